@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/Container.h"
+
+struct ClientProperty;
+
+/// The game's root on the stage: the parent of every layer of the screen manager.
+class GameMain : public Container {
+public:
+    /// Wires the client and opens the title page. Called once.
+    void init(const ClientProperty& property);
+
+    double mouseX() const; ///< the pointer in design coordinates
+    double mouseY() const;
+
+    void onBackButton();
+    void onActivate();
+    void onDeactivate();
+
+private:
+    void initLocal();
+};

@@ -1,0 +1,322 @@
+#include "game/display/GameView.h"
+
+#include <algorithm>
+#include <set>
+#include <vector>
+
+#include "game/common/InterDevice.h"
+#include "game/data/GameData.h"
+#include "game/display/Effect/Effect.h"
+#include "game/display/page/Page.h"
+#include "game/display/popup/Popup.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+#include "lib/Log.h"
+#include "lib/StringSet.h"
+#include "platform/Classes.h"
+
+std::array<std::shared_ptr<Page>, GameView::PAGE_LAYER_LEVEL> GameView::level_page_map;
+std::shared_ptr<Container> GameView::tutorial_layer;
+
+namespace {
+
+constexpr int chat_level = 7, full_screen_level = 6, first_sub_level = 2, town_level = 1;
+
+std::array<std::shared_ptr<Container>, GameView::PAGE_LAYER_LEVEL> page_layer_list;
+std::shared_ptr<Container> popup_back_layer, popup_front_layer, effect_layer, toast_layer;
+std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock_layer;
+std::vector<std::shared_ptr<Popup>> popup_list; ///< the stack, its top last; a popup may stand in it more than once
+std::shared_ptr<Page> cur_dialog;
+Point popup_start_point; ///< popups and toasts are centred on it
+int loading_count = 0;
+StringSet lock_set;
+
+void showOn(Container& layer, const std::shared_ptr<View>& view, const Arguments& arguments)
+{
+    layer.add(view);
+    view->onAdded();
+    view->onActivated(arguments);
+}
+
+void hide(View& view)
+{
+    const auto kept = view.shared_from_this();
+    view.onDeactivated();
+    if (view.parent()) view.parent()->remove(view);
+    view.onRemoved();
+}
+
+void centre(Popup& popup, double height)
+{
+    popup.x = popup_start_point.x - popup.popup_width / 2;
+    popup.y = popup_start_point.y - height / 2;
+}
+
+void showPopupLayers(bool shown)
+{
+    popup_back_layer->visible = popup_cover_layer->visible = popup_front_layer->visible = shown;
+}
+
+bool pageIs(int level, const char* key)
+{
+    const auto& page = GameView::level_page_map[level];
+    return page && page->key == key;
+}
+
+/// Which page layers are seen follows from which levels hold a page.
+void pageDisplayUpdate()
+{
+    const auto& pages = GameView::level_page_map;
+    const bool full_screen = pages[full_screen_level] != nullptr;
+    const bool sub_page = std::any_of(pages.begin() + first_sub_level, pages.begin() + full_screen_level,
+                                      [](const auto& page) { return page != nullptr; });
+    for (int level = 0; level < chat_level; ++level)
+        page_layer_list[level]->visible =
+            full_screen ? level == full_screen_level : !(sub_page && level == town_level);
+    // The chat is seen over the bare town and over the conquest mode.
+    page_layer_list[chat_level]->visible =
+        full_screen ? pageIs(full_screen_level, "cq_main") : !sub_page && pageIs(town_level, "frame");
+}
+
+void showLoading() { loading_layer->visible = loading_count > 0; }
+
+} // namespace
+
+void GameView::init(Container& root)
+{
+    Page::init();
+    Popup::init();
+    Effect::init();
+
+    tutorial_layer = std::make_shared<Container>();
+    TutorialLogic::setMc(tutorial_layer);
+
+    const auto makeCover = [] { return Classes::make("game.resource.object.Cover"); };
+    for (auto& layer : page_layer_list) layer = std::make_shared<Container>();
+    level_page_map.fill(nullptr);
+    popup_list.clear();
+    cur_dialog.reset();
+
+    popup_back_layer = std::make_shared<Container>();
+    popup_cover_layer = makeCover();
+    popup_front_layer = std::make_shared<Container>();
+    popup_start_point = {popup_cover_layer->width() / 2, popup_cover_layer->height() / 2};
+    showPopupLayers(false);
+
+    effect_cover_layer = makeCover();
+    effect_cover_layer->visible = false;
+    effect_layer = std::make_shared<Container>();
+    toast_layer = std::make_shared<Container>();
+    lock_layer = makeCover();
+    lock_layer->alpha = 0;
+    lock_layer->visible = false;
+    lock_set = {};
+    loading_layer = Classes::make("game.resource.object.MCSpotLoading");
+    loading_count = 0;
+    showLoading();
+
+    for (const auto& layer : page_layer_list) root.add(layer);
+    for (const std::shared_ptr<DisplayObject>& layer : std::initializer_list<std::shared_ptr<DisplayObject>>{
+             popup_back_layer, popup_cover_layer, popup_front_layer, effect_cover_layer, effect_layer, toast_layer,
+             tutorial_layer, loading_layer, lock_layer})
+        root.add(layer);
+}
+
+void GameView::openPage(const std::string& key, const Arguments& arguments)
+{
+    if (!chkTutorialClick(key, "page")) return alertTutorial();
+
+    const auto page = Page::getPage(key);
+    const int level = page->prop->level;
+    if (level_page_map[level] == page) return page->onActivated(arguments);
+    removePageLevel(level);
+
+    level_page_map[level] = page;
+    TutorialLogic::check("page", "in", *page);
+    showOn(*page_layer_list[level], page, arguments);
+    Log::i("[Page load]", key);
+    pageDisplayUpdate();
+}
+
+void GameView::unloadPage(Page& page)
+{
+    const int level = page.prop->level;
+    if (level_page_map[level].get() != &page) return;
+    const auto kept = level_page_map[level];
+    Log::i("[Page unload]", page.key);
+    TutorialLogic::check("page", "out", page);
+    hide(page);
+    if (page.prop->disposable) Page::destroyPage(page);
+    if (level_page_map[level] == kept) level_page_map[level].reset();
+    pageDisplayUpdate();
+}
+
+void GameView::removePageLevel(int level)
+{
+    if (const auto page = level_page_map[level]) unloadPage(*page);
+}
+
+void GameView::openPopup(const std::string& key, const Arguments& arguments)
+{
+    constexpr double evaluate_lowered = 133.2; ///< the rating popup leaves room for the stars above it
+
+    const auto popup = Popup::getPopup(key);
+    centre(*popup, key == "evaluate" ? popup->popup_height - evaluate_lowered : popup->popup_height);
+    if (!popup_list.empty()) popup_back_layer->add(popup_list.back());
+    showPopupLayers(true);
+    popup_list.push_back(popup);
+    TutorialLogic::check("popup", "in", *popup);
+    showOn(*popup_front_layer, popup, arguments);
+    Log::i("[Popup load]", key);
+    popup_cover_layer->alpha = key == "volatile_a" || key == "volatile_b" ? 0 : 1;
+}
+
+void GameView::unloadPopup(Popup& popup)
+{
+    const auto entry =
+        std::find_if(popup_list.begin(), popup_list.end(), [&](const auto& held) { return held.get() == &popup; });
+    if (entry == popup_list.end()) return;
+    const auto kept = *entry;
+    TutorialLogic::check("popup", "out", popup);
+    hide(popup);
+
+    // Closing may have opened and closed others.
+    const auto left = std::find(popup_list.begin(), popup_list.end(), kept);
+    if (left != popup_list.end()) popup_list.erase(left);
+    if (popup_list.empty())
+        showPopupLayers(false);
+    else
+        popup_front_layer->add(popup_list.back());
+    Log::i("[Popup unload]", popup.key);
+}
+
+void GameView::unloadPopupByKey(const std::string& key) { unloadPopup(*Popup::getPopup(key)); }
+
+bool GameView::chkPopupDup(const std::string& key)
+{
+    return !popup_list.empty() &&
+           std::find(popup_list.begin(), popup_list.end(), Popup::getPopup(key)) != popup_list.end();
+}
+
+void GameView::openToast(const std::string& key, const Arguments& arguments)
+{
+    const auto toast = Popup::getPopup(key);
+    centre(*toast, toast->popup_height);
+    toast_layer->visible = true;
+    showOn(*toast_layer, toast, arguments);
+    Log::i("[Toast load]", key);
+}
+
+void GameView::unloadToast(Popup& toast)
+{
+    if (toast.parent() != toast_layer.get()) return;
+    hide(toast);
+    toast_layer->visible = false;
+    Log::i("[Toast unload]", toast.key);
+}
+
+void GameView::unloadToastByKey(const std::string& key) { unloadToast(*Popup::getPopup(key)); }
+
+void GameView::openEffect(const std::string& key, const Arguments& arguments)
+{
+    effect_layer->visible = effect_cover_layer->visible = true;
+    showOn(*effect_layer, Effect::getEffect(key), arguments);
+    Log::i("[effect load]", key);
+}
+
+void GameView::unloadEffect(Effect& effect)
+{
+    if (!effect.shown()) return;
+    hide(effect);
+    effect_layer->visible = effect_cover_layer->visible = false;
+    Log::i("[Effect unload]", effect.key);
+}
+
+void GameView::unloadEffectByKey(const std::string& key) { unloadEffect(*Effect::getEffect(key)); }
+
+void GameView::openDialog(const std::string& key, const Arguments& arguments)
+{
+    const auto page = Page::getPage(key);
+    if (cur_dialog) unloadDialog(*cur_dialog);
+    cur_dialog = page;
+    page->name = key == "dialog" ? "page_dialog" : "page_levelup_dialog";
+    showOn(*tutorial_layer, page, arguments);
+    Log::i("[Dialog load]", key);
+}
+
+void GameView::unloadDialog(Page& page)
+{
+    if (cur_dialog.get() != &page) return;
+    const auto kept = std::move(cur_dialog);
+    Log::i("[Page unload]", page.key);
+    TutorialLogic::check("page", "out", page);
+    hide(page);
+}
+
+void GameView::addLoading()
+{
+    ++loading_count;
+    Log::i("[loading add]");
+    showLoading();
+}
+
+void GameView::removeLoading()
+{
+    loading_count = std::max(0, loading_count - 1);
+    Log::i("[loading remove]");
+    showLoading();
+}
+
+void GameView::removeAllLoading()
+{
+    loading_count = 0;
+    Log::i("[loading all remove]");
+    showLoading();
+}
+
+int GameView::getLoadingCount() { return loading_count; }
+
+void GameView::lock(const std::string& name)
+{
+    lock_set.add(name);
+    Log::i("[lock add]", name);
+    lock_layer->visible = lock_set.size > 0;
+}
+
+void GameView::unlock(const std::string& name)
+{
+    lock_set.remove(name);
+    Log::i("[lock remove]", name);
+    lock_layer->visible = lock_set.size > 0;
+}
+
+void GameView::onBackButton()
+{
+    if (!popup_list.empty()) {
+        const auto top = popup_list.back();
+        if (top->isAcceptBackButton()) return unloadPopup(*top);
+    }
+    for (int level = chat_level; level >= first_sub_level; --level) {
+        const auto page = level_page_map[level];
+        if (page && chkTutorialClick(page->key, "page") && page->isAcceptBackButton()) return unloadPage(*page);
+        // What a full-screen page covers isn't the player's to close.
+        if (page && level == full_screen_level) break;
+    }
+    loadPopup("quit", L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT"), &GameView::shutdown);
+}
+
+void GameView::shutdown() { InterDevice::goto_shutdown.update(); }
+
+bool GameView::chkTutorialClick(const std::string& key, const std::string& kind)
+{
+    static const std::set<std::string> always = {"simple", "title", "frame", "create_id", "defence", "decide", "bg"};
+    return always.contains(key) || !GameData::player || GameData::player->tutorial > 0 ||
+           TutorialLogic::type.empty() || TutorialLogic::checkClickData(key, kind);
+}
+
+void GameView::alertTutorial()
+{
+    loadPopup("simple", L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
+}
+
+void GameView::invisibleTutorialLayer(bool hide) { tutorial_layer->visible = !hide; }

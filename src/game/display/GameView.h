@@ -1,0 +1,94 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "game/display/Arguments.h"
+
+class Container;
+class Effect;
+class Page;
+class Popup;
+class View;
+
+/// The one screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
+/// tutorial's dialog pages, the loading spinner and the input lock. Every screen is opened by its key; further arguments
+/// go to its onActivated.
+class GameView {
+public:
+    static constexpr int PAGE_LAYER_LEVEL = 8;
+
+    /// The page on each level, or null.
+    static std::array<std::shared_ptr<Page>, PAGE_LAYER_LEVEL> level_page_map;
+
+    /// Holds the guide arrow and the dialog pages, above all other screens.
+    static std::shared_ptr<Container> tutorial_layer;
+
+    static void init(Container& root);
+
+    template <class... T>
+    static void loadPage(const std::string& key, T&&... arguments)
+    {
+        openPage(key, Arguments::of(std::forward<T>(arguments)...));
+    }
+    static void unloadPage(Page& page);
+    static void removePageLevel(int level);
+
+    template <class... T>
+    static void loadPopup(const std::string& key, T&&... arguments)
+    {
+        openPopup(key, Arguments::of(std::forward<T>(arguments)...));
+    }
+    static void unloadPopup(Popup& popup);
+    static void unloadPopupByKey(const std::string& key);
+    static bool chkPopupDup(const std::string& key); ///< whether the popup stands on the stack
+
+    template <class... T>
+    static void loadToast(const std::string& key, T&&... arguments)
+    {
+        openToast(key, Arguments::of(std::forward<T>(arguments)...));
+    }
+    static void unloadToast(Popup& toast);
+    static void unloadToastByKey(const std::string& key);
+
+    template <class... T>
+    static void loadEffect(const std::string& key, T&&... arguments)
+    {
+        openEffect(key, Arguments::of(std::forward<T>(arguments)...));
+    }
+    static void unloadEffect(Effect& effect);
+    static void unloadEffectByKey(const std::string& key);
+
+    /// A dialog page stands on the tutorial layer instead of its level; only one at a time.
+    template <class... T>
+    static void loadDialog(const std::string& key, T&&... arguments)
+    {
+        openDialog(key, Arguments::of(std::forward<T>(arguments)...));
+    }
+    static void unloadDialog(Page& page);
+
+    /// The spinner shows, and takes all presses, while more loadings were added than removed.
+    static void addLoading();
+    static void removeLoading();
+    static void removeAllLoading();
+    static int getLoadingCount();
+
+    /// Takes all presses while any name is locked.
+    static void lock(const std::string& name);
+    static void unlock(const std::string& name);
+
+    static void onBackButton();
+    static void shutdown();
+
+    /// Whether the running tutorial lets the key be opened.
+    static bool chkTutorialClick(const std::string& key, const std::string& kind);
+    static void alertTutorial();
+    static void invisibleTutorialLayer(bool hide);
+
+    static void openPage(const std::string& key, const Arguments& arguments);
+    static void openPopup(const std::string& key, const Arguments& arguments);
+    static void openToast(const std::string& key, const Arguments& arguments);
+    static void openEffect(const std::string& key, const Arguments& arguments);
+    static void openDialog(const std::string& key, const Arguments& arguments);
+};

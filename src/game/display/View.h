@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <limits>
+#include <string>
+
+#include "game/display/Arguments.h"
+#include "platform/Clip.h"
+
+/// What is registered about a screen. Unused columns keep their defaults.
+struct ViewProperty {
+    static constexpr int not_given = std::numeric_limits<std::int32_t>::min();
+
+    std::string key;
+    std::string type;       ///< "page", "popup" or "effect"
+    std::string main_class; ///< its full name
+    bool disposable = false; ///< destroyed when it has been taken off the screen
+    int level = 0;           ///< the page level that it occupies
+    int width = not_given, height = not_given; ///< what a popup is centred by; not given: its own size
+};
+
+/// A screen: page, popup or effect. The screen manager calls its life cycle.
+class View : public Clip {
+public:
+    using Clip::Clip;
+
+    std::string key;
+    const ViewProperty* prop = nullptr;
+
+    virtual void onCreated() {} ///< once: wire the buttons, make the widgets
+    virtual void onAdded() {}
+    virtual void onActivated(const Arguments&) {} ///< at each showing, and to refresh what is shown
+    virtual void onDeactivated() {}
+    virtual void onRemoved() {}
+    virtual void onDestroyed() {}
+    virtual void close() {} ///< its own request to go away
+
+    virtual bool isAcceptBackButton() const { return false; }
+
+    bool shown() const { return parent() != nullptr; }
+};

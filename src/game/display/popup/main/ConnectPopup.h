@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "game/display/popup/Popup.h"
+#include "game/display/popup/main/MessageText.h"
+#include "platform/Button.h"
+
+/// Shown after requests that never got an answer. It stands on the stack once, however many failed, and its closing sends
+/// each of them again.
+class ConnectPopup : public Popup {
+public:
+    using Popup::Popup;
+
+    static void load(const std::string& message, std::function<void()> retry);
+
+    void onCreated() override;
+    void onActivated(const Arguments& arguments) override; ///< message
+    void onDeactivated() override;
+
+private:
+    Button& btn_ok = part("btn_ok");
+    MessageText text_message{part("text_message")};
+    std::vector<std::function<void()>> retries; ///< empty while the popup is closed
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/display/popup/Popup.h"
+#include "game/display/popup/main/MessageText.h"
+#include "platform/Button.h"
+
+/// A question. Its callback runs for OK alone, while the question is still open.
+class DecidePopup : public Popup {
+public:
+    using Popup::Popup;
+
+    static void load(const std::string& question, std::function<void()> callback);
+
+    void onCreated() override;
+    void onActivated(const Arguments& arguments) override; ///< question, callback
+
+private:
+    Button& btn_ok = part("btn_ok");
+    Button& btn_cancel = part("btn_cancel");
+    MessageText text_message{part("text_message")};
+    std::function<void()> ok_callback;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/display/popup/main/ScrollTextPopup.h"
+
+/// The help of one feature, opened by the help buttons of twelve screens.
+class FuncDescPopup : public ScrollTextPopup {
+public:
+    using ScrollTextPopup::ScrollTextPopup;
+
+    void onActivated(const Arguments& arguments) override; ///< the help's number, from 1
+
+private:
+    Clip& instTitle = part("instTitle");
+    TextField& lbl_text_title = instTitle.part("lbl_text_title");
+};

@@ -1,0 +1,40 @@
+#include "game/display/popup/main/QuitGamePopup.h"
+
+#include "game/Setting.h"
+#include "game/common/InterSwf.h"
+#include "game/common/SoundControl.h"
+#include "game/data/GameData.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "platform/App.h"
+
+const Announce<QuitGamePopup> announced("game.display.popup.main.QuitGamePopup");
+
+void QuitGamePopup::onCreated()
+{
+    btn_ok.onClick([this] {
+        SoundControl::play("get_some");
+        if (const auto callback = ok_callback) callback();
+        close();
+    });
+    btn_cancel.onClick([this] {
+        SoundControl::play("btn_click2");
+        // The back key that opened this prompt has paused the battle: let it go on.
+        const auto& full_screen = GameView::level_page_map[6];
+        if (full_screen && full_screen->key == "battle_pvp") InterSwf::inter_battle_pause.update();
+        close();
+    });
+    btn_more_game.onClick([] {
+        SoundControl::play("get_some");
+        App::openLink(Setting::moreGamesLink(GameData::prop.provider));
+    });
+}
+
+void QuitGamePopup::onActivated(const Arguments& arguments)
+{
+    GameView::invisibleTutorialLayer(true);
+    text_message.showMarkup(arguments.text(0));
+    ok_callback = arguments.call(1);
+}
+
+void QuitGamePopup::onDeactivated() { GameView::invisibleTutorialLayer(false); }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/display/popup/Popup.h"
+#include "game/display/popup/main/MessageText.h"
+#include "platform/Button.h"
+
+/// A notice in black on a light ground.
+class SystemDialogPopup : public Popup {
+public:
+    using Popup::Popup;
+
+    void onCreated() override;
+    void onActivated(const Arguments& arguments) override; ///< message
+
+private:
+    Button& btn_ok = part("btn_ok");
+    MessageText text_desc{part("text_desc")};
+};

@@ -1,0 +1,3 @@
+#include "game/display/popup/main/VolatileBPopup.h"
+
+const Announce<VolatileBPopup> announced("game.display.popup.main.VolatileBPopup");

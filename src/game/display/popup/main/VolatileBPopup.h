@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/display/popup/main/VolatileNotice.h"
+
+/// The short notice that tells what an action did: the toast of the whole client.
+class VolatileBPopup : public VolatileNotice {
+public:
+    using VolatileNotice::VolatileNotice;
+
+protected:
+    double closedHeight() const override { return 25; }
+    double openHeight() const override { return 100; }
+};

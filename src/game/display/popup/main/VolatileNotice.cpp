@@ -1,0 +1,31 @@
+#include "game/display/popup/main/VolatileNotice.h"
+
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "platform/Animation.h"
+
+void VolatileNotice::onActivated(const Arguments& arguments)
+{
+    text_message.showPlain(arguments.text(0));
+    ok_callback = arguments.call(1);
+    instE.alpha = 1;
+    instE.setHeight(closedHeight());
+    // The opacity is named too, so that it is taken over from a notice that is just fading.
+    animate(instE, {.height = openHeight(), .alpha = 1}, Config::SPREAD_OUT_TIME, Ease::Quartic, [this] { hold(); });
+}
+
+void VolatileNotice::hold()
+{
+    animate(instE, {.height = openHeight()}, Config::VOLATILE_TIME, Ease::None, [this] { fold(); });
+}
+
+void VolatileNotice::fold()
+{
+    animate(instE, {.height = closedHeight(), .alpha = 0}, Config::SPREAD_IN_TIME, Ease::Quartic,
+            [this] { GameView::unloadToast(*this); });
+}
+
+void VolatileNotice::onDeactivated()
+{
+    if (const auto callback = ok_callback) callback();
+}

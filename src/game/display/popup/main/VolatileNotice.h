@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/display/popup/Popup.h"
+#include "game/display/popup/main/MessageText.h"
+
+/// A notice that opens, stays for a moment and closes by itself. One shown while another is up takes its place.
+class VolatileNotice : public Popup {
+public:
+    using Popup::Popup;
+
+    void onActivated(const Arguments& arguments) override; ///< message, callback
+    void onDeactivated() override;
+
+protected:
+    virtual double closedHeight() const = 0;
+    virtual double openHeight() const = 0;
+
+private:
+    void hold();
+    void fold();
+
+    Clip& instE = part("instE");
+    MessageText text_message{instE.part("text_message")};
+    std::function<void()> ok_callback;
+};

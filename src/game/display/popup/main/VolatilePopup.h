@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/display/popup/main/VolatileNotice.h"
+
+/// The large notice.
+class VolatilePopup : public VolatileNotice {
+public:
+    using VolatileNotice::VolatileNotice;
+
+protected:
+    double closedHeight() const override { return 91; }
+    double openHeight() const override { return 273; }
+};

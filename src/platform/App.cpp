@@ -1,0 +1,170 @@
+#include "platform/App.h"
+
+#include <SDL.h>
+
+#include <map>
+#include <stdexcept>
+
+#include "platform/Clock.h"
+#include "platform/Http.h"
+#include "platform/Screen.h"
+#include "platform/Stage.h"
+
+namespace {
+
+constexpr double network_wait = 4; ///< milliseconds that a press may wait while the network is listened to
+
+bool ended = false;
+
+double milliseconds()
+{
+    static const Uint64 start = SDL_GetPerformanceCounter();
+    return double(SDL_GetPerformanceCounter() - start) * 1000 / double(SDL_GetPerformanceFrequency());
+}
+
+/// Sleeps until something is due, the player does something or an answer comes.
+void rest()
+{
+    const double left = std::clamp(Clock::nextDue() - milliseconds(), 0.0, 1000.0);
+    if (Http::active())
+        Http::wait(std::min(left, network_wait));
+    else if (left >= 1)
+        SDL_WaitEventTimeout(nullptr, int(left));
+}
+
+void typeKey(SDL_Keycode code)
+{
+    static const std::map<SDL_Keycode, Key> keys = {
+        {SDLK_LEFT, Key::Left},    {SDLK_RIGHT, Key::Right},         {SDLK_HOME, Key::Home},
+        {SDLK_END, Key::End},      {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+        {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter},
+    };
+    const auto key = keys.find(code);
+    if (key != keys.end() && Stage::focus()) Stage::focus()->key(key->second);
+}
+
+void pressBack(const App::Events& events)
+{
+    // As on a phone, the key first puts the keyboard away.
+    if (Stage::focus())
+        Stage::focus(nullptr);
+    else if (events.back)
+        events.back();
+}
+
+void handle(const SDL_Event& event, Screen& screen, const App::Events& events)
+{
+    const auto call = [](const std::function<void()>& listener) {
+        if (listener) listener();
+    };
+    switch (event.type) {
+    case SDL_QUIT:
+        ended = true;
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT) Stage::press(screen.toStage(event.button.x, event.button.y));
+        break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) Stage::release(screen.toStage(event.button.x, event.button.y));
+        break;
+    case SDL_MOUSEMOTION:
+        Stage::move(screen.toStage(event.motion.x, event.motion.y));
+        break;
+    case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
+            pressBack(events);
+        else
+            typeKey(event.key.keysym.sym);
+        break;
+    case SDL_TEXTINPUT:
+        if (Stage::focus()) Stage::focus()->typed(event.text.text);
+        break;
+    case SDL_TEXTEDITING:
+        if (Stage::focus()) Stage::focus()->composing(event.edit.text);
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) call(events.deactivate);
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED) call(events.activate);
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) screen.redraw();
+        break;
+    case SDL_APP_DIDENTERBACKGROUND:
+        call(events.deactivate);
+        break;
+    case SDL_APP_WILLENTERFOREGROUND:
+        call(events.activate);
+        break;
+    case SDL_RENDER_DEVICE_RESET:
+    case SDL_RENDER_TARGETS_RESET:
+        Screen::forgetTextures();
+        screen.redraw();
+        break;
+    }
+}
+
+/// The system's keyboard is there exactly while a field has the focus.
+void followFocus(const Screen& screen)
+{
+    if (!Stage::focus()) {
+        if (SDL_IsTextInputActive()) SDL_StopTextInput();
+        return;
+    }
+    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+    const Rect caret = screen.fromStage(Stage::focus()->caretOnStage());
+    const SDL_Rect place{int(caret.x), int(caret.y), int(caret.width), int(caret.height)};
+    SDL_SetTextInputRect(&place);
+}
+
+} // namespace
+
+void App::run(const std::string& title, Events events, const std::function<void()>& start)
+{
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+    SDL_DisableScreenSaver();
+    {
+        const auto screen = Screen::window(title, int(Stage::width), int(Stage::height));
+        SDL_StopTextInput();
+        Clock::turn(milliseconds());
+        Stage::start();
+        start();
+        while (!ended) {
+            for (SDL_Event event; SDL_PollEvent(&event);) handle(event, *screen, events);
+            Http::poll();
+            Clock::turn(milliseconds());
+            if (ended) break;
+            screen->draw(Stage::root());
+            followFocus(*screen);
+            rest();
+        }
+    }
+    SDL_Quit();
+}
+
+void App::exit()
+{
+    ended = true;
+}
+
+std::string App::locale()
+{
+    SDL_Locale* preferred = SDL_GetPreferredLocales();
+    if (!preferred) return "";
+    std::string first;
+    if (preferred->language) first = preferred->language;
+    if (first == "id") first = "in"; // phones use the language's older code
+    if (preferred->country) first += std::string("-") + preferred->country;
+    SDL_free(preferred);
+    return first;
+}
+
+std::string App::language()
+{
+    const std::string preferred = locale();
+    return preferred.starts_with("zh") ? preferred : preferred.substr(0, preferred.find('-'));
+}
+
+bool App::openLink(const std::string& address)
+{
+    for (const char* scheme : {"http://", "https://", "market://", "itms-apps://"})
+        if (address.starts_with(scheme)) return SDL_OpenURL(address.c_str()) == 0;
+    return false;
+}

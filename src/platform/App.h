@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+/// The running program: its window, its loop, and what the system tells it.
+class App {
+public:
+    struct Events {
+        std::function<void()> back;       ///< the back key, Escape on a keyboard
+        std::function<void()> activate;   ///< seen again
+        std::function<void()> deactivate; ///< sent to the background
+    };
+
+    /// Opens the window, calls `start` and runs until `exit`. Throws a std::runtime_error when there is no window to be had.
+    static void run(const std::string& title, Events events, const std::function<void()>& start);
+
+    /// Ends the loop after the current call.
+    static void exit();
+
+    static std::string language(); ///< the system's: "ko", "zh-CN"
+    static std::string locale();   ///< the first that its user prefers: "in-ID", "th-TH"
+
+    /// Hands an address to the system's browser or store, as one argument. Only http, https and stores' schemes open.
+    static bool openLink(const std::string& address);
+};

@@ -1,0 +1,190 @@
+#include "platform/ArtBuilder.h"
+
+#include <sstream>
+
+#include "platform/Button.h"
+#include "platform/Classes.h"
+#include "platform/InputField.h"
+#include "platform/Leaves.h"
+
+std::function<std::string(const std::string& key)> ArtBuilder::text_of;
+TextFormat ArtBuilder::format;
+
+void ArtBuilder::build(const ArtNode& art)
+{
+    if (const auto size = art.point("size")) clip_.declared = {0, 0, size->x, size->y};
+    clip_.frames_ = std::max(1, int(art.number("frames", 1)));
+    const bool plays = art.flag("plays");
+    if (art.kind() == "symbol") art.checkAttributes();
+
+    for (const ArtNode& child : art.children()) {
+        if (child.kind() == "key") continue;
+        const int count = int(child.number("count", 1)), first = int(child.number("first", 0));
+        for (int i = 0; i < count; ++i) addPart(child, i, child.has("count") ? std::to_string(first + i) : "");
+        child.checkAttributes();
+    }
+    clip_.show(1);
+    if (plays) clip_.play();
+}
+
+void ArtBuilder::addPart(const ArtNode& art, int index, const std::string& number)
+{
+    const auto part = create(art);
+    part->name = art.get("name") + number;
+    if (!part->name.empty() && clip_.find(part->name)) art.fail("a second part named \"" + part->name + "\"");
+
+    place(art, *part, index);
+    if (art.has("over")) cover(art, part);
+    if (art.has("mask")) part->setMask(sibling(art, "mask"));
+    clip_.add(part);
+    clip_.parts_.push_back(part);
+    setFrames(art, part);
+}
+
+std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
+{
+    const std::string kind = art.kind();
+    if (kind == "panel") {
+        const std::string look = art.need("look");
+        if (!Theme::has(look)) art.fail("the theme has no drawing \"" + look + "\"");
+        const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
+        return std::make_shared<Panel>(look, size.x, size.y);
+    }
+    if (kind == "text" || kind == "input") {
+        const Point size = sizeOf(art);
+        const TextLook& look = textLook(art);
+        if (kind == "text") {
+            auto text = std::make_shared<TextField>(size.x, size.y, look);
+            fillText(art, *text);
+            return text;
+        }
+        auto input = std::make_shared<InputField>(size.x, size.y, look);
+        fillText(art, *input);
+        input->max_chars = int(art.number("max", 0));
+        input->allowed = art.get("allow");
+        return input;
+    }
+    if (kind == "button") {
+        const Point size = sizeOf(art);
+        return std::make_shared<Button>(art.has("look") ? &buttonLook(art) : nullptr, size.x, size.y);
+    }
+    if (kind == "area") {
+        const Point size = sizeOf(art);
+        return std::make_shared<Area>(size.x, size.y);
+    }
+    if (kind == "picture") return std::make_shared<Bitmap>();
+    if (kind == "clip") {
+        if (!art.has("class")) return std::make_shared<Clip>(art);
+        if (!Classes::hasClass(art.get("class"))) art.fail("there is no class " + art.get("class"));
+        return Classes::make(art.get("class"), art);
+    }
+    if (kind == "use") {
+        const std::string symbol = art.need("symbol");
+        if (!Classes::hasArt(symbol) && !Classes::hasClass(symbol)) art.fail("there is no symbol " + symbol);
+        return Classes::make(symbol);
+    }
+    art.fail("<" + kind + "> is no kind of part");
+}
+
+void ArtBuilder::fillText(const ArtNode& art, TextField& text) const
+{
+    if (art.has("words")) text.setText(art.get("words"));
+    if (art.has("key") && text_of) text.setMarkup(text_of(art.get("key")));
+    text.setFormat(format);
+}
+
+const TextLook& ArtBuilder::textLook(const ArtNode& art) const
+{
+    const std::string look = art.need("look");
+    if (!Theme::hasText(look)) art.fail("the theme has no text look \"" + look + "\"");
+    return Theme::text(look);
+}
+
+const ButtonLook& ArtBuilder::buttonLook(const ArtNode& art) const
+{
+    const std::string look = art.need("look");
+    if (!Theme::hasButton(look)) art.fail("the theme has no button \"" + look + "\"");
+    return Theme::button(look);
+}
+
+Point ArtBuilder::sizeOf(const ArtNode& art) const
+{
+    if (const auto size = art.point("size")) return *size;
+    if (art.has("over")) {
+        const auto under = sibling(art, "over");
+        return {under->width(), under->height()};
+    }
+    if (!clip_.declared) art.fail("<" + art.kind() + "> needs a size");
+    return {clip_.declared->width, clip_.declared->height};
+}
+
+void ArtBuilder::place(const ArtNode& art, DisplayObject& part, int index) const
+{
+    const Point at = art.point("at").value_or(Point{}), step = art.point("step").value_or(Point{});
+    // Without columns a row or a column of parts; with them, rows from left to right.
+    const int columns = int(art.number("columns", 0));
+    part.x = at.x + step.x * (columns ? index % columns : index);
+    part.y = at.y + step.y * (columns ? index / columns : index);
+
+    if (const auto scale = art.numbers("scale", 0); !scale.empty()) {
+        part.scale_x = scale.front();
+        part.scale_y = scale.back();
+    }
+    part.turn = art.number("turn", 0);
+    part.alpha = art.number("alpha", 1);
+    part.visible = !art.flag("hidden");
+
+    const std::string pointer = art.get("pointer", "yes");
+    if (pointer != "yes" && pointer != "no" && pointer != "none") art.fail("pointer is \"yes\", \"no\" or \"none\"");
+    if (pointer != "yes") part.ignorePointer();
+    if (auto* container = dynamic_cast<Container*>(&part); container && pointer == "none")
+        container->ignorePointerWithChildren();
+}
+
+void ArtBuilder::cover(const ArtNode& art, const std::shared_ptr<DisplayObject>& part) const
+{
+    const auto under = sibling(art, "over");
+    part->x += under->x;
+    part->y += under->y;
+    part->ignorePointer();
+    if (auto* button = dynamic_cast<Button*>(under.get())) button->carry(part);
+}
+
+void ArtBuilder::setFrames(const ArtNode& art, const std::shared_ptr<DisplayObject>& part)
+{
+    Clip::Timed timed{part, {}, {}};
+    std::istringstream ranges(art.get("on"));
+    for (std::string range; ranges >> range;) {
+        int first = 0, last = 0;
+        const int read = std::sscanf(range.c_str(), "%d-%d", &first, &last);
+        if (read < 1 || first < 1) art.fail("on=\"" + art.get("on") + "\" needs frame numbers such as \"1 4-6\"");
+        timed.shown.emplace_back(first, read == 2 ? last : first);
+    }
+
+    Clip::Timed::Key key{1, part->x, part->y, part->scale_x, part->scale_y, part->alpha, part->turn, false};
+    for (const ArtNode& child : art.children()) {
+        if (child.kind() != "key") continue;
+        key.frame = int(child.number("frame", 1));
+        if (const auto at = child.point("at")) {
+            key.x = at->x;
+            key.y = at->y;
+        }
+        if (const auto scale = child.numbers("scale", 0); !scale.empty()) {
+            key.scale_x = scale.front();
+            key.scale_y = scale.back();
+        }
+        key.alpha = child.number("alpha", key.alpha);
+        key.turn = child.number("turn", key.turn);
+        key.eases = child.get("ease") == "out";
+        child.checkAttributes();
+        timed.keys.push_back(key);
+    }
+    if (!timed.shown.empty() || !timed.keys.empty()) clip_.timed_.push_back(std::move(timed));
+}
+
+std::shared_ptr<DisplayObject> ArtBuilder::sibling(const ArtNode& art, const char* attribute) const
+{
+    const auto* found = clip_.find(art.get(attribute));
+    if (!found) art.fail(std::string(attribute) + "=\"" + art.get(attribute) + "\" names no part above this one");
+    return const_cast<DisplayObject*>(found)->shared_from_this();
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/Clip.h"
+#include "platform/Theme.h"
+
+/// Fills a clip from its art. An art file lays out one symbol:
+///
+///     <symbol size="560 320">                      size: what it measures; without it, whatever its children cover
+///       <panel look="popup"/>                      a drawing of the theme; without a size as large as the symbol
+///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text
+///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>
+///       <button name="btn_ok" at="180 228" size="200 64" look="confirm"/>   without look: a mere hit area
+///       <text name="lbl_ok" over="btn_ok" look="button-label"/>   covers the button, ignores the pointer, moves with
+///       it <picture name="img"/>                      filled by code <area name="instMask" size="400 300"/>     takes
+///       presses and shows nothing; a mask for others <clip name="list" mask="instMask" frames="3" plays="yes"
+///       class="game.X"> ... </clip>   parts of their own <use name="slot_" symbol="game.Y" count="6" columns="3"
+///       step="120 140" first="0"/>     slot_0 to slot_5
+///     </symbol>
+///
+/// Every part takes at, scale, turn, alpha, hidden="yes", pointer="no" (lets presses through; "none": also those on its
+/// children) and on="1 4-6", the frames that hold it. <key frame="10" at="5 0" scale="2" alpha="0" turn="90"
+/// ease="out"/> inside a part moves it with the frames of the clip around it.
+class ArtBuilder {
+public:
+    explicit ArtBuilder(Clip& clip) : clip_(clip) {}
+
+    /// The player's language: finds the text of a key, and gives every text field its font.
+    static std::function<std::string(const std::string& key)> text_of;
+    static TextFormat format;
+
+    void build(const ArtNode& art);
+
+private:
+    void addPart(const ArtNode& art, int index, const std::string& number);
+    std::shared_ptr<DisplayObject> create(const ArtNode& art) const;
+    void fillText(const ArtNode& art, TextField& text) const;
+    const TextLook& textLook(const ArtNode& art) const;
+    const ButtonLook& buttonLook(const ArtNode& art) const;
+    Point sizeOf(const ArtNode& art) const;
+    void place(const ArtNode& art, DisplayObject& part, int index) const;
+    void cover(const ArtNode& art, const std::shared_ptr<DisplayObject>& part) const;
+    void setFrames(const ArtNode& art, const std::shared_ptr<DisplayObject>& part);
+    std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
+
+    Clip& clip_;
+};

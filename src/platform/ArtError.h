@@ -1,0 +1,10 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+/// A mistake in an art or theme file, told as "file:line: reason".
+class ArtError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};

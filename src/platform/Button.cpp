@@ -1,0 +1,39 @@
+#include "platform/Button.h"
+
+Button::Button(const ButtonLook* look, double width, double height) : look_(look)
+{
+    declared = {0, 0, width, height};
+    children_take_pointer = false;
+    if (look_)
+        face_ = &make<Panel>(look_->up, width, height);
+    else
+        make<Area>(width, height);
+}
+
+void Button::enable(bool enabled)
+{
+    enabled_ = takes_pointer = enabled;
+    showPressed(false);
+}
+
+void Button::carry(const std::shared_ptr<DisplayObject>& label)
+{
+    carried_.push_back(label);
+}
+
+void Button::tell(Event& event)
+{
+    if (event.type == On::Press) showPressed(true);
+    if (event.type == On::Release || event.type == On::RollOut) showPressed(false);
+    Container::tell(event);
+}
+
+void Button::showPressed(bool pressed)
+{
+    if (!look_) return;
+    face_->setLook(pressed ? look_->down : enabled_ || look_->disabled.empty() ? look_->up : look_->disabled);
+    const Point way{0, pressed ? look_->sinks : 0};
+    face_->nudge = way;
+    for (const auto& label : carried_)
+        if (auto held = label.lock()) held->nudge = way;
+}

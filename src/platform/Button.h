@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/Container.h"
+#include "platform/Leaves.h"
+
+/// Shows that it is pressed, and carries the labels that the art lays over it. Without a look it is a mere hit area.
+class Button : public Container {
+public:
+    Button(const ButtonLook* look, double width, double height);
+
+    bool enabled() const { return enabled_; }
+    void enable(bool enabled = true); ///< a disabled one shows so and takes no pointer
+    void disable() { enable(false); }
+
+    /// The object moves along when the button is pressed.
+    void carry(const std::shared_ptr<DisplayObject>& label);
+
+    void tell(Event& event) override;
+
+private:
+    void showPressed(bool pressed);
+
+    const ButtonLook* look_;
+    Panel* face_ = nullptr;
+    std::vector<std::weak_ptr<DisplayObject>> carried_;
+    bool enabled_ = true;
+};

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <array>
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+
+/// A function that a list can find again. The same operation of the same object is the same callback wherever it
+/// was bound; two lambdas are two callbacks, and a copy is the same as what it was copied from.
+template <class... Args>
+class Callback {
+public:
+    Callback() = default;
+
+    /// An operation of an object, which must outlive its registrations.
+    template <class T, class Base, class... Taken>
+    Callback(T* object, void (Base::*operation)(Taken...))
+        : Callback([object, operation](Args... args) { callWith<Taken...>(object, operation, args...); })
+    {
+        static_assert(sizeof operation <= sizeof(Identity::operation));
+        identity_ = {static_cast<Base*>(object), &typeid(operation), {}};
+        std::memcpy(identity_.operation.data(), &operation, sizeof operation);
+    }
+
+    /// Any function object that takes the arguments, or none of them.
+    template <class F>
+    requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> &&
+             (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>)) Callback(F&& function)
+    {
+        if constexpr (std::is_constructible_v<bool, F&>)
+            if (!static_cast<bool>(function)) return;
+        if constexpr (std::is_invocable_v<F&, Args...>)
+            call_ = std::make_shared<const Function>(std::forward<F>(function));
+        else
+            call_ = std::make_shared<const Function>([f = std::forward<F>(function)](Args...) mutable { f(); });
+        identity_.object = call_.get();
+    }
+
+    explicit operator bool() const { return call_ != nullptr; }
+
+    /// Calls it; an empty callback does nothing. It may be removed or destroyed while it runs.
+    void operator()(Args... args) const
+    {
+        if (auto alive = call_) (*alive)(args...);
+    }
+
+    bool operator==(const Callback& other) const { return identity_ == other.identity_; }
+
+private:
+    using Function = std::function<void(Args...)>;
+
+    struct Identity {
+        const void* object = nullptr;
+        const std::type_info* type = nullptr;
+        std::array<unsigned char, 2 * sizeof(void*)> operation{};
+
+        bool operator==(const Identity&) const = default;
+    };
+
+    template <class... Taken, class T, class Operation>
+    static void callWith(T* object, Operation operation, Args... args)
+    {
+        if constexpr (sizeof...(Taken) == 0)
+            (object->*operation)();
+        else
+            (object->*operation)(args...);
+    }
+
+    std::shared_ptr<const Function> call_;
+    Identity identity_;
+};

@@ -1,0 +1,43 @@
+#include "platform/Canvas.h"
+
+#include <cairo.h>
+
+Picture::Picture(cairo_surface_t* surface, double scale, bool keep)
+    : surface_(surface), pixels_wide_(cairo_image_surface_get_width(surface)),
+      pixels_high_(cairo_image_surface_get_height(surface)), scale_(scale), keep_(keep)
+{
+}
+
+void Canvas::show(const std::shared_ptr<Picture>& picture, const Rect& place, const Transform& to_stage, double alpha)
+{
+    if (!picture || place.empty() || alpha <= 0) return;
+    const Rect on_stage = to_stage.around(place);
+    if (on_stage.cut(clip_).empty()) return;
+
+    Piece piece{picture};
+    piece.clip = clip_;
+    piece.alpha = std::uint8_t(std::lround(std::min(alpha, 1.0) * 255));
+    piece.mirrored = to_stage.a * to_stage.d - to_stage.b * to_stage.c < 0;
+    const double side = piece.mirrored ? -1 : 1;
+    piece.turn = float(std::atan2(side * to_stage.b, side * to_stage.a) * 180 / M_PI);
+
+    const double wide = std::hypot(to_stage.a, to_stage.b) * place.width * scale_;
+    const double high = std::hypot(to_stage.c, to_stage.d) * place.height * scale_;
+    const Point middle = to_stage.apply({place.x + place.width / 2, place.y + place.height / 2});
+    double left = middle.x * scale_ - wide / 2, top = middle.y * scale_ - high / 2;
+    // Pictures that were drawn for this size stay sharp when their pixels meet those of the screen.
+    const bool drawn_for_it =
+        std::abs(wide - picture->pixels_wide_) < 1 && std::abs(high - picture->pixels_high_) < 1 && piece.turn == 0;
+    piece.x = float(drawn_for_it ? std::round(left) : left);
+    piece.y = float(drawn_for_it ? std::round(top) : top);
+    piece.width = float(drawn_for_it ? picture->pixels_wide_ : wide);
+    piece.height = float(drawn_for_it ? picture->pixels_high_ : high);
+    pieces_.push_back(std::move(piece));
+}
+
+Rect Canvas::clip(const Rect& stage)
+{
+    const Rect before = clip_;
+    clip_ = before.cut(stage);
+    return before;
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+
+struct Point {
+    double x = 0, y = 0;
+
+    bool operator==(const Point&) const = default;
+};
+
+struct Rect {
+    double x = 0, y = 0, width = 0, height = 0;
+
+    bool operator==(const Rect&) const = default;
+
+    double right() const { return x + width; }
+    double bottom() const { return y + height; }
+    bool empty() const { return width <= 0 || height <= 0; }
+    bool contains(Point point) const { return point.x >= x && point.y >= y && point.x < right() && point.y < bottom(); }
+
+    Rect cut(const Rect& other) const
+    {
+        const double left = std::max(x, other.x), top = std::max(y, other.y);
+        return {left, top, std::max(0.0, std::min(right(), other.right()) - left),
+                std::max(0.0, std::min(bottom(), other.bottom()) - top)};
+    }
+
+    /// The smallest rectangle around both; an empty one adds nothing.
+    Rect joined(const Rect& other) const
+    {
+        if (other.empty()) return *this;
+        if (empty()) return other;
+        const double left = std::min(x, other.x), top = std::min(y, other.y);
+        return {left, top, std::max(right(), other.right()) - left, std::max(bottom(), other.bottom()) - top};
+    }
+};
+
+/// Where an object's own points lie in another space: moved, scaled and turned.
+struct Transform {
+    double a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;
+
+    Point apply(Point p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
+
+    Point invert(Point p) const
+    {
+        const double determinant = a * d - b * c;
+        if (determinant == 0) return {};
+        const double dx = p.x - x, dy = p.y - y;
+        return {(d * dx - c * dy) / determinant, (a * dy - b * dx) / determinant};
+    }
+
+    /// First `inner`, then this one.
+    Transform of(const Transform& inner) const
+    {
+        const Point at = apply({inner.x, inner.y});
+        return {a * inner.a + c * inner.b,
+                b * inner.a + d * inner.b,
+                a * inner.c + c * inner.d,
+                b * inner.c + d * inner.d,
+                at.x,
+                at.y};
+    }
+
+    /// The upright rectangle around the transformed one.
+    Rect around(const Rect& r) const
+    {
+        const Point p[] = {apply({r.x, r.y}), apply({r.right(), r.y}), apply({r.x, r.bottom()}),
+                           apply({r.right(), r.bottom()})};
+        const auto [left, right] = std::minmax({p[0].x, p[1].x, p[2].x, p[3].x});
+        const auto [top, bottom] = std::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
+        return {left, top, right - left, bottom - top};
+    }
+};

@@ -1,0 +1,202 @@
+#include "platform/Screen.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <cairo.h>
+
+#include <stdexcept>
+#include <vector>
+
+#include "platform/DisplayObject.h"
+#include "platform/Stage.h"
+
+namespace {
+
+int generation = 1; ///< of the textures; an older one is gone
+
+[[noreturn]] void fail(const std::string& what)
+{
+    throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+} // namespace
+
+Picture::~Picture()
+{
+    if (surface_) cairo_surface_destroy(surface_);
+    if (texture_ && generation_ == generation) SDL_DestroyTexture(texture_);
+}
+
+bool Picture::lost() const
+{
+    return !surface_ && generation_ != generation;
+}
+
+std::shared_ptr<Picture> Picture::decode(std::string_view file)
+{
+    SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1);
+    if (!read) return nullptr;
+    SDL_Surface* pixels = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0);
+    SDL_FreeSurface(read);
+    if (!pixels) return nullptr;
+
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixels->w, pixels->h);
+    for (int y = 0; y < pixels->h; ++y) {
+        const auto* from = reinterpret_cast<const Uint32*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch);
+        auto* to = reinterpret_cast<Uint32*>(cairo_image_surface_get_data(surface) +
+                                             y * cairo_image_surface_get_stride(surface));
+        for (int x = 0; x < pixels->w; ++x) {
+            const Uint32 alpha = from[x] >> 24;
+            const auto channel = [&](int shift) { return ((from[x] >> shift & 0xff) * alpha + 127) / 255 << shift; };
+            to[x] = alpha << 24 | channel(16) | channel(8) | channel(0);
+        }
+    }
+    cairo_surface_mark_dirty(surface);
+    SDL_FreeSurface(pixels);
+    return std::make_shared<Picture>(surface, 1, true);
+}
+
+std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int height)
+{
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    std::unique_ptr<Screen> screen(new Screen);
+    screen->window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!screen->window_) fail("no window");
+    screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!screen->renderer_) fail("the window can't be drawn to");
+    return screen;
+}
+
+std::unique_ptr<Screen> Screen::memory(double scale)
+{
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    std::unique_ptr<Screen> screen(new Screen);
+    const int width = int(std::lround(Stage::width * scale)), height = int(std::lround(Stage::height * scale));
+    screen->surface_ = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+    if (!screen->surface_) fail("no memory for the picture");
+    screen->renderer_ = SDL_CreateSoftwareRenderer(screen->surface_);
+    if (!screen->renderer_) fail("no software renderer");
+    return screen;
+}
+
+Screen::~Screen()
+{
+    last_.reset();
+    forgetTextures(); // the renderer takes them along
+    if (renderer_) SDL_DestroyRenderer(renderer_);
+    if (surface_) SDL_FreeSurface(surface_);
+    if (window_) SDL_DestroyWindow(window_);
+}
+
+void Screen::forgetTextures()
+{
+    ++generation;
+}
+
+void Screen::measure()
+{
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer_, &width, &height);
+    scale_ = std::max(0.01, std::min(width / Stage::width, height / Stage::height));
+    corner_ = {std::floor((width - Stage::width * scale_) / 2), std::floor((height - Stage::height * scale_) / 2)};
+}
+
+bool Screen::draw(DisplayObject& root)
+{
+    measure();
+    Canvas canvas(scale_);
+    canvas.clip({0, 0, Stage::width, Stage::height});
+    root.draw(canvas, root.placement(), root.alpha);
+    if (last_ && last_->scale_ == canvas.scale_ && last_->pieces_ == canvas.pieces_) return false;
+
+    SDL_RenderSetClipRect(renderer_, nullptr);
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+    SDL_RenderClear(renderer_);
+    clip_ = {};
+    for (const Canvas::Piece& piece : canvas.pieces_) show(piece);
+    SDL_RenderPresent(renderer_);
+    last_ = std::move(canvas);
+    return true;
+}
+
+void Screen::show(const Canvas::Piece& piece)
+{
+    Picture& picture = *piece.picture;
+    if (!picture.texture_ || picture.generation_ != generation) upload(picture);
+    if (!picture.texture_) return;
+
+    if (piece.clip != clip_) {
+        clip_ = piece.clip;
+        const int left = int(std::lround(clip_.x * scale_)), top = int(std::lround(clip_.y * scale_));
+        const SDL_Rect rect{left + int(corner_.x), top + int(corner_.y),
+                            int(std::lround(clip_.right() * scale_)) - left,
+                            int(std::lround(clip_.bottom() * scale_)) - top};
+        SDL_RenderSetClipRect(renderer_, &rect);
+    }
+    SDL_SetTextureAlphaMod(picture.texture_, piece.alpha);
+    const SDL_FRect place{piece.x + float(corner_.x), piece.y + float(corner_.y), piece.width, piece.height};
+    if (piece.turn == 0 && !piece.mirrored)
+        SDL_RenderCopyF(renderer_, picture.texture_, nullptr, &place);
+    else
+        SDL_RenderCopyExF(renderer_, picture.texture_, nullptr, &place, piece.turn, nullptr,
+                          piece.mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+}
+
+void Screen::upload(Picture& picture)
+{
+    picture.texture_ = nullptr;
+    picture.generation_ = generation;
+    if (!picture.surface_) return; // lost; whoever shows it draws it again for the next picture
+    const int width = picture.pixels_wide_, height = picture.pixels_high_;
+    picture.texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (!picture.texture_) return;
+
+    // Cairo's colours are multiplied with their alpha, the renderer's are not.
+    cairo_surface_flush(picture.surface_);
+    const unsigned char* data = cairo_image_surface_get_data(picture.surface_);
+    const int stride = cairo_image_surface_get_stride(picture.surface_);
+    std::vector<Uint32> pixels(std::size_t(width) * height);
+    for (int y = 0; y < height; ++y) {
+        const auto* from = reinterpret_cast<const Uint32*>(data + std::ptrdiff_t(y) * stride);
+        Uint32* to = &pixels[std::size_t(y) * width];
+        for (int x = 0; x < width; ++x) {
+            const Uint32 pixel = from[x], alpha = pixel >> 24;
+            if (alpha == 0 || alpha == 255) {
+                to[x] = pixel;
+                continue;
+            }
+            const auto channel = [&](int shift) {
+                return std::min(255u, ((pixel >> shift & 0xff) * 255 + alpha / 2) / alpha) << shift;
+            };
+            to[x] = alpha << 24 | channel(16) | channel(8) | channel(0);
+        }
+    }
+    SDL_UpdateTexture(picture.texture_, nullptr, pixels.data(), width * 4);
+    SDL_SetTextureBlendMode(picture.texture_, SDL_BLENDMODE_BLEND);
+    if (picture.keep_) return;
+    cairo_surface_destroy(picture.surface_);
+    picture.surface_ = nullptr;
+}
+
+Point Screen::toStage(double window_x, double window_y) const
+{
+    double density = 1; // pixels to one unit of the window's own coordinates
+    if (window_) {
+        int window_width = 1, pixels = 1;
+        SDL_GetWindowSize(window_, &window_width, nullptr);
+        SDL_GetRendererOutputSize(renderer_, &pixels, nullptr);
+        density = double(pixels) / std::max(1, window_width);
+    }
+    return {(window_x * density - corner_.x) / scale_, (window_y * density - corner_.y) / scale_};
+}
+
+Rect Screen::fromStage(const Rect& stage) const
+{
+    return {stage.x * scale_ + corner_.x, stage.y * scale_ + corner_.y, stage.width * scale_, stage.height * scale_};
+}
+
+void Screen::savePng(const std::string& file) const
+{
+    if (!surface_ || IMG_SavePNG(surface_, file.c_str()) != 0) fail(file + " can't be written");
+}

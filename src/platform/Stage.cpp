@@ -1,0 +1,189 @@
+#include "platform/Stage.h"
+
+#include <algorithm>
+
+#include "platform/Clip.h"
+#include "platform/Clock.h"
+
+namespace {
+
+/// Objects to call at each frame. One that goes away during the walk leaves a gap, so that no other is skipped.
+template <class T>
+class FrameList {
+public:
+    void add(T& object)
+    {
+        if (std::find(objects_.begin(), objects_.end(), &object) == objects_.end()) objects_.push_back(&object);
+    }
+
+    void forget(T& object) { std::replace(objects_.begin(), objects_.end(), &object, static_cast<T*>(nullptr)); }
+
+    template <class F>
+    void walk(F call)
+    {
+        const std::size_t count = objects_.size(); // who joins now is called from the next frame on
+        for (std::size_t i = 0; i < count; ++i)
+            if (objects_[i]) call(*objects_[i]);
+        std::erase(objects_, nullptr);
+    }
+
+private:
+    std::vector<T*> objects_;
+};
+
+struct State {
+    std::shared_ptr<Container> root = std::make_shared<Container>();
+    Point pointer;
+    std::weak_ptr<DisplayObject> pressed, over;
+    KeyTarget* focus = nullptr;
+    Clock::Timer frames;
+};
+
+/// Never destroyed: objects that outlive `main` still sign off here.
+State& state()
+{
+    static State& the = *new State;
+    return the;
+}
+FrameList<DisplayObject>& listening()
+{
+    static auto& the = *new FrameList<DisplayObject>;
+    return the;
+}
+FrameList<Clip>& playing()
+{
+    static auto& the = *new FrameList<Clip>;
+    return the;
+}
+
+using Path = std::vector<std::shared_ptr<DisplayObject>>; ///< an object and all above it, kept alive during an event
+
+Path pathTo(DisplayObject* object)
+{
+    Path path;
+    for (; object; object = object->parent()) path.push_back(object->shared_from_this());
+    return path;
+}
+
+std::shared_ptr<DisplayObject> under(Point at)
+{
+    DisplayObject* hit = Stage::root().at(at);
+    return hit ? hit->shared_from_this() : Stage::root().shared_from_this();
+}
+
+void send(On type, const Path& path)
+{
+    if (path.empty()) return;
+    Event event{type, *path.front(), state().pointer};
+    for (const auto& object : path) object->tell(event);
+}
+
+/// Tells who the pointer has left and who it has come to.
+void follow(const std::shared_ptr<DisplayObject>& now)
+{
+    const auto before = state().over.lock();
+    if (before == now) return;
+    state().over = now;
+    const Path left = pathTo(before.get()), entered = pathTo(now.get());
+    const auto tellMissing = [](On type, const Path& in, const Path& other) {
+        for (const auto& object : in) {
+            if (std::find(other.begin(), other.end(), object) != other.end()) continue;
+            Event event{type, *in.front(), state().pointer};
+            object->tell(event);
+        }
+    };
+    tellMissing(On::RollOut, left, entered);
+    tellMissing(On::RollOver, entered, left);
+}
+
+} // namespace
+
+Container& Stage::root()
+{
+    return *state().root;
+}
+Point Stage::pointer()
+{
+    return state().pointer;
+}
+
+void Stage::press(Point at)
+{
+    state().pointer = at;
+    const auto target = under(at);
+    follow(target);
+    state().pressed = target;
+    // A press beside the field that is being typed into ends the typing before anything else reacts.
+    if (auto* field = dynamic_cast<DisplayObject*>(state().focus); field && field != target.get()) focus(nullptr);
+    send(On::Press, pathTo(target.get()));
+}
+
+void Stage::move(Point at)
+{
+    state().pointer = at;
+    const auto target = under(at);
+    follow(target);
+    send(On::Move, pathTo(target.get()));
+}
+
+void Stage::release(Point at)
+{
+    state().pointer = at;
+    const auto target = under(at);
+    const auto pressed = state().pressed.lock();
+    state().pressed.reset();
+    const Path path = pathTo(target.get());
+    send(On::Release, path);
+    if (pressed == target) send(On::Click, path);
+}
+
+void Stage::focus(KeyTarget* target)
+{
+    KeyTarget* before = state().focus;
+    if (before == target) return;
+    state().focus = target;
+    if (before) before->focused(false);
+    if (target && state().focus == target) target->focused(true);
+}
+
+KeyTarget* Stage::focus()
+{
+    return state().focus;
+}
+
+void Stage::start()
+{
+    state().frames = Clock::every(1000.0 / frames_per_second, frame);
+}
+
+void Stage::frame()
+{
+    playing().walk([](Clip& clip) { clip.advance(); });
+    listening().walk([](DisplayObject& object) {
+        Event event{On::Frame, object, state().pointer};
+        object.tell(event);
+    });
+}
+
+void Stage::reset()
+{
+    state().root->removeAll();
+    state() = State();
+}
+
+void Stage::callFrames(DisplayObject& object)
+{
+    listening().add(object);
+}
+void Stage::forgetFrames(DisplayObject& object)
+{
+    listening().forget(object);
+}
+void Stage::play(Clip& clip)
+{
+    playing().add(clip);
+}
+void Stage::forgetClip(Clip& clip)
+{
+    playing().forget(clip);
+}

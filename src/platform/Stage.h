@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/Container.h"
+#include "platform/KeyTarget.h"
+
+class Clip;
+
+/// The display tree's root in its design size, and what reaches it: pointer, keyboard, frames.
+class Stage {
+public:
+    static constexpr double width = 1280, height = 720;
+    static constexpr int frames_per_second = 24;
+
+    static Container& root();
+
+    /// The pointer, in design coordinates.
+    static void press(Point at);
+    static void move(Point at);
+    static void release(Point at);
+    static Point pointer();
+
+    /// Who gets the keyboard; null takes it away.
+    static void focus(KeyTarget* target);
+    static KeyTarget* focus();
+
+    /// Starts the frame events on the clock.
+    static void start();
+
+    /// One frame: playing clips move on, then the frame listeners are called.
+    static void frame();
+
+    /// An empty stage: for tests, which each start afresh.
+    static void reset();
+
+private:
+    friend class Clip;
+    friend class DisplayObject;
+
+    static void callFrames(DisplayObject& object);
+    static void forgetFrames(DisplayObject& object);
+    static void play(Clip& clip);
+    static void forgetClip(Clip& clip);
+};

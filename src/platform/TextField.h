@@ -1,0 +1,83 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "platform/DisplayObject.h"
+#include "platform/TextFormat.h"
+
+class Picture;
+
+/// How a text looks, as the theme names it.
+struct TextLook {
+    enum class Align { Left, Center, Right };
+
+    std::string font = "sans"; ///< family; the language's format may replace it
+    bool bold = false;
+    double size = 24;
+    std::uint32_t color = 0xffffff;
+    Align align = Align::Left;
+    bool middle = false; ///< stands in the middle of its height; else at the top
+    bool wrap = true;    ///< breaks lines at the field's width
+    bool fit = false;    ///< a text too large for its field is drawn smaller instead of being cut
+    double outline = 0;  ///< width of a line around the letters
+    std::uint32_t outline_color = 0;
+    double shadow = 0; ///< how far a soft shadow falls
+    double leading = 0;
+};
+
+/// A field of text. Layout happens when a measure or a picture needs it, and only after something changed.
+class TextField : public DisplayObject {
+public:
+    TextField(double width, double height, TextLook look);
+    ~TextField() override;
+
+    /// Shows the text as it stands.
+    void setText(std::string_view text);
+
+    /// Shows text with the markup subset: font colour and size, line breaks, entities. Read forgivingly: unbalanced and
+    /// unknown tags never break a text.
+    void setMarkup(std::string_view markup);
+
+    const std::string& text() const; ///< the characters shown, without markup
+
+    /// Takes the format's font; size, colours and alignment stay.
+    void setFormat(const TextFormat& format);
+
+    std::uint32_t color() const { return look_.color; }
+    void setColor(std::uint32_t color);
+
+    /// The field grows and shrinks downwards with its text.
+    void growWithText(bool grows = true);
+
+    double textWidth() const;
+    double textHeight() const;
+    int lines() const;
+
+    int firstLine() const { return first_line_; } ///< 0 when the text starts at the top
+    void setFirstLine(int line);
+
+    Rect bounds() const override;
+    void setWidth(double width) override;
+    void setHeight(double height) override;
+    void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
+
+protected:
+    struct Layout;
+
+    Layout& layout() const;
+    void changed(); ///< drops layout and picture
+
+    TextLook look_;
+    double width_, height_;
+
+private:
+    std::string source_;
+    bool is_markup_ = false;
+    bool grows_ = false;
+    int first_line_ = 0;
+    mutable std::unique_ptr<Layout> layout_;
+    std::shared_ptr<Picture> picture_;
+    double picture_scale_ = 0;
+};
