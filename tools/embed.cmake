@@ -1,10 +1,27 @@
 # Writes an assembler file that puts each file of LIST into the program, and a table of their names, starts and sizes.
+#
+# Language files have a text a line here; the program's own hold tabs between them. English and Korean are complete. The
+# others begin with the English texts, which their own replace.
+cmake_policy(VERSION 3.25)
+set(complete language/en.txt language/ko.txt)
 file(STRINGS ${LIST} names)
+get_filename_component(made ${OUTPUT} DIRECTORY)
 set(data "")
 set(table "")
 set(index 0)
 foreach(name IN LISTS names)
-  string(APPEND data "name${index}: .asciz \"${name}\"\nfile${index}: .incbin \"${ROOT}/${name}\"\nend${index}:\n")
+  set(path "${ROOT}/${name}")
+  if(name MATCHES "^language/")
+    file(READ "${path}" texts)
+    if(NOT "${name}" IN_LIST complete)
+      file(READ "${ROOT}/language/en.txt" english)
+      set(texts "${english}${texts}")
+    endif()
+    string(REPLACE "\n" "\t" texts "${texts}")
+    set(path "${made}/${name}")
+    file(WRITE "${path}" "${texts}")
+  endif()
+  string(APPEND data "name${index}: .asciz \"${name}\"\nfile${index}: .incbin \"${path}\"\nend${index}:\n")
   string(APPEND table "  .quad name${index}, file${index}, end${index} - file${index}\n")
   math(EXPR index "${index} + 1")
 endforeach()

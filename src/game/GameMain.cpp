@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "game/common/ImageResource.h"
 #include "game/common/InterDefence.h"
 #include "game/common/InterDevice.h"
 #include "game/common/InterSwf.h"
@@ -12,8 +11,10 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/DialogPage.h"
 #include "game/display/GameView.h"
-#include "game/display/page/Page.h"
+#include "lib/L.h"
 #include "platform/App.h"
+#include "platform/ArtBuilder.h"
+#include "platform/Embedded.h"
 #include "platform/Stage.h"
 
 namespace {
@@ -34,13 +35,12 @@ DialogPage* openDialog()
     return nullptr;
 }
 
-/// The language that a device asks for, when the player has chosen none.
+/// The language that the device asks for.
 std::string languageOfDevice()
 {
     static const std::map<std::string, std::string> by_language = {
-        {"ko", "ko"}, {"zh-CN", "ch_hans"}, {"zh-TW", "ch_hant"}, {"ja", "ja"}, {"es", "es"}, {"de", "de"},
-        {"ru", "ru"}, {"fr", "fr"},         {"it", "it"},         {"tr", "tr"}, {"pt", "pt_br"},
-    };
+        {"ko", "ko"}, {"zh-CN", "ch_hans"}, {"zh-TW", "ch_hant"}, {"ja", "ja"}, {"es", "es"},   {"de", "de"},
+        {"ru", "ru"}, {"fr", "fr"},         {"it", "it"},         {"tr", "tr"}, {"pt", "pt_br"}};
     static const std::map<std::string, std::string> by_locale = {
         {"in-ID", "id"}, {"th-TH", "th"}, {"vi-VN", "vi"}, {"hi-IN", "hi"}};
 
@@ -49,13 +49,20 @@ std::string languageOfDevice()
     return known == by_locale.end() ? "en" : known->second;
 }
 
+/// Which forms of the Chinese characters the language writes.
+std::string scriptOf(const std::string& language)
+{
+    if (language == "ch_hans") return "zh-cn";
+    if (language == "ch_hant") return "zh-tw";
+    return language == "pt_br" ? "pt" : language;
+}
+
 } // namespace
 
 void GameMain::init(const ClientProperty& property)
 {
     GameData::prop = property;
     GameView::init(*this);
-    ImageResource::init(property.base_res_url);
     InterDevice::on_back_button.register_({this, &GameMain::onBackButton});
     InterDevice::on_activate.register_({this, &GameMain::onActivate});
     InterDevice::on_deactivate.register_({this, &GameMain::onDeactivate});
@@ -63,4 +70,52 @@ void GameMain::init(const ClientProperty& property)
     InterDevice::lib_init.update();
     initLocal();
     GameView::loadPage("title");
+}
+
+double GameMain::mouseX() const
+{
+    return Stage::pointer().x;
+}
+double GameMain::mouseY() const
+{
+    return Stage::pointer().y;
+}
+
+void GameMain::onBackButton()
+{
+    if (GameView::getLoadingCount() > 0) return;
+    if (auto* dialog = openDialog()) return dialog->nextDialog();
+    if (fullScreenIs("defence")) return InterDefence::inter_pausePopup.update();
+    if (fullScreenIs("battle_pvp")) InterSwf::inter_battle_pause.update();
+    GameView::onBackButton();
+}
+
+void GameMain::onActivate()
+{
+    SoundControl::resume();
+}
+
+void GameMain::onDeactivate()
+{
+    if (fullScreenIs("defence")) InterDefence::inter_pausePopup.update();
+    SoundControl::pause();
+}
+
+void GameMain::initLocal()
+{
+    const auto& stored = GameVarControl::getSO();
+    const auto chosen = stored.find("language");
+    const auto* code = chosen == stored.end() ? nullptr : std::get_if<std::string>(&chosen->second);
+    GameVarControl::toggleLanguage(code && GameVarControl::isLanguage(*code) ? *code : languageOfDevice());
+
+    const std::string& language = GameVarControl::language_status;
+    L::setL(language, Embedded::find("language/" + language + ".txt").value_or(""));
+    L::setFormat(language);
+    TextField::setLanguage(scriptOf(language));
+    ArtBuilder::text_of = [](const std::string& key) { return L::g(key); };
+    ArtBuilder::format = L::getFormat();
+    InterSwf::inter_g = ArtBuilder::text_of;
+    InterSwf::inter_format = L::getFormat;
+    InterSwf::inter_allign = L::allign_text;
+    InterSwf::inter_allign_three = L::allign_text_three;
 }

@@ -10,6 +10,8 @@
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 
+App::Events App::events;
+
 namespace {
 
 constexpr double network_wait = 4; ///< milliseconds that a press may wait while the network is listened to
@@ -43,20 +45,22 @@ void typeKey(SDL_Keycode code)
     if (key != keys.end() && Stage::focus()) Stage::focus()->key(key->second);
 }
 
-void pressBack(const App::Events& events)
+void call(const std::function<void()>& listener)
+{
+    if (listener) listener();
+}
+
+void pressBack()
 {
     // As on a phone, the key first puts the keyboard away.
     if (Stage::focus())
         Stage::focus(nullptr);
-    else if (events.back)
-        events.back();
+    else
+        call(App::events.back);
 }
 
-void handle(const SDL_Event& event, Screen& screen, const App::Events& events)
+void handle(const SDL_Event& event, Screen& screen)
 {
-    const auto call = [](const std::function<void()>& listener) {
-        if (listener) listener();
-    };
     switch (event.type) {
     case SDL_QUIT:
         ended = true;
@@ -72,7 +76,7 @@ void handle(const SDL_Event& event, Screen& screen, const App::Events& events)
         break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
-            pressBack(events);
+            pressBack();
         else
             typeKey(event.key.keysym.sym);
         break;
@@ -83,20 +87,20 @@ void handle(const SDL_Event& event, Screen& screen, const App::Events& events)
         if (Stage::focus()) Stage::focus()->composing(event.edit.text);
         break;
     case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) call(events.deactivate);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED) call(events.activate);
-        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) screen.redraw();
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) call(App::events.deactivate);
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED) call(App::events.activate);
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Screen::redrawAll();
         break;
     case SDL_APP_DIDENTERBACKGROUND:
-        call(events.deactivate);
+        call(App::events.deactivate);
         break;
     case SDL_APP_WILLENTERFOREGROUND:
-        call(events.activate);
+        call(App::events.activate);
         break;
     case SDL_RENDER_DEVICE_RESET:
     case SDL_RENDER_TARGETS_RESET:
         Screen::forgetTextures();
-        screen.redraw();
+        Screen::redrawAll();
         break;
     }
 }
@@ -116,7 +120,7 @@ void followFocus(const Screen& screen)
 
 } // namespace
 
-void App::run(const std::string& title, Events events, const std::function<void()>& start)
+void App::run(const std::string& title, const std::function<void()>& start)
 {
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
     SDL_DisableScreenSaver();
@@ -127,7 +131,7 @@ void App::run(const std::string& title, Events events, const std::function<void(
         Stage::start();
         start();
         while (!ended) {
-            for (SDL_Event event; SDL_PollEvent(&event);) handle(event, *screen, events);
+            for (SDL_Event event; SDL_PollEvent(&event);) handle(event, *screen);
             Http::poll();
             Clock::turn(milliseconds());
             if (ended) break;

@@ -12,8 +12,11 @@ public:
         std::function<void()> deactivate; ///< sent to the background
     };
 
-    /// Opens the window, calls `start` and runs until `exit`. Throws a std::runtime_error when there is no window to be had.
-    static void run(const std::string& title, Events events, const std::function<void()>& start);
+    static Events events;
+
+    /// Opens the window, calls `start` and runs until `exit`. Throws a std::runtime_error when there is no window to be
+    /// had.
+    static void run(const std::string& title, const std::function<void()>& start);
 
     /// Ends the loop after the current call.
     static void exit();

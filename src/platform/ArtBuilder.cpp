@@ -96,15 +96,17 @@ void ArtBuilder::fillText(const ArtNode& art, TextField& text) const
 const TextLook& ArtBuilder::textLook(const ArtNode& art) const
 {
     const std::string look = art.need("look");
-    if (!Theme::hasText(look)) art.fail("the theme has no text look \"" + look + "\"");
-    return Theme::text(look);
+    const TextLook* found = Theme::text(look);
+    if (!found) art.fail("the theme has no text look \"" + look + "\"");
+    return *found;
 }
 
 const ButtonLook& ArtBuilder::buttonLook(const ArtNode& art) const
 {
     const std::string look = art.need("look");
-    if (!Theme::hasButton(look)) art.fail("the theme has no button \"" + look + "\"");
-    return Theme::button(look);
+    const ButtonLook* found = Theme::button(look);
+    if (!found) art.fail("the theme has no button \"" + look + "\"");
+    return *found;
 }
 
 Point ArtBuilder::sizeOf(const ArtNode& art) const

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <stdexcept>
-#include <type_traits>
+#include <concepts>
+#include <typeinfo>
 
 #include "platform/ArtNode.h"
 #include "platform/Container.h"
@@ -30,6 +30,7 @@ public:
     class Part {
     public:
         template <class T>
+            requires std::derived_from<T, DisplayObject>
         operator T&() const
         {
             if (auto* found = dynamic_cast<T*>(object_)) return *found;

@@ -1,13 +1,15 @@
 #pragma once
 
+#include "platform/Clock.h"
 #include "platform/KeyTarget.h"
 #include "platform/TextField.h"
 
-/// A text field that the player types into: caret, text under composition, limits. Tells On::Edited at each change,
-/// FocusIn and FocusOut, and KeyboardShown and KeyboardHidden, which stand for these where no soft keyboard exists.
+/// A text field that the player types into. A press gives it the focus. It tells On::Edited at each change, FocusIn and
+/// FocusOut, and KeyboardShown and KeyboardHidden with these, since no soft keyboard tells them here.
 class InputField : public TextField, public KeyTarget {
 public:
     InputField(double width, double height, TextLook look);
+    ~InputField() override;
 
     int max_chars = 0;   ///< 0: no limit
     std::string allowed; ///< characters and ranges such as "0-9"; empty: all
@@ -18,10 +20,19 @@ public:
     void focused(bool has_focus) override;
     Rect caretOnStage() const override;
 
+    void tell(Event& event) override;
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
 private:
-    std::size_t caret_ = 0; ///< in bytes
-    std::string composition_;
-    bool has_focus_ = false;
+    bool accepts(std::string_view letter) const;
+    void edit(std::string text, std::size_t caret);
+    void announce(On type);
+    void showCaret();
+    Rect caretPlace() const;
+
+    std::size_t caret_ = 0;   ///< in bytes
+    std::string composition_; ///< stands in the text at the caret, not final yet
+    bool has_focus_ = false, caret_seen_ = false;
+    Clock::Timer blink_;
+    std::shared_ptr<Picture> caret_picture_;
 };

@@ -13,6 +13,7 @@
 namespace {
 
 int generation = 1; ///< of the textures; an older one is gone
+int redrawing = 0;  ///< counts when all has to be drawn again
 
 [[noreturn]] void fail(const std::string& what)
 {
@@ -93,6 +94,7 @@ void Screen::forgetTextures()
 {
     ++generation;
 }
+void Screen::redrawAll() { ++redrawing; }
 
 void Screen::measure()
 {
@@ -108,7 +110,8 @@ bool Screen::draw(DisplayObject& root)
     Canvas canvas(scale_);
     canvas.clip({0, 0, Stage::width, Stage::height});
     root.draw(canvas, root.placement(), root.alpha);
-    if (last_ && last_->scale_ == canvas.scale_ && last_->pieces_ == canvas.pieces_) return false;
+    const bool same_drawing = std::exchange(drawing_, redrawing) == redrawing;
+    if (same_drawing && last_ && last_->scale_ == canvas.scale_ && last_->pieces_ == canvas.pieces_) return false;
 
     SDL_RenderSetClipRect(renderer_, nullptr);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);

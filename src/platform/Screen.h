@@ -28,7 +28,7 @@ public:
     bool draw(DisplayObject& root);
 
     /// The next drawing happens whatever it looks like: the window was uncovered, resized or resumed.
-    void redraw() { last_.reset(); }
+    static void redrawAll();
 
     /// The graphics card has lost its textures: all pictures are uploaded or drawn again.
     static void forgetTextures();
@@ -52,4 +52,5 @@ private:
     Point corner_;     ///< of the design in the output
     Rect clip_;        ///< as set in the renderer
     std::optional<Canvas> last_;
+    int drawing_ = 0; ///< the redrawing that was asked for last
 };

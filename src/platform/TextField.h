@@ -13,32 +13,31 @@ class Picture;
 struct TextLook {
     enum class Align { Left, Center, Right };
 
-    std::string font = "sans"; ///< family; the language's format may replace it
+    std::string font = "reading"; ///< which of the language's faces: "display" or "reading"
     bool bold = false;
     double size = 24;
     std::uint32_t color = 0xffffff;
     Align align = Align::Left;
     bool middle = false; ///< stands in the middle of its height; else at the top
     bool wrap = true;    ///< breaks lines at the field's width
-    bool fit = false;    ///< a text too large for its field is drawn smaller instead of being cut
+    bool fit = false;    ///< a text too large for its field is drawn smaller
     double outline = 0;  ///< width of a line around the letters
     std::uint32_t outline_color = 0;
     double shadow = 0; ///< how far a soft shadow falls
     double leading = 0;
 };
 
-/// A field of text. Layout happens when a measure or a picture needs it, and only after something changed.
+/// A field of text. It is laid out when a measure or a picture needs it, and only after something changed.
 class TextField : public DisplayObject {
 public:
     TextField(double width, double height, TextLook look);
     ~TextField() override;
 
     /// Shows the text as it stands.
-    void setText(std::string_view text);
+    void setText(std::string_view text) { setSource(text, false); }
 
-    /// Shows text with the markup subset: font colour and size, line breaks, entities. Read forgivingly: unbalanced and
-    /// unknown tags never break a text.
-    void setMarkup(std::string_view markup);
+    /// Shows text with the markup subset of Markup.h.
+    void setMarkup(std::string_view markup) { setSource(markup, true); }
 
     const std::string& text() const; ///< the characters shown, without markup
 
@@ -49,10 +48,10 @@ public:
     void setColor(std::uint32_t color);
 
     /// The field grows and shrinks downwards with its text.
-    void growWithText(bool grows = true);
+    void growWithText(bool grows = true) { grows_ = grows; }
 
     double textWidth() const;
-    double textHeight() const;
+    double textHeight() const; ///< 0 without text
     int lines() const;
 
     int firstLine() const { return first_line_; } ///< 0 when the text starts at the top
@@ -63,21 +62,32 @@ public:
     void setHeight(double height) override;
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
+    /// The language decides which forms of the Chinese characters are drawn: "ja", "zh-cn".
+    static void setLanguage(const std::string& code);
+
+    static long layouts(); ///< how many were made so far, for measuring
+
 protected:
-    struct Layout;
+    class Layout;
 
     Layout& layout() const;
     void changed(); ///< drops layout and picture
 
     TextLook look_;
     double width_, height_;
+    double scrolled_ = 0; ///< how far the text is moved to the left, to show the caret
+    bool clips_ = false;  ///< hides what lies beside the field
 
 private:
-    std::string source_;
+    void setSource(std::string_view source, bool is_markup);
+    Point textCorner() const;
+
+    std::string source_, font_;
     bool is_markup_ = false;
     bool grows_ = false;
     int first_line_ = 0;
     mutable std::unique_ptr<Layout> layout_;
     std::shared_ptr<Picture> picture_;
     double picture_scale_ = 0;
+    Rect ink_; ///< where the picture lies, from the text's corner
 };

@@ -1,12 +1,16 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "platform/ArtNode.h"
 #include "platform/Canvas.h"
 #include "platform/TextField.h"
+
+typedef struct _cairo cairo_t;
 
 /// How a button looks in each of its states: names of drawings.
 struct ButtonLook {
@@ -15,23 +19,40 @@ struct ButtonLook {
 };
 
 /// The one place for colours, fonts, panels, buttons and icons. Art files name what they want from here, so that a
-/// change of look is one edit. Read from theme files, which hold vector drawings that are drawn at the size and
-/// sharpness asked for.
+/// change of look is one edit. Read from theme files, which hold vector drawings, drawn at the size and sharpness asked
+/// for.
 class Theme {
 public:
-    /// Adds what the file holds; a later file may replace what an earlier one named. Throws an ArtError.
-    static void load(const std::string& file);
+    struct Color {
+        double red, green, blue, alpha;
+    };
+
+    /// Colours that hold while one drawing is made: colors="main:#112233 deep:ink" on a look or on its use.
+    class LocalColors {
+    public:
+        explicit LocalColors(const ArtNode& art);
+        ~LocalColors();
+        LocalColors(const LocalColors&) = delete;
+        LocalColors& operator=(const LocalColors&) = delete;
+
+    private:
+        std::size_t before_;
+    };
+
+    /// Adds what the files of the folder hold. Throws an ArtError.
+    static void load(const std::string& folder);
 
     /// The drawing at this size. Equal requests share one picture while somebody shows it.
     static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale);
+    static void draw(const std::string& look, cairo_t* cairo, double width, double height);
 
     static bool has(const std::string& look);
     static Point size(const std::string& look); ///< the size it was drawn for; 0, 0 when it fits any
-    static bool hasText(const std::string& name);
-    static bool hasButton(const std::string& name);
-    static const TextLook& text(const std::string& name);
-    static const ButtonLook& button(const std::string& name);
-    static std::uint32_t color(std::string_view name_or_code);
+    static std::vector<std::string> drawings(); ///< all names
 
-    static std::vector<std::string> drawings(); ///< all names, for the sheet that shows them
+    /// A name, or "#rrggbb"; either may end in "/50", which makes it half transparent.
+    static std::optional<Color> color(std::string_view name);
+
+    static const TextLook* text(const std::string& name);     ///< null when there is none
+    static const ButtonLook* button(const std::string& name); ///< null when there is none
 };

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "game/display/Arguments.h"
-#include "platform/Clip.h"
+#include "platform/Classes.h"
 
 /// What is registered about a screen. Unused columns keep their defaults.
 struct ViewProperty {

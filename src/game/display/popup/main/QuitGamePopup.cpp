@@ -26,7 +26,8 @@ void QuitGamePopup::onCreated()
     });
     btn_more_game.onClick([] {
         SoundControl::play("get_some");
-        App::openLink(Setting::moreGamesLink(GameData::prop.provider));
+        if (GameData::prop.provider == "googleplay") App::openLink(Setting::MORE_GAME_URL_GOOGLEPLAY);
+        if (GameData::prop.provider == "ios") App::openLink(Setting::MORE_GAME_URL_IOS);
     });
 }
 

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+/// The developer's native extension on the device. Each call answers a text or nothing; a device without the extension
+/// answers nothing.
+class QuillmoorAne {
+public:
+    static constexpr const char* extension_id = "com.quillmoor.ane.QuillmoorAne";
+    using Answer = std::optional<std::string>;
+
+    static QuillmoorAne& getInstance();
+
+    /// What the device's side of the extension serves, by the function's name.
+    std::map<std::string, std::function<Answer()>> functions;
+
+    Answer util_getUDID() const { return call("util.getUDID"); }
+    Answer util_getIMEI() const { return call("util.getIMEI"); }
+    Answer util_getAccount() const { return call("util.getAccount"); }
+    Answer util_getModel() const { return call("util.getModel"); }
+    Answer util_getVersion() const { return call("util.getVersion"); }
+
+private:
+    Answer call(const std::string& function) const;
+};

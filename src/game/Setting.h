@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+/// Settings of the build. A settings file may change them for a run.
+struct Setting {
+    static inline std::string VERSION = "1.0.12"; ///< compared part by part with the server's minimum
+    static inline std::string BUILD = "20261222-2100";
+    static inline bool IS_IOS = false;          ///< the iOS edition's paths
+    static inline bool IS_MIRRIN = false;       ///< the messenger platform's edition
+    static inline bool IS_OSTREL = false;       ///< the streaming platform's edition
+    static inline bool IS_TESSALY = true;       ///< the publisher's edition
+    static inline bool IS_SERVICE_ENDED = true; ///< the title shows only the notice that the service is over
+
+    static inline std::string MORE_GAME_URL_GOOGLEPLAY, MORE_GAME_URL_IOS; ///< the publisher's page in the stores
+};

@@ -1,0 +1,12 @@
+#include "game/client/Device.h"
+
+#include "game/common/InterDevice.h"
+#include "platform/App.h"
+
+void Device::init()
+{
+    App::events.back = [] { InterDevice::on_back_button.update(); };
+    App::events.activate = [] { InterDevice::on_activate.update(); };
+    App::events.deactivate = [] { InterDevice::on_deactivate.update(); };
+    InterDevice::goto_shutdown.register_(&App::exit);
+}

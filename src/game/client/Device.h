@@ -1,0 +1,7 @@
+#pragma once
+
+/// Wires the device's commands.
+class Device {
+public:
+    static void init();
+};

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "lib/Updater.h"
+
+/// The bridge between the game and the device. `call_...` lists are fired by the game and served by the device's
+/// plug-ins; `back_...` lists bring the answers; `on_...` are device events. A service that this edition lacks has no
+/// listener.
+struct InterDevice {
+    using Text = std::string;
+    using Texts = std::vector<std::string>;
+    using Prices = std::map<std::string, std::string>; ///< by product code
+
+    static inline double app_scale = 1, app_y_offset = 0;
+
+    static inline Updater lib_init, on_back_button, on_activate, on_deactivate, goto_shutdown;
+
+    // Store billing
+    static inline UpdaterOf<Text, int, int> call_purchase; ///< product code, price, player id
+    static inline UpdaterOf<Text, Text, Text>
+        back_purchase;                                 ///< "success", data, signature; "error", code, message; "cancel"
+    static inline Updater call_google_check;           ///< reports purchases that weren't consumed
+    static inline UpdaterOf<Text> call_google_consume; ///< purchase data
+    static inline UpdaterOf<Texts> call_android_item_details; ///< product codes
+    static inline UpdaterOf<Prices> back_android_item_details;
+    static inline Updater call_naver2_check;
+    static inline UpdaterOf<Text> call_naver2_consume;
+    static inline Updater call_ios_refresh;
+    static inline UpdaterOf<Text> call_ios_finish_transaction;
+    static inline UpdaterOf<Texts> call_apple_item_details;
+    static inline UpdaterOf<Prices> back_apple_item_details;
+
+    // Offerwall and promotions
+    static inline UpdaterOf<Text, Text> call_tapjoy_setdata;        ///< key, value
+    static inline UpdaterOf<Text, int> call_tapjoy_track_purchase;  ///< product key, price
+    static inline UpdaterOf<Text> call_tapjoy_show_placement;       ///< its name
+    static inline UpdaterOf<Texts> call_tapjoy_show_placement_list; ///< their names
+    static inline UpdaterOf<Text> call_toast_set_user_id;           ///< player id
+    static inline Updater call_toast_launch_promotion;
+    static inline UpdaterOf<Text> back_toast_mission; ///< mission code
+
+    // Mirrin messenger
+    static inline Updater call_mirrin_has_token;
+    static inline UpdaterOf<bool> back_mirrin_has_token;
+    static inline Updater call_mirrin_login;
+    static inline UpdaterOf<Text, Text> back_mirrin_login; ///< "success", login data; "error"
+    static inline Updater call_mirrin_logout;
+    static inline Updater call_mirrin_friend;
+    static inline UpdaterOf<Text, Text> back_mirrin_friend;        ///< "success", friends as JSON; "error"
+    static inline UpdaterOf<Text, Text> call_mirrin_message;       ///< user id, template id
+    static inline UpdaterOf<Text, Text, Text> back_mirrin_message; ///< "success"; "error", code, message
+    static inline Updater call_mirrin_unregister;
+
+    // Ostrel streaming; the first three calls share one answer
+    static inline Updater call_ostrel_login, call_ostrel_getuserinfo, call_ostrel_setclan;
+    static inline UpdaterOf<Text, Text> back_ostrel_login; ///< "success", user as JSON; "cancel"; "error", code
+    static inline Updater call_ostrel_is_valid_token;
+    static inline UpdaterOf<Text> back_ostrel_is_valid_token; ///< "1" when it is
+    static inline Updater call_ostrel_logout, call_ostrel_unregister;
+
+    // Game services
+    static inline Updater inter_call_googlegames_signin;
+    static inline UpdaterOf<bool, Text> inter_call_back_googlegames_signin; ///< success, player id
+    static inline Updater inter_call_googlegames_signout;
+    static inline UpdaterOf<Text> inter_call_googlegames_unlock_achievement; ///< its id
+    static inline Updater inter_call_googlegames_show_achieve;
+    static inline UpdaterOf<Callback<Text>>
+        call_apple_Authenticate;                                ///< calls back with the player id, empty on failure
+    static inline UpdaterOf<Text> call_apple_reportAchievement; ///< its id
+    static inline Updater call_apple_showAchievement;
+
+    // Analytics
+    static inline UpdaterOf<Text> call_google_analytics_send_tracker;                     ///< screen name
+    static inline UpdaterOf<Text> call_google_analytics_send_tracker_tessaly;             ///< screen name
+    static inline UpdaterOf<Text, Text> call_google_analytics_send_eventTracker;          ///< category, action
+    static inline UpdaterOf<Text, Text> call_google_analytics_set_objectIap;              ///< product key, store code
+    static inline UpdaterOf<Text, Text> call_google_analytics_send_commerceActionTracker; ///< product key, store code
+    static inline UpdaterOf<Text> call_google_analytics_set_userId;                       ///< player name
+};

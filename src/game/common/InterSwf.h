@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "lib/Updater.h"
+#include "platform/TextFormat.h"
+
+class TextField;
+struct Hero;
+
+/// What the loaded modules and the screens that host them tell each other, and the text functions that the modules
+/// borrow.
+struct InterSwf {
+    static inline UpdaterOf<int, std::string> defence_result_updater; ///< result mark, extra text
+    static inline Updater defence_restart_updater;
+    static inline Updater battle_end_updater;
+    static inline Updater inter_battle_pause; ///< pauses a replay, or lets it go on
+
+    static inline Updater call_get_hero;
+    static inline UpdaterOf<std::vector<std::shared_ptr<Hero>>> call_hero_model_list; ///< the heroes a module may use
+    static inline Updater call_exit_cq;
+    static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< conquest id
+    static inline Updater chat_org_on;
+
+    static inline std::function<std::string(const std::string& key)> inter_g;
+    static inline std::function<TextFormat()> inter_format;
+    static inline std::function<double(const TextField&field, double base_y)> inter_allign, inter_allign_three;
+};

@@ -1,0 +1,131 @@
+#include "game/common/SoundControl.h"
+
+#include <map>
+#include <utility>
+
+#include "game/control/GameVarControl.h"
+#include "lib/Log.h"
+
+bool SoundControl::is_efx = true;
+bool SoundControl::is_bgm = true;
+
+namespace {
+
+std::map<std::string, std::shared_ptr<Sound>> sounds;
+std::map<std::string, Sound::Playback> playbacks; ///< the last of each sound
+std::string current_track;                        ///< empty when there is none
+std::string remembered_track;                     ///< played when the music was switched off
+bool paused = false;
+
+std::shared_ptr<Sound> find(const std::string& name)
+{
+    const auto sound = sounds.find(name);
+    return sound == sounds.end() ? nullptr : sound->second;
+}
+
+std::shared_ptr<Sound> start(const std::string& name, bool loops)
+{
+    const auto sound = find(name);
+    if (!sound) return nullptr;
+    playbacks[name] = sound->play(loops);
+    Log::i("[Sound play] ", name);
+    return sound;
+}
+
+void stopTrack()
+{
+    if (!current_track.empty()) SoundControl::stop(find(current_track));
+}
+
+} // namespace
+
+void SoundControl::init()
+{
+    GameVarControl::flag("efx", true) ? unmuteEfx() : muteEfx();
+    GameVarControl::flag("bgm", true) ? unmuteBgm() : muteBgm();
+}
+
+void SoundControl::registerByName(const std::string& name, const std::string& full_class_name)
+{
+    if (const auto sound = Sound::make(full_class_name))
+        register_(name, sound);
+    else
+        Log::e("[Sound]", "the sound library has no " + full_class_name);
+}
+
+void SoundControl::register_(const std::string& name, std::shared_ptr<Sound> sound)
+{
+    sounds[name] = std::move(sound);
+}
+
+std::shared_ptr<Sound> SoundControl::play(const std::string& name)
+{
+    return paused || !is_efx ? nullptr : start(name, false);
+}
+
+std::shared_ptr<Sound> SoundControl::playBgm(const std::string& name)
+{
+    if (paused || !is_bgm) return nullptr;
+    stopBgm();
+    const auto sound = start(name, true);
+    if (sound) current_track = name;
+    return sound;
+}
+
+void SoundControl::stopBgm()
+{
+    if (current_track.empty()) return;
+    stopTrack();
+    current_track.clear();
+    remembered_track.clear();
+}
+
+void SoundControl::stop(const std::shared_ptr<Sound>& sound)
+{
+    for (const auto& [name, registered] : sounds) {
+        if (!sound || registered != sound) continue;
+        playbacks[name].stop();
+        Log::i("[Sound stop] ", name);
+    }
+}
+
+void SoundControl::muteEfx()
+{
+    is_efx = false;
+    GameVarControl::save("efx", false);
+}
+
+void SoundControl::unmuteEfx()
+{
+    is_efx = true;
+    GameVarControl::save("efx", true);
+}
+
+void SoundControl::muteBgm()
+{
+    is_bgm = false;
+    if (!current_track.empty()) {
+        stopTrack();
+        remembered_track = std::exchange(current_track, "");
+    }
+    GameVarControl::save("bgm", false);
+}
+
+void SoundControl::unmuteBgm()
+{
+    is_bgm = true;
+    if (!remembered_track.empty()) playBgm(std::string(remembered_track));
+    GameVarControl::save("bgm", true);
+}
+
+void SoundControl::pause()
+{
+    paused = true;
+    stopTrack();
+}
+
+void SoundControl::resume()
+{
+    paused = false;
+    if (is_bgm && !current_track.empty()) start(current_track, true);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "platform/Storage.h"
+
+/// The game's view of the settings store: language, switches, marks for new content.
+class GameVarControl {
+public:
+    static constexpr std::array language_list = {"ch_hans", "ch_hant", "de", "en",    "es", "fr", "hi", "id",
+                                                 "it",      "ja",      "ko", "pt_br", "ru", "th", "tr", "vi"};
+
+    static std::string language_status;              ///< the language chosen at start
+    static std::string not_in_capabilities_language; ///< the first locale that the device's user prefers
+    static bool push_status;
+    static bool notice_chk; ///< the promotion notices were asked for in this run
+
+    static const Storage::Values& getSO();
+    static bool has(const std::string& key) { return getSO().contains(key); }
+    static bool flag(const std::string& key, bool when_absent = false);
+    static void save(const std::string& key, Storage::Value value);
+
+    static void initPush();
+    static void toggleLanguage(const std::string& code); ///< takes effect at the next start
+    static bool isLanguage(const std::string& code);
+};

@@ -1,0 +1,62 @@
+#include "game/control/SOControl.h"
+
+#include <optional>
+
+#include "game/control/SOManager.h"
+#include "lib/Uid.h"
+
+namespace {
+
+std::optional<bool> first_run;
+
+template <class T>
+std::optional<T> stored(const std::string& key)
+{
+    const auto value = SOManager::load(key);
+    const T* held = value ? std::get_if<T>(&*value) : nullptr;
+    return held ? std::optional(*held) : std::nullopt;
+}
+
+} // namespace
+
+std::string SOControl::getUid1()
+{
+    if (const auto uid = stored<std::string>("uid1")) return *uid;
+    const std::string uid = Uid::createUID();
+    SOManager::save("uid1", uid);
+    return uid;
+}
+
+SOControl::Versions SOControl::getDLSaveData()
+{
+    const Versions versions = stored<Versions>("dl_save_data").value_or(Versions());
+    saveDLSaveData(versions);
+    return versions;
+}
+
+void SOControl::saveDLSaveData(const Versions& versions)
+{
+    SOManager::save("dl_save_data", versions);
+}
+
+bool SOControl::isFirstRun()
+{
+    if (!first_run) {
+        first_run = !SOManager::load("first");
+        if (*first_run) SOManager::save("first", "1");
+    }
+    return *first_run;
+}
+
+bool SOControl::isFirstGuest()
+{
+    return !SOManager::load("first_guest");
+}
+void SOControl::setFirstGuest()
+{
+    SOManager::save("first_guest", "1");
+}
+void SOControl::reset()
+{
+    first_run.reset();
+}

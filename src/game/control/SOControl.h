@@ -1,0 +1,21 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+/// The client's own keys in the settings store: identity, downloads, first runs.
+class SOControl {
+public:
+    using Versions = std::map<std::string, std::string>; ///< by download path
+
+    static std::string getUid1(); ///< the stored random device id, made when it is first needed
+
+    static Versions getDLSaveData();
+    static void saveDLSaveData(const Versions& versions);
+
+    static bool isFirstRun(); ///< the same answer for the whole run
+    static bool isFirstGuest();
+    static void setFirstGuest();
+
+    static void reset(); ///< as at the start of a run
+};

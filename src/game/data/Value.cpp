@@ -1,0 +1,45 @@
+#include "game/data/Value.h"
+
+#include <cmath>
+#include <map>
+#include <variant>
+
+#include "lib/Number.h"
+#include "lib/Xml.h"
+
+namespace {
+
+std::map<std::string, std::variant<double, std::string>> values;
+
+} // namespace
+
+void Value::init(const Element& answer)
+{
+    for (const Element& v : answer.child("v_list").children("v")) {
+        const std::string type = v.text("type");
+        if (type == "int") values[v.text("key")] = double(v.integer("value"));
+        if (type == "float") values[v.text("key")] = v.real("value");
+        if (type == "string") values[v.text("key")] = v.text("value");
+    }
+}
+
+double Value::getNumber(const std::string& key)
+{
+    const auto value = values.find(key);
+    const double* number = value == values.end() ? nullptr : std::get_if<double>(&value->second);
+    return number ? *number : 0;
+}
+
+int Value::getInt(const std::string& key)
+{
+    const double number = getNumber(key);
+    const int whole = toInt32(number);
+    return whole == number ? whole : 0;
+}
+
+std::string Value::getString(const std::string& key)
+{
+    const auto value = values.find(key);
+    const std::string* text = value == values.end() ? nullptr : std::get_if<std::string>(&value->second);
+    return text ? *text : "";
+}

@@ -1,0 +1,107 @@
+#include "game/display/CDrovutil.h"
+
+#include <array>
+#include <map>
+
+#include "lib/L.h"
+#include "lib/NumUtil.h"
+
+namespace {
+
+struct GradeColor {
+    unsigned color;
+    const char* html;
+};
+
+constexpr std::array<GradeColor, 6> grades = {{{0xffffff, "#ffffff"},
+                                               {0x19f419, "#19f419"},
+                                               {0x00e4ff, "#00e4ff"},
+                                               {0xff0808, "#ff0808"},
+                                               {0xffe400, "#ffe400"},
+                                               {0xff6c00, "#ff6c00"}}};
+
+constexpr std::array hero_types = {"Heaven", "Nature", "Mortal", "Dark"};
+
+const GradeColor* gradeColor(int grade)
+{
+    return grade >= 1 && grade <= int(grades.size()) ? &grades[std::size_t(grade - 1)] : nullptr;
+}
+
+std::string textOf(const std::map<std::string, const char*>& keys, const std::string& name)
+{
+    const auto key = keys.find(name);
+    return key == keys.end() ? "" : L::g(key->second);
+}
+
+} // namespace
+
+CDrovutil& CDrovutil::GetInst()
+{
+    static CDrovutil the;
+    return the;
+}
+
+int CDrovutil::Random(int low, int high)
+{
+    return NumUtil::randomInt(low, high);
+}
+
+std::string CDrovutil::ConvertTimeString(int seconds)
+{
+    return NumUtil::TwoDigitInt(seconds / 3600) + ":" + ConvertTimeMinSecString(seconds);
+}
+
+std::string CDrovutil::ConvertTimeMinSecString(int seconds)
+{
+    return NumUtil::TwoDigitInt(seconds % 3600 / 60) + ":" + NumUtil::TwoDigitInt(seconds % 60);
+}
+
+std::string CDrovutil::ConvertTenThousand(int amount)
+{
+    const int thousands = amount / 1000;
+    return thousands > 0 ? std::to_string(thousands) + "K" : std::to_string(amount % 1000);
+}
+
+unsigned CDrovutil::GetColorOnGrade(int grade)
+{
+    const auto* color = gradeColor(grade);
+    return color ? color->color : 0;
+}
+
+std::string CDrovutil::GetColorOnGradeHtml(int grade)
+{
+    const auto* color = gradeColor(grade);
+    return color ? color->html : "#ffffff";
+}
+
+int CDrovutil::GetFrameIndexOnJob(const std::string& hero_type)
+{
+    for (std::size_t i = 0; i < hero_types.size(); ++i)
+        if (hero_type == hero_types[i]) return int(i) + 1;
+    return 0;
+}
+
+std::string CDrovutil::GetNameOnJobType(const std::string& hero_type)
+{
+    return textOf({{"Heaven", "UI_COMMON_TEXT_HERO_TYPE_HEAVEN"},
+                   {"Nature", "UI_COMMON_TEXT_HERO_TYPE_NATURE"},
+                   {"Mortal", "UI_COMMON_TEXT_HERO_TYPE_MORTAL"},
+                   {"Dark", "UI_COMMON_TEXT_HERO_TYPE_DARK"}},
+                  hero_type);
+}
+
+std::string CDrovutil::GetJobEnumString(int type)
+{
+    return hero_types[type >= 1 && type <= int(hero_types.size()) ? std::size_t(type - 1) : 0];
+}
+
+std::string CDrovutil::GetEquipTypeString(const std::string& slot)
+{
+    return textOf({{"Weapon", "UI_COMMON_TEXT_EQUIP_TYPE_WEAPON"},
+                   {"Helm", "UI_COMMON_TEXT_EQUIP_TYPE_HELM"},
+                   {"Armor", "UI_COMMON_TEXT_EQUIP_TYPE_ARMOR"},
+                   {"Gloves", "UI_COMMON_TEXT_EQUIP_TYPE_GLOVES"},
+                   {"Clip", "UI_COMMON_TEXT_EQUIP_TYPE_CLIP"},
+                   {"Shoes", "UI_COMMON_TEXT_EQUIP_TYPE_SHOES"}},
+                  slot);
+}

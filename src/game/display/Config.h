@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+
+/// Constants that screens and actions share. Positions and sizes in the 1280 x 720 design, times in seconds.
+struct Config {
+    static constexpr double SCREEN_WIDTH = 1280, SCREEN_HEIGHT = 720;
+
+    // Tooltips: their button rows and labels
+    static constexpr double X_POS_0 = 100;                      ///< a lone button
+    static constexpr double X_POS_1 = 26, X_POS_2 = 176;        ///< the first and the second of two
+    static constexpr double X_POS_TEXT_0 = 6, X_POS_TEXT_1 = 8; ///< the labels stand so much left and right of them
+    static constexpr double Y_POS_CORRECT = 20;                 ///< the row stands so much above the body's bottom
+    static constexpr double Y_POS_TEXT_0 = 3, Y_POS_TEXT_1 = 15;
+
+    // What moves up while the soft keyboard is open
+    static constexpr double Y_POS_INPUT_TEXT_0 = 50;  ///< the nickname page
+    static constexpr double Y_POS_INPUT_TEXT_1 = 180; ///< where a popup's input field comes to stand
+    static constexpr double MINIMAP_DISTANCE = 1186;  ///< width over which the dungeon's floors are spread
+
+    // Scrolling, sliding, notices
+    static constexpr int SCROLL_MOVE_LIMIT = 8;         ///< a drag begins beyond it
+    static constexpr double SCROLL_SENSITIVITY = 40;    ///< a release whose squared travel is below is a tap
+    static constexpr double SCROLL_TIME_RATIO = 0.1;    ///< seconds of a fling to a pixel of the last step
+    static constexpr double SCROLL_DISTANCE_RATIO = 25; ///< pixels of a fling to a pixel of the last step
+    static constexpr double SCROLL_MARGIN = 0;
+    static constexpr double SLIDE_TIME = 0.5;
+    static constexpr double SPREAD_OUT_TIME = 0.5, VOLATILE_TIME = 0.25, SPREAD_IN_TIME = 0.5;
+    static constexpr int FRAME_PER_SEC = 24;
+
+    // Where the attack page opens, and what the win popup follows
+    static constexpr int ATTACKOPTION_NONE = 0, ATTACKOPTION_RETRY = 1, ATTACKOPTION_NEXT = 2,
+                         ATTACKOPTION_ADV_DEFENCE = 3;
+    static constexpr int ATTACK_NORMAL = 0, ATTACK_QUICK = 1;
+    static constexpr int MAX_STAGE_COUNT = 20; ///< stages of a section
+
+    // Potions that pay a battle, and how many
+    static constexpr const char* AP_POTION_KEY = "ApPotion";
+    static constexpr const char* BP_POTION_KEY = "BpPotion";
+    static constexpr const char* RP_POTION_KEY = "RpPotion";
+    static constexpr const char* DP_POTION_KEY = "DpPotion";
+    static constexpr int USE_ATTACK_POTION = 1, USE_ATTACK_POTION_AH = 2, USE_ARENA_POTION = 1;
+    static constexpr int USE_DUNGEON_POTION = 1, USE_RAID_POTION = 1;
+
+    // Items that actions look up
+    static constexpr const char* FAST_DEFENCE_TICKET = "FastDefenceTicket";
+    static constexpr const char* COOL_INIT_ITEM_KEY = "Accelerate"; ///< ends a cool-down
+    static constexpr const char* PROTECT_EQUIP_ENCHAN_ITEM_KEY = "ProtectEquipUpgrade";
+    static constexpr const char* TRAIN_INSTANT_ITEM_KEY = "TrainInstant";
+    static constexpr const char* SPECIAL_TRAIN_TICKET_ITEM_KEY = "SpecialTrain";
+    static constexpr const char* RECRUIT3_ITEM_KEY = "Recruit3";
+    static constexpr const char* GACHA1_ITEM_KEY = "Gacha1";
+    static constexpr const char* GACHA2_ITEM_KEY = "Gacha2";
+    static constexpr const char* GACHA3_ITEM_KEY = "Gacha3";
+    static constexpr const char* RARE_TAX_ITEM_KEY = "RareTax";
+    static constexpr const char* PREMIUM_KEY = "premium1";
+    static constexpr const char* PREMIUM2_KEY = "premium2";
+
+    static constexpr double HERO_ENHANCE_FACTOR = 0.15; ///< attack gained by each enhancement level
+    static constexpr int READY_TIME = 7200;             ///< seconds before a boss event that count as preparation
+
+    // Settings: they have no value in the build
+    static inline std::string CHAT_KEY;      ///< enciphers the sender of a chat line
+    static inline std::string restrict_word; ///< words, parted by bars, that no chat line may hold; empty: all may
+};

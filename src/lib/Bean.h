@@ -1,0 +1,133 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <tuple>
+
+#include "lib/Xml.h"
+
+/// The fields of a record that an answer fills, each named once by its member:
+///
+///     struct Item : Bean<Item> {
+///         int item_id = 0;
+///         int count = 0;
+///
+///         static constexpr auto nodes = fields<&Item::item_id, &Item::count>();
+///     };
+///
+/// A record that derives more has a setData of its own, which first calls Bean::setData.
+template <auto... Members>
+struct Fields {
+    static constexpr std::size_t count = sizeof...(Members);
+};
+
+template <auto... Members>
+constexpr Fields<Members...> fields()
+{
+    return {};
+}
+
+namespace bean {
+
+/// The member's own name, which is also its element's.
+template <auto Member>
+constexpr std::string_view nameOf()
+{
+    std::string_view text = __PRETTY_FUNCTION__; // "... [with auto Member = &Item::count; ...]"
+    text = text.substr(text.find("Member = ") + 9);
+    text = text.substr(0, text.find_first_of(";]"));
+    while (text.ends_with(')')) text.remove_suffix(1);
+    return text.substr(text.rfind(':') + 1);
+}
+
+inline void read(int& field, pugi::xml_node node)
+{
+    field = xml::integer(xml::text(node));
+}
+inline void read(double& field, pugi::xml_node node)
+{
+    field = xml::real(xml::text(node));
+}
+inline void read(std::string& field, pugi::xml_node node)
+{
+    field = xml::text(node);
+}
+
+inline void readAll(int& field, const std::string& markup)
+{
+    field = xml::integer(markup);
+}
+inline void readAll(double& field, const std::string& markup)
+{
+    field = xml::real(markup);
+}
+inline void readAll(std::string& field, const std::string& markup)
+{
+    field = markup;
+}
+
+} // namespace bean
+
+/// A record filled from an element: each declared field takes the text of the child that bears its name. What is
+/// missing gives 0 or an empty text.
+template <class Record>
+class Bean {
+public:
+    void setData(const Element& element) { fill(element, Record::nodes); }
+
+protected:
+    Bean() = default;
+
+private:
+    template <auto... Members>
+    void fill(const Element& element, Fields<Members...>)
+    {
+        static constexpr std::array<std::string_view, sizeof...(Members)> names = {bean::nameOf<Members>()...};
+        std::array<pugi::xml_node, sizeof...(Members)> found;
+        std::array<bool, sizeof...(Members)> repeated{};
+
+        // Children mostly come in the order of the fields: the next name is tried first.
+        std::size_t next = 0;
+        for (const pugi::xml_node child : element.node().children()) {
+            const std::string_view name = child.name();
+            std::size_t place = next;
+            if (place >= names.size() || names[place] != name) {
+                place = 0;
+                while (place < names.size() && names[place] != name) ++place;
+                if (place == names.size()) continue;
+            }
+            repeated[place] = bool(found[place]);
+            if (!found[place]) found[place] = child;
+            next = place + 1;
+        }
+
+        auto& record = static_cast<Record&>(*this);
+        std::size_t place = 0;
+        ((repeated[place] ? bean::readAll(record.*Members, xml::textOfAll(element.node(), names[place]))
+                          : bean::read(record.*Members, found[place]),
+          ++place),
+         ...);
+    }
+};
+
+/// A new record from its element.
+template <class Record>
+std::shared_ptr<Record> makeRecord(const Element& element)
+{
+    auto record = std::make_shared<Record>();
+    record->setData(element);
+    return record;
+}
+
+/// The records of a list by one of their fields; a later one with the same key replaces the earlier.
+template <class Record, class Key>
+std::map<Key, std::shared_ptr<Record>> makeMap(const std::vector<Element>& elements, Key Record::*key)
+{
+    std::map<Key, std::shared_ptr<Record>> records;
+    for (const Element& element : elements) {
+        auto record = makeRecord<Record>(element);
+        records[(*record).*key] = std::move(record);
+    }
+    return records;
+}

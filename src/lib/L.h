@@ -1,0 +1,49 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "platform/TextFormat.h"
+
+class TextField;
+
+/// The texts of the player's language.
+class L {
+public:
+    static std::string l; ///< the loaded language's code
+
+    /// Takes a language file: records between tabs, each a key, a blank and its text.
+    static void setL(const std::string& code, std::string_view content);
+
+    /// The text of the key; an unknown key gives an empty one. "$1", "$2" take the arguments.
+    template <class... T>
+    static std::string g(const std::string& key, const T&... arguments)
+    {
+        std::string text = find(key);
+        int slot = 0;
+        (fill(text, ++slot, argument(arguments)), ...);
+        return text;
+    }
+
+    /// Chooses the language's font.
+    static void setFormat(const std::string& code);
+    static const TextFormat& getFormat();
+
+    /// Where a field with room for two, three or four lines stands, so that a shorter text is in its middle.
+    static double allign_text(const TextField& field, double base_y);
+    static double allign_text_three(const TextField& field, double base_y);
+    static double allign_text_four(const TextField& field, double base_y);
+
+private:
+    static std::string argument(const std::string& value) { return value; }
+    static std::string argument(const char* value) { return value; }
+    template <class T>
+    static std::string argument(T value)
+    {
+        return std::to_string(value);
+    }
+
+    static std::string find(const std::string& key);
+    static void fill(std::string& text, int slot, const std::string& argument);
+};

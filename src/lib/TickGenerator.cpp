@@ -1,0 +1,39 @@
+#include "lib/TickGenerator.h"
+
+#include <optional>
+
+#include "platform/Clock.h"
+
+namespace {
+
+constexpr double period = 1000;
+
+struct Tick {
+    Updater calls;
+    Clock::Timer timer = Clock::every(period, [this] { calls.update(); });
+};
+
+/// Never destroyed: records that outlive `main` still sign off.
+std::optional<Tick>& tick()
+{
+    static auto& the = *new std::optional<Tick>;
+    return the;
+}
+
+} // namespace
+
+void TickGenerator::register_(Callback<> call)
+{
+    if (!tick()) tick().emplace();
+    tick()->calls.register_(std::move(call));
+}
+
+void TickGenerator::unregister(const Callback<>& call)
+{
+    if (tick()) tick()->calls.unregister(call);
+}
+
+void TickGenerator::reset()
+{
+    tick().reset();
+}

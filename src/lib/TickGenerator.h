@@ -1,0 +1,11 @@
+#pragma once
+
+#include "lib/Updater.h"
+
+/// The one-second tick that all countdowns share. It starts with the first registration and never stops.
+class TickGenerator {
+public:
+    static void register_(Callback<> call);
+    static void unregister(const Callback<>& call);
+    static void reset(); ///< for tests, which each start afresh
+};

@@ -1,0 +1,33 @@
+#include "lib/TimeUtil.h"
+
+#include <chrono>
+#include <cmath>
+#include <ctime>
+
+namespace {
+
+std::string local(double seconds, const char* format)
+{
+    const std::time_t time = std::isfinite(seconds) ? std::time_t(seconds) : 0;
+    std::tm parts{};
+    if (!localtime_r(&time, &parts)) return "";
+    char text[32];
+    return {text, std::strftime(text, sizeof text, format, &parts)};
+}
+
+} // namespace
+
+double TimeUtil::currTime()
+{
+    using namespace std::chrono;
+    return double(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+}
+
+std::string TimeUtil::yyyyMMdd(double seconds)
+{
+    return local(seconds, "%Y/%m/%d");
+}
+std::string TimeUtil::HHmm(double seconds)
+{
+    return local(seconds, "%H:%M");
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+class TimeUtil {
+public:
+    static double currTime(); ///< milliseconds since the epoch
+
+    /// Of seconds since the epoch, in the device's time zone.
+    static std::string yyyyMMdd(double seconds); ///< "2026/12/22"
+    static std::string HHmm(double seconds);     ///< "09:05"
+};

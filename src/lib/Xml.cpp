@@ -1,0 +1,138 @@
+#include "lib/Xml.h"
+
+#include <charconv>
+#include <limits>
+#include <sstream>
+
+#include "lib/Number.h"
+
+namespace {
+
+constexpr std::string_view blanks = " \t\r\n";
+
+std::string_view trimmed(std::string_view text)
+{
+    const std::size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+std::string markupOf(pugi::xml_node node)
+{
+    std::ostringstream out;
+    node.print(out, "", pugi::format_raw);
+    return out.str();
+}
+
+bool isText(pugi::xml_node node)
+{
+    return node.type() == pugi::node_pcdata || node.type() == pugi::node_cdata;
+}
+
+} // namespace
+
+std::string xml::text(pugi::xml_node node)
+{
+    const pugi::xml_node first = node.first_child();
+    if (!first) return {};
+    if (isText(first) && !first.next_sibling()) return std::string(trimmed(first.value()));
+
+    std::string all;
+    for (const pugi::xml_node child : node.children()) {
+        if (child.type() == pugi::node_element) return markupOf(node);
+        if (isText(child)) all += child.value();
+    }
+    return std::string(trimmed(all));
+}
+
+std::string xml::textOfAll(pugi::xml_node parent, std::string_view name)
+{
+    std::string all;
+    for (const pugi::xml_node child : parent.children())
+        if (child.name() == name) all += (all.empty() ? "" : "\n") + markupOf(child);
+    return all;
+}
+
+double xml::real(std::string_view text)
+{
+    if (text.empty()) return 0;
+    if (text.front() == '+') text.remove_prefix(1);
+    const std::size_t digit = text.starts_with('-') ? 1 : 0;
+    double value = 0;
+    const bool is_number =
+        digit < text.size() && (std::isdigit(static_cast<unsigned char>(text[digit])) || text[digit] == '.');
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (!is_number || end != text.data() + text.size()) return std::numeric_limits<double>::quiet_NaN();
+    if (error == std::errc::result_out_of_range) return std::strtod(std::string(text).c_str(), nullptr);
+    return error == std::errc() ? value : std::numeric_limits<double>::quiet_NaN();
+}
+
+int xml::integer(std::string_view text)
+{
+    int value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error == std::errc() && end == text.data() + text.size()) return value;
+    return toInt32(real(text));
+}
+
+Element::Parsed Element::parse(std::string_view text)
+{
+    auto document = std::make_shared<pugi::xml_document>();
+    if (text.find('<') == std::string_view::npos) return {{document, document->append_child("root")}, ""};
+
+    const auto result = document->load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    if (!result) return {{}, result.description() + (" at " + std::to_string(result.offset))};
+    int roots = 0;
+    for (const pugi::xml_node node : document->children()) roots += node.type() == pugi::node_element;
+    if (roots != 1) return {{}, std::to_string(roots) + " root elements"};
+    return {{document, document->document_element()}, ""};
+}
+
+std::vector<Element> Element::children(const char* name) const
+{
+    std::vector<Element> found;
+    for (const pugi::xml_node child : node_.children())
+        if (child.type() == pugi::node_element && (!name || std::string_view(child.name()) == name))
+            found.push_back({document_, child});
+    return found;
+}
+
+std::string Element::text() const
+{
+    return xml::text(node_);
+}
+int Element::integer() const
+{
+    return xml::integer(text());
+}
+double Element::real() const
+{
+    return xml::real(text());
+}
+
+std::string Element::text(const char* name) const
+{
+    const pugi::xml_node first = node_.child(name);
+    if (first && first.next_sibling(name)) return xml::textOfAll(node_, name);
+    return xml::text(first);
+}
+
+int Element::integer(const char* name) const
+{
+    return xml::integer(text(name));
+}
+double Element::real(const char* name) const
+{
+    return xml::real(text(name));
+}
+std::string Element::markup() const
+{
+    return markupOf(node_);
+}
+
+Element Element::copy() const
+{
+    auto document = std::make_shared<pugi::xml_document>();
+    const pugi::xml_node root = document->append_copy(node_);
+    return {document, root};
+}

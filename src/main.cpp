@@ -1,0 +1,57 @@
+#include <cstdio>
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+#include "game/main/Settings.h"
+#include "game/main/sub/GooglePlay.h"
+#include "platform/App.h"
+#include "platform/Storage.h"
+#include "platform/Theme.h"
+
+namespace {
+
+struct Options {
+    std::string settings, storage;
+};
+
+/// The options, or a std::runtime_error that says which word is wrong.
+Options read(int count, char** words)
+{
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        std::string* value = word == "--settings"  ? &options.settings
+                             : word == "--storage" ? &options.storage
+                                                   : nullptr;
+        if (!value || i + 1 == count) throw std::runtime_error("usage: korvanth [--settings FILE] [--storage DIR]");
+        *value = words[++i];
+    }
+    return options;
+}
+
+constexpr int wrong_settings = 2;
+
+} // namespace
+
+int main(int count, char** words)
+{
+    try {
+        const Options options = read(count, words);
+        try {
+            if (!options.settings.empty()) Settings::load(options.settings);
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s: %s\n", options.settings.c_str(), error.what());
+            return wrong_settings;
+        }
+        Storage::open(options.storage);
+        Theme::load("game/theme/");
+        std::unique_ptr<DeviceMain> device;
+        App::run("KORVANTH", [&] { device = std::make_unique<GooglePlay>(); });
+        device->end();
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "korvanth: %s\n", error.what());
+        return 1;
+    }
+}

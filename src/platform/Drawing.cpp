@@ -1,0 +1,416 @@
+#include "platform/Drawing.h"
+
+#include <cstring>
+#include <random>
+#include <sstream>
+
+#include "platform/Theme.h"
+
+namespace {
+
+void roundedRect(cairo_t* cairo, const Rect& r, double radius)
+{
+    radius = std::max(0.0, std::min({radius, r.width / 2, r.height / 2}));
+    cairo_new_sub_path(cairo);
+    cairo_arc(cairo, r.right() - radius, r.y + radius, radius, -M_PI / 2, 0);
+    cairo_arc(cairo, r.right() - radius, r.bottom() - radius, radius, 0, M_PI / 2);
+    cairo_arc(cairo, r.x + radius, r.bottom() - radius, radius, M_PI / 2, M_PI);
+    cairo_arc(cairo, r.x + radius, r.y + radius, radius, M_PI, 3 * M_PI / 2);
+    cairo_close_path(cairo);
+}
+
+/// One pass of a moving average over the alpha of a surface, along rows or columns.
+void smooth(unsigned char* data, int count, int lines, int step, int line_step, int radius)
+{
+    std::vector<unsigned char> row(static_cast<std::size_t>(count));
+    for (int line = 0; line < lines; ++line) {
+        unsigned char* at = data + std::ptrdiff_t(line) * line_step;
+        for (int i = 0; i < count; ++i) row[std::size_t(i)] = at[std::ptrdiff_t(i) * step];
+        int sum = 0;
+        for (int i = -radius; i < count; ++i) {
+            if (i + radius < count) sum += row[std::size_t(i + radius)];
+            if (i - radius - 1 >= 0) sum -= row[std::size_t(i - radius - 1)];
+            if (i >= 0) at[std::ptrdiff_t(i) * step] = static_cast<unsigned char>(sum / (2 * radius + 1));
+        }
+    }
+}
+
+cairo_surface_t* grainSurface()
+{
+    static cairo_surface_t* the = [] {
+        constexpr int side = 128;
+        cairo_surface_t* made = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, side, side);
+        auto* pixels = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(made));
+        std::minstd_rand random(7); // the same grain on every machine
+        for (int i = 0; i < side * side; ++i) {
+            const std::uint32_t depth = random() % 256;
+            pixels[i] = random() % 2 ? depth << 24 : depth * 0x01010101u; // black or white, more or less
+        }
+        cairo_surface_mark_dirty(made);
+        return made;
+    }();
+    return the;
+}
+
+} // namespace
+
+void Drawing::draw(const ArtNode& look)
+{
+    const Theme::LocalColors colors(look);
+    if (look.has("like")) return Theme::draw(look.get("like"), cairo_, size_.x, size_.y);
+    const auto box = look.point("box");
+    if (!box) return drawLayers(look);
+    cairo_save(cairo_);
+    cairo_scale(cairo_, size_.x / box->x, size_.y / box->y);
+    Drawing(cairo_, box->x, box->y).drawLayers(look);
+    cairo_restore(cairo_);
+}
+
+void Drawing::drawLayers(const ArtNode& parent)
+{
+    for (const ArtNode& layer : parent.children()) {
+        drawLayer(layer);
+        layer.checkAttributes();
+    }
+}
+
+void Drawing::drawLayer(const ArtNode& layer)
+{
+    if (layer.kind() == "group") return group(layer);
+    if (layer.kind() == "use") return use(layer);
+    cairo_new_path(cairo_);
+    if (!trace(layer)) layer.fail("<" + layer.kind() + "> is no kind of layer");
+    paint(layer);
+}
+
+bool Drawing::trace(const ArtNode& layer)
+{
+    if (layer.kind() == "box") {
+        traceBox(layer);
+    } else if (layer.kind() == "circle") {
+        const Point at = anchored(layer, layer.point("at").value_or(Point{size_.x / 2, size_.y / 2}));
+        const auto radius = layer.numbers("r", 0);
+        if (radius.empty()) layer.fail("<circle> needs \"r\"");
+        cairo_save(cairo_);
+        cairo_translate(cairo_, at.x, at.y);
+        cairo_scale(cairo_, radius.front(), radius.back());
+        cairo_arc(cairo_, 0, 0, 1, 0, 2 * M_PI);
+        cairo_restore(cairo_);
+    } else if (layer.kind() == "star") {
+        traceStar(layer);
+    } else if (layer.kind() == "path") {
+        tracePath(layer);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+std::vector<double> Drawing::lengths(const ArtNode& layer, const char* attribute) const
+{
+    std::vector<double> found;
+    std::istringstream words(layer.get(attribute));
+    for (std::string word; words >> word;) {
+        char* end = nullptr;
+        const double value = std::strtod(word.c_str(), &end);
+        const bool percent = std::string_view(end) == "%";
+        if (end == word.c_str() || (*end && !percent)) layer.fail("\"" + word + "\" is no length");
+        const double whole = found.size() % 2 ? size_.y : size_.x;
+        found.push_back(percent ? value * whole / 100 : value);
+    }
+    return found;
+}
+
+void Drawing::traceBox(const ArtNode& layer)
+{
+    auto inset = lengths(layer, "inset");
+    if (inset.empty()) inset.resize(1, 0);
+    if (inset.size() == 1) inset.resize(4, inset[0]);
+    if (inset.size() == 2) inset = {inset[0], inset[1], inset[0], inset[1]};
+    if (inset.size() != 4) layer.fail("inset needs one number, or left, top, right and bottom");
+    Rect place{inset[0], inset[1], size_.x - inset[0] - inset[2], size_.y - inset[1] - inset[3]};
+    if (const auto size = lengths(layer, "size"); size.size() == 2) {
+        const Point at = anchored(layer, layer.point("at").value_or(Point{}));
+        place = {at.x, at.y, size[0], size[1]};
+    }
+    if (!place.empty()) roundedRect(cairo_, place, layer.number("radius", 0));
+}
+
+void Drawing::traceStar(const ArtNode& layer)
+{
+    const Point at = anchored(layer, layer.point("at").value_or(Point{size_.x / 2, size_.y / 2}));
+    const double outer = layer.number("r", 10), inner = layer.number("inner", outer * 0.45);
+    const int points = int(layer.number("points", 5));
+    for (int i = 0; i < 2 * points; ++i) {
+        const double angle = M_PI * i / points - M_PI / 2, r = i % 2 ? inner : outer;
+        cairo_line_to(cairo_, at.x + r * std::cos(angle), at.y + r * std::sin(angle));
+    }
+    cairo_close_path(cairo_);
+}
+
+void Drawing::tracePath(const ArtNode& layer)
+{
+    std::string source = layer.need("d");
+    std::string spaced;
+    for (const char letter : source) {
+        const bool is_command = std::isalpha(static_cast<unsigned char>(letter));
+        if (is_command || letter == '-') spaced += ' ';
+        spaced += letter == ',' ? ' ' : letter;
+        if (is_command) spaced += ' ';
+    }
+    std::istringstream in(spaced);
+    const auto number = [&] {
+        double value = 0;
+        if (!(in >> value)) layer.fail("d=\"" + source + "\" lacks a number");
+        return value;
+    };
+
+    char command = 'M';
+    Point now, start, control;
+    const auto to = [&](const Point& from) {
+        const double x = number(), y = number();
+        return std::islower(static_cast<unsigned char>(command)) ? Point{from.x + x, from.y + y} : Point{x, y};
+    };
+    for (std::string word; in >> word;) {
+        if (std::isalpha(static_cast<unsigned char>(word[0])))
+            command = word[0];
+        else
+            in.seekg(-std::streamoff(word.size()), std::ios::cur); // numbers repeat the last command
+        const Point before = now;
+        switch (std::toupper(static_cast<unsigned char>(command))) {
+        case 'M':
+            start = now = to(before);
+            cairo_move_to(cairo_, now.x, now.y);
+            command = command == 'm' ? 'l' : 'L';
+            break;
+        case 'L':
+            now = to(before);
+            cairo_line_to(cairo_, now.x, now.y);
+            break;
+        case 'H':
+            now.x = number() + (command == 'h' ? before.x : 0);
+            cairo_line_to(cairo_, now.x, now.y);
+            break;
+        case 'V':
+            now.y = number() + (command == 'v' ? before.y : 0);
+            cairo_line_to(cairo_, now.x, now.y);
+            break;
+        case 'C': {
+            const Point first = to(before);
+            control = to(before);
+            now = to(before);
+            cairo_curve_to(cairo_, first.x, first.y, control.x, control.y, now.x, now.y);
+            break;
+        }
+        case 'S': {
+            const Point first{2 * before.x - control.x, 2 * before.y - control.y};
+            control = to(before);
+            now = to(before);
+            cairo_curve_to(cairo_, first.x, first.y, control.x, control.y, now.x, now.y);
+            break;
+        }
+        case 'Q':
+        case 'T': // goes on as smoothly as the curve before came
+            control = command == 'T' ? Point{2 * before.x - control.x, 2 * before.y - control.y} : to(before);
+            now = to(before);
+            cairo_curve_to(cairo_, before.x + 2 * (control.x - before.x) / 3, before.y + 2 * (control.y - before.y) / 3,
+                           now.x + 2 * (control.x - now.x) / 3, now.y + 2 * (control.y - now.y) / 3, now.x, now.y);
+            break;
+        case 'Z':
+            cairo_close_path(cairo_);
+            now = start;
+            break;
+        default:
+            layer.fail("d=\"" + source + "\" has the unknown command " + command);
+        }
+    }
+}
+
+void Drawing::group(const ArtNode& layer)
+{
+    const Point at = anchored(layer, layer.point("at").value_or(Point{}));
+    const Point around = layer.point("around").value_or(Point{});
+    const auto scale = layer.numbers("scale", 0);
+    const int repeat = int(layer.number("repeat", 1));
+    const double turn = layer.number("turn", 0), alpha = layer.number("alpha", 1);
+    const Point step = layer.point("step").value_or(Point{});
+    for (int i = 0; i < repeat; ++i) {
+        cairo_push_group(cairo_);
+        cairo_save(cairo_);
+        cairo_translate(cairo_, at.x + around.x + step.x * i, at.y + around.y + step.y * i);
+        const bool in_a_ring = repeat > 1 && step == Point{};
+        cairo_rotate(cairo_, (turn + (in_a_ring ? 360.0 * i / repeat : 0)) * M_PI / 180);
+        if (!scale.empty()) cairo_scale(cairo_, scale.front(), scale.back());
+        cairo_translate(cairo_, -around.x, -around.y);
+        drawLayers(layer);
+        cairo_restore(cairo_);
+        cairo_pop_group_to_source(cairo_);
+        cairo_paint_with_alpha(cairo_, alpha);
+    }
+}
+
+void Drawing::use(const ArtNode& layer)
+{
+    const std::string look = layer.need("look");
+    if (!Theme::has(look)) layer.fail("the theme has no drawing \"" + look + "\"");
+    const Point size = layer.point("size").value_or(Theme::size(look).x > 0 ? Theme::size(look) : size_);
+    const Point at = anchored(layer, layer.point("at").value_or(Point{}));
+    const double alpha = layer.number("alpha", 1);
+    if (alpha < 1) cairo_push_group(cairo_);
+    cairo_save(cairo_);
+    cairo_translate(cairo_, at.x, at.y);
+    if (layer.flag("mirror")) {
+        cairo_translate(cairo_, size.x, 0);
+        cairo_scale(cairo_, -1, 1);
+    }
+    {
+        const Theme::LocalColors colors(layer);
+        Theme::draw(look, cairo_, size.x, size.y);
+    }
+    cairo_restore(cairo_);
+    if (alpha < 1) {
+        cairo_pop_group_to_source(cairo_);
+        cairo_paint_with_alpha(cairo_, alpha);
+    }
+}
+
+Point Drawing::anchored(const ArtNode& layer, Point at) const
+{
+    const std::string from = layer.get("from");
+    if (from.find("right") != std::string::npos) at.x = size_.x - at.x;
+    if (from.find("bottom") != std::string::npos) at.y = size_.y - at.y;
+    if (from.find("center") != std::string::npos) at.x += size_.x / 2;
+    if (from.find("middle") != std::string::npos) at.y += size_.y / 2;
+    return at;
+}
+
+void Drawing::paint(const ArtNode& layer)
+{
+    if (const double blur = layer.number("blur", 0); blur > 0)
+        blurred(layer, blur);
+    else
+        fill(layer);
+    if (const double strength = layer.number("grain", 0); strength > 0) grain(strength);
+    cairo_new_path(cairo_);
+}
+
+void Drawing::fill(const ArtNode& layer)
+{
+    if (layer.has("fill")) {
+        setSource(layer, layer.get("fill"));
+        cairo_fill_preserve(cairo_);
+    }
+    if (!layer.has("line")) return;
+    setSource(layer, layer.get("line"));
+    cairo_set_line_width(cairo_, layer.number("width", 1));
+    cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
+    cairo_stroke_preserve(cairo_);
+}
+
+void Drawing::blurred(const ArtNode& layer, double blur)
+{
+    // The shape is painted into a mask at the screen's sharpness, softened, and filled through.
+    double scale_x = 1, scale_y = 1;
+    cairo_user_to_device_distance(cairo_, &scale_x, &scale_y);
+    double left, top, right, bottom;
+    cairo_stroke_extents(cairo_, &left, &top, &right, &bottom);
+    const double room = 2 * blur, sharpness = std::max(0.1, std::abs(scale_x));
+    const int width = int(std::ceil((right - left + 2 * room) * sharpness)) + 1;
+    const int height = int(std::ceil((bottom - top + 2 * room) * sharpness)) + 1;
+
+    cairo_path_t* path = cairo_copy_path(cairo_);
+    cairo_surface_t* mask = cairo_image_surface_create(CAIRO_FORMAT_A8, width, height);
+    cairo_t* on_mask = cairo_create(mask);
+    cairo_scale(on_mask, sharpness, sharpness);
+    cairo_translate(on_mask, room - left, room - top);
+    cairo_append_path(on_mask, path);
+    cairo_set_line_width(on_mask, layer.number("width", 1));
+    layer.has("line") ? cairo_stroke(on_mask) : cairo_fill(on_mask);
+    cairo_destroy(on_mask);
+
+    cairo_surface_flush(mask);
+    unsigned char* data = cairo_image_surface_get_data(mask);
+    const int stride = cairo_image_surface_get_stride(mask), radius = std::max(1, int(blur * sharpness / 2));
+    for (int pass = 0; pass < 3; ++pass) {
+        smooth(data, width, height, 1, stride, radius);
+        smooth(data, height, width, stride, 1, radius);
+    }
+    cairo_surface_mark_dirty(mask);
+
+    setSource(layer, layer.get(layer.has("line") ? "line" : "fill"));
+    cairo_pattern_t* source = cairo_pattern_reference(cairo_get_source(cairo_));
+    cairo_save(cairo_);
+    cairo_new_path(cairo_);
+    cairo_set_source(cairo_, source);
+    cairo_pattern_t* shape = cairo_pattern_create_for_surface(mask);
+    cairo_matrix_t matrix;
+    cairo_matrix_init(&matrix, sharpness, 0, 0, sharpness, (room - left) * sharpness, (room - top) * sharpness);
+    cairo_pattern_set_matrix(shape, &matrix);
+    cairo_mask(cairo_, shape);
+    cairo_pattern_destroy(shape);
+    cairo_restore(cairo_);
+    cairo_pattern_destroy(source);
+    cairo_surface_destroy(mask);
+    cairo_append_path(cairo_, path);
+    cairo_path_destroy(path);
+}
+
+void Drawing::grain(double strength)
+{
+    cairo_save(cairo_);
+    cairo_clip_preserve(cairo_);
+    cairo_pattern_t* pattern = cairo_pattern_create_for_surface(grainSurface());
+    cairo_pattern_set_extend(pattern, CAIRO_EXTEND_REPEAT);
+    cairo_set_source(cairo_, pattern);
+    cairo_paint_with_alpha(cairo_, strength);
+    cairo_pattern_destroy(pattern);
+    cairo_restore(cairo_);
+}
+
+void Drawing::setSource(const ArtNode& layer, const std::string& paint)
+{
+    struct Stop {
+        Theme::Color color;
+        double place = -1;
+    };
+    std::vector<Stop> stops;
+    std::string direction = "down";
+    std::istringstream words(paint);
+    for (std::string word; words >> word;) {
+        if (word == "across" || word == "round" || word == "down")
+            direction = word;
+        else if (word.ends_with('%') && !stops.empty())
+            stops.back().place = std::atof(word.c_str()) / 100;
+        else if (const auto color = Theme::color(word))
+            stops.push_back({*color});
+        else
+            layer.fail("\"" + word + "\" is no colour");
+    }
+    if (stops.empty()) layer.fail("a colour is missing");
+    if (stops.size() == 1) {
+        const Theme::Color& c = stops[0].color;
+        return cairo_set_source_rgba(cairo_, c.red, c.green, c.blue, c.alpha);
+    }
+
+    double left, top, right, bottom;
+    cairo_path_extents(cairo_, &left, &top, &right, &bottom);
+    cairo_pattern_t* gradient;
+    if (direction == "round") {
+        const double x = (left + right) / 2, y = (top + bottom) / 2;
+        const Point light = layer.point("light").value_or(Point{0.5, 0.5}); ///< where the first colour lies
+        gradient = cairo_pattern_create_radial(left + (right - left) * light.x, top + (bottom - top) * light.y, 0, x, y,
+                                               std::max(right - left, bottom - top) / 2);
+    } else if (direction == "across") {
+        gradient = cairo_pattern_create_linear(left, 0, right, 0);
+    } else {
+        gradient = cairo_pattern_create_linear(0, top, 0, bottom);
+    }
+    for (std::size_t i = 0; i < stops.size(); ++i) {
+        const Theme::Color& c = stops[i].color;
+        const double place = stops[i].place >= 0 ? stops[i].place : double(i) / double(stops.size() - 1);
+        cairo_pattern_add_color_stop_rgba(gradient, place, c.red, c.green, c.blue, c.alpha);
+    }
+    cairo_set_source(cairo_, gradient);
+    cairo_pattern_destroy(gradient);
+}

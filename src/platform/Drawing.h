@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cairo.h>
+
+#include "platform/ArtNode.h"
+
+/// Draws the layers of a theme's look. The language stands at the head of the theme file.
+class Drawing {
+public:
+    Drawing(cairo_t* cairo, double width, double height) : cairo_(cairo), size_{width, height} {}
+
+    void draw(const ArtNode& look);
+
+private:
+    void drawLayers(const ArtNode& parent);
+    void drawLayer(const ArtNode& layer);
+    bool trace(const ArtNode& layer); ///< false when the layer isn't a shape
+    void traceBox(const ArtNode& layer);
+    void traceStar(const ArtNode& layer);
+    void tracePath(const ArtNode& layer);
+    void group(const ArtNode& layer);
+    void use(const ArtNode& layer);
+
+    void paint(const ArtNode& layer);
+    void fill(const ArtNode& layer);
+    void blurred(const ArtNode& layer, double blur);
+    void grain(double strength);
+    void setSource(const ArtNode& layer, const std::string& paint);
+    Point anchored(const ArtNode& layer, Point at) const; ///< counted from the side that `from` names
+
+    /// Lengths along the width and the height in turn; percent of it where they say so.
+    std::vector<double> lengths(const ArtNode& layer, const char* attribute) const;
+
+    cairo_t* cairo_;
+    Point size_;
+};

@@ -1,0 +1,62 @@
+#include "platform/Fonts.h"
+
+#include <fontconfig/fontconfig.h>
+#include <glib.h>
+
+#include <map>
+
+namespace {
+
+std::map<std::string, Fonts::Faces> fonts;
+
+const FcCharSet* lettersOf(const std::string& family)
+{
+    static std::map<std::string, FcPattern*> matches; // kept, as the letters belong to them
+    auto& match = matches[family];
+    if (!match) {
+        FcPattern* wanted = FcPatternCreate();
+        FcPatternAddString(wanted, FC_FAMILY, reinterpret_cast<const FcChar8*>(family.c_str()));
+        FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
+        FcDefaultSubstitute(wanted);
+        FcResult result;
+        match = FcFontMatch(nullptr, wanted, &result);
+        FcPatternDestroy(wanted);
+    }
+    FcCharSet* letters = nullptr;
+    if (match) FcPatternGetCharSet(match, FC_CHARSET, 0, &letters);
+    return letters;
+}
+
+/// Signs may come from another face without being noticed.
+bool isLetter(gunichar letter)
+{
+    return g_unichar_isalpha(letter);
+}
+
+bool covers(const std::string& family, const std::string& text)
+{
+    const FcCharSet* letters = lettersOf(family);
+    for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at)) {
+        const gunichar letter = g_utf8_get_char(at);
+        if (letter > 127 && isLetter(letter) && !(letters && FcCharSetHasChar(letters, letter))) return false;
+    }
+    return true;
+}
+
+} // namespace
+
+void Fonts::add(const std::string& font, Faces faces)
+{
+    fonts[font] = std::move(faces);
+}
+
+Fonts::Choice Fonts::choose(const std::string& font, const std::string& role, const std::string& text)
+{
+    auto found = fonts.find(font);
+    if (found == fonts.end()) found = fonts.begin();
+    if (found == fonts.end()) return {"sans", false};
+    const Faces& faces = found->second;
+    if (role != "display") return {faces.reading, false};
+    if (faces.display != faces.reading && covers(faces.display, text)) return {faces.display, false};
+    return {faces.reading, true};
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+/// Which typeface a text gets. Each language's font names a display face and a reading face; a text with letters that
+/// the display face lacks is set whole in the reading face, so that no word mixes two.
+struct Fonts {
+    struct Faces {
+        std::string display, reading;
+    };
+
+    static void add(const std::string& font, Faces faces);
+
+    struct Choice {
+        std::string family;
+        bool bold; ///< the reading face stands in for a display face: it has to be bold
+    };
+    static Choice choose(const std::string& font, const std::string& role, const std::string& text);
+};

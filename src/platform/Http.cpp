@@ -1,0 +1,170 @@
+#include "platform/Http.h"
+
+#include <curl/curl.h>
+
+#include <map>
+#include <vector>
+
+namespace {
+
+constexpr std::size_t largest_answer = 256u << 20;
+constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5;
+
+struct Transfer {
+    CURL* curl = nullptr;
+    std::string form;
+    HttpAnswer answer;
+    Http::Done done;
+    Http::Progress progress;
+};
+
+struct Client {
+    CURLM* multi = nullptr;
+    CURLSH* share = nullptr; ///< cookies, for all transfers
+    std::map<CURL*, std::unique_ptr<Transfer>> transfers;
+    std::vector<CURL*> idle; ///< used ones keep their buffers
+
+    Client()
+    {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        multi = curl_multi_init();
+        share = curl_share_init();
+        curl_share_setopt(share, CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE);
+    }
+};
+
+std::unique_ptr<Client> made;
+
+Client& client()
+{
+    if (!made) made = std::make_unique<Client>();
+    return *made;
+}
+
+std::size_t receive(char* data, std::size_t size, std::size_t count, void* context)
+{
+    std::string& body = static_cast<Transfer*>(context)->answer.body;
+    if (body.size() + size * count > largest_answer) return 0;
+    body.append(data, size * count);
+    return size * count;
+}
+
+int tellProgress(void* context, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t)
+{
+    const auto& progress = static_cast<Transfer*>(context)->progress;
+    if (progress && received > 0) progress(double(received), double(total));
+    return 0;
+}
+
+CURL* newHandle()
+{
+    auto& idle = client().idle;
+    if (idle.empty()) return curl_easy_init();
+    CURL* curl = idle.back();
+    idle.pop_back();
+    curl_easy_reset(curl);
+    return curl;
+}
+
+Transfer& begin(const std::string& address, Http::Done done)
+{
+    auto transfer = std::make_unique<Transfer>();
+    transfer->done = std::move(done);
+    CURL* curl = transfer->curl = newHandle();
+    curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, redirects);
+    curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, connect_seconds);
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, slow_seconds);
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, slow_bytes);
+    curl_easy_setopt(curl, CURLOPT_SHARE, client().share);
+    curl_easy_setopt(curl, CURLOPT_COOKIEFILE, ""); // keeps cookies in memory
+    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, receive);
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
+    return *(client().transfers[curl] = std::move(transfer));
+}
+
+/// What curl says of a failure names the host at most, never the address; its long messages may quote more.
+void finish(CURL* curl, CURLcode result)
+{
+    const auto entry = client().transfers.find(curl);
+    if (entry == client().transfers.end()) return;
+    const auto transfer = std::move(entry->second);
+    client().transfers.erase(entry);
+
+    long status = 0;
+    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    curl_multi_remove_handle(client().multi, curl);
+    client().idle.push_back(curl);
+
+    HttpAnswer& answer = transfer->answer;
+    answer.status = int(status);
+    answer.ok = result == CURLE_OK && status < 400;
+    if (result != CURLE_OK)
+        answer.reason = curl_easy_strerror(result);
+    else if (!answer.ok)
+        answer.reason = "status " + std::to_string(status);
+    if (transfer->done) transfer->done(std::move(answer));
+}
+
+} // namespace
+
+void Http::get(const std::string& address, Done done, Progress progress)
+{
+    Transfer& transfer = begin(address, std::move(done));
+    if (progress) {
+        transfer.progress = std::move(progress);
+        curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, 0L);
+        curl_easy_setopt(transfer.curl, CURLOPT_XFERINFOFUNCTION, tellProgress);
+        curl_easy_setopt(transfer.curl, CURLOPT_XFERINFODATA, &transfer);
+    }
+    curl_multi_add_handle(client().multi, transfer.curl);
+}
+
+void Http::post(const std::string& address, const std::string& form, Done done)
+{
+    Transfer& transfer = begin(address, std::move(done));
+    transfer.form = form;
+    curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDS, transfer.form.c_str());
+    curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDSIZE, long(transfer.form.size()));
+    curl_multi_add_handle(client().multi, transfer.curl);
+}
+
+void Http::poll()
+{
+    if (!active()) return;
+    int running = 0;
+    curl_multi_perform(client().multi, &running);
+    std::vector<std::pair<CURL*, CURLcode>> finished;
+    for (int left = 0; const CURLMsg* message = curl_multi_info_read(client().multi, &left);)
+        if (message->msg == CURLMSG_DONE) finished.emplace_back(message->easy_handle, message->data.result);
+    for (const auto& [curl, result] : finished) finish(curl, result);
+}
+
+void Http::wait(double milliseconds)
+{
+    if (active()) curl_multi_poll(client().multi, nullptr, 0, int(milliseconds), nullptr);
+    poll();
+}
+
+bool Http::active()
+{
+    return made && !made->transfers.empty();
+}
+
+void Http::reset()
+{
+    if (!made) return;
+    for (const auto& [curl, transfer] : made->transfers) {
+        curl_multi_remove_handle(made->multi, curl);
+        curl_easy_cleanup(curl);
+    }
+    for (CURL* curl : made->idle) curl_easy_cleanup(curl);
+    curl_multi_cleanup(made->multi);
+    curl_share_cleanup(made->share);
+    made.reset();
+}

@@ -1,0 +1,174 @@
+#include "platform/Storage.h"
+
+#include <SDL.h>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+fs::path root;
+std::set<std::string> unreadable; ///< stores that nothing may be written over
+
+/// A file descriptor that closes itself.
+class File {
+public:
+    File(const fs::path& path, int flags) : descriptor_(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+    ~File()
+    {
+        if (descriptor_ >= 0) ::close(descriptor_);
+    }
+    explicit operator bool() const { return descriptor_ >= 0; }
+    bool sync() const { return ::fsync(descriptor_) == 0; }
+
+    bool write(std::string_view content) const
+    {
+        while (!content.empty()) {
+            const ssize_t written = ::write(descriptor_, content.data(), content.size());
+            if (written < 0 && errno == EINTR) continue;
+            if (written <= 0) return false;
+            content.remove_prefix(std::size_t(written));
+        }
+        return true;
+    }
+
+    std::optional<std::string> read() const
+    {
+        std::string content;
+        char block[65536];
+        while (true) {
+            const ssize_t count = ::read(descriptor_, block, sizeof block);
+            if (count < 0 && errno == EINTR) continue;
+            if (count < 0) return std::nullopt;
+            if (count == 0) return content;
+            content.append(block, std::size_t(count));
+        }
+    }
+
+private:
+    int descriptor_;
+};
+
+std::string fileOf(const std::string& store)
+{
+    return store + ".json";
+}
+
+void setAside(const fs::path& file)
+{
+    fs::path aside = file;
+    aside += ".damaged";
+    for (int number = 2; fs::exists(aside); ++number) aside = file.string() + ".damaged-" + std::to_string(number);
+    fs::rename(file, aside);
+}
+
+std::optional<Storage::Values> parse(const std::string& content)
+{
+    const auto json = nlohmann::json::parse(content, nullptr, false);
+    if (!json.is_object()) return std::nullopt;
+    Storage::Values values;
+    for (const auto& [key, value] : json.items()) {
+        if (value.is_string()) values[key] = value.get<std::string>();
+        if (value.is_boolean()) values[key] = value.get<bool>();
+        if (!value.is_object()) continue;
+        std::map<std::string, std::string> texts;
+        for (const auto& [name, text] : value.items())
+            if (text.is_string()) texts[name] = text.get<std::string>();
+        values[key] = std::move(texts);
+    }
+    return values;
+}
+
+} // namespace
+
+void Storage::open(const std::string& folder)
+{
+    unreadable.clear();
+    if (folder.empty()) {
+        char* place = SDL_GetPrefPath("", "korvanth");
+        if (!place) throw std::runtime_error("the system has no place for the app's files");
+        root = place;
+        SDL_free(place);
+    } else {
+        root = folder;
+    }
+    std::error_code error;
+    fs::create_directories(root, error);
+    if (!fs::is_directory(root)) throw std::runtime_error(root.string() + " is no folder that can be used");
+}
+
+bool Storage::isSafe(std::string_view name)
+{
+    if (name.empty() || name.find('\0') != std::string_view::npos || name.find('\\') != std::string_view::npos ||
+        name.find(':') != std::string_view::npos)
+        return false;
+    const fs::path path(name);
+    if (path.is_absolute() || !path.has_filename()) return false;
+    for (const auto& piece : path)
+        if (piece == ".." || piece == ".") return false;
+    return true;
+}
+
+std::optional<std::string> Storage::read(const std::string& name)
+{
+    if (!isSafe(name)) return std::nullopt;
+    const File file(root / name, O_RDONLY);
+    return file ? file.read() : std::nullopt;
+}
+
+bool Storage::write(const std::string& name, std::string_view content)
+{
+    if (!isSafe(name)) return false;
+    const fs::path target = root / name;
+    fs::path temporary = target;
+    temporary += ".new";
+    std::error_code error;
+    fs::create_directories(target.parent_path(), error);
+    {
+        const File file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
+        if (!file || !file.write(content) || !file.sync()) {
+            fs::remove(temporary, error);
+            return false;
+        }
+    }
+    fs::rename(temporary, target, error);
+    if (error) return false;
+    const File folder(target.parent_path(), O_RDONLY | O_DIRECTORY);
+    if (folder) folder.sync(); // the new name is on the disk too
+    return true;
+}
+
+void Storage::remove(const std::string& name)
+{
+    std::error_code error;
+    if (isSafe(name)) fs::remove(root / name, error);
+}
+
+Storage::Values Storage::readValues(const std::string& store)
+{
+    const fs::path file = root / fileOf(store);
+    if (!fs::exists(file)) return {};
+    const auto content = read(fileOf(store));
+    if (!content) {
+        unreadable.insert(store);
+        return {};
+    }
+    if (const auto values = parse(*content)) return *values;
+    setAside(file);
+    return {};
+}
+
+bool Storage::writeValues(const std::string& store, const Values& values)
+{
+    if (unreadable.contains(store)) return false;
+    nlohmann::json json = nlohmann::json::object();
+    for (const auto& [key, value] : values) std::visit([&](const auto& held) { json[key] = held; }, value);
+    return write(fileOf(store), json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
+}

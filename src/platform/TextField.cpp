@@ -1,0 +1,142 @@
+#include "platform/TextField.h"
+
+#include "platform/Canvas.h"
+#include "platform/TextLayout.h"
+
+namespace {
+
+long layout_count = 0;
+
+} // namespace
+
+long TextField::layouts()
+{
+    return layout_count;
+}
+
+TextField::TextField(double width, double height, TextLook look)
+    : look_(std::move(look)), width_(width), height_(height)
+{
+}
+
+TextField::~TextField() = default;
+
+void TextField::setSource(std::string_view source, bool is_markup)
+{
+    if (source == source_ && is_markup == is_markup_) return;
+    source_ = source;
+    is_markup_ = is_markup;
+    first_line_ = 0;
+    changed();
+}
+
+void TextField::setFormat(const TextFormat& format)
+{
+    if (format.font.empty() || format.font == font_) return;
+    font_ = format.font;
+    changed();
+}
+
+void TextField::setColor(std::uint32_t color)
+{
+    if (color == look_.color) return;
+    look_.color = color;
+    picture_.reset();
+}
+
+void TextField::setFirstLine(int line)
+{
+    line = std::clamp(line, 0, std::max(0, lines() - 1));
+    if (line == first_line_) return;
+    first_line_ = line;
+    clips_ = true;
+}
+
+void TextField::changed()
+{
+    layout_.reset();
+    picture_.reset();
+}
+
+TextField::Layout& TextField::layout() const
+{
+    if (!layout_) {
+        const Markup content = is_markup_ ? Markup::parse(source_) : Markup{source_, {}};
+        layout_ = std::make_unique<Layout>(content, look_, font_, width_, height_);
+        ++layout_count;
+    }
+    return *layout_;
+}
+
+const std::string& TextField::text() const
+{
+    return is_markup_ ? layout().text : source_;
+}
+double TextField::textWidth() const
+{
+    return source_.empty() ? 0 : layout().width;
+}
+double TextField::textHeight() const
+{
+    return source_.empty() ? 0 : layout().height;
+}
+int TextField::lines() const
+{
+    return source_.empty() ? 0 : layout().lines;
+}
+
+Rect TextField::bounds() const
+{
+    return {0, 0, width_, grows_ ? textHeight() : height_};
+}
+
+void TextField::setWidth(double width)
+{
+    if (width == width_) return;
+    width_ = width;
+    changed();
+}
+
+void TextField::setHeight(double height)
+{
+    if (height == height_) return;
+    height_ = height;
+    if (look_.fit) changed();
+}
+
+Point TextField::textCorner() const
+{
+    const Layout& letters = layout();
+    Point corner{-scrolled_, -(first_line_ ? letters.lineTop(first_line_) : 0)};
+    if (!look_.wrap && look_.align != TextLook::Align::Left) {
+        const double room = width_ - letters.width;
+        corner.x += look_.align == TextLook::Align::Center ? room / 2 : room;
+    }
+    if (look_.middle && !grows_) corner.y += (height_ - letters.height) / 2;
+    return corner;
+}
+
+void TextField::draw(Canvas& canvas, const Transform& to_stage, double alpha)
+{
+    if (source_.empty()) return;
+    if (!picture_ || picture_->lost() || picture_scale_ != canvas.scale()) {
+        ink_ = layout().ink();
+        if (ink_.empty()) return;
+        picture_scale_ = canvas.scale();
+        cairo_surface_t* surface =
+            cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(std::ceil(ink_.width * picture_scale_)) + 1,
+                                       int(std::ceil(ink_.height * picture_scale_)) + 1);
+        cairo_t* cairo = cairo_create(surface);
+        cairo_scale(cairo, picture_scale_, picture_scale_);
+        cairo_translate(cairo, -ink_.x, -ink_.y);
+        layout().draw(cairo, look_.color);
+        cairo_destroy(cairo);
+        picture_ = std::make_shared<Picture>(surface, picture_scale_);
+    }
+    const Point corner = textCorner();
+    const Rect before = canvas.clipped();
+    if (clips_) canvas.clip(to_stage.around(bounds()));
+    canvas.show(picture_, {corner.x + ink_.x, corner.y + ink_.y, picture_->width(), picture_->height()}, to_stage,
+                alpha);
+    canvas.unclip(before);
+}

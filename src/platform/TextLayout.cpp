@@ -1,0 +1,168 @@
+#include "platform/TextLayout.h"
+
+#include "platform/Fonts.h"
+
+namespace {
+
+std::string language;
+
+PangoContext* context()
+{
+    static PangoContext* the = [] {
+        PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_get_default());
+        // Letters keep their places whatever the sharpness of the screen.
+        cairo_font_options_t* options = cairo_font_options_create();
+        cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+        cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
+        cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+        pango_cairo_context_set_font_options(made, options);
+        cairo_font_options_destroy(options);
+        pango_context_set_round_glyph_positions(made, FALSE);
+        return made;
+    }();
+    return the;
+}
+
+int pangoUnits(double units)
+{
+    return int(std::lround(units * PANGO_SCALE));
+}
+
+Rect rect(const PangoRectangle& r)
+{
+    return {double(r.x) / PANGO_SCALE, double(r.y) / PANGO_SCALE, double(r.width) / PANGO_SCALE,
+            double(r.height) / PANGO_SCALE};
+}
+
+void paintWith(cairo_t* cairo, std::uint32_t rgb, double alpha = 1)
+{
+    cairo_set_source_rgba(cairo, (rgb >> 16 & 255) / 255.0, (rgb >> 8 & 255) / 255.0, (rgb & 255) / 255.0, alpha);
+}
+
+} // namespace
+
+void TextField::setLanguage(const std::string& code)
+{
+    language = code;
+    pango_context_set_language(context(), pango_language_from_string(code.c_str()));
+}
+
+TextField::Layout::Layout(const Markup& content, const TextLook& look, const std::string& font, double field_width,
+                          double field_height)
+    : text(content.text), pango_(pango_layout_new(context())), look_(look)
+{
+    constexpr double smallest = 0.5, step = 0.93;
+
+    const Fonts::Choice face = Fonts::choose(font, look.font, text);
+    PangoFontDescription* description = pango_font_description_new();
+    pango_font_description_set_family(description, face.family.c_str());
+    pango_font_description_set_weight(description, look.bold || face.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+
+    pango_layout_set_text(pango_, text.data(), int(text.size()));
+    if (look.wrap) {
+        pango_layout_set_width(pango_, pangoUnits(field_width));
+        pango_layout_set_wrap(pango_, PANGO_WRAP_WORD_CHAR);
+    }
+    pango_layout_set_spacing(pango_, pangoUnits(look.leading));
+    const PangoAlignment alignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
+    pango_layout_set_alignment(pango_, alignments[int(look.align)]);
+
+    for (double scale = 1; scale >= smallest; scale *= step) {
+        pango_font_description_set_absolute_size(description, look.size * scale * PANGO_SCALE);
+        pango_layout_set_font_description(pango_, description);
+        applyRuns(content, scale);
+        measure();
+        if (!look.fit || (width <= field_width && height <= field_height)) break;
+    }
+    pango_font_description_free(description);
+}
+
+void TextField::Layout::applyRuns(const Markup& content, double scale)
+{
+    if (content.runs.empty()) return;
+    PangoAttrList* attributes = pango_attr_list_new();
+    const auto add = [&](const Markup::Run& run, PangoAttribute* attribute) {
+        attribute->start_index = guint(run.start);
+        attribute->end_index = guint(run.end);
+        pango_attr_list_insert(attributes, attribute);
+    };
+    for (const Markup::Run& run : content.runs) {
+        if (run.color) {
+            const auto channel = [&](int shift) { return guint16((*run.color >> shift & 255) * 257); };
+            add(run, pango_attr_foreground_new(channel(16), channel(8), channel(0)));
+        }
+        if (run.size) add(run, pango_attr_size_new_absolute(pangoUnits(*run.size * scale)));
+        if (run.bold) add(run, pango_attr_weight_new(PANGO_WEIGHT_BOLD));
+    }
+    pango_layout_set_attributes(pango_, attributes);
+    pango_attr_list_unref(attributes);
+}
+
+void TextField::Layout::measure()
+{
+    PangoRectangle logical;
+    pango_layout_get_extents(pango_, nullptr, &logical);
+    width = double(logical.width) / PANGO_SCALE;
+    height = double(logical.height) / PANGO_SCALE;
+    lines = pango_layout_get_line_count(pango_);
+}
+
+double TextField::Layout::lineTop(int line) const
+{
+    PangoLayoutIter* iter = pango_layout_get_iter(pango_);
+    while (line-- > 0 && pango_layout_iter_next_line(iter)) {
+    }
+    int top = 0;
+    pango_layout_iter_get_line_yrange(iter, &top, nullptr);
+    pango_layout_iter_free(iter);
+    return double(top) / PANGO_SCALE;
+}
+
+Rect TextField::Layout::caret(std::size_t byte) const
+{
+    PangoRectangle place;
+    pango_layout_get_cursor_pos(pango_, int(byte), &place, nullptr);
+    return rect(place);
+}
+
+std::size_t TextField::Layout::byteAt(Point in_text) const
+{
+    int index = 0, trailing = 0;
+    pango_layout_xy_to_index(pango_, pangoUnits(in_text.x), pangoUnits(in_text.y), &index, &trailing);
+    const char* at = text.c_str() + index;
+    while (trailing-- > 0 && *at) at = g_utf8_next_char(at);
+    return std::size_t(at - text.c_str());
+}
+
+Rect TextField::Layout::ink() const
+{
+    PangoRectangle drawn;
+    pango_layout_get_extents(pango_, &drawn, nullptr);
+    const Rect letters = rect(drawn);
+    if (letters.empty()) return {};
+    const double around = look_.outline + 1, below = look_.shadow;
+    return {letters.x - around, letters.y - around, letters.width + 2 * around, letters.height + 2 * around + below};
+}
+
+void TextField::Layout::draw(cairo_t* cairo, std::uint32_t color) const
+{
+    const auto stroke = [&](std::uint32_t rgb, double alpha) {
+        cairo_move_to(cairo, 0, 0);
+        pango_cairo_layout_path(cairo, pango_);
+        paintWith(cairo, rgb, alpha);
+        cairo_set_line_width(cairo, 2 * look_.outline);
+        cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
+        cairo_stroke_preserve(cairo);
+        cairo_fill(cairo);
+    };
+    if (look_.shadow > 0) {
+        cairo_save(cairo);
+        cairo_translate(cairo, 0, look_.shadow);
+        stroke(look_.outline_color, 0.55);
+        cairo_restore(cairo);
+    }
+    if (look_.outline > 0) stroke(look_.outline_color, 1);
+    paintWith(cairo, color);
+    cairo_move_to(cairo, 0, 0);
+    pango_cairo_show_layout(cairo, pango_);
+}

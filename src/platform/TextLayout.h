@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cairo.h>
+#include <pango/pangocairo.h>
+
+#include "platform/Markup.h"
+#include "platform/TextField.h"
+
+/// Letters in their places, made by Pango in units of the design, so that they stand alike at every sharpness.
+class TextField::Layout {
+public:
+    Layout(const Markup& content, const TextLook& look, const std::string& font, double width, double height);
+    ~Layout() { g_object_unref(pango_); }
+    Layout(const Layout&) = delete;
+    Layout& operator=(const Layout&) = delete;
+
+    std::string text;
+    double width, height; ///< of the text
+    int lines;
+    long long run = 0;
+
+    double lineTop(int line) const;
+    Rect caret(std::size_t byte) const;
+    std::size_t byteAt(Point in_text) const;
+
+    Rect ink() const; ///< what the letters cover, with outline and shadow
+    void draw(cairo_t* cairo, std::uint32_t color) const;
+
+private:
+    void measure();
+    void applyRuns(const Markup& content, double scale);
+
+    PangoLayout* pango_;
+    const TextLook look_;
+    bool has_size_runs_ = false;
+};

@@ -1,0 +1,193 @@
+#include "platform/Theme.h"
+
+#include <cairo.h>
+
+#include <charconv>
+#include <map>
+#include <sstream>
+
+#include "platform/ArtNode.h"
+#include "platform/Drawing.h"
+#include "platform/Embedded.h"
+#include "platform/Fonts.h"
+
+namespace {
+
+struct Look {
+    ArtNode art;
+    Point size;
+};
+
+std::map<std::string, Look> looks;
+std::map<std::string, TextLook> texts;
+std::map<std::string, ButtonLook> buttons;
+std::map<std::string, std::uint32_t, std::less<>> colors;
+std::map<std::string, std::weak_ptr<Picture>> pictures; ///< by look, size and sharpness
+
+std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< the innermost last
+
+std::optional<std::uint32_t> rgb(std::string_view name)
+{
+    for (auto local = local_colors.rbegin(); local != local_colors.rend(); ++local)
+        if (local->first == name) return local->second;
+    if (const auto known = colors.find(name); known != colors.end()) return known->second;
+    std::uint32_t value = 0;
+    if (name.size() != 7 || name[0] != '#') return std::nullopt;
+    const auto [end, error] = std::from_chars(name.data() + 1, name.data() + 7, value, 16);
+    return end == name.data() + 7 && error == std::errc() ? std::optional(value) : std::nullopt;
+}
+
+std::uint32_t needColor(const ArtNode& art, const char* attribute, const std::string& otherwise)
+{
+    const std::string name = art.get(attribute, otherwise);
+    const auto value = rgb(name);
+    if (!value) art.fail("\"" + name + "\" is no colour");
+    return *value;
+}
+
+TextLook readText(const ArtNode& art)
+{
+    TextLook look;
+    if (art.has("like")) {
+        const auto like = texts.find(art.get("like"));
+        if (like == texts.end()) art.fail("there is no text look \"" + art.get("like") + "\" above this one");
+        look = like->second;
+    }
+    look.font = art.get("font", look.font);
+    if (art.has("bold")) look.bold = art.flag("bold");
+    look.size = art.number("size", look.size);
+    if (art.has("color")) look.color = needColor(art, "color", "");
+    if (art.has("align")) {
+        const std::string align = art.get("align");
+        if (align != "left" && align != "center" && align != "right") art.fail("align is left, center or right");
+        look.align = align == "left"     ? TextLook::Align::Left
+                     : align == "center" ? TextLook::Align::Center
+                                         : TextLook::Align::Right;
+    }
+    if (art.has("middle")) look.middle = art.flag("middle");
+    if (art.has("wrap")) look.wrap = art.flag("wrap");
+    if (art.has("fit")) look.fit = art.flag("fit");
+    look.outline = art.number("outline", look.outline);
+    if (art.has("outline-color")) look.outline_color = needColor(art, "outline-color", "");
+    look.shadow = art.number("shadow", look.shadow);
+    look.leading = art.number("leading", look.leading);
+    return look;
+}
+
+void readEntry(const ArtNode& art)
+{
+    const std::string kind = art.kind(), name = art.need("name");
+    if (kind == "look") {
+        looks[name] = {art, art.point("box").value_or(Point{})};
+        return; // its attributes and layers are read when it is drawn
+    }
+    if (kind == "color")
+        colors[name] = needColor(art, "is", "");
+    else if (kind == "text")
+        texts[name] = readText(art);
+    else if (kind == "button")
+        buttons[name] = {art.need("up"), art.get("down", art.get("up")), art.get("disabled"), art.number("sinks", 2)};
+    else if (kind == "font")
+        Fonts::add(name, {art.need("display"), art.need("reading")});
+    else
+        art.fail("<" + kind + "> is nothing that a theme has");
+    art.checkAttributes();
+}
+
+const Look& find(const std::string& look)
+{
+    const auto found = looks.find(look);
+    if (found == looks.end()) throw ArtError("the theme has no drawing \"" + look + "\"");
+    return found->second;
+}
+
+} // namespace
+
+Theme::LocalColors::LocalColors(const ArtNode& art) : before_(local_colors.size())
+{
+    std::istringstream words(art.get("colors"));
+    for (std::string word; words >> word;) {
+        const std::size_t colon = word.find(':');
+        const auto value = colon == std::string::npos ? std::nullopt : rgb(word.substr(colon + 1));
+        if (!value) art.fail("colors needs pairs such as main:#112233, not \"" + word + "\"");
+        local_colors.emplace_back(word.substr(0, colon), *value);
+    }
+}
+
+Theme::LocalColors::~LocalColors()
+{
+    local_colors.resize(before_);
+}
+
+void Theme::load(const std::string& folder)
+{
+    for (const std::string& file : Embedded::names(folder))
+        for (const ArtNode& entry : ArtNode::file(file, "theme").children()) readEntry(entry);
+    pictures.clear();
+}
+
+std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, double height, double scale)
+{
+    const std::string key =
+        look + " " + std::to_string(width) + " " + std::to_string(height) + " " + std::to_string(scale);
+    if (const auto shared = pictures[key].lock(); shared && !shared->lost()) return shared;
+
+    cairo_surface_t* surface =
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, std::max(1, int(std::lround(width * scale))),
+                                   std::max(1, int(std::lround(height * scale))));
+    cairo_t* cairo = cairo_create(surface);
+    cairo_scale(cairo, scale, scale);
+    draw(look, cairo, width, height);
+    cairo_destroy(cairo);
+    const auto picture = std::make_shared<Picture>(surface, scale);
+    pictures[key] = picture;
+    return picture;
+}
+
+void Theme::draw(const std::string& look, cairo_t* cairo, double width, double height)
+{
+    Drawing(cairo, width, height).draw(find(look).art);
+}
+
+bool Theme::has(const std::string& look)
+{
+    return looks.contains(look);
+}
+Point Theme::size(const std::string& look)
+{
+    return find(look).size;
+}
+
+std::vector<std::string> Theme::drawings()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, look] : looks) names.push_back(name);
+    return names;
+}
+
+std::optional<Theme::Color> Theme::color(std::string_view name)
+{
+    double alpha = 1;
+    if (const std::size_t slash = name.find('/'); slash != std::string_view::npos) {
+        int percent = 0;
+        const char* end = name.data() + name.size();
+        if (std::from_chars(name.data() + slash + 1, end, percent).ptr != end) return std::nullopt;
+        alpha = percent / 100.0;
+        name = name.substr(0, slash);
+    }
+    const auto value = rgb(name);
+    if (!value) return std::nullopt;
+    return Color{(*value >> 16 & 255) / 255.0, (*value >> 8 & 255) / 255.0, (*value & 255) / 255.0, alpha};
+}
+
+const TextLook* Theme::text(const std::string& name)
+{
+    const auto found = texts.find(name);
+    return found == texts.end() ? nullptr : &found->second;
+}
+
+const ButtonLook* Theme::button(const std::string& name)
+{
+    const auto found = buttons.find(name);
+    return found == buttons.end() ? nullptr : &found->second;
+}

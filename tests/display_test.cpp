@@ -1,0 +1,249 @@
+#include <gtest/gtest.h>
+
+#include "platform/Animation.h"
+#include "platform/Button.h"
+#include "platform/Classes.h"
+#include "platform/Clock.h"
+#include "platform/Leaves.h"
+#include "platform/Stage.h"
+
+namespace {
+
+/// A fresh stage, tapped and watched as a player would.
+class Display : public testing::Test {
+protected:
+    void SetUp() override { Stage::reset(); }
+
+    static void tap(Point at)
+    {
+        Stage::press(at);
+        Stage::release(at);
+    }
+
+    /// An object of some size that writes down what it is told.
+    template <class T, class... Args>
+    T& watched(Container& parent, const std::string& name, Args&&... args)
+    {
+        T& object = parent.make<T>(std::forward<Args>(args)...);
+        object.name = name;
+        const std::pair<On, const char*> kinds[] = {{On::Press, "press "},
+                                                    {On::Release, "release "},
+                                                    {On::Click, "click "},
+                                                    {On::RollOver, "over "},
+                                                    {On::RollOut, "out "}};
+        for (const auto& [type, word] : kinds)
+            object.on(type, [this, word = word, name] { told.push_back(word + name); });
+        return object;
+    }
+
+    Container& box(Container& parent, const std::string& name, const Rect& place)
+    {
+        Container& made = watched<Container>(parent, name);
+        made.x = place.x;
+        made.y = place.y;
+        made.make<Area>(place.width, place.height);
+        return made;
+    }
+
+    std::vector<std::string> taken()
+    {
+        std::erase_if(told, [](const std::string& line) { return line[0] == 'o'; });
+        return std::exchange(told, {});
+    }
+
+    std::vector<std::string> told;
+    Container& root = Stage::root();
+};
+
+using Lines = std::vector<std::string>;
+
+TEST_F(Display, TapReachesTheInnermostObjectAndThenItsParents)
+{
+    Container& list = box(root, "list", {100, 100, 200, 200});
+    box(list, "row", {10, 10, 50, 50});
+    tap({120, 120});
+    EXPECT_EQ(taken(), (Lines{"press row", "press list", "release row", "release list", "click row", "click list"}));
+    tap({290, 290});
+    EXPECT_EQ(taken(), (Lines{"press list", "release list", "click list"}));
+}
+
+TEST_F(Display, ClickNeedsPressAndReleaseOnTheSameObject)
+{
+    box(root, "left", {0, 0, 100, 100});
+    box(root, "right", {100, 0, 100, 100});
+    Stage::press({50, 50});
+    Stage::release({150, 50});
+    EXPECT_EQ(taken(), (Lines{"press left", "release right"}));
+}
+
+TEST_F(Display, WhatTakesThePointer)
+{
+    box(root, "behind", {0, 0, 100, 100});
+    Container& front = box(root, "front", {0, 0, 100, 100});
+    Container& inner = box(front, "inner", {0, 0, 50, 100});
+    const auto mask = std::make_shared<Area>(10, 10);
+
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+        Point at;
+        const char* expected;
+    };
+    const Case cases[] = {
+        {"a transparent object", [&] { front.alpha = 0; }, {75, 50}, "press front"},
+        {"an object that ignores the pointer", [&] { front.ignorePointer(); }, {75, 50}, "press behind"},
+        {"its children", [] {}, {25, 50}, "press inner"},
+        {"children that ignore it too", [&] { front.ignorePointerWithChildren(); }, {25, 50}, "press behind"},
+        {"a hidden object",
+         [&] {
+             front.takes_pointer = front.children_take_pointer = true;
+             inner.visible = false;
+         },
+         {25, 50},
+         "press front"},
+        {"an object masked away",
+         [&] {
+             root.add(mask);
+             front.setMask(mask);
+         },
+         {25, 50},
+         "press behind"},
+        {"what the mask shows", [] {}, {5, 5}, "press front"},
+    };
+    for (const Case& it : cases) {
+        it.change();
+        Stage::press(it.at);
+        EXPECT_EQ(taken().at(0), it.expected) << it.what;
+    }
+}
+
+TEST_F(Display, ListenersComeAndGoDuringAnEvent)
+{
+    Container& button = box(root, "button", {0, 0, 100, 100});
+    int calls = 0;
+    Callback<Event&> later([&] { ++calls; });
+    button.on(On::Click, [&] {
+        button.off(On::Click, later);
+        root.removeAll(); // destroys the button
+    });
+    button.on(On::Click, later);
+    button.on(On::Click, later);
+    tap({50, 50});
+    EXPECT_EQ(calls, 0);
+
+    Container& again = box(root, "again", {0, 0, 100, 100});
+    again.on(On::Click, later);
+    again.on(On::Click, later);
+    tap({50, 50});
+    EXPECT_EQ(calls, 1) << "a listener added twice is called once";
+}
+
+TEST_F(Display, MeasuresWhatTheArtDeclaresOrAllChildren)
+{
+    Container& holder = root.make<Container>();
+    Area& part = holder.make<Area>(40, 30);
+    part.x = -10;
+    part.scale_x = 2;
+    Area& hidden = holder.make<Area>(10, 100);
+    hidden.visible = false;
+    EXPECT_EQ(holder.bounds(), (Rect{-10, 0, 80, 100}));
+
+    holder.setWidth(160);
+    EXPECT_EQ(holder.scale_x, 2);
+    EXPECT_EQ(holder.width(), 160);
+    holder.declared = {0, 0, 50, 50};
+    EXPECT_EQ(holder.width(), 100);
+}
+
+TEST_F(Display, ClipShowsItsFramesOneByOne)
+{
+    const auto clip = std::make_shared<Clip>(ArtNode::text("test.xml", R"(<symbol frames="4" plays="yes">
+        <area name="late" size="10 10" on="2-3"/>
+        <area name="moving" size="10 10"><key frame="1" at="0 0"/><key frame="3" at="20 0"/></area>
+    </symbol>)",
+                                                           "symbol"));
+    DisplayObject& late = clip->part("late");
+    DisplayObject& moving = clip->part("moving");
+    Lines seen;
+    for (int i = 0; i < 5; ++i) {
+        seen.push_back(std::to_string(clip->frame()) + (late.present ? " late " : " ") + std::to_string(int(moving.x)));
+        Stage::frame(); // it isn't on the stage, and goes on all the same
+    }
+    EXPECT_EQ(seen, (Lines{"1 0", "2 late 10", "3 late 20", "4 20", "1 0"}));
+
+    clip->stopAt(99);
+    EXPECT_EQ(clip->frame(), 4);
+    clip->stopAt(0);
+    EXPECT_EQ(clip->frame(), 1);
+    Stage::frame();
+    EXPECT_EQ(clip->frame(), 1);
+}
+
+TEST_F(Display, LaterAnimationTakesOver)
+{
+    Area& object = root.make<Area>(10, 10);
+    int ends = 0;
+    animate(object, {.x = 100}, 1, Ease::None, [&] { ++ends; });
+    Clock::step(500);
+    EXPECT_NEAR(object.x, 50, 2);
+
+    Animation back = animate(object, {.x = 0}, 0.5, Ease::Quartic, [&] { ends += 10; });
+    Clock::step(250);
+    back.pause();
+    const double held = object.x;
+    Clock::step(1000);
+    EXPECT_EQ(object.x, held);
+    back.resume();
+    Clock::step(300);
+    EXPECT_EQ(object.x, 0);
+    EXPECT_EQ(ends, 10) << "only the one that came to its end says so";
+}
+
+TEST_F(Display, StallIsNotMadeUp)
+{
+    int frames = 0;
+    Stage::start();
+    root.onFrame([&] { ++frames; });
+    Clock::step(1000);
+    EXPECT_EQ(frames, 24);
+    Clock::turn(Clock::now() + 5000);
+    EXPECT_EQ(frames, 25);
+}
+
+TEST_F(Display, ArtMistakesNameFileLineAndReason)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"<symbol>\n<area/>\n</symbol>", "art.xml:2: <area> needs a size"},
+        {"<symbol>\n\n<area size=\"5\"/></symbol>", "art.xml:3: size=\"5\" needs 2 numbers"},
+        {"<symbol><area size=\"5 x\"/></symbol>", "art.xml:1: size=\"5 x\" holds something that is no number"},
+        {"<symbol><area size=\"5 5\" colour=\"red\"/></symbol>", "art.xml:1: <area> has no \"colour\""},
+        {"<symbol><sprite/></symbol>", "art.xml:1: <sprite> is no kind of part"},
+        {"<symbol><area name=\"a\" size=\"1 1\"/>\n<area name=\"a\" size=\"1 1\"/></symbol>",
+         "art.xml:2: a second part named \"a\""},
+        {"<symbol><use symbol=\"game.Nothing\"/></symbol>", "art.xml:1: there is no symbol game.Nothing"},
+        {"<symbol><area size=\"1 1\" over=\"btn\"/></symbol>", "art.xml:1: over=\"btn\" names no part above this one"},
+        {"<art/>", "art.xml:1: <symbol> expected, <art> found"},
+        {"<symbol>\n<area</symbol>", "art.xml:2: Error parsing element attributes"},
+    };
+    for (const auto& [art, reason] : cases) {
+        try {
+            Clip clip(ArtNode::text("art.xml", art, "symbol"));
+            ADD_FAILURE() << "accepted: " << art;
+        } catch (const ArtError& error) {
+            EXPECT_STREQ(error.what(), reason);
+        }
+    }
+}
+
+TEST_F(Display, MissingPartNamesBoth)
+{
+    const auto clip = std::make_shared<Clip>(ArtNode::text("art.xml", "<symbol/>", "symbol"));
+    try {
+        [[maybe_unused]] Button& button = clip->part("btn_ok");
+        FAIL();
+    } catch (const ArtError& error) {
+        EXPECT_STREQ(error.what(), "art.xml:1: the class Clip needs a Button named \"btn_ok\" here");
+    }
+}
+
+} // namespace
