@@ -12,8 +12,6 @@ namespace {
 /// A fresh stage, tapped and watched as a player would.
 class Display : public testing::Test {
 protected:
-    void SetUp() override { Stage::reset(); }
-
     static void tap(Point at)
     {
         Stage::press(at);
@@ -52,7 +50,13 @@ protected:
     }
 
     std::vector<std::string> told;
-    Container& root = Stage::root();
+    Container& root = fresh();
+
+    static Container& fresh()
+    {
+        Stage::reset();
+        return Stage::root();
+    }
 };
 
 using Lines = std::vector<std::string>;
@@ -223,7 +227,7 @@ TEST_F(Display, ArtMistakesNameFileLineAndReason)
         {"<symbol><use symbol=\"game.Nothing\"/></symbol>", "art.xml:1: there is no symbol game.Nothing"},
         {"<symbol><area size=\"1 1\" over=\"btn\"/></symbol>", "art.xml:1: over=\"btn\" names no part above this one"},
         {"<art/>", "art.xml:1: <symbol> expected, <art> found"},
-        {"<symbol>\n<area</symbol>", "art.xml:2: Error parsing element attributes"},
+        {"<symbol>\n<area</symbol>", "art.xml:2: Error parsing start element tag"},
     };
     for (const auto& [art, reason] : cases) {
         try {

@@ -124,6 +124,7 @@ public:
         Stage::reset();
         Clock::reset();
         Stage::start();
+        GameVarControl::getSO();
         GameVarControl::toggleLanguage(options.language);
         device_ = std::make_unique<GooglePlay>();
     }

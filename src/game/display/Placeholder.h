@@ -21,7 +21,6 @@ public:
     }
 
     void onActivated(const Arguments&) override { text_key.setText(this->key); }
-    bool isAcceptBackButton() const override { return true; }
 
 private:
     Button& btn_close = this->part("btn_close");

@@ -16,6 +16,7 @@ struct ViewProperty {
     std::string type;       ///< "page", "popup" or "effect"
     std::string main_class; ///< its full name
     bool disposable = false; ///< destroyed when it has been taken off the screen
+    bool back_key = false;   ///< the back key may close it
     int level = 0;           ///< the page level that it occupies
     int width = not_given, height = not_given; ///< what a popup is centred by; not given: its own size
 };
@@ -36,7 +37,7 @@ public:
     virtual void onDestroyed() {}
     virtual void close() {} ///< its own request to go away
 
-    virtual bool isAcceptBackButton() const { return false; }
+    virtual bool isAcceptBackButton() const { return prop->back_key; }
 
     bool shown() const { return parent() != nullptr; }
 };

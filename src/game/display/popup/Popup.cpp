@@ -1,5 +1,7 @@
 #include "game/display/popup/Popup.h"
 
+#include <set>
+
 #include "game/display/GameView.h"
 #include "game/display/Registry.h"
 
@@ -104,6 +106,8 @@ constexpr Row rows[] = {
     {"cross_promotion", "main.CrossPromotionPopup"},
 };
 
+const std::set<std::string> refuse_back_key = {"select_server", "agree"};
+
 Registry<Popup>& registry()
 {
     static Registry<Popup> the("Popup");
@@ -121,6 +125,7 @@ void Popup::init()
         registry().add({.key = row.key,
                         .type = "popup",
                         .main_class = std::string("game.display.popup.") + row.main_class,
+                        .back_key = !refuse_back_key.contains(row.key),
                         .width = row.width,
                         .height = row.height});
 }

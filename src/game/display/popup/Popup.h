@@ -22,5 +22,4 @@ public:
     }
 
     void close() override; ///< takes itself off the stack
-    bool isAcceptBackButton() const override { return true; }
 };

@@ -1,0 +1,112 @@
+#include "ClientTest.h"
+
+#include <unistd.h>
+
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/control/GameVarControl.h"
+#include "game/control/SOControl.h"
+#include "game/control/SOManager.h"
+#include "game/data/GameData.h"
+#include "game/display/View.h"
+#include "lib/Log.h"
+#include "lib/TickGenerator.h"
+#include "platform/Clock.h"
+#include "platform/Storage.h"
+#include "platform/Theme.h"
+
+namespace {
+
+/// All screens below the object that a player can see, from the bottom up.
+void collect(DisplayObject& object, std::vector<View*>& views)
+{
+    if (!object.visible) return;
+    if (auto* view = dynamic_cast<View*>(&object)) views.push_back(view);
+    if (auto* container = dynamic_cast<Container*>(&object))
+        for (const auto& child : container->children()) collect(*child, views);
+}
+
+std::vector<View*> shownViews()
+{
+    std::vector<View*> views;
+    collect(Stage::root(), views);
+    return views;
+}
+
+} // namespace
+
+ClientTest::ClientTest()
+    : storage(std::filesystem::temp_directory_path() / ("korvanth-test-" + std::to_string(::getpid())))
+{
+    static const bool themed = (Theme::load("game/theme/"), true);
+    EXPECT_TRUE(themed);
+    std::filesystem::remove_all(storage);
+    Log::output = [this](const std::string& line) { log_.push_back(line); };
+    Setting::IS_SERVICE_ENDED = false;
+    start();
+}
+
+ClientTest::~ClientTest()
+{
+    Log::output = {};
+    std::filesystem::remove_all(storage);
+}
+
+void ClientTest::start()
+{
+    Clock::reset();
+    TickGenerator::reset();
+    Stage::reset();
+    Stage::start();
+    for (Updater* list : {&InterDevice::on_back_button, &InterDevice::on_activate, &InterDevice::on_deactivate,
+                          &InterDevice::goto_shutdown})
+        list->unregisterAll();
+    GameData::player.reset();
+    SOControl::reset();
+    Storage::open(storage);
+    SOManager::init("td");
+    if (!GameVarControl::has("language")) GameVarControl::toggleLanguage("en");
+    device_ = std::make_unique<GooglePlay>();
+    InterDevice::goto_shutdown.unregisterAll();
+    InterDevice::goto_shutdown.register_([this] { ++exits; });
+}
+
+void ClientTest::tap(Point at)
+{
+    Stage::press(at);
+    Stage::release(at);
+}
+
+void ClientTest::tap(const std::string& part)
+{
+    const auto views = shownViews();
+    for (auto view = views.rbegin(); view != views.rend(); ++view) {
+        DisplayObject* found = (*view)->findPart(part);
+        if (!found || !found->visible) continue;
+        const Rect place = found->bounds();
+        return tap(found->toStage({place.x + place.width / 2, place.y + place.height / 2}));
+    }
+    ADD_FAILURE() << "no shown screen has the part " << part;
+}
+
+void ClientTest::backKey()
+{
+    InterDevice::on_back_button.update();
+}
+void ClientTest::seconds(double count)
+{
+    Clock::step(count * 1000);
+}
+
+std::vector<std::string> ClientTest::shown()
+{
+    std::vector<std::string> keys;
+    for (const View* view : shownViews()) keys.push_back(view->key);
+    return keys;
+}
+
+bool ClientTest::hasLogged(const std::string& text) const
+{
+    return std::any_of(log_.begin(), log_.end(),
+                       [&](const auto& line) { return line.find(text) != std::string::npos; });
+}

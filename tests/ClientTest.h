@@ -1,0 +1,41 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/main/sub/GooglePlay.h"
+#include "platform/Stage.h"
+
+/// A client that has just started in a storage of its own, without a window and with stepped time, and the hands of a
+/// player.
+class ClientTest : public testing::Test {
+protected:
+    ClientTest();
+    ~ClientTest() override;
+
+    void start(); ///< once more, with what the storage holds
+
+    /// Taps the middle of a part of the topmost shown screen that has it: "btn_ok".
+    void tap(const std::string& part);
+    static void tap(Point at);
+    void backKey();
+    void seconds(double count); ///< let time pass
+
+    /// The screens on the display, from the bottom up, by their keys.
+    static std::vector<std::string> shown();
+
+    /// The lines written since the last call.
+    std::vector<std::string> logged() { return std::exchange(log_, {}); }
+    bool hasLogged(const std::string& text) const;
+
+    std::filesystem::path storage;
+    int exits = 0; ///< how often the client asked to end
+
+private:
+    std::unique_ptr<DeviceMain> device_;
+    std::vector<std::string> log_;
+};

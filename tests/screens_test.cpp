@@ -1,0 +1,257 @@
+#include "ClientTest.h"
+
+#include "game/common/InterSwf.h"
+#include "game/data/GameData.h"
+#include "game/display/Effect/Effect.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/display/popup/main/ConnectPopup.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/TutorialLogic.h"
+#include "platform/TextField.h"
+
+namespace {
+
+using Keys = std::vector<std::string>;
+
+class Screens : public ClientTest {
+protected:
+    /// Which page levels can be seen.
+    static std::string layers()
+    {
+        std::string seen;
+        const auto& all = Stage::root().children()[0];
+        for (int level = 0; level < GameView::PAGE_LAYER_LEVEL; ++level)
+            if (static_cast<Container&>(*all).children()[std::size_t(level)]->visible) seen += std::to_string(level);
+        return seen;
+    }
+};
+
+TEST_F(Screens, EveryKeyOpensAScreen)
+{
+    EXPECT_EQ(Page::keys().size(), 49u);
+    EXPECT_EQ(Popup::keys().size(), 88u);
+    EXPECT_EQ(Effect::keys().size(), 5u);
+    for (const std::string& key : Page::keys()) EXPECT_NO_THROW(Page::getPage(key)) << key;
+    for (const std::string& key : Popup::keys()) {
+        const auto popup = Popup::getPopup(key);
+        EXPECT_GT(popup->popup_width, 0) << key;
+        EXPECT_GT(popup->popup_height, 0) << key;
+    }
+    for (const std::string& key : Effect::keys()) EXPECT_NO_THROW(Effect::getEffect(key)) << key;
+}
+
+TEST_F(Screens, WhichLayersAreSeen)
+{
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+        const char* layers;
+    };
+    const Case cases[] = {
+        {"the title", [] {}, "0123456"},
+        {"the town", [] { GameView::loadPage("bg"), GameView::loadPage("frame"); }, "01234567"},
+        {"a sub page", [] { GameView::loadPage("hero"); }, "023456"},
+        {"a battle", [] { GameView::loadPage("defence"); }, "6"},
+        {"the conquest with its chat", [] { GameView::loadPage("cq_main"); }, "67"},
+        {"the sub page again", [] { GameView::removePageLevel(6); }, "023456"},
+        {"the town again", [] { GameView::removePageLevel(2); }, "01234567"},
+    };
+    for (const Case& it : cases) {
+        it.change();
+        EXPECT_EQ(layers(), it.layers) << it.what;
+    }
+}
+
+TEST_F(Screens, DisposablePageIsMadeAnew)
+{
+    const auto first = Page::getPage("title");
+    GameView::loadPage("frame");
+    EXPECT_TRUE(hasLogged("[Page destroy]\ttitle"));
+    EXPECT_NE(Page::getPage("title"), first);
+    const auto hero = Page::getPage("hero");
+    GameView::loadPage("hero");
+    GameView::unloadPage(*hero);
+    EXPECT_EQ(Page::getPage("hero"), hero);
+}
+
+TEST_F(Screens, PopupsStackOverTheCover)
+{
+    GameView::loadPopup("simple", "first");
+    GameView::loadPopup("decide", "second");
+    EXPECT_EQ(shown(), (Keys{"title", "simple", "decide"}));
+    GameView::unloadPopupByKey("simple");
+    EXPECT_EQ(shown(), (Keys{"title", "decide"}));
+    GameView::unloadPopupByKey("simple"); // isn't shown
+    EXPECT_EQ(shown(), (Keys{"title", "decide"}));
+
+    GameView::loadPopup("decide", "third");
+    GameView::unloadPopupByKey("decide");
+    EXPECT_EQ(shown(), (Keys{"title", "decide"})) << "pushed twice, closed once";
+    GameView::unloadPopupByKey("decide");
+    EXPECT_EQ(shown(), (Keys{"title"}));
+}
+
+TEST_F(Screens, BackKeyWalk)
+{
+    struct Case {
+        const char* what;
+        std::function<void()> open;
+        Keys after;
+    };
+    const Case cases[] = {
+        {"closes the top popup", [] { GameView::loadPopup("simple", "text"); }, {"bg", "frame"}},
+        {"closes the highest page",
+         [] { GameView::loadPage("hero"), GameView::loadPage("hero_equip"); },
+         {"bg", "hero"}},
+        {"then the next", [] {}, {"bg", "frame"}},
+        {"asks before it quits", [] {}, {"bg", "frame", "quit"}},
+        {"closes the question", [] {}, {"bg", "frame"}},
+    };
+    GameView::loadPage("bg");
+    GameView::loadPage("frame");
+    for (const Case& it : cases) {
+        it.open();
+        backKey();
+        EXPECT_EQ(shown(), it.after) << it.what;
+    }
+}
+
+TEST_F(Screens, BackKeyUnderAFullScreenPageLeavesTheOthersAlone)
+{
+    int pauses = 0;
+    const Registration battle = InterSwf::inter_battle_pause.watch([&] { ++pauses; });
+    GameView::loadPage("hero");
+    GameView::loadPage("battle_pvp");
+    backKey();
+    EXPECT_TRUE(GameView::level_page_map[2]) << "the hero page stays";
+    EXPECT_EQ(shown(), (Keys{"battle_pvp", "quit"}));
+    tap("btn_cancel");
+    EXPECT_EQ(pauses, 2) << "paused by the key, goes on after the question";
+    EXPECT_EQ(shown(), (Keys{"battle_pvp"}));
+}
+
+TEST_F(Screens, BackKeyWaitsForTheServer)
+{
+    GameView::loadPopup("simple", "text");
+    GameView::addLoading();
+    backKey();
+    EXPECT_EQ(shown(), (Keys{"title", "simple"}));
+    GameView::removeLoading();
+    GameView::removeLoading();
+    EXPECT_EQ(GameView::getLoadingCount(), 0);
+    backKey();
+    EXPECT_EQ(shown(), (Keys{"title"}));
+}
+
+TEST_F(Screens, LockAndSpinnerTakeEveryPress)
+{
+    GameView::loadPopup("simple", "text");
+    GameView::lock("a");
+    GameView::lock("a");
+    tap("btn_ok");
+    EXPECT_EQ(shown(), (Keys{"title", "simple"}));
+    GameView::unlock("a");
+    GameView::addLoading();
+    tap("btn_ok");
+    EXPECT_EQ(shown(), (Keys{"title", "simple"}));
+    GameView::removeAllLoading();
+    tap("btn_ok");
+    EXPECT_EQ(shown(), (Keys{"title"}));
+}
+
+TEST_F(Screens, TutorialGate)
+{
+    GameData::player = std::make_shared<Player>();
+    struct Case {
+        int tutorial;
+        const char *type, *key;
+        bool opens;
+    };
+    const Case cases[] = {{0, "none", "hero", false},  {0, "none", "frame", true},  {0, "", "hero", true},
+                          {0, "train", "train", true}, {0, "train", "hero", false}, {1, "none", "hero", true}};
+    for (const Case& it : cases) {
+        GameData::player->tutorial = it.tutorial;
+        TutorialLogic::type = it.type;
+        EXPECT_EQ(GameView::chkTutorialClick(it.key, "page"), it.opens) << it.type << " " << it.key;
+    }
+    GameData::player->tutorial = 0;
+    TutorialLogic::type = "none";
+    GameView::loadPage("hero");
+    EXPECT_EQ(shown(), (Keys{"title", "simple"}));
+}
+
+TEST_F(Screens, SimpleRunsItsCallbackHoweverItCloses)
+{
+    const std::pair<const char*, std::function<void()>> ways[] = {{"the button", [this] { tap("btn_ok"); }},
+                                                                  {"the back key", [this] { backKey(); }}};
+    for (const auto& [name, close] : ways) {
+        int closed = 0;
+        SimplePopup::load("message", [&] { ++closed; });
+        close();
+        EXPECT_EQ(closed, 1) << name;
+        SimplePopup::load("another");
+        close();
+        EXPECT_EQ(closed, 1) << name << ": the callback of an earlier opening is gone";
+    }
+}
+
+TEST_F(Screens, SimpleMayOpenItselfWhileItCloses)
+{
+    SimplePopup::load("first", [] { SimplePopup::load("second"); });
+    tap("btn_ok");
+    EXPECT_EQ(shown(), (Keys{"title", "simple"}));
+    const TextField& text = Popup::getPopup("simple")->part("text_message");
+    EXPECT_EQ(text.text(), "second");
+    tap("btn_ok");
+    EXPECT_EQ(shown(), (Keys{"title"}));
+}
+
+TEST_F(Screens, DecideAsksBeforeItActs)
+{
+    int decided = 0;
+    const auto ask = [&] { DecidePopup::load("really?", [&] { ++decided; }); };
+    ask();
+    tap("btn_cancel");
+    ask();
+    backKey();
+    EXPECT_EQ(decided, 0);
+    DecidePopup::load("really?", [&] {
+        ++decided;
+        SimplePopup::load("done");
+    });
+    tap("btn_ok");
+    EXPECT_EQ(decided, 1);
+    EXPECT_EQ(shown(), (Keys{"title", "simple"})) << "what the callback opened stays";
+}
+
+TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
+{
+    std::string sent;
+    const auto fail = [&](char request) { ConnectPopup::load("lost", [&sent, request] { sent += request; }); };
+    fail('a');
+    fail('b');
+    EXPECT_EQ(shown(), (Keys{"title", "connect"}));
+    tap("btn_ok");
+    EXPECT_EQ(sent, "ab");
+    EXPECT_EQ(shown(), (Keys{"title"}));
+    fail('c');
+    backKey();
+    EXPECT_EQ(sent, "abc");
+}
+
+TEST_F(Screens, LaterToastReplacesTheEarlier)
+{
+    std::string closed;
+    GameView::loadToast("volatile_b", "first", [&] { closed += "1"; });
+    seconds(1.0);
+    GameView::loadToast("volatile_b", "second", [&] { closed += "2"; });
+    seconds(1.1);
+    EXPECT_EQ(shown(), (Keys{"title", "volatile_b"}));
+    seconds(0.3);
+    EXPECT_EQ(shown(), (Keys{"title"}));
+    EXPECT_EQ(closed, "2");
+}
+
+} // namespace
