@@ -19,12 +19,33 @@ void ArtBuilder::build(const ArtNode& art)
 
     for (const ArtNode& child : art.children()) {
         if (child.kind() == "key") continue;
+        if (child.flag("a-word-a-frame")) {
+            addWords(child);
+            child.checkAttributes();
+            continue;
+        }
         const int count = int(child.number("count", 1)), first = int(child.number("first", 0));
         for (int i = 0; i < count; ++i) addPart(child, i, child.has("count") ? std::to_string(first + i) : "");
         child.checkAttributes();
     }
     clip_.show(1);
     if (plays) clip_.play();
+}
+
+void ArtBuilder::addWords(const ArtNode& art)
+{
+    std::istringstream words(art.get("words"));
+    int frame = 0;
+    for (std::string word; words >> word;) {
+        const Point size = sizeOf(art);
+        const auto text = std::make_shared<TextField>(size.x, size.y, textLook(art));
+        text->setText(word);
+        place(art, *text, 0);
+        text->ignorePointer();
+        clip_.add(text);
+        ++frame;
+        clip_.timed_.push_back({text, {{frame, frame}}, {}});
+    }
 }
 
 void ArtBuilder::addPart(const ArtNode& art, int index, const std::string& number)

@@ -19,6 +19,8 @@
 ///       step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///
+/// words="0 1 2 +" with a-word-a-frame="yes" makes a text that shows another word in each frame.
+///
 /// Every part takes at, scale, turn, alpha, hidden="yes", pointer="no" (lets presses through; "none": also those on its
 /// children) and on="1 4-6", the frames that hold it. <key frame="10" at="5 0" scale="2" alpha="0" turn="90"
 /// ease="out"/> inside a part moves it with the frames of the clip around it.
@@ -33,6 +35,7 @@ public:
     void build(const ArtNode& art);
 
 private:
+    void addWords(const ArtNode& art);
     void addPart(const ArtNode& art, int index, const std::string& number);
     std::shared_ptr<DisplayObject> create(const ArtNode& art) const;
     void fillText(const ArtNode& art, TextField& text) const;

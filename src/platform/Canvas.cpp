@@ -8,6 +8,37 @@ Picture::Picture(cairo_surface_t* surface, double scale, bool keep)
 {
 }
 
+std::shared_ptr<Picture> Picture::copy() const
+{
+    cairo_surface_t* pixels = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixels_wide_, pixels_high_);
+    cairo_t* cairo = cairo_create(pixels);
+    cairo_set_operator(cairo, CAIRO_OPERATOR_SOURCE);
+    cairo_set_source_surface(cairo, surface_, 0, 0);
+    cairo_paint(cairo);
+    cairo_destroy(cairo);
+    return std::make_shared<Picture>(pixels, scale_, true);
+}
+
+void Picture::changePixels(const std::function<void(int& red, int& green, int& blue)>& change)
+{
+    cairo_surface_flush(surface_);
+    for (int y = 0; y < pixels_high_; ++y) {
+        auto* row = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface_) +
+                                                     y * cairo_image_surface_get_stride(surface_));
+        for (int x = 0; x < pixels_wide_; ++x) {
+            const std::uint32_t pixel = row[x], alpha = pixel >> 24;
+            if (alpha == 0) continue;
+            int colors[3];
+            for (int i = 0; i < 3; ++i) colors[i] = int(((pixel >> (16 - 8 * i) & 255) * 255 + alpha / 2) / alpha);
+            change(colors[0], colors[1], colors[2]);
+            row[x] = alpha << 24;
+            for (int i = 0; i < 3; ++i)
+                row[x] |= (std::uint32_t(std::clamp(colors[i], 0, 255)) * alpha + 127) / 255 << (16 - 8 * i);
+        }
+    }
+    cairo_surface_mark_dirty(surface_);
+}
+
 void Canvas::show(const std::shared_ptr<Picture>& picture, const Rect& place, const Transform& to_stage, double alpha)
 {
     if (!picture || place.empty() || alpha <= 0) return;

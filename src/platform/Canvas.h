@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -22,6 +23,12 @@ public:
 
     /// A PNG or JPEG file, one pixel to the unit; null when it can't be decoded.
     static std::shared_ptr<Picture> decode(std::string_view file);
+
+    /// The same pixels, to be changed without harm to this one. Only for pictures that keep theirs.
+    std::shared_ptr<Picture> copy() const;
+
+    /// Changes the colours, given from 0 to 255; only before the picture is first shown.
+    void changePixels(const std::function<void(int& red, int& green, int& blue)>& change);
 
     double width() const { return pixels_wide_ / scale_; } ///< in design units
     double height() const { return pixels_high_ / scale_; }

@@ -1,0 +1,32 @@
+#include "game/display/Simple/CCheckBox.h"
+
+#include "game/common/SoundControl.h"
+#include "game/logic/TutorialLogic.h"
+
+const Announce<CCheckBox> announced("game.display.Simple.CCheckBox");
+
+void CCheckBox::Create(std::function<void()> function)
+{
+    func = std::move(function);
+    on(On::Click, {this, &CCheckBox::Toggle});
+}
+
+void CCheckBox::Destroy()
+{
+    off(On::Click, {this, &CCheckBox::Toggle});
+    mCheckValue = false;
+}
+
+void CCheckBox::Clean()
+{
+    instE.visible = mCheckValue = false;
+}
+
+void CCheckBox::Toggle()
+{
+    instE.visible = mCheckValue = !instE.visible;
+    SoundControl::play(mCheckValue ? "btn_click1" : "btn_click2");
+    TutorialLogic::en_chk = mCheckValue ? 10 : 0;
+    TutorialLogic::checkEnchan();
+    if (const auto function = func) function();
+}

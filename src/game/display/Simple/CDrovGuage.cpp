@@ -1,0 +1,36 @@
+#include "game/display/Simple/CDrovGuage.h"
+
+#include "lib/StringUtil.h"
+
+const Announce<CGuageExpHero> hero("game.display.Simple.CGuageExpHero");
+const Announce<CGuageGuildExp> guild("game.display.Simple.CGuageGuildExp");
+
+void CDrovGuage::Create()
+{
+    mpMaskBar = &static_cast<DisplayObject&>(part("instMask"));
+    text = &static_cast<TextField&>(part(textName()));
+    Build();
+    Clean();
+}
+
+void CDrovGuage::Clean()
+{
+    text->setText("");
+}
+void CDrovGuage::Build()
+{
+    mCur = mMax = mpMaskBar->width();
+}
+
+void CDrovGuage::BuildOn(int current, int full)
+{
+    mCur = current;
+    mMax = full;
+    text->setText(StringUtil::commaInt(current) + "/" + StringUtil::commaInt(full));
+}
+
+void CDrovGuage::Stop()
+{
+    const double width = mpMaskBar->width();
+    mpMaskBar->x = mMax > 0 ? -(width - width / mMax * mCur) : -width;
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/Classes.h"
+#include "platform/TextField.h"
+
+/// A bar that shows through a mask: the mask slides in from the left as the value grows. Owners call BuildOn, then
+/// Stop.
+class CDrovGuage : public Clip {
+public:
+    using Clip::Clip;
+
+    virtual void Create();
+    virtual void Destroy() { mCur = mMax = 0; }
+    virtual void Clean();
+    virtual void Build(); ///< full
+    virtual void UnBuild() {}
+    virtual void BuildOn(int current, int full); ///< the text; the bar doesn't move yet
+    virtual void Stop();                         ///< moves the bar
+
+protected:
+    /// The text field, which the gauges name differently.
+    virtual const char* textName() const { return "text_exp"; }
+
+    double mCur = 0, mMax = 0;
+    DisplayObject* mpMaskBar = nullptr;
+    TextField* text = nullptr;
+};
+
+/// Experience of a hero.
+class CGuageExpHero : public CDrovGuage {
+public:
+    using CDrovGuage::CDrovGuage;
+};
+
+/// Experience of a guild.
+class CGuageGuildExp : public CDrovGuage {
+public:
+    using CDrovGuage::CDrovGuage;
+
+protected:
+    const char* textName() const override { return "instTxt"; }
+};

@@ -1,0 +1,200 @@
+#include "game/display/Simple/DragScroll.h"
+
+#include "game/display/Config.h"
+#include "platform/Stage.h"
+
+namespace {
+
+void call(const std::function<void()>& function)
+{
+    if (const auto kept = function) kept();
+}
+
+} // namespace
+
+void DragScroll::follow(DisplayObject& touched)
+{
+    presses_ = Listening(touched, On::Press, [this] {
+        OnMouseDown();
+        moves_ = Listening(Stage::root(), On::Move, [this] { OnMouseMove(); });
+        releases_ = Listening(Stage::root(), On::Release, [this] {
+            moves_.stop();
+            releases_.stop();
+            OnMouseUp();
+        });
+    });
+}
+
+bool DragScroll::isTap(double way)
+{
+    return way * way < Config::SCROLL_SENSITIVITY;
+}
+
+void CDrovDragScrollForList::Create(ListBundle& bundle, std::function<void()> when_tapped)
+{
+    mpBundle = &bundle;
+    mpDoWhenTouch = std::move(when_tapped);
+    ResetStartY();
+}
+
+void CDrovDragScrollForList::Destroy()
+{
+    mTween.stop();
+    mpDoWhenTouch = mpDrovUpdate = {};
+    mIsMouseDown = false;
+}
+
+void CDrovDragScrollForList::fixScrollSe(bool fixed, int top, int bottom)
+{
+    size_fixed = fixed;
+    top_fix = top;
+    bot_fix = bottom;
+}
+
+void CDrovDragScrollForList::OnMouseDown()
+{
+    press_y = Stage::pointer().y;
+    if (mIsMouseDown) return;
+    mTween.pause();
+    origin_y = mpBundle->y;
+    mIsMouseDown = true;
+}
+
+void CDrovDragScrollForList::OnMouseMove()
+{
+    if (!mIsMouseDown) return;
+    const double pointer = Stage::pointer().y;
+    double y = origin_y + pointer - press_y;
+    if (size_fixed) y = std::max(std::min(y, double(bot_fix)), double(top_fix));
+    mpBundle->y = y;
+    mDiffYReduce = pointer - last_y;
+    last_y = pointer;
+}
+
+void CDrovDragScrollForList::OnMouseUp()
+{
+    const double way = Stage::pointer().y - press_y;
+    if (isTap(way)) {
+        call(mpDoWhenTouch);
+    } else {
+        const double aimed = mpBundle->y + way;
+        if (mpBundle->GetHeight() < CLIPPING_HEIGHT || aimed >= STARTY)
+            comeTo(STARTY);
+        else if (aimed <= bottom())
+            comeTo(bottom());
+        else
+            fling();
+    }
+    if (mIsMouseDown) origin_y = mpBundle->y;
+    mIsMouseDown = false;
+}
+
+void CDrovDragScrollForList::comeTo(double y)
+{
+    mTween = animate(*mpBundle, {.y = y}, Config::SLIDE_TIME, Ease::Quartic, [this] { origin_y = mpBundle->y; });
+}
+
+void CDrovDragScrollForList::fling()
+{
+    const auto each = [this] {
+        if (mpBundle->y <= bottom()) return comeTo(bottom());
+        if (mpBundle->y >= STARTY) return comeTo(STARTY);
+        call(mpDrovUpdate);
+        origin_y = mpBundle->y;
+    };
+    mTween = animate(
+        *mpBundle, {.y = mpBundle->y + mDiffYReduce * Config::SCROLL_DISTANCE_RATIO},
+        std::abs(mDiffYReduce) * Config::SCROLL_TIME_RATIO, Ease::Quartic, [this] { origin_y = mpBundle->y; }, each);
+}
+
+void MapScroll::Create(DisplayObject& content, std::function<void()> when_tapped)
+{
+    content_ = &content;
+    when_tapped_ = std::move(when_tapped);
+    position() = 0;
+}
+
+void MapScroll::Destroy()
+{
+    glide_.stop();
+    when_tapped_ = {};
+    pressed_ = false;
+}
+
+double MapScroll::pointer() const
+{
+    return axis_ == Axis::X ? Stage::pointer().x : Stage::pointer().y;
+}
+
+double MapScroll::edge() const
+{
+    return axis_ == Axis::X ? Config::SCREEN_WIDTH - content_->width() : Config::SCREEN_HEIGHT - content_->height();
+}
+
+void MapScroll::setPosition(double to)
+{
+    position() = std::min(std::max(to, std::trunc(edge())), 0.0);
+}
+
+void MapScroll::OnMouseDown()
+{
+    press_ = pointer();
+    mTick = 0;
+    if (pressed_) return;
+    glide_.pause();
+    origin_ = position();
+    pressed_ = true;
+}
+
+void MapScroll::OnMouseMove()
+{
+    if (!pressed_) return;
+    const double to = origin_ + pointer() - press_;
+    position() = std::max(edge() - Config::SCROLL_MARGIN, std::min(to, Config::SCROLL_MARGIN));
+    ++mTick;
+}
+
+void MapScroll::OnMouseUp()
+{
+    constexpr double seconds_of_a_move = 0.2;
+
+    const double way = pointer() - press_;
+    if (isTap(way)) {
+        call(when_tapped_);
+    } else {
+        const double aimed = position() + way;
+        if (aimed <= edge())
+            glide(edge(), Config::SLIDE_TIME, Ease::Quartic);
+        else if (aimed >= 0)
+            glide(0, Config::SLIDE_TIME, Ease::Quartic);
+        else
+            glide(aimed, mTick * seconds_of_a_move, Ease::Exponential);
+    }
+    if (pressed_) origin_ = position();
+    pressed_ = false;
+}
+
+void MapScroll::glide(double to, double seconds, Ease ease)
+{
+    const auto follow = [this] { origin_ = position(); };
+    const Goal goal = axis_ == Axis::X ? Goal{.x = to} : Goal{.y = to};
+    glide_ = animate(*content_, goal, seconds, ease, follow, follow);
+}
+
+void CDrovDragScrollXPaze::Create(std::function<void()> when_tapped, std::function<void(int)> when_swiped)
+{
+    mpDoWhenTouch = std::move(when_tapped);
+    mpDoPazeSlide = std::move(when_swiped);
+}
+
+void CDrovDragScrollXPaze::OnMouseDown()
+{
+    press_x = Stage::pointer().x;
+}
+
+void CDrovDragScrollXPaze::OnMouseUp()
+{
+    const double way = Stage::pointer().x - press_x;
+    if (isTap(way)) return call(mpDoWhenTouch);
+    if (const auto slide = mpDoPazeSlide) slide(way > 0 ? 0 : 1);
+}

@@ -1,0 +1,121 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/Animation.h"
+#include "platform/Container.h"
+
+/// Turns drags that begin on an object into calls: the drag goes on wherever the pointer goes.
+class DragScroll {
+public:
+    DragScroll() = default;
+    DragScroll(const DragScroll&) = delete;
+    DragScroll& operator=(const DragScroll&) = delete;
+    virtual ~DragScroll() = default;
+
+    /// Follows the drags that begin on the object. A screen that wants to decide itself calls the three operations
+    /// instead.
+    void follow(DisplayObject& touched);
+
+    virtual void OnMouseDown() = 0;
+    virtual void OnMouseMove() {}
+    virtual void OnMouseUp() = 0;
+
+protected:
+    static bool isTap(double way); ///< a release so near to the press moves nothing
+
+private:
+    Listening presses_, moves_, releases_;
+};
+
+/// Rows that a list bundle holds, and the height that they take.
+class ListBundle : public Container {
+public:
+    virtual double GetHeight() const { return height(); }
+};
+
+/// Scrolls a list up and down, with a fling, and a bounce back at both ends.
+class CDrovDragScrollForList : public DragScroll {
+public:
+    void Create(ListBundle& bundle, std::function<void()> when_tapped = {});
+    void Destroy();
+    void SetClippingHeight(double height) { CLIPPING_HEIGHT = height; } ///< of the part that is seen
+    void SetDrovUpdate(std::function<void()> each_step) { mpDrovUpdate = std::move(each_step); }
+    void fixScrollSe(bool fixed, int top, int bottom); ///< bounds the drag itself
+    void ResetStartY() { STARTY = mpBundle->y; }       ///< after the owner has moved the bundle
+
+    void OnMouseDown() override;
+    void OnMouseMove() override;
+    void OnMouseUp() override;
+
+private:
+    double bottom() const { return STARTY - mpBundle->GetHeight() + CLIPPING_HEIGHT; }
+    void comeTo(double y);
+    void fling();
+
+    ListBundle* mpBundle = nullptr;
+    std::function<void()> mpDoWhenTouch, mpDrovUpdate;
+    bool mIsMouseDown = false, size_fixed = false;
+    int top_fix = 0, bot_fix = 0;
+    double STARTY = 0, CLIPPING_HEIGHT = 0;
+    double origin_y = 0, press_y = 0, last_y = 0, mDiffYReduce = 0;
+    Animation mTween;
+};
+
+/// Moves content that is larger than the screen along one axis, with hard edges and a glide. The world map uses one
+/// each way.
+class MapScroll : public DragScroll {
+public:
+    void Create(DisplayObject& content, std::function<void()> when_tapped = {});
+    void Destroy();
+
+    void OnMouseDown() override;
+    void OnMouseMove() override;
+    void OnMouseUp() override;
+
+protected:
+    enum class Axis { X, Y };
+    explicit MapScroll(Axis axis) : axis_(axis) {}
+    void setPosition(double position);
+
+private:
+    double& position() const { return axis_ == Axis::X ? content_->x : content_->y; }
+    double pointer() const;
+    double edge() const; ///< where the content's far end meets the screen's
+    void glide(double to, double seconds, Ease ease);
+
+    const Axis axis_;
+    DisplayObject* content_ = nullptr;
+    std::function<void()> when_tapped_;
+    bool pressed_ = false;
+    double origin_ = 0, press_ = 0;
+    int mTick = 0; ///< moves of this drag
+    Animation glide_;
+};
+
+class CDrovDragScrollX : public MapScroll {
+public:
+    CDrovDragScrollX() : MapScroll(Axis::X) {}
+    void setPosX(double x) { setPosition(x); }
+};
+
+class CDrovDragScrollY : public MapScroll {
+public:
+    CDrovDragScrollY() : MapScroll(Axis::Y) {}
+    void setPosY(double y) { setPosition(y); }
+};
+
+/// Tells a swipe to the side: 0 asks for the page before, 1 for the next. Moves nothing.
+class CDrovDragScrollXPaze : public DragScroll {
+public:
+    void Create(std::function<void()> when_tapped, std::function<void(int)> when_swiped);
+    void Destroy() { mpDoWhenTouch = {}, mpDoPazeSlide = {}; }
+
+    void OnMouseDown() override;
+    void OnMouseUp() override;
+
+private:
+    std::function<void()> mpDoWhenTouch;
+    std::function<void(int)> mpDoPazeSlide;
+    double press_x = 0;
+};

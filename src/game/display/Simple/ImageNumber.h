@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/Classes.h"
+
+/// A number of up to six digits in fixed places, with a separator; its right edge stays where the art put it.
+class ImageNumber : public Clip {
+public:
+    using Clip::Clip;
+
+    void Create();
+    void Clear();
+    void Build(int value, bool second_mode = false); ///< the second mode keeps the last place free
+    void Destroy() { Clear(); }
+
+private:
+    std::vector<Clip*> nums = parts<Clip>("num", 6, 1); ///< from the left
+    Clip& comma = part("comma");
+    double startX = 0;
+};

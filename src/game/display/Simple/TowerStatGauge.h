@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/Classes.h"
+#include "platform/TextField.h"
+
+/// One stat of a tower against the highest that there is.
+class TowerStatGauge : public Clip {
+public:
+    using Clip::Clip;
+
+    void Create() { ignorePointerWithChildren(); }
+    void Clear();
+    void Destroy() { Clear(); }
+    void Build(double value, double full, const std::string& prefix = "x");
+
+private:
+    DisplayObject& gauge = part("gauge");
+    DisplayObject& insMask = part("insMask");
+    TextField& text_num = part("text_num");
+    const int maxWidth = int(insMask.width());
+};

@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/Storage.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+class Stored : public testing::Test {
+protected:
+    Stored()
+    {
+        fs::remove_all(folder);
+        Storage::open(folder);
+    }
+    ~Stored() override { fs::remove_all(folder); }
+
+    std::string content(const std::string& name) const
+    {
+        std::ifstream in(folder / name);
+        return {std::istreambuf_iterator<char>(in), {}};
+    }
+
+    const fs::path folder = fs::temp_directory_path() / ("korvanth-storage-" + std::to_string(::getpid()));
+};
+
+TEST_F(Stored, NamesStayInTheFolder)
+{
+    for (const char* name : {"../out", "/etc/out", "a/../../out", "", "a/", "C:\\out", "a\\..\\out", "./a", ".."})
+        EXPECT_FALSE(Storage::write(name, "x")) << name;
+    EXPECT_FALSE(Storage::write(std::string("a\0b", 3), "x"));
+    EXPECT_TRUE(Storage::write("res/monster/1", "x"));
+    EXPECT_EQ(Storage::read("res/monster/1"), "x");
+    EXPECT_EQ(Storage::read("res/monster/2"), std::nullopt);
+}
+
+TEST_F(Stored, ValuesComeBack)
+{
+    const Storage::Values values = {
+        {"uid1", "A-1"}, {"efx", false}, {"dl_save_data", std::map<std::string, std::string>{{"a.swf", "2"}}}};
+    EXPECT_TRUE(Storage::writeValues("td", values));
+    EXPECT_EQ(Storage::readValues("td"), values);
+    EXPECT_EQ(fs::status(folder / "td.json").permissions() & fs::perms::mask,
+              fs::perms::owner_read | fs::perms::owner_write);
+}
+
+TEST_F(Stored, DamagedStoreIsSetAside)
+{
+    for (int i = 0; i < 2; ++i) {
+        std::ofstream(folder / "td.json") << "{\"uid1\": \"A";
+        EXPECT_TRUE(Storage::readValues("td").empty());
+        Storage::writeValues("td", {{"first", "1"}});
+    }
+    EXPECT_EQ(content("td.json.damaged"), "{\"uid1\": \"A");
+    EXPECT_EQ(content("td.json.damaged-2"), "{\"uid1\": \"A");
+}
+
+TEST_F(Stored, UnreadableStoreIsNeverReplaced)
+{
+    fs::create_directory(folder / "td.json"); // opens, but can't be read, whoever asks
+    EXPECT_TRUE(Storage::readValues("td").empty());
+    EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
+    EXPECT_TRUE(fs::is_directory(folder / "td.json"));
+}
+
+TEST_F(Stored, KilledAtAnyMomentLosesNoKey)
+{
+    for (int round = 0; round < 20; ++round) {
+        Storage::writeValues("td", {{"uid1", "kept"}});
+        const pid_t child = ::fork();
+        if (child == 0) {
+            for (int i = 0;; ++i)
+                Storage::writeValues("td", {{"uid1", "kept"}, {"more", std::string(std::size_t(i % 50000), 'x')}});
+        }
+        ::usleep(useconds_t(500 + 700 * round));
+        ::kill(child, SIGKILL);
+        ::waitpid(child, nullptr, 0);
+        const auto values = Storage::readValues("td");
+        ASSERT_TRUE(values.contains("uid1")) << "round " << round;
+        EXPECT_EQ(values.at("uid1"), Storage::Value("kept"));
+    }
+}
+
+} // namespace
