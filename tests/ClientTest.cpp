@@ -65,7 +65,7 @@ void ClientTest::start()
     SOControl::reset();
     Storage::open(storage);
     SOManager::init("td");
-    if (!GameVarControl::has("language")) GameVarControl::toggleLanguage("en");
+    if (language_of_tests && !GameVarControl::has("language")) GameVarControl::toggleLanguage("en");
     device_ = std::make_unique<GooglePlay>();
     InterDevice::goto_shutdown.unregisterAll();
     InterDevice::goto_shutdown.register_([this] { ++exits; });

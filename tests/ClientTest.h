@@ -33,6 +33,7 @@ protected:
     bool hasLogged(const std::string& text) const;
 
     std::filesystem::path storage;
+    bool language_of_tests = true; ///< English, whatever the machine speaks
     int exits = 0; ///< how often the client asked to end
 
 private:

@@ -231,7 +231,7 @@ TEST(Lib, Cipher)
     EXPECT_EQ(CryptUtil::encrypt("abc", "12345678"), CryptUtil::encrypt("abc", "12345678 and more"));
 }
 
-TEST(Texts, LookUp)
+TEST(LanguageFile, LookUp)
 {
     L::setL("xx", "A one`rtwo\tB $1 and $2, $1\tA again\tkey without\nbreak\tNOBLANK\tC  x");
     EXPECT_EQ(L::g("A"), "again") << "the later record holds";

@@ -122,7 +122,10 @@ void followFocus(const Screen& screen)
 
 void App::run(const std::string& title, const std::function<void()>& start)
 {
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+    // Without a display the library would go on and show nothing to nobody, unless it was told to.
+    const bool told = SDL_getenv("SDL_VIDEODRIVER");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!told && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
+        throw std::runtime_error("there is no display; the game needs X11 or Wayland");
     SDL_DisableScreenSaver();
     {
         const auto screen = Screen::window(title, int(Stage::width), int(Stage::height));

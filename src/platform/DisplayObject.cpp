@@ -69,6 +69,11 @@ void DisplayObject::off(On type, const Callback<Event&>& listener)
     std::erase_if(listeners_, [&](const Listener& l) { return l.type == type && l.call == listener; });
 }
 
+bool DisplayObject::listensTo(On type) const
+{
+    return std::any_of(listeners_.begin(), listeners_.end(), [type](const Listener& l) { return l.type == type; });
+}
+
 void DisplayObject::tell(Event& event)
 {
     std::vector<Callback<Event&>> calls;

@@ -82,6 +82,7 @@ public:
     /// An event listener added twice is called once. Listeners may come and go while an event is under way.
     void on(On type, Callback<Event&> listener);
     void off(On type, const Callback<Event&>& listener);
+    bool listensTo(On type) const;
     void onClick(Callback<Event&> listener) { on(On::Click, std::move(listener)); }
     void onFrame(Callback<Event&> listener) { on(On::Frame, std::move(listener)); }
 

@@ -234,8 +234,8 @@ void Drawing::group(const ArtNode& layer)
     const int repeat = int(layer.number("repeat", 1));
     const double turn = layer.number("turn", 0), alpha = layer.number("alpha", 1);
     const Point step = layer.point("step").value_or(Point{});
+    if (alpha < 1) cairo_push_group(cairo_);
     for (int i = 0; i < repeat; ++i) {
-        cairo_push_group(cairo_);
         cairo_save(cairo_);
         cairo_translate(cairo_, at.x + around.x + step.x * i, at.y + around.y + step.y * i);
         const bool in_a_ring = repeat > 1 && step == Point{};
@@ -244,9 +244,14 @@ void Drawing::group(const ArtNode& layer)
         cairo_translate(cairo_, -around.x, -around.y);
         drawLayers(layer);
         cairo_restore(cairo_);
-        cairo_pop_group_to_source(cairo_);
-        cairo_paint_with_alpha(cairo_, alpha);
     }
+    if (alpha < 1) paintGroup(alpha);
+}
+
+void Drawing::paintGroup(double alpha)
+{
+    cairo_pop_group_to_source(cairo_);
+    cairo_paint_with_alpha(cairo_, alpha);
 }
 
 void Drawing::use(const ArtNode& layer)
@@ -268,10 +273,7 @@ void Drawing::use(const ArtNode& layer)
         Theme::draw(look, cairo_, size.x, size.y);
     }
     cairo_restore(cairo_);
-    if (alpha < 1) {
-        cairo_pop_group_to_source(cairo_);
-        cairo_paint_with_alpha(cairo_, alpha);
-    }
+    if (alpha < 1) paintGroup(alpha);
 }
 
 Point Drawing::anchored(const ArtNode& layer, Point at) const
@@ -315,7 +317,8 @@ void Drawing::blurred(const ArtNode& layer, double blur)
     cairo_user_to_device_distance(cairo_, &scale_x, &scale_y);
     double left, top, right, bottom;
     cairo_stroke_extents(cairo_, &left, &top, &right, &bottom);
-    const double room = 2 * blur, sharpness = std::max(0.1, std::abs(scale_x));
+    // A soft shape needs few pixels.
+    const double room = 2 * blur, sharpness = std::max(0.1, std::abs(scale_x)) * std::min(1.0, 5 / blur);
     const int width = int(std::ceil((right - left + 2 * room) * sharpness)) + 1;
     const int height = int(std::ceil((bottom - top + 2 * room) * sharpness)) + 1;
 

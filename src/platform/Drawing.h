@@ -20,6 +20,7 @@ private:
     void tracePath(const ArtNode& layer);
     void group(const ArtNode& layer);
     void use(const ArtNode& layer);
+    void paintGroup(double alpha); ///< what was drawn since cairo_push_group
 
     void paint(const ArtNode& layer);
     void fill(const ArtNode& layer);

@@ -5,7 +5,6 @@
 #include <cairo.h>
 
 #include <stdexcept>
-#include <vector>
 
 #include "platform/DisplayObject.h"
 #include "platform/Stage.h"
@@ -94,7 +93,10 @@ void Screen::forgetTextures()
 {
     ++generation;
 }
-void Screen::redrawAll() { ++redrawing; }
+void Screen::redrawAll()
+{
+    ++redrawing;
+}
 
 void Screen::measure()
 {
@@ -159,7 +161,7 @@ void Screen::upload(Picture& picture)
     cairo_surface_flush(picture.surface_);
     const unsigned char* data = cairo_image_surface_get_data(picture.surface_);
     const int stride = cairo_image_surface_get_stride(picture.surface_);
-    std::vector<Uint32> pixels(std::size_t(width) * height);
+    const auto pixels = std::make_unique_for_overwrite<Uint32[]>(std::size_t(width) * height);
     for (int y = 0; y < height; ++y) {
         const auto* from = reinterpret_cast<const Uint32*>(data + std::ptrdiff_t(y) * stride);
         Uint32* to = &pixels[std::size_t(y) * width];
@@ -175,7 +177,7 @@ void Screen::upload(Picture& picture)
             to[x] = alpha << 24 | channel(16) | channel(8) | channel(0);
         }
     }
-    SDL_UpdateTexture(picture.texture_, nullptr, pixels.data(), width * 4);
+    SDL_UpdateTexture(picture.texture_, nullptr, pixels.get(), width * 4);
     SDL_SetTextureBlendMode(picture.texture_, SDL_BLENDMODE_BLEND);
     if (picture.keep_) return;
     cairo_surface_destroy(picture.surface_);

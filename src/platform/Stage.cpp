@@ -27,6 +27,8 @@ public:
         std::erase(objects_, nullptr);
     }
 
+    bool empty() const { return objects_.empty(); }
+
 private:
     std::vector<T*> objects_;
 };
@@ -36,7 +38,8 @@ struct State {
     Point pointer;
     std::weak_ptr<DisplayObject> pressed, over;
     KeyTarget* focus = nullptr;
-    Clock::Timer frames;
+    bool started = false;
+    Clock::Timer frames; ///< runs while anybody needs frames: a still screen costs nothing
 };
 
 /// Never destroyed: objects that outlive `main` still sign off here.
@@ -153,16 +156,23 @@ KeyTarget* Stage::focus()
 
 void Stage::start()
 {
-    state().frames = Clock::every(1000.0 / frames_per_second, frame);
+    state().started = true;
+    keepFrames();
+}
+
+void Stage::keepFrames()
+{
+    if (state().started && !state().frames.pending()) state().frames = Clock::every(1000.0 / frames_per_second, frame);
 }
 
 void Stage::frame()
 {
-    playing().walk([](Clip& clip) { clip.advance(); });
+    playing().walk([](Clip& clip) { clip.plays_ ? clip.advance() : forgetClip(clip); });
     listening().walk([](DisplayObject& object) {
         Event event{On::Frame, object, state().pointer};
-        object.tell(event);
+        object.listensTo(On::Frame) ? object.tell(event) : forgetFrames(object);
     });
+    if (playing().empty() && listening().empty()) state().frames.cancel();
 }
 
 void Stage::reset()
@@ -174,15 +184,20 @@ void Stage::reset()
 void Stage::callFrames(DisplayObject& object)
 {
     listening().add(object);
+    keepFrames();
 }
+
+void Stage::play(Clip& clip)
+{
+    playing().add(clip);
+    keepFrames();
+}
+
 void Stage::forgetFrames(DisplayObject& object)
 {
     listening().forget(object);
 }
-void Stage::play(Clip& clip)
-{
-    playing().add(clip);
-}
+
 void Stage::forgetClip(Clip& clip)
 {
     playing().forget(clip);

@@ -23,7 +23,7 @@ public:
     static void focus(KeyTarget* target);
     static KeyTarget* focus();
 
-    /// Starts the frame events on the clock.
+    /// Lets the frame events begin.
     static void start();
 
     /// One frame: playing clips move on, then the frame listeners are called.
@@ -36,6 +36,7 @@ private:
     friend class Clip;
     friend class DisplayObject;
 
+    static void keepFrames();
     static void callFrames(DisplayObject& object);
     static void forgetFrames(DisplayObject& object);
     static void play(Clip& clip);

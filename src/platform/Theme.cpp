@@ -13,9 +13,13 @@
 
 namespace {
 
+constexpr double small_side = 8;
+
 struct Look {
     ArtNode art;
     Point size;
+    bool stretches; ///< drawn small, as it looks the same everywhere
+    bool is_shape;  ///< gets its colours from those who use it
 };
 
 std::map<std::string, Look> looks;
@@ -77,8 +81,8 @@ TextLook readText(const ArtNode& art)
 void readEntry(const ArtNode& art)
 {
     const std::string kind = art.kind(), name = art.need("name");
-    if (kind == "look") {
-        looks[name] = {art, art.point("box").value_or(Point{})};
+    if (kind == "look" || kind == "shape") {
+        looks[name] = {art, art.point("box").value_or(Point{}), art.flag("stretches"), kind == "shape"};
         return; // its attributes and layers are read when it is drawn
     }
     if (kind == "color")
@@ -161,7 +165,8 @@ Point Theme::size(const std::string& look)
 std::vector<std::string> Theme::drawings()
 {
     std::vector<std::string> names;
-    for (const auto& [name, look] : looks) names.push_back(name);
+    for (const auto& [name, look] : looks)
+        if (!look.is_shape) names.push_back(name);
     return names;
 }
 

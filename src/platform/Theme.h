@@ -48,7 +48,7 @@ public:
 
     static bool has(const std::string& look);
     static Point size(const std::string& look); ///< the size it was drawn for; 0, 0 when it fits any
-    static std::vector<std::string> drawings(); ///< all names
+    static std::vector<std::string> drawings(); ///< the names of all that can stand alone
 
     /// A name, or "#rrggbb"; either may end in "/50", which makes it half transparent.
     static std::optional<Color> color(std::string_view name);

@@ -78,7 +78,11 @@ void pageDisplayUpdate()
         full_screen ? pageIs(full_screen_level, "cq_main") : !sub_page && pageIs(town_level, "frame");
 }
 
-void showLoading() { loading_layer->visible = loading_count > 0; }
+void showLoading()
+{
+    loading_layer->visible = loading_count > 0;
+    loading_layer->visible ? loading_layer->play() : loading_layer->stop();
+}
 
 } // namespace
 

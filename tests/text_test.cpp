@@ -1,0 +1,203 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "ClientTest.h"
+#include "game/control/GameVarControl.h"
+#include "lib/L.h"
+#include "platform/Embedded.h"
+#include "platform/InputField.h"
+#include "platform/Markup.h"
+#include "platform/Screen.h"
+#include "platform/Theme.h"
+
+namespace {
+
+TEST(MarkupText, IsReadForgivingly)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"plain", "plain"},
+        {"a<br>b<br/>c</br>d", "a\nb\nc\nd"},
+        {"<font color='#ff0000'>red</font> rest", "[ff0000:red] rest"},
+        {"<FONT  COLOR=\"#00ff00\" size=20>x</FONT>", "[00ff00 20:x]"},
+        {"<font >x</font>", "x"},
+        {"</font>a</font><font color='#0000ff'>b", "a[0000ff:b]"},
+        {"<font color='#0000ff'>a<b>b</font>c</b>", "[0000ff:ab]c"},
+        {"1 < 2 & 3 > 2", "1 < 2 & 3 > 2"},
+        {"&lt;b&gt; &amp; &quot;&#65;&#x42; &unknown;", "<b> & \"AB &unknown;"},
+        {"<unknown tag>x</unknown>", "x"},
+        {"cut <font", "cut <font"},
+        {"&#xD800;&#99999999999;", "&#xD800;&#99999999999;"},
+    };
+    for (const auto& [source, expected] : cases) {
+        const Markup read = Markup::parse(source);
+        std::string shown;
+        std::size_t at = 0;
+        for (const auto& run : read.runs) {
+            if (!run.color) continue;
+            char head[32];
+            std::snprintf(head, sizeof head, run.size ? "[%06x %g:" : "[%06x:", *run.color, run.size.value_or(0));
+            shown +=
+                read.text.substr(at, run.start - at) + head + read.text.substr(run.start, run.end - run.start) + "]";
+            at = run.end;
+        }
+        EXPECT_EQ(shown + read.text.substr(at), expected) << source;
+    }
+}
+
+class Texts : public ClientTest {
+protected:
+    static TextLook look()
+    {
+        TextLook look = *Theme::text("message");
+        look.fit = false;
+        return look;
+    }
+};
+
+TEST_F(Texts, AreMeasuredAsTheyAreLaidOut)
+{
+    TextField field(300, 200, look());
+    EXPECT_EQ(field.textHeight(), 0);
+    field.setText("one");
+    const double line = field.textHeight();
+    field.setText("one\ntwo\n");
+    EXPECT_EQ(field.lines(), 3) << "a break at the end begins a line";
+    EXPECT_NEAR(field.textHeight(), 3 * line + 2 * look().leading, 1);
+    field.setText("words that are far too long for a single line of this field");
+    EXPECT_GT(field.lines(), 1);
+    EXPECT_LE(field.textWidth(), 300);
+    field.growWithText();
+    EXPECT_EQ(field.height(), field.textHeight());
+}
+
+TEST_F(Texts, FitMakesLongTextsSmaller)
+{
+    TextLook fitting = look();
+    fitting.fit = true;
+    TextField field(200, 40, fitting);
+    field.setText("Ausrüstungsverbesserung");
+    EXPECT_LE(field.textWidth(), 200);
+    EXPECT_LE(field.textHeight(), 40);
+}
+
+TEST_F(Texts, NothingNewCostsNoLayout)
+{
+    TextField field(300, 40, look());
+    field.setMarkup("<b>same</b>");
+    EXPECT_GT(field.textHeight(), 0);
+    const long before = TextField::layouts();
+    field.setMarkup("<b>same</b>");
+    field.setFormat(L::getFormat());
+    field.setColor(field.color());
+    EXPECT_GT(field.textHeight(), 0);
+    EXPECT_LE(TextField::layouts() - before, 1) << "the language's font may be new, once";
+    field.setFormat(L::getFormat());
+    const long after = TextField::layouts();
+    EXPECT_GT(field.textHeight(), 0);
+    EXPECT_EQ(TextField::layouts(), after);
+}
+
+TEST_F(Texts, InputFieldTakesWhatItMay)
+{
+    Stage::root().removeAll();
+    InputField& field = Stage::root().make<InputField>(200, 40, look());
+    field.allowed = "0-9a";
+    field.max_chars = 4;
+    std::string told;
+    const std::pair<On, char> events[] = {{On::FocusIn, 'i'},
+                                          {On::FocusOut, 'o'},
+                                          {On::KeyboardShown, 's'},
+                                          {On::KeyboardHidden, 'h'},
+                                          {On::Edited, 'e'}};
+    for (const auto& [type, letter] : events) field.on(type, [&told, letter = letter] { told += letter; });
+
+    tap(Point{20, 20});
+    ASSERT_EQ(Stage::focus(), &field);
+    field.typed("1x2");
+    field.key(Key::Left);
+    field.typed("a");
+    field.typed("99");
+    EXPECT_EQ(field.text(), "1a92");
+    field.key(Key::Backspace);
+    field.key(Key::Delete);
+    EXPECT_EQ(field.text(), "1a");
+    field.key(Key::Enter);
+    EXPECT_EQ(Stage::focus(), nullptr);
+    EXPECT_EQ(told, "iseeeeeoh");
+}
+
+TEST_F(Texts, InputFieldKeepsLettersWhole)
+{
+    Stage::root().removeAll();
+    InputField& field = Stage::root().make<InputField>(200, 40, look());
+    tap(Point{20, 20});
+    field.typed("가나");
+    field.composing("ㄷ");
+    field.composing("다");
+    EXPECT_EQ(field.text(), "가나다");
+    field.typed("다");
+    field.key(Key::Left);
+    field.key(Key::Backspace);
+    EXPECT_EQ(field.text(), "가다");
+    tap(Point{600, 600});
+    EXPECT_EQ(Stage::focus(), nullptr) << "a press beside it ends the typing";
+}
+
+/// The program's own sources, in which every key is written out.
+TEST_F(Texts, CompleteLanguagesHaveEveryKey)
+{
+    for (const char* language : {"en", "ko"}) {
+        L::setL(language, *Embedded::find("language/" + std::string(language) + ".txt"));
+        for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src")) {
+            if (file.path().extension() != ".cpp" && file.path().extension() != ".xml") continue;
+            std::ifstream in(file.path());
+            const std::string text{std::istreambuf_iterator<char>(in), {}};
+            for (std::size_t at = 0; (at = text.find("\"UI_", at)) != std::string::npos; ++at) {
+                const std::string key = text.substr(at + 1, text.find('"', at + 1) - at - 1);
+                if (key.ends_with('_')) continue; // the start of keys that are put together
+                EXPECT_FALSE(L::g(key).empty()) << language << " lacks " << key << " of " << file.path().filename();
+            }
+        }
+    }
+}
+
+TEST_F(Texts, LanguageFollowsThePlayerThenTheDevice)
+{
+    struct Case {
+        const char *stored, *device, *expected;
+    };
+    const Case cases[] = {{"vi", "ko_KR", "vi"},  {"xx", "ko_KR", "ko"}, {"", "ko_KR", "ko"}, {"", "zh_TW", "ch_hant"},
+                          {"", "pt_BR", "pt_br"}, {"", "id_ID", "id"},   {"", "th_TH", "th"}, {"", "sv_SE", "en"}};
+    for (const Case& it : cases) {
+        setenv("LANG", (std::string(it.device) + ".UTF-8").c_str(), 1);
+        setenv("LANGUAGE", "", 1);
+        std::filesystem::remove(storage / "td.json");
+        if (*it.stored) std::ofstream(storage / "td.json") << "{\"language\":\"" << it.stored << "\"}";
+        language_of_tests = false;
+        start();
+        EXPECT_EQ(L::l, it.expected) << it.stored << " " << it.device;
+    }
+    setenv("LANG", "C.UTF-8", 1);
+}
+
+/// What a player sees in every language, without a gap where a font lacks a letter.
+TEST_F(Texts, EveryLanguageFileIsThere)
+{
+    for (const char* language : GameVarControl::language_list) {
+        const auto file = Embedded::find("language/" + std::string(language) + ".txt");
+        ASSERT_TRUE(file) << language;
+        L::setL(language, *file);
+        EXPECT_FALSE(L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT").empty()) << language;
+    }
+}
+
+TEST_F(Texts, EveryDrawingCanBeDrawn)
+{
+    for (const std::string& look : Theme::drawings()) {
+        const Point size = Theme::size(look);
+        EXPECT_NO_THROW(Theme::picture(look, size.x ? size.x : 200, size.y ? size.y : 100, 1)) << look;
+    }
+}
+
+} // namespace

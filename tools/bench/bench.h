@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+/// Prints one line: the figure's name, its value, the word limit and the limit.
+void report(const std::string& name, double value, double limit);
+
+/// The best of several runs, in milliseconds; the first ones warm up.
+template <class F>
+double milliseconds(F run, int runs = 9);
+
+void benchStart(const char* program);
+void benchDrawing();
+
+/// What the program does when `benchStart` starts it again.
+int runBareWindow();
+int runClient();
+
+#include "timing.h"
