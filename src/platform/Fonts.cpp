@@ -9,22 +9,26 @@ namespace {
 
 std::map<std::string, Fonts::Faces> fonts;
 
-const FcCharSet* lettersOf(const std::string& family)
+std::string language;
+
+FcPattern* match(const std::string& family)
 {
     static std::map<std::string, FcPattern*> matches; // kept, as the letters belong to them
     auto& match = matches[family];
-    if (!match) {
-        FcPattern* wanted = FcPatternCreate();
-        FcPatternAddString(wanted, FC_FAMILY, reinterpret_cast<const FcChar8*>(family.c_str()));
-        FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
-        FcDefaultSubstitute(wanted);
-        FcResult result;
-        match = FcFontMatch(nullptr, wanted, &result);
-        FcPatternDestroy(wanted);
-    }
-    FcCharSet* letters = nullptr;
-    if (match) FcPatternGetCharSet(match, FC_CHARSET, 0, &letters);
-    return letters;
+    if (match) return match;
+    FcPattern* wanted = FcPatternCreate();
+    FcPatternAddString(wanted, FC_FAMILY, reinterpret_cast<const FcChar8*>(family.c_str()));
+    FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
+    FcDefaultSubstitute(wanted);
+    FcResult result;
+    match = FcFontMatch(nullptr, wanted, &result);
+    FcPatternDestroy(wanted);
+    return match;
+}
+
+bool speaks(const Fonts::Faces& faces)
+{
+    return (" " + faces.lacking + " ").find(" " + language + " ") == std::string::npos;
 }
 
 /// Signs may come from another face without being noticed.
@@ -35,7 +39,8 @@ bool isLetter(gunichar letter)
 
 bool covers(const std::string& family, const std::string& text)
 {
-    const FcCharSet* letters = lettersOf(family);
+    FcCharSet* letters = nullptr;
+    FcPatternGetCharSet(match(family), FC_CHARSET, 0, &letters);
     for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at)) {
         const gunichar letter = g_utf8_get_char(at);
         if (letter > 127 && isLetter(letter) && !(letters && FcCharSetHasChar(letters, letter))) return false;
@@ -44,6 +49,11 @@ bool covers(const std::string& family, const std::string& text)
 }
 
 } // namespace
+
+void Fonts::setLanguage(const std::string& code)
+{
+    language = code;
+}
 
 void Fonts::add(const std::string& font, Faces faces)
 {
@@ -57,6 +67,7 @@ Fonts::Choice Fonts::choose(const std::string& font, const std::string& role, co
     if (found == fonts.end()) return {"sans", false};
     const Faces& faces = found->second;
     if (role != "display") return {faces.reading, false};
-    if (faces.display != faces.reading && covers(faces.display, text)) return {faces.display, false};
+    if (faces.display != faces.reading && speaks(faces) && covers(faces.display, text))
+        return {faces.display, false};
     return {faces.reading, true};
 }

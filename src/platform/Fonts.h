@@ -7,8 +7,10 @@
 struct Fonts {
     struct Faces {
         std::string display, reading;
+        std::string lacking; ///< languages whose letters the display face lacks, parted by blanks
     };
 
+    static void setLanguage(const std::string& code); ///< "de", "zh-cn"
     static void add(const std::string& font, Faces faces);
 
     struct Choice {

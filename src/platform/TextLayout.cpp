@@ -4,8 +4,6 @@
 
 namespace {
 
-std::string language;
-
 PangoContext* context()
 {
     static PangoContext* the = [] {
@@ -43,7 +41,7 @@ void paintWith(cairo_t* cairo, std::uint32_t rgb, double alpha = 1)
 
 void TextField::setLanguage(const std::string& code)
 {
-    language = code;
+    Fonts::setLanguage(code);
     pango_context_set_language(context(), pango_language_from_string(code.c_str()));
 }
 

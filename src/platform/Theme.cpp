@@ -92,7 +92,7 @@ void readEntry(const ArtNode& art)
     else if (kind == "button")
         buttons[name] = {art.need("up"), art.get("down", art.get("up")), art.get("disabled"), art.number("sinks", 2)};
     else if (kind == "font")
-        Fonts::add(name, {art.need("display"), art.need("reading")});
+        Fonts::add(name, {art.need("display"), art.need("reading"), art.get("lacking")});
     else
         art.fail("<" + kind + "> is nothing that a theme has");
     art.checkAttributes();

@@ -167,6 +167,7 @@ int main(int count, char** words)
             shoot(options, options.key, options.file);
         } else {
             std::filesystem::create_directories(options.all);
+            const Client registers_the_keys(options);
             for (const Kind& kind : kinds)
                 for (const std::string& key : kind.keys())
                     shoot(options, std::string(kind.name) + ":" + key,
