@@ -13,4 +13,5 @@ struct Setting {
     static inline bool IS_SERVICE_ENDED = true; ///< the title shows only the notice that the service is over
 
     static inline std::string MORE_GAME_URL_GOOGLEPLAY, MORE_GAME_URL_IOS; ///< the publisher's page in the stores
+    static inline std::string MIRRIN_INVITE_TEMPLATE; ///< which of the messenger's message templates invites a friend
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <tuple>
@@ -45,6 +46,10 @@ inline void read(int& field, pugi::xml_node node)
 {
     field = xml::integer(xml::text(node));
 }
+inline void read(std::int64_t& field, pugi::xml_node node)
+{
+    field = xml::whole(xml::text(node));
+}
 inline void read(double& field, pugi::xml_node node)
 {
     field = xml::real(xml::text(node));
@@ -57,6 +62,10 @@ inline void read(std::string& field, pugi::xml_node node)
 inline void readAll(int& field, const std::string& markup)
 {
     field = xml::integer(markup);
+}
+inline void readAll(std::int64_t& field, const std::string& markup)
+{
+    field = xml::whole(markup);
 }
 inline void readAll(double& field, const std::string& markup)
 {

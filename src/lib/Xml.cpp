@@ -1,5 +1,6 @@
 #include "lib/Xml.h"
 
+#include <algorithm>
 #include <charconv>
 #include <limits>
 #include <sstream>
@@ -73,6 +74,17 @@ int xml::integer(std::string_view text)
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error == std::errc() && end == text.data() + text.size()) return value;
     return toInt32(real(text));
+}
+
+std::int64_t xml::whole(std::string_view text)
+{
+    constexpr double most = 9.2e18;
+    const double value = real(text);
+    if (std::isnan(value)) return 0;
+    std::int64_t exact = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), exact);
+    if (error == std::errc() && end == text.data() + text.size()) return exact;
+    return std::int64_t(std::clamp(value, -most, most));
 }
 
 Element::Parsed Element::parse(std::string_view text)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -64,5 +65,6 @@ std::string text(pugi::xml_node node);
 std::string textOfAll(pugi::xml_node parent, std::string_view name); ///< the markup of several, one a line
 double real(std::string_view text);                                  ///< empty gives 0, what is no number NaN
 int integer(std::string_view text);
+std::int64_t whole(std::string_view text); ///< for scores that outgrow 32 bits
 
 } // namespace xml

@@ -1,15 +1,69 @@
 #pragma once
 
-#include <memory>
-
+#include "game/data/GcqData.h"
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
+#include "game/data/bean/Server.h"
+#include "game/data/model/EventModels.h"
+#include "game/data/model/PlayerModels.h"
 #include "game/main/ClientProperty.h"
 
-struct Player {
-    int tutorial = 0;
-};
 
+
+
+/// The client's identity and the logged-in player's own records. The login fills them, and the domain stores with them; later
+/// answers patch each by its element and tell its updater.
 class GameData {
 public:
-    static inline ClientProperty prop;
-    static inline std::shared_ptr<Player> player;
+    static ClientProperty prop;
+    static std::shared_ptr<Server> myServer; ///< the chosen one
+    static int max_vip_level;
+
+    // Null until an answer has brought them
+    static std::shared_ptr<Player> player;
+    static std::shared_ptr<PlayerHero> player_hero;
+    static std::shared_ptr<PlayerEquip> player_equip;
+    static std::shared_ptr<PlayerPvp> player_pvp;
+    static std::shared_ptr<PlayerTax> player_tax;
+    static std::shared_ptr<PlayerGacha> player_gacha; ///< null while no such event runs
+    static std::shared_ptr<PlayerGcq> player_gcq;
+    static Updater player_updater, player_hero_updater, player_equip_updater, player_pvp_updater, player_tax_updater,
+        player_gacha_updater, player_gcq_updater;
+
+    static DoubleEventModel double_event;
+    static std::shared_ptr<RaidEventModel> raid_event;
+    static std::shared_ptr<HeroEventModel> hero_event;
+    static std::vector<std::shared_ptr<Coupon>> coupon_list;
+    static GuildWarMain guildwar; ///< the guild conquest
+    static Gcq3Main gcq3Main;     ///< the personal one
+    static int is_vell;           ///< the streaming platform's bonus was given
+
+    static void updateForStart(const Element& answer); ///< the login
+
+    static void updatePlayer(const Element& answer, bool checkQuests = true);
+    static void updatePlayerHero(const Element& answer);
+    static void updatePlayerEquip(const Element& answer);
+    static void updatePlayerPvp(const Element& answer);
+    static void updatePlayerTax(const Element& answer);
+    static void updatePlayerGacha(const Element& answer);
+    static void updatePlayerGcq(const Element& answer);
+    static void updateDoubleEvent(const Element& answer);
+    static void updateBannerEvent(const Element& answer);
+    static void updateCouponList(const Element& answer);
+    static void updateGuildWarMain(const Element& answer);
+    static void updateGcq3Main(const Element& answer);
+
+    static void initVip(const Element& answer);
+    static void initNpcModel(const Element& answer);
+    static void initTipModel(const Element& answer);
+    static std::shared_ptr<VipModel> getVip(int level);
+    static std::vector<std::shared_ptr<NpcDialogModel>> getNpcDialogList();
+    static std::shared_ptr<TipModel> getTip(); ///< any of them
+
+    static bool IsBeRewardBattleArena() { return player && player->league_reward_remain <= 0; }
+    static int getAttackUseAp();
+    static bool levelChk(const std::string& feature); ///< says so to a player whose level is too low
+    static std::string replaceAll(const std::string& text, const std::string& pattern, const std::string& replacement);
 };

@@ -14,6 +14,7 @@ public:
 
     static void setMc(const std::shared_ptr<Container>& layer);
     static void check(const std::string& kind, const std::string& inout, View& view);
+    static void setType(const std::string& type); ///< as the quest store finds it on a quest
     static void checkEnchan();
 
     /// Whether the running step lets the key of this kind be opened.

@@ -37,6 +37,7 @@ const std::map<std::string, Place>& places()
         {"IS_SERVICE_ENDED", &Setting::IS_SERVICE_ENDED},
         {"MORE_GAME_URL_GOOGLEPLAY", &Setting::MORE_GAME_URL_GOOGLEPLAY},
         {"MORE_GAME_URL_IOS", &Setting::MORE_GAME_URL_IOS},
+        {"MIRRIN_INVITE_TEMPLATE", &Setting::MIRRIN_INVITE_TEMPLATE},
         {"CHAT_KEY", &Config::CHAT_KEY},
         {"restrict_word", &Config::restrict_word},
     };

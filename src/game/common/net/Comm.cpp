@@ -1,0 +1,78 @@
+#include "game/common/net/Comm.h"
+
+#include "game/data/ClanData.h"
+#include "game/data/GameData.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/ConnectPopup.h"
+#include "game/logic/ChatLogic.h"
+#include "lib/CryptUtil.h"
+#include "lib/L.h"
+
+namespace {
+
+XmlUrlLoader base, chat, conquest;
+
+void askForRetry(const std::shared_ptr<Request>& request)
+{
+    GameView::removeAllLoading();
+    ConnectPopup::load(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
+        GameView::addLoading();
+        base.request(request);
+    });
+}
+
+std::shared_ptr<Request> makeGet(const std::string& page, Comm::Callback callback, const Parameters& parameters,
+                                 Comm::Failed failed)
+{
+    auto request = std::make_shared<Request>();
+    request->page = page;
+    request->callback = std::move(callback);
+    request->error_callback = std::move(failed);
+    request->setGet(parameters);
+    return request;
+}
+
+} // namespace
+
+void Comm::initBase(const std::string& url) { base.init("base", url); }
+void Comm::initChat(const std::string& url) { chat.init("chat", url); }
+void CQComm::initCQ(const std::string& url) { conquest.init("cq", url); }
+
+void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
+{
+    parameters.add("locale", L::l);
+    request->is_post ? request->setPost(parameters) : request->setGet(parameters);
+    if (!request->error_callback)
+        request->error_callback = [failed = std::weak_ptr(request)] {
+            if (const auto request = failed.lock()) askForRetry(request);
+        };
+    base.request(std::move(request));
+}
+
+void Comm::requestChat(const std::string& page, Callback callback, Parameters parameters, Failed failed)
+{
+    parameters.add("pan", CryptUtil::encrypt(identity(), Config::CHAT_KEY));
+    chat.request(makeGet(page, std::move(callback), parameters, failed ? std::move(failed) : GameView::removeAllLoading));
+}
+
+std::string Comm::identity()
+{
+    const auto idOf = [](int id) { return std::to_string(std::max(0, id)); };
+    const std::string name = GameData::player ? GameData::player->name : "";
+    const int guild = GameData::player ? GameData::player->guild_id : 0;
+    const int clan = ClanData::guildClan ? ClanData::guildClan->id : 0;
+    return name + "|" + std::to_string(guild) + "|" + idOf(ChatLogic::cq_id) + "|" + std::to_string(clan) + "|" +
+           idOf(ChatLogic::cq3_id);
+}
+
+void Comm::reset()
+{
+    for (XmlUrlLoader* channel : {&base, &chat, &conquest}) channel->reset();
+}
+
+void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,
+                       Comm::Failed failed)
+{
+    conquest.request(makeGet(page, std::move(callback), parameters, std::move(failed)));
+}

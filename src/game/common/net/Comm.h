@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/common/net/XmlUrlLoader.h"
+
+/// The channels to the game server and to the chat server.
+class Comm {
+public:
+    using Callback = std::function<void(const Element& answer)>;
+    using Failed = std::function<void()>;
+
+    static void initBase(const std::string& url);
+    static void initChat(const std::string& url);
+
+    /// Sends to the game server. Without a callback of its own, a failure shows the retry popup.
+    static void request(std::shared_ptr<Request> request, Parameters parameters);
+
+    /// Sends to the chat server, with the sender's identity.
+    static void requestChat(const std::string& page, Callback callback, Parameters parameters = {}, Failed failed = {});
+
+    static void reset(); ///< forgets what waits: for tests
+
+private:
+    static std::string identity();
+};
+
+/// The channel to the conquest server, whose failures stay unseen.
+class CQComm {
+public:
+    static void initCQ(const std::string& url);
+    static void requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters = {},
+                          Comm::Failed failed = {});
+};

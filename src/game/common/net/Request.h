@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "lib/Xml.h"
+
+/// The parameters of a request. A name may stand more than once.
+class Parameters {
+public:
+    Parameters() = default;
+    Parameters(std::initializer_list<std::pair<std::string, std::string>> pairs) : pairs_(pairs) {}
+
+    void add(const std::string& name, const std::string& value) { pairs_.emplace_back(name, value); }
+    bool empty() const { return pairs_.empty(); }
+    std::string encoded() const; ///< as a form
+
+private:
+    std::vector<std::pair<std::string, std::string>> pairs_;
+};
+
+/// One exchange with a server.
+struct Request {
+    enum class State { None, Wait, Send, Ok, Error };
+
+    int id = 0;
+    std::string page; ///< below the channel's address; of a GET with its parameters
+    std::string form; ///< of a POST
+    bool is_post = false;
+    std::function<void(const Element& answer)> callback;
+    std::function<void()> error_callback;
+    bool must_be_readable = false; ///< an answer that can't be read counts as a failure, instead of being dropped
+
+    State state = State::None;
+    double send_time = 0;
+
+    void setGet(const Parameters& parameters);
+    void setPost(const Parameters& parameters);
+    std::string address(const std::string& base) const; ///< ends in the time, which keeps caches away
+
+    /// The path alone: parameters hold logins, passwords and receipts, which no log may see.
+    std::string path() const { return page.substr(0, page.find('?')); }
+};

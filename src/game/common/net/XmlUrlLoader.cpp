@@ -1,0 +1,83 @@
+#include "game/common/net/XmlUrlLoader.h"
+
+#include <algorithm>
+
+#include "game/display/GameView.h"
+#include "lib/Counter.h"
+#include "lib/Log.h"
+#include "lib/TimeUtil.h"
+#include "platform/Http.h"
+
+std::string XmlUrlLoader::tag(const Request& request, const char* event) const
+{
+    return "[Comm #" + std::to_string(request.id) + " " + event + ": " + key + "]";
+}
+
+void XmlUrlLoader::init(const std::string& channel, const std::string& address)
+{
+    key = channel;
+    url = address;
+    Log::i("[Comm init: " + key + "]", url);
+}
+
+std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
+{
+    request->state = Request::State::Wait;
+    request->id = Counter::next("comm_" + key);
+    queue.push_back(request);
+    Log::i(tag(*request, "request"), request->path());
+    serve();
+    return request;
+}
+
+void XmlUrlLoader::serve()
+{
+    std::erase_if(queue, [](const auto& request) {
+        return request->state == Request::State::Ok || request->state == Request::State::Error;
+    });
+    auto in_flight = std::count_if(queue.begin(), queue.end(),
+                                   [](const auto& request) { return request->state == Request::State::Send; });
+    const auto all = queue;
+    for (const auto& request : all) {
+        if (in_flight > MAX_REQ) return;
+        if (request->state != Request::State::Wait) continue;
+        send(request);
+        ++in_flight;
+    }
+}
+
+void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
+{
+    request->state = Request::State::Send;
+    request->send_time = TimeUtil::currTime();
+    Log::i(tag(*request, "send"));
+    const auto answered = [this, request](const HttpAnswer& answer) {
+        answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
+    };
+    const std::string address = request->address(url);
+    request->is_post ? Http::post(address, request->form, answered) : Http::get(address, answered);
+}
+
+void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::string& body)
+{
+    const Element::Parsed answer = Element::parse(body);
+    if (!answer && request->must_be_readable)
+        return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
+
+    if (GameView::getLoadingCount() > 0) GameView::removeLoading();
+    request->state = Request::State::Ok;
+    Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
+    serve();
+    if (!answer)
+        Log::e(tag(*request, "unreadable"), request->path(), std::to_string(body.size()) + " bytes", answer.reason);
+    else if (request->callback)
+        request->callback(answer.root);
+}
+
+void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::string& reason)
+{
+    request->state = Request::State::Error;
+    Log::e(tag(*request, "ioError"), request->path(), reason);
+    serve();
+    if (request->error_callback) request->error_callback();
+}

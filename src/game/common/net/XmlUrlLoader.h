@@ -1,0 +1,26 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+
+#include "game/common/net/Request.h"
+
+/// A channel to one server: sends its requests in order, a few at a time, and hands each answer to whoever asked.
+class XmlUrlLoader {
+public:
+    void init(const std::string& key, const std::string& url);
+    std::shared_ptr<Request> request(std::shared_ptr<Request> request); ///< queues it, also one that has failed before
+    void reset() { queue.clear(); }
+
+private:
+    static constexpr int MAX_REQ = 5;
+
+    void serve();
+    void send(const std::shared_ptr<Request>& request);
+    void complete(const std::shared_ptr<Request>& request, const std::string& body);
+    void fail(const std::shared_ptr<Request>& request, const std::string& reason);
+    std::string tag(const Request& request, const char* event) const;
+
+    std::string key, url;
+    std::deque<std::shared_ptr<Request>> queue;
+};

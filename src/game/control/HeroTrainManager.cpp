@@ -1,0 +1,45 @@
+#include "game/control/HeroTrainManager.h"
+
+#include "game/data/bean/Hero.h"
+#include "lib/TickGenerator.h"
+
+HeroTrainManager& HeroTrainManager::getManager()
+{
+    static HeroTrainManager& the = *new HeroTrainManager; // heroes outlive `main`
+    return the;
+}
+
+void HeroTrainManager::addHeroTrain(const std::shared_ptr<Hero>& hero)
+{
+    if (hero->train_remain <= 0) return;
+    // A new login brings new records: the latest one is what screens read.
+    hero_train_map[hero->hero_id] = hero;
+    main_count = std::max(main_count, hero->train_remain);
+    tickOn();
+}
+
+void HeroTrainManager::removeHero(const Hero& hero) { hero_train_map.erase(hero.hero_id); }
+
+void HeroTrainManager::tickOn()
+{
+    if (is_tick) return;
+    TickGenerator::register_({this, &HeroTrainManager::tick});
+    is_tick = true;
+}
+
+void HeroTrainManager::tickOff()
+{
+    if (!is_tick) return;
+    main_count = 0;
+    TickGenerator::unregister({this, &HeroTrainManager::tick});
+    hero_train_map.clear();
+    is_tick = false;
+}
+
+void HeroTrainManager::tick()
+{
+    --main_count;
+    std::erase_if(hero_train_map, [](const auto& entry) { return --entry.second->train_remain <= 0; });
+    if (main_count == 0) tickOff();
+    update();
+}

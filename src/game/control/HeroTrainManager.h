@@ -1,0 +1,27 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "lib/Updater.h"
+
+struct Hero;
+
+/// Counts down the trainings of all heroes between answers, with one handler on the shared tick.
+class HeroTrainManager : public Updater {
+public:
+    static HeroTrainManager& getManager();
+
+    bool is_tick = false;
+
+    void addHeroTrain(const std::shared_ptr<Hero>& hero);
+    void removeHero(const Hero& hero);
+    void tickOn();
+    void tickOff();
+
+private:
+    void tick();
+
+    std::map<int, std::shared_ptr<Hero>> hero_train_map; ///< the store's own records
+    int main_count = 0;                                  ///< seconds until the longest training ends
+};

@@ -1,0 +1,30 @@
+#include "game/control/MessageControl.h"
+
+#include "game/data/constant/ConstMessage.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "lib/L.h"
+
+namespace {
+
+constexpr int refusal = 2, special = 3, session = 4;
+constexpr int guide_hero = 386, guide_says = 2; ///< who speaks in guide dialogs, and their mode
+
+} // namespace
+
+bool MessageControl::checkMessage(const Element& answer, bool silent, std::function<void()> closed)
+{
+    const Element message = answer.child("message");
+    const int type = xml::integer(message.attribute("type"));
+    if (!message || type < refusal) return true;
+
+    const std::string code = message.text(), text = ConstMessage::getMessage(code);
+    if (type == session && code == "invalid_session") return false;
+    if (type == special && code == "not_enough_cash")
+        GameView::loadPopup("move_payment", text);
+    else if (type == special && code == "raid_battle_count_reach_max")
+        GameView::loadDialog("levelup_dialog", guide_says, nullptr, guide_hero, text);
+    else if (!silent)
+        SimplePopup::load(text, std::move(closed));
+    return false;
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <functional>
+
+#include "lib/Xml.h"
+
+/// The server refuses an action inside an ordinary answer, with a `message` of type 2 or more.
+class MessageControl {
+public:
+    /// Whether the handler may go on with the answer; tells the player why not. `silent` keeps most refusals to itself.
+    static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
+};

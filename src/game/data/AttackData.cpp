@@ -1,0 +1,89 @@
+#include "game/data/AttackData.h"
+
+#include "game/Setting.h"
+#include "game/data/GameData.h"
+#include "game/data/Records.h"
+#include "game/data/constant/ConstDefence2.h"
+#include "game/data/constant/ConstDefence3.h"
+
+Updater AttackData::updater;
+std::map<int, std::shared_ptr<SectionModel>> AttackData::section_model_map;
+std::map<int, std::shared_ptr<TowerModel>> AttackData::tower_init_map;
+int AttackData::curr_section_id = 0;
+int AttackData::curr_stage_idx = 0;
+int AttackData::curr_ah_idx = 0;
+std::string AttackData::in_defence_key;
+std::map<int, std::shared_ptr<CardReward>> AttackData::card_reward;
+
+namespace {
+
+std::map<int, std::shared_ptr<StageModel>> stages; ///< by StageModel::key
+std::map<int, std::shared_ptr<MonsterModel>> monsters;
+Records<&Section::section_id> sections;
+
+bool tutorialDone() { return GameData::player && GameData::player->tutorial > 0; }
+
+} // namespace
+
+void AttackData::initSectionModel(const Element& answer)
+{
+    section_model_map = makeMap(answer.child("section_model_list").children("section_model"), &SectionModel::id);
+}
+
+void AttackData::initStageModel(const Element& answer)
+{
+    stages = makeMap(answer.child("stage_model_list").children("stage_model"), &StageModel::key);
+}
+
+void AttackData::initMonsterModel(const Element& answer)
+{
+    monsters = makeMap(answer.child("monster_model_list").children("monster_model"), &MonsterModel::id);
+}
+
+void AttackData::init()
+{
+    for (const auto& [key, stage] : stages) {
+        const auto section = getSectionModel(stage->section_id);
+        if (!section) continue;
+        stage->type == 1 ? section->addStage(stage) : section->addAhStage(stage);
+    }
+    towerInit(Setting::IS_OSTREL ? ConstDefence3::TOWER_MODEL_XML : ConstDefence2::TOWER_MODEL_XML());
+}
+
+void AttackData::towerInit(const Element& table)
+{
+    if (const Element rows = table.child("tower_list")) tower_init_map = makeMap(rows.children("tower"), &TowerModel::key);
+}
+
+std::shared_ptr<SectionModel> AttackData::getSectionModel(int id) { return findRecord(section_model_map, id); }
+std::shared_ptr<MonsterModel> AttackData::getMonsterModel(int id) { return findRecord(monsters, id); }
+
+void AttackData::initSection(const Element& answer) { sections.replace(answer.child("section_list").children("section")); }
+
+void AttackData::updateSection(const Element& section, bool notify)
+{
+    sections.patch(section);
+    if (notify) updater.update();
+}
+
+void AttackData::updateSectionList(const Element& answer)
+{
+    const Element rows = answer.child("section_list");
+    if (!rows) return;
+    for (const Element& section : rows.children("section")) updateSection(section, false);
+    updater.update();
+}
+
+std::shared_ptr<Section> AttackData::getSection(int section_id) { return sections.find(section_id); }
+
+int AttackData::chkTutoState()
+{
+    const auto first = getSection(1);
+    return tutorialDone() && first && first->getLastStageIdx() < 10;
+}
+
+int AttackData::chkTutoState2()
+{
+    const auto first = getSection(1);
+    return tutorialDone() && first && first->getLastStageIdx() >= 5 && !getSection(2);
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/data/bean/EventDefense.h"
+#include "game/data/bean/Raid.h"
+#include "game/data/bean/Section.h"
+#include "game/data/model/CardReward.h"
+#include "game/data/model/SectionModel.h"
+#include "lib/Updater.h"
+
+/// The campaign: the map's sections and battles, the player's progress in them, and the events that are fought there. Answers
+/// patch the progress and tell `updater`, and the events and tell `event_updater`.
+class AttackData {
+public:
+    static Updater updater, event_updater;
+
+    // Tables
+    static void initSectionModel(const Element& answer);
+    static void initStageModel(const Element& answer);
+    static void initMonsterModel(const Element& answer);
+    static void init(); ///< once all tables are there: gives the sections their battles
+    static void towerInit(const Element& table);
+    static std::shared_ptr<SectionModel> getSectionModel(int section_id);
+    static std::shared_ptr<MonsterModel> getMonsterModel(int id);
+    static std::map<int, std::shared_ptr<SectionModel>> section_model_map;
+    static std::map<int, std::shared_ptr<TowerModel>> tower_init_map; ///< by hero type, tower line and step: 111 to 424
+
+    // The player's progress
+    static void initSection(const Element& answer);
+    static void updateSection(const Element& section, bool notify = true);
+    static void updateSectionList(const Element& answer);
+    static std::shared_ptr<Section> getSection(int section_id); ///< null until the player has reached it
+
+    // The battle that is being started or fought
+    static int curr_section_id;
+    static int curr_stage_idx; ///< 0 for an advanced battle
+    static int curr_ah_idx;    ///< 0 for any other
+    static std::string in_defence_key;
+    static std::map<int, std::shared_ptr<CardReward>> card_reward;
+
+    static int chkTutoState();  ///< 1 while a player who is past the tutorial has not cleared ten stages
+    static int chkTutoState2(); ///< 1 once the way to the second section is to be shown
+
+    // Defence events
+    static std::vector<std::shared_ptr<EventDefense>> event_defense_list;
+    static void updateEventDedenseList(const Element& answer);
+    static std::shared_ptr<EventDefense> chkEventDefense(int type);
+    static bool chkEventDefenseAble(int type); ///< one of them runs
+    static void updateEventPlayerList(const Element& answer);
+    static std::shared_ptr<EventPlayer> updateOne(const Element& event_player, bool silent = false);
+    static std::shared_ptr<EventPlayer> getEventPlayer(int event_id);
+    static void initModel(const Element& answer); ///< the rewards of the events' rankings
+    static std::vector<std::shared_ptr<RaidRewardModel>> getRewardList(int event_id);
+};

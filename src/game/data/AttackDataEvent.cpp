@@ -1,0 +1,68 @@
+// The events that are fought in sections of the map.
+
+#include "game/data/AttackData.h"
+#include "game/data/Records.h"
+#include "game/data/RewardTiers.h"
+#include "game/logic/EventLogic.h"
+
+Updater AttackData::event_updater;
+std::vector<std::shared_ptr<EventDefense>> AttackData::event_defense_list;
+
+namespace {
+
+Records<&EventPlayer::event_id> standings;
+RewardTiers<RaidRewardModel> rewards;
+
+} // namespace
+
+EventDefense::EventDefense() { remain_updater.complete.register_(&EventLogic::getEventinfo); }
+
+void EventDefense::setData(const Element& event_defense)
+{
+    Bean::setData(event_defense);
+    remain_updater.setCount(event_remain);
+}
+
+void AttackData::updateEventDedenseList(const Element& answer)
+{
+    event_defense_list = makeList<EventDefense>(answer.child("event_defense_list").children("event_defense"));
+    event_updater.update();
+}
+
+std::shared_ptr<EventDefense> AttackData::chkEventDefense(int type)
+{
+    for (const auto& event : event_defense_list)
+        if (event->type == type) return event;
+    return nullptr;
+}
+
+bool AttackData::chkEventDefenseAble(int type)
+{
+    const auto event = chkEventDefense(type);
+    return event && event->remain_updater.count > 0;
+}
+
+void AttackData::updateEventPlayerList(const Element& answer)
+{
+    const Element rows = answer.child("event_player_list");
+    if (!rows) return;
+    for (const Element& standing : rows.children("event_player")) updateOne(standing, true);
+    event_updater.update();
+}
+
+std::shared_ptr<EventPlayer> AttackData::updateOne(const Element& element, bool silent)
+{
+    const auto standing = standings.patch(element);
+    if (!silent) event_updater.update();
+    return standing;
+}
+
+std::shared_ptr<EventPlayer> AttackData::getEventPlayer(int event_id) { return standings.find(event_id); }
+
+void AttackData::initModel(const Element& answer)
+{
+    rewards.init(answer.child("event_reward_model_list").children("event_reward_model"), &RaidRewardModel::event_id,
+                 &RaidRewardModel::rank_start);
+}
+
+std::vector<std::shared_ptr<RaidRewardModel>> AttackData::getRewardList(int event_id) { return rewards.of(event_id); }

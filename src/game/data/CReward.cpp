@@ -1,0 +1,178 @@
+#include "game/data/CReward.h"
+
+#include "game/Setting.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/EquipData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
+#include "game/data/model/CardReward.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+namespace {
+
+/// The amounts of a reward: letter in codes, element in answers.
+struct Resource {
+    char letter;
+    const char* element;
+    RewardResource::Type type;
+};
+
+constexpr Resource resources[] = {{'g', "gold", RewardResource::Gold},
+                                  {'x', "exp", RewardResource::Experience},
+                                  {'m', "medal", RewardResource::Medal},
+                                  {'$', "cash", RewardResource::Cash},
+                                  {'v', "vip_exp", RewardResource::VipExperience}};
+
+std::string nameOf(int type, int model_id)
+{
+    switch (type) {
+    case RewardResource::Gold: return L::g("UI_FRAME_TEXT_SILVER_VIEW_STR");
+    case RewardResource::Experience: return L::g("UI_FRAME_TEXT_EXP_VIEW_STR");
+    case RewardResource::Medal: return L::g("UI_FRAME_TEXT_MEDAL_VIEW_STR");
+    case RewardResource::Cash: return L::g("UI_FRAME_TEXT_GOLD_VIEW_STR");
+    case RewardResource::VipExperience:
+        return Setting::IS_OSTREL ? "NOBLE 경험치" : L::g("UI_REWARE_RESOURCE_TEXT_MSG_VIP_EXP");
+    case RewardResource::HeroResource: {
+        const auto model = HeroData::getModel(model_id);
+        return model ? L::g("UI_REWARD_RESOURCE_TEXT_MSG_HERO_TEXT", model->grade, model->name) : "";
+    }
+    }
+    return "";
+}
+
+/// Enters the records of a list into their store and appends them; the store tells once. False when there is no such list.
+template <class Store>
+bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& rewarded, const char* list, const char* row,
+           Store update, Updater& updater)
+{
+    const Element rows = rewarded.child(list);
+    if (!rows) return false;
+    for (const Element& element : rows.children(row)) entries.push_back(update(element, true));
+    updater.update();
+    return true;
+}
+
+void markNew(const std::string& kind)
+{
+    if (!kind.empty()) GameVarControl::save(kind, true);
+}
+
+std::shared_ptr<RewardObject> item(int id, int count)
+{
+    auto entry = std::make_shared<Item>();
+    entry->item_id = id;
+    entry->count = count;
+    return entry;
+}
+
+std::shared_ptr<RewardObject> equip(int id, int count)
+{
+    auto entry = std::make_shared<Equip>();
+    entry->equip_id = id;
+    entry->count = count;
+    return entry;
+}
+
+std::shared_ptr<RewardObject> hero(int id, int enhance)
+{
+    auto entry = std::make_shared<Hero>();
+    entry->hero_id = id;
+    entry->enhance = enhance;
+    return entry;
+}
+
+} // namespace
+
+RewardResource::RewardResource(int type, int amount, int model_id)
+    : type(type), amount(amount), name(nameOf(type, model_id)), model_id(model_id)
+{
+}
+
+void CReward::MakeDataWithCode(const std::string& code)
+{
+    reward_list.clear();
+    for (const std::string& token : StringUtil::split(code, " ")) {
+        if (token.empty()) continue;
+        const std::size_t star = std::min(token.find('*'), token.size());
+        const std::string count = star < token.size() ? token.substr(star + 1) : "";
+        if (auto entry = entryOf(token[0], xml::integer(token.substr(1, star - 1)), xml::integer(count)))
+            reward_list.push_back(std::move(entry));
+    }
+}
+
+std::shared_ptr<RewardObject> CReward::entryOf(char letter, int id, int count) const
+{
+    switch (letter) {
+    case 'i': return item(id, count);
+    case 'e': return equip(id, count);
+    case 'h': return hero(id, count);
+    }
+    return nullptr;
+}
+
+void CReward::procDataFromRewarded(const Element& rewarded)
+{
+    GameVarControl::getSO();
+    reward_list.clear();
+    if (enter(reward_list, rewarded, "equip_list", "equip", EquipData::updateOne, EquipData::updater)) markNew("Equip");
+    if (enter(reward_list, rewarded, "hero_list", "hero", HeroData::updateOne, HeroData::updater)) markNew("Hero");
+    const auto enterItem = [](const Element& element, bool silent) {
+        const auto stack = ItemData::updateOne(element, silent);
+        if (const auto model = stack->model()) markNew(model->type);
+        return stack;
+    };
+    enter(reward_list, rewarded, "item_list", "item", enterItem, ItemData::updater);
+    if (enter(reward_list, rewarded, "rune_list", "rune", PvpData::updateOne, PvpData::rune_updater)) markNew("Rune");
+}
+
+void CReward::procDataFromRewardedQuest(const Element& rewarded)
+{
+    reward_list.clear();
+    enter(reward_list, rewarded, "equip_list", "equip", EquipData::updateOne, EquipData::updater);
+    enter(reward_list, rewarded, "item_list", "item", ItemData::updateOne, ItemData::updater);
+    enter(reward_list, rewarded, "rune_list", "rune", PvpData::updateOne, PvpData::rune_updater);
+}
+
+std::shared_ptr<RewardObject> CRewardQuest::entryOf(char letter, int id, int count) const
+{
+    for (const Resource& resource : resources)
+        if (resource.letter == letter) return std::make_shared<RewardResource>(resource.type, count);
+    return CReward::entryOf(letter, id, count);
+}
+
+void CRewardQuest::addResources(const Element& rewarded)
+{
+    for (const Resource& resource : resources)
+        if (rewarded.child(resource.element))
+            reward_list.push_back(std::make_shared<RewardResource>(resource.type, rewarded.integer(resource.element)));
+}
+
+void CRewardQuest::procDataFromRewarded(const Element& rewarded)
+{
+    CReward::procDataFromRewarded(rewarded);
+    addResources(rewarded);
+}
+
+void CRewardQuest::procDataFromRewardedQuest(const Element& rewarded)
+{
+    CReward::procDataFromRewardedQuest(rewarded);
+    addResources(rewarded);
+    const auto heroes = rewarded.child("hero_list").children("hero");
+    if (!heroes.empty()) {
+        const int hero_id = heroes.front().integer("hero_id");
+        reward_list.push_back(std::make_shared<RewardResource>(RewardResource::HeroResource, 1, hero_id));
+        markNew("Hero");
+    }
+    std::vector<std::shared_ptr<RewardObject>> records; // shown by the entry above alone
+    enter(records, rewarded, "hero_list", "hero", HeroData::updateOne, HeroData::updater);
+}
+
+void CardReward::setData(const Element& card)
+{
+    Bean::setData(card);
+    const std::string type = card.text("type");
+    const int id = card.integer("type_id"), amount = card.integer("amount");
+    reward = type == "Item" ? item(id, amount) : type == "Equip" ? equip(id, amount) : type == "Hero" ? hero(id, amount) : nullptr;
+}

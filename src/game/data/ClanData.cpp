@@ -1,0 +1,57 @@
+#include "game/data/ClanData.h"
+
+#include "game/data/Records.h"
+#include "lib/TimeUtil.h"
+
+std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
+Updater ClanData::msg_updater;
+
+namespace {
+
+std::map<int, std::shared_ptr<BufModel>> buffs;
+std::map<std::string, std::shared_ptr<ClanMsgModel>> messages;
+
+void fill(std::shared_ptr<Clan>& clan, const Element& element)
+{
+    if (!element) return;
+    if (!clan) clan = std::make_shared<Clan>();
+    clan->setData(element);
+}
+
+} // namespace
+
+void ClanBoard::setData(const Element& clan_board)
+{
+    Bean::setData(clan_board);
+    tTimeString = TimeUtil::yyyyMMdd(write_at);
+}
+
+void ClanData::updateClanInfo(const Element& answer)
+{
+    fill(guildClan, answer.child("clan_guild").child("clan"));
+    fill(myClan, answer.child("clan_player").child("clan"));
+}
+
+std::string ClanData::getTypeStr(int buf_type)
+{
+    return buf_type == ATK_BUF_ID ? "공격력" : buf_type == EXP_BUF_ID ? "경험치" : "";
+}
+
+void ClanData::initModel(const Element& answer)
+{
+    buffs = makeMap(answer.child("clan_buf_model_list").children("clan_buf_model"), &BufModel::id);
+}
+
+std::shared_ptr<BufModel> ClanData::getAtkBuf() { return findRecord(buffs, int(ATK_BUF_ID)); }
+std::shared_ptr<BufModel> ClanData::getExpBuf() { return findRecord(buffs, int(EXP_BUF_ID)); }
+
+void ClanData::initMsgMap(const Element& answer)
+{
+    messages = makeMap(answer.child("clanwar_msg_model_list").children("clan_msg_model"), &ClanMsgModel::key);
+}
+
+std::string ClanData::getClanMsg(const std::string& key)
+{
+    const auto message = findRecord(messages, key);
+    return message ? message->value : "";
+}

@@ -1,0 +1,96 @@
+#include "game/data/DungeonData.h"
+
+#include <algorithm>
+
+#include "game/data/GameData.h"
+#include "game/data/Records.h"
+#include "lib/Number.h"
+
+std::shared_ptr<BattlePlayer> DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3;
+Updater DungeonData::updater;
+
+namespace {
+
+using Key = std::pair<int, int>; ///< category and level
+
+std::map<Key, std::shared_ptr<DungeonModel>> floors;
+std::map<Key, std::shared_ptr<Dungeon>> attempts;
+
+} // namespace
+
+std::shared_ptr<DungeonModel> Dungeon::model() const { return DungeonData::getModel(level, category); }
+int Dungeon::getCurPowerRate() const { return toInt32((1 - penalty) * 100); }
+
+void DungeonData::initModel(const Element& answer)
+{
+    floors.clear();
+    attempts.clear();
+    for (const auto& floor : makeList<DungeonModel>(answer.child("dungeon_model_list").children("dungeon_model")))
+        floors[{floor->category, floor->level}] = floor;
+}
+
+std::shared_ptr<DungeonModel> DungeonData::getModel(int level, int category)
+{
+    return findRecord(floors, Key{category, level});
+}
+
+DungeonData::Floors DungeonData::getDungeonList(int category)
+{
+    Floors list;
+    for (const auto& [key, floor] : floors)
+        if (key.first == category) list.push_back(floor);
+    return list;
+}
+
+DungeonData::Floors DungeonData::getDungeonCheckList(int category)
+{
+    constexpr int elite = 2;
+    Floors list = getDungeonList(category);
+    std::erase_if(list, [](const auto& floor) { return floor->type != elite; });
+    return list;
+}
+
+std::shared_ptr<Dungeon> DungeonData::getDungeon(int level, int category)
+{
+    return findRecord(attempts, Key{category, level});
+}
+
+std::shared_ptr<Dungeon> DungeonData::updateOne(const Element& element, bool silent)
+{
+    auto& dungeon = attempts[{element.integer("category"), element.integer("level")}];
+    if (!dungeon) dungeon = std::make_shared<Dungeon>();
+    dungeon->setData(element);
+    const auto patched = dungeon;
+    if (!silent) updater.update();
+    return patched;
+}
+
+void DungeonData::updateDungeonList(const Element& answer, bool silent)
+{
+    for (const Element& dungeon : answer.child("dungeon_list").children("dungeon")) updateOne(dungeon, true);
+    if (!silent) updater.update();
+}
+
+void DungeonData::updateDungeonOne(const Element& answer, bool silent)
+{
+    if (const Element dungeon = answer.child("dungeon")) updateOne(dungeon, silent);
+}
+
+void DungeonData::updateDungeonStatus(const Element& answer)
+{
+    const Element status = answer.child("dungeon_status");
+    if (status && GameData::player) GameData::player->setDungeonStatus(status);
+    for (const auto& row : makeList<BattlePlayer>(answer.child("top3_rank_list").children("battle_player"))) {
+        if (row->rank == 1) dungeon_rank1 = row;
+        if (row->rank == 2) dungeon_rank2 = row;
+        if (row->rank == 3) dungeon_rank3 = row;
+    }
+}
+
+int DungeonData::getCurDungeonLevel(int category)
+{
+    if (!GameData::player || GameData::player->dungeon_category != category) return -1;
+    const int next = GameData::player->dungeon_last_level + 1;
+    const Floors list = getDungeonList(category);
+    return list.empty() ? next : std::min(next, list.back()->level);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/data/bean/Equip.h"
+#include "game/data/model/EquipModel.h"
+#include "lib/Updater.h"
+
+/// The player's equipment, and what equipment there is. Answers patch the pieces and tell `updater`; the tables come with the
+/// login.
+class EquipData {
+public:
+    using EquipList = std::vector<std::shared_ptr<Equip>>;
+
+    static Updater updater;
+
+    // Tables
+    static void initModel(const Element& answer);
+    static void initLevelModel(const Element& answer);
+    static void initImbueModel(const Element& answer);
+    static void initEquipSetModel(const Element& answer);
+    static std::shared_ptr<EquipModel> getModel(int model_id);
+    static std::shared_ptr<ImbueModel> getImbueModel(int imbue_id);
+    static std::shared_ptr<EquipLevelNumModel> getLevelModelByEquip(const Equip& equip);
+    static std::shared_ptr<EquipSetModel> getEquipSet(int model_id); ///< the set that the model belongs to
+
+    // The player's pieces
+    static void initList(const Element& answer);
+    static std::shared_ptr<Equip> updateOne(const Element& equip, bool silent = false);
+    static void updateList(const Element& answer);
+    static std::shared_ptr<Equip> deleteOne(const Element& equip, bool silent = false); ///< null when it wasn't held
+    static EquipList deleteList(const Element& answer);
+    static std::shared_ptr<Equip> getEquip(int id);
+    static EquipList getUnequipedList();
+    static EquipList getAllEquipList();
+
+    /// Stats of a piece; 0 when it isn't held.
+    static int getAtk(int id);
+    static int getSpeed(int id);
+    static int getRange(int id);
+    static int getHp(int id);
+};

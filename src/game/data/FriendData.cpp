@@ -1,0 +1,111 @@
+#include "game/data/FriendData.h"
+
+#include <algorithm>
+
+#include "game/data/MirrinPlayer.h"
+#include "game/data/Records.h"
+#include "game/logic/FriendLogic.h"
+
+PlayerMirrin FriendData::playerMirrin;
+Updater FriendData::friendUpdater;
+
+namespace {
+
+Records<&bean::MirrinFriend::friend_id> friends;
+std::map<int, std::shared_ptr<MirrinRewardModel>> rewards;
+
+int groupOf(const bean::MirrinFriend& row)
+{
+    return row.invite_state == bean::MirrinFriend::invitable ? 2 : row.recv_state > 0 ? 0 : 1;
+}
+
+} // namespace
+
+bean::MirrinFriend::MirrinFriend() { remain_updater.complete.register_(&FriendLogic::reqMirrinList); }
+
+void bean::MirrinFriend::setData(const Element& mirrin_friend)
+{
+    Bean::setData(mirrin_friend);
+    remain_updater.setCount(gift_remain);
+    setMirrinData(uid);
+}
+
+void bean::MirrinFriend::setMirrinData(const std::string& user_id)
+{
+    const auto profile = MirrinPlayer::app_friend_map.find(user_id);
+    if (user_id.empty() || profile == MirrinPlayer::app_friend_map.end()) return;
+    image = profile->second.profile_image_url;
+    friend_name = profile->second.nickname;
+    message_blocked = profile->second.message_blocked;
+    supported_device = profile->second.supported_device;
+}
+
+void bean::MirrinFriend::setDummy(const data::MirrinFriend& not_playing)
+{
+    invite_state = invitable;
+    gift_remain = -1;
+    uid = not_playing.user_id;
+    image = not_playing.profile_image_url;
+    friend_name = not_playing.nickname;
+    message_blocked = not_playing.message_blocked;
+    supported_device = not_playing.supported_device;
+}
+
+PlayerMirrin::PlayerMirrin() { gift_remain_updater.complete.register_(&FriendLogic::reqMirrinList); }
+
+void PlayerMirrin::setData(const Element& player_mirrin)
+{
+    Bean::setData(player_mirrin);
+    gift_remain_updater.setCount(gift_update_remain);
+}
+
+void FriendData::initRewardModel(const Element& answer)
+{
+    rewards = makeMap(answer.child("mirrin_reward_model_list").children("mirrin_model"), &MirrinRewardModel::id);
+}
+
+std::vector<std::shared_ptr<MirrinRewardModel>> FriendData::getRewardList()
+{
+    std::vector<std::shared_ptr<MirrinRewardModel>> list;
+    for (const auto& [id, reward] : rewards) list.push_back(reward);
+    std::stable_sort(list.begin(), list.end(),
+                     [](const auto& a, const auto& b) { return a->invite_count < b->invite_count; });
+    return list;
+}
+
+void FriendData::updatePlayerMirrin(const Element& answer)
+{
+    const Element element = answer.child("player_mirrin");
+    if (!element) return;
+    playerMirrin.setData(element);
+    friendUpdater.update();
+}
+
+FriendData::Friends FriendData::updateList(const Element& answer)
+{
+    Friends touched;
+    for (const Element& row : answer.child("mirrin_friend_list").children("mirrin_friend"))
+        touched.push_back(updateOne(row, true));
+    friendUpdater.update();
+    return touched;
+}
+
+std::shared_ptr<bean::MirrinFriend> FriendData::updateOne(const Element& element, bool quiet)
+{
+    const auto row = friends.patch(element);
+    if (!quiet) friendUpdater.update();
+    return row;
+}
+
+std::shared_ptr<bean::MirrinFriend> FriendData::getFriend(int friend_id) { return friends.find(friend_id); }
+
+FriendData::Friends FriendData::getAllFriendList()
+{
+    Friends list = friends.all();
+    for (const auto& [id, not_playing] : MirrinPlayer::friend_map) {
+        list.push_back(std::make_shared<bean::MirrinFriend>());
+        list.back()->setDummy(not_playing);
+    }
+    std::stable_sort(list.begin(), list.end(), [](const auto& a, const auto& b) { return groupOf(*a) < groupOf(*b); });
+    return list;
+}

@@ -1,0 +1,194 @@
+#include "game/data/GameData.h"
+
+#include <regex>
+
+#include "game/data/AttackData.h"
+#include "game/data/EquipData.h"
+#include "game/data/FriendData.h"
+#include "game/data/GcqData.h"
+#include "game/data/GuildData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
+#include "game/data/QuestData.h"
+#include "game/data/Records.h"
+#include "game/data/Value.h"
+#include "game/display/GameView.h"
+#include "lib/L.h"
+#include "lib/NumUtil.h"
+
+ClientProperty GameData::prop;
+std::shared_ptr<Server> GameData::myServer;
+int GameData::max_vip_level = 0;
+std::shared_ptr<Player> GameData::player;
+std::shared_ptr<PlayerHero> GameData::player_hero;
+std::shared_ptr<PlayerEquip> GameData::player_equip;
+std::shared_ptr<PlayerPvp> GameData::player_pvp;
+std::shared_ptr<PlayerTax> GameData::player_tax;
+std::shared_ptr<PlayerGacha> GameData::player_gacha;
+std::shared_ptr<PlayerGcq> GameData::player_gcq;
+Updater GameData::player_updater, GameData::player_hero_updater, GameData::player_equip_updater,
+    GameData::player_pvp_updater, GameData::player_tax_updater, GameData::player_gacha_updater,
+    GameData::player_gcq_updater;
+DoubleEventModel GameData::double_event;
+std::shared_ptr<RaidEventModel> GameData::raid_event;
+std::shared_ptr<HeroEventModel> GameData::hero_event;
+std::vector<std::shared_ptr<Coupon>> GameData::coupon_list;
+GuildWarMain GameData::guildwar;
+Gcq3Main GameData::gcq3Main;
+int GameData::is_vell = 0;
+
+namespace {
+
+std::map<int, std::shared_ptr<VipModel>> vip_map;
+std::map<int, std::shared_ptr<NpcDialogModel>> npc_dialog_map;
+std::vector<std::shared_ptr<TipModel>> tip_list;
+
+/// Fills the record from its element, creating it on first sight, and tells. False when the answer lacks it.
+template <class Record>
+bool patch(std::shared_ptr<Record>& record, const Element& element, const Updater& updater)
+{
+    if (!element) return false;
+    if (!record) record = std::make_shared<Record>();
+    record->setData(element);
+    updater.update();
+    return true;
+}
+
+/// A record that only stays as long as answers bring it.
+template <class Record>
+void replace(std::shared_ptr<Record>& record, const Element& element, const Updater& updater)
+{
+    record.reset();
+    patch(record, element, updater);
+}
+
+void readInto(int& field, const Element& answer, const char* name)
+{
+    if (answer.child(name)) field = answer.integer(name);
+}
+
+} // namespace
+
+void GameData::updateForStart(const Element& answer)
+{
+    player = makeRecord<Player>(answer.child("player"));
+    HeroData::initList(answer);
+    ItemData::initList(answer);
+    EquipData::initList(answer);
+    AttackData::initSection(answer);
+    PvpData::initRuneList(answer);
+    player_pvp = makeRecord<PlayerPvp>(answer.child("player_pvp"));
+    readInto(player->rank, answer, "rank");
+    readInto(player->hero_rank, answer, "hero_rank");
+    readInto(GuildData::guild_rank, answer, "guild_rank");
+    readInto(is_vell, answer, "is_vell");
+    GuildData::updaterGuild(answer);
+    player->updatePremium(answer);
+    FriendData::updatePlayerMirrin(answer);
+    updatePlayerGacha(answer);
+    updatePlayerHero(answer);
+}
+
+void GameData::updatePlayer(const Element& answer, bool checkQuests)
+{
+    if (patch(player, answer.child("player"), player_updater) && checkQuests) QuestData::questReachCheckFull();
+}
+
+void GameData::updatePlayerHero(const Element& answer)
+{
+    patch(player_hero, answer.child("player_hero"), player_hero_updater);
+}
+
+void GameData::updatePlayerEquip(const Element& answer)
+{
+    patch(player_equip, answer.child("player_equip"), player_equip_updater);
+}
+
+void GameData::updatePlayerPvp(const Element& answer)
+{
+    patch(player_pvp, answer.child("player_pvp"), player_pvp_updater);
+}
+
+void GameData::updatePlayerTax(const Element& answer)
+{
+    patch(player_tax, answer.child("player_tax"), player_tax_updater);
+}
+
+void GameData::updatePlayerGacha(const Element& answer)
+{
+    replace(player_gacha, answer.child("player_gacha"), player_gacha_updater);
+}
+
+void GameData::updatePlayerGcq(const Element& answer)
+{
+    replace(player_gcq, answer.child("player_gcq"), player_gcq_updater);
+}
+
+void GameData::updateDoubleEvent(const Element& answer)
+{
+    if (const Element event = answer.child("double_event_model")) double_event.setData(event);
+}
+
+void GameData::updateBannerEvent(const Element& answer)
+{
+    static const Updater nobody;
+    for (const Element& event : answer.child("banner_event_model").children("event")) {
+        const std::string type = event.text("type");
+        if (type == "raid") patch(raid_event, event, nobody);
+        if (type == "hero") patch(hero_event, event, nobody);
+    }
+}
+
+void GameData::updateCouponList(const Element& answer)
+{
+    coupon_list = makeList<Coupon>(answer.child("coupon_list").children("coupon"));
+}
+
+void GameData::updateGuildWarMain(const Element& answer) { guildwar.setData(answer); }
+void GameData::updateGcq3Main(const Element& answer) { gcq3Main.setData(answer); }
+
+void GameData::initVip(const Element& answer)
+{
+    vip_map = makeMap(answer.child("vip_model_list").children("vip_model"), &VipModel::level);
+}
+
+void GameData::initNpcModel(const Element& answer)
+{
+    npc_dialog_map = makeMap(answer.child("npc_dialog_model_list").children("npc_dialog"), &NpcDialogModel::id);
+}
+
+void GameData::initTipModel(const Element& answer)
+{
+    tip_list = makeList<TipModel>(answer.child("tip_model_list").children("tip_model"));
+}
+
+std::shared_ptr<VipModel> GameData::getVip(int level) { return findRecord(vip_map, level); }
+
+std::vector<std::shared_ptr<NpcDialogModel>> GameData::getNpcDialogList()
+{
+    std::vector<std::shared_ptr<NpcDialogModel>> list;
+    for (const auto& [id, dialog] : npc_dialog_map) list.push_back(dialog);
+    return list;
+}
+
+std::shared_ptr<TipModel> GameData::getTip()
+{
+    return tip_list.empty() ? nullptr : tip_list[std::size_t(NumUtil::randomInt(0, int(tip_list.size()) - 1))];
+}
+
+int GameData::getAttackUseAp() { return Value::getInt("ValueAttakAP"); }
+
+bool GameData::levelChk(const std::string& feature)
+{
+    static const std::map<std::string, int> levels = {{"fast", 15}, {"arena", 10}, {"dungeon", 12}, {"boss", 15}};
+    const auto required = levels.find(feature);
+    if (required == levels.end() || (player && player->level >= required->second)) return true;
+    GameView::loadPopup("simple", L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required->second));
+    return false;
+}
+
+std::string GameData::replaceAll(const std::string& text, const std::string& pattern, const std::string& replacement)
+{
+    return std::regex_replace(text, std::regex(pattern), replacement);
+}

@@ -1,0 +1,166 @@
+#include "game/data/GcqData.h"
+
+#include "game/data/Days.h"
+#include "game/data/GameData.h"
+#include "game/data/RewardTiers.h"
+#include "game/logic/GuildWarLogic.h"
+
+namespace {
+
+RewardTiers<GcqRewardModel> rewards;
+
+} // namespace
+
+void GcqData::initModel(const Element& answer)
+{
+    rewards.init(answer.child("gcq_reward_model_list").children("gcq_reward_model"), &GcqRewardModel::gcq_id,
+                 &GcqRewardModel::idx);
+}
+
+std::vector<std::shared_ptr<GcqRewardModel>> GcqData::getRewardList(int gcq_id) { return rewards.of(gcq_id); }
+
+void ConquestSchedule::readTimes(const Element& next_time)
+{
+    next_remain = next_time.integer("next_remain");
+    next_start = next_time.real("next_start");
+    next_end = next_time.real("next_end");
+    day_name = next_time.text("day_name");
+    day_start = next_time.text("day_start");
+    day_end = next_time.text("day_end");
+    ing_remain = next_time.integer("ing_remain");
+    next_remain_updater.setCount(next_remain);
+    ing_remain_updater.setCount(ing_remain);
+}
+
+int ConquestSchedule::getStateView() const
+{
+    constexpr int soon = 7200;
+    if (next_remain == -10) return 10;
+    if (next_remain == -1) return 5;
+    return next_remain >= 1 && next_remain <= soon ? 2 : -1;
+}
+
+GcqMainModel::GcqMainModel()
+{
+    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater})
+        timer->complete.register_(&GuildWarLogic::getGcqMainInfo);
+}
+
+void GcqMainModel::setData(const Element& gcq_main)
+{
+    Bean::setData(gcq_main);
+    GameData::guildwar.gcq_remain_updater.setCount(gcq_remain);
+    const Element next_time = gcq_main.child("next_time");
+    if (!next_time) return;
+    readTimes(next_time);
+    occur_days = next_time.text("days");
+    day_map = placesOfDays(occur_days);
+    last_day = next_time.integer("last_day");
+    month = next_time.integer("month");
+}
+
+Gcq3MainModel::Gcq3MainModel()
+{
+    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater})
+        timer->complete.register_(&GuildWarLogic::getGcq3MainInfo);
+}
+
+void Gcq3MainModel::setData(const Element& gcq3_main)
+{
+    Bean::setData(gcq3_main);
+    GameData::gcq3Main.gcq3_remain_updater.setCount(gcq3_remain);
+    if (const Element next_time = gcq3_main.child("next_time")) readTimes(next_time);
+}
+
+void ConquestEntry::readWar(const Element& cq)
+{
+    cq_id = xml::integer(cq.attribute("id"));
+    map_id = cq.integer("map_id");
+    cq_state = cq.text("state");
+    open_remain = cq.integer("open_remain");
+    if (open_remain > 0) enter_timer.setCount(open_remain);
+}
+
+EntryState ConquestEntry::stateOf(const char* idle, const char* queued, const char* matched) const
+{
+    if (state == idle) return EntryState::NotQueued;
+    if (state == queued) return EntryState::Queued;
+    if (state == matched) return open_remain > 0 ? EntryState::Matched : EntryState::Running;
+    return EntryState::None;
+}
+
+GuildWarMain::GuildWarMain()
+{
+    gcq_remain_updater.complete.register_(&GuildWarLogic::getGcqMainInfo);
+    enter_timer.complete.register_(&GuildWarLogic::reqCQinfoData);
+}
+
+void GuildWarMain::updateGcqMainModelList(const Element& answer)
+{
+    gcq_main_list = makeList<GcqMainModel>(answer.child("gcq_main_list").children("gcq_main"));
+    gcq_main_updater.update();
+}
+
+void GuildWarMain::setData(const Element& answer)
+{
+    const Element pre = answer.child("pre");
+    if (!pre) return;
+    state = pre.text("state");
+    slot_list = makeList<WarSlot>(pre.child("slot_list").children("slot"));
+    update();
+}
+
+void GuildWarMain::updateCQInfo(const Element& answer)
+{
+    const Element cq = answer.child("cq"), factions = cq.child("faction_list");
+    readWar(cq);
+    if (!factions) return;
+    faction_map.clear();
+    const auto all = factions.children("faction");
+    for (const Element& faction : all)
+        faction_map[faction.text("mark")] = {faction.text("name"), faction.integer("grade"), faction.integer("id")};
+    faction_count = int(all.size());
+    slot_updater.update();
+}
+
+int GuildWarMain::getSlotSize() const { return matched() ? faction_count : int(slot_list.size()); }
+
+std::vector<std::shared_ptr<WarSlot>> GuildWarMain::getSlot() const
+{
+    if (!matched()) return slot_list;
+    std::vector<std::shared_ptr<WarSlot>> slots;
+    for (const auto& [mark, faction] : faction_map) {
+        slots.push_back(std::make_shared<WarSlot>());
+        slots.back()->name = faction.name;
+        slots.back()->grade = faction.grade;
+    }
+    return slots;
+}
+
+Gcq3Main::Gcq3Main()
+{
+    gcq3_remain_updater.complete.register_(&GuildWarLogic::getGcq3MainInfo);
+    enter_timer.complete.register_(&GuildWarLogic::reqCQ3infoData);
+}
+
+void Gcq3Main::updateGcq3MainModelList(const Element& answer)
+{
+    gcq3_main_list = makeList<Gcq3MainModel>(answer.child("gcq3_main_list").children("gcq3_main"));
+    gcq3_main_updater.update();
+}
+
+void Gcq3Main::setData(const Element& answer)
+{
+    const Element pre = answer.child("pre");
+    if (!pre) return;
+    state = pre.text("state");
+    queue_size = pre.integer("queue_size");
+    slot_list = makeList<Gcq3Player>(pre.child("player_list").children("player"));
+    update();
+}
+
+void Gcq3Main::updateCQInfo(const Element& answer)
+{
+    readWar(answer.child("cq"));
+    update();
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "game/data/bean/Conquest.h"
+#include "lib/Updater.h"
+
+/// The rewards of the conquests.
+class GcqData {
+public:
+    static void initModel(const Element& answer);
+    static std::vector<std::shared_ptr<GcqRewardModel>> getRewardList(int gcq_id);
+};
+
+/// How far the player, or the guild, has come into a conquest.
+enum class EntryState { NotQueued = 1, Queued = 2, Matched = 4, Running = 5, None = 6 };
+
+/// What both conquests have: the war that was matched, and the words for the states before it.
+class ConquestEntry : public Updater {
+public:
+    int cq_id = 0, map_id = 0;
+    std::string cq_state;
+    int open_remain = 0; ///< seconds until the matched war opens
+    std::string state;   ///< as the conquest server names it
+    RemainTimer enter_timer;
+
+protected:
+    void readWar(const Element& cq);
+    EntryState stateOf(const char* idle, const char* queued, const char* matched) const;
+};
+
+/// The guild conquest: its schedule, the guilds that wait, the factions that fight. It tells its own watchers after each
+/// state, `gcq_main_updater` after each schedule, `slot_updater` when the factions are known.
+class GuildWarMain : public ConquestEntry {
+public:
+    struct Faction {
+        std::string name;
+        int grade = 0, id = 0;
+    };
+
+    std::vector<std::shared_ptr<GcqMainModel>> gcq_main_list;
+    std::vector<std::shared_ptr<WarSlot>> slot_list;
+    std::map<std::string, Faction> faction_map; ///< by their marks
+    int faction_count = 0;
+    RemainTimer gcq_remain_updater;
+    Updater gcq_main_updater, slot_updater;
+
+    GuildWarMain();
+    void updateGcqMainModelList(const Element& answer);
+    std::shared_ptr<GcqMainModel> chkGcqMain() const { return gcq_main_list.empty() ? nullptr : gcq_main_list.front(); }
+    void setData(const Element& answer);
+    void updateCQInfo(const Element& answer);
+    EntryState getState() const { return stateOf("Idle", "Queue", "CQ"); }
+    int getSlotSize() const;
+    std::vector<std::shared_ptr<WarSlot>> getSlot() const;
+
+private:
+    bool matched() const { return getState() == EntryState::Matched || getState() == EntryState::Running; }
+};
+
+/// The personal conquest, with the players who wait. It tells its own watchers after each state, `gcq3_main_updater` after
+/// each schedule.
+class Gcq3Main : public ConquestEntry {
+public:
+    std::vector<std::shared_ptr<Gcq3MainModel>> gcq3_main_list;
+    std::vector<std::shared_ptr<Gcq3Player>> slot_list;
+    int queue_size = 0;
+    RemainTimer gcq3_remain_updater;
+    Updater gcq3_main_updater;
+
+    Gcq3Main();
+    void updateGcq3MainModelList(const Element& answer);
+    std::shared_ptr<Gcq3MainModel> chkGcq3Main() const
+    {
+        return gcq3_main_list.empty() ? nullptr : gcq3_main_list.front();
+    }
+    void setData(const Element& answer);
+    void updateCQInfo(const Element& answer);
+    EntryState getState() const { return stateOf("none", "in_queue", "in_cq"); }
+    int getSlotSize() const { return int(slot_list.size()); }
+};

@@ -1,0 +1,87 @@
+#include "game/data/GuildData.h"
+
+#include "game/data/Records.h"
+#include "game/logic/GuildLogic.h"
+
+std::shared_ptr<Guild> GuildData::guild;
+GuildMember GuildData::guild_player;
+std::vector<std::shared_ptr<GuildMember>> GuildData::member_list;
+std::vector<std::shared_ptr<Guild>> GuildData::search_list;
+int GuildData::guild_rank = 0;
+Updater GuildData::guild_updater, GuildData::serach_list_updater;
+
+namespace {
+
+std::map<int, std::shared_ptr<GuildModel>> grades;
+
+} // namespace
+
+Guild::Guild() { buf_remain_updater.complete.register_(&GuildLogic::reqGuildInfo); }
+
+void Guild::setData(const Element& guild)
+{
+    Bean::setData(guild);
+    if (const Element conquest = guild.child("cq_rank")) {
+        cq_rank = conquest.integer("rank");
+        cq_point = conquest.real("point");
+        win_rank = conquest.integer("rank_win");
+    }
+    buf_remain_updater.setCount(buf_remain);
+}
+
+std::shared_ptr<GuildModel> Guild::model() const { return GuildData::getModel(grade); }
+
+GuildMember::GuildMember()
+{
+    gift_remain_updater.complete.register_(&GuildLogic::reqGuildInfo);
+    remain_updater.complete.register_(&GuildLogic::requestCurrGuild);
+}
+
+void GuildMember::setData(const Element& player_guild)
+{
+    Bean::setData(player_guild);
+    gift_remain_updater.setCount(gift_update_remain);
+    remain_updater.setCount(gift_remain);
+}
+
+void GuildData::initModel(const Element& answer)
+{
+    grades = makeMap(answer.child("guild_model_list").children("guild_model"), &GuildModel::grade);
+}
+
+std::shared_ptr<GuildModel> GuildData::getModel(int grade) { return findRecord(grades, grade); }
+
+void GuildData::updateSearchList(const Element& answer)
+{
+    search_list = makeList<Guild>(answer.child("guild_list").children("guild"));
+    serach_list_updater.update();
+}
+
+void GuildData::updaterGuild(const Element& answer)
+{
+    member_list.clear();
+    if (!guild) guild = std::make_shared<Guild>();
+    if (const Element element = answer.child("guild")) guild->setData(element);
+    updateGuildPlayer(answer.child("player_guild"), true);
+
+    const Element members = answer.child("member_list");
+    if (!members) return;
+    member_list = makeList<GuildMember>(members.children("player_guild"));
+    guild_updater.update();
+}
+
+void GuildData::updatGuildOnly(const Element& answer)
+{
+    const Element element = answer.child("guild");
+    if (!element) return;
+    if (!guild) guild = std::make_shared<Guild>();
+    guild->setData(element);
+    guild_updater.update();
+}
+
+void GuildData::updateGuildPlayer(const Element& player_guild, bool quiet)
+{
+    if (!player_guild) return;
+    guild_player.setData(player_guild);
+    if (!quiet) guild_updater.update();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/data/bean/Guild.h"
+
+/// The player's guild with its members, and the guilds that a search has found. `guild_updater` tells when the members have
+/// come anew.
+class GuildData {
+public:
+    static std::shared_ptr<Guild> guild; ///< null when the player has left it
+    static GuildMember guild_player;     ///< the player's own row
+    static std::vector<std::shared_ptr<GuildMember>> member_list;
+    static std::vector<std::shared_ptr<Guild>> search_list;
+    static int guild_rank;
+    static Updater guild_updater, serach_list_updater;
+
+    static void initModel(const Element& answer);
+    static std::shared_ptr<GuildModel> getModel(int grade);
+
+    static void updateSearchList(const Element& answer);
+    static void updaterGuild(const Element& answer);   ///< guild, own row and members
+    static void updatGuildOnly(const Element& answer); ///< the guild alone
+    static void updateGuildPlayer(const Element& player_guild, bool quiet = false);
+};

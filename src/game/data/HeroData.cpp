@@ -1,0 +1,135 @@
+#include "game/data/HeroData.h"
+
+#include <algorithm>
+
+#include "game/common/InterSwf.h"
+#include "game/data/EquipData.h"
+#include "game/data/Records.h"
+
+Updater HeroData::updater;
+std::vector<std::shared_ptr<PubEvent>> HeroData::pub_event_list;
+
+namespace {
+
+Records<&Hero::hero_id> heroes;
+std::map<int, std::shared_ptr<HeroModel>> models;
+std::map<int, std::shared_ptr<TrainModel>> trainings;
+std::map<int, std::shared_ptr<HeroLevelNumModel>> levels;
+std::map<std::string, std::shared_ptr<HeroUpgradeModel>> upgrades;
+
+void patchAll(const Element& answer, const char* list)
+{
+    const Element rows = answer.child(list);
+    if (!rows) return;
+    for (const Element& hero : rows.children("hero")) HeroData::updateOne(hero, true);
+    HeroData::updater.update();
+}
+
+} // namespace
+
+void HeroData::initModel(const Element& answer)
+{
+    models = makeMap(answer.child("hero_model_list").children("hero_model"), &HeroModel::id);
+    InterSwf::call_get_hero.unregister(&HeroData::setHeroModelList);
+    InterSwf::call_get_hero.register_(&HeroData::setHeroModelList);
+}
+
+void HeroData::initTrain(const Element& answer)
+{
+    trainings = makeMap(answer.child("train_model_list").children("train_model"), &TrainModel::id);
+}
+
+void HeroData::initLevelModel(const Element& answer)
+{
+    levels = makeMap(answer.child("hero_level_model_list").children("hero_level_model"), &HeroLevelNumModel::level);
+}
+
+void HeroData::initUpgrade(const Element& answer)
+{
+    upgrades = makeMap(answer.child("hero_upgrade_model_list").children("hero_upgrade_model"), &HeroUpgradeModel::key);
+}
+
+std::shared_ptr<HeroModel> HeroData::getModel(int hero_id) { return findRecord(models, hero_id); }
+std::shared_ptr<TrainModel> HeroData::getTrain(int train_type) { return findRecord(trainings, train_type); }
+std::shared_ptr<HeroLevelNumModel> HeroData::getLevelModel(int level) { return findRecord(levels, level); }
+
+std::shared_ptr<HeroUpgradeModel> HeroData::getUpgrade(const std::string& hero_type, int sub_type, int class_level)
+{
+    return findRecord(upgrades, HeroUpgradeModel::makeKey(hero_type, sub_type, class_level));
+}
+
+std::vector<std::shared_ptr<HeroModel>> HeroData::getHeroModelList()
+{
+    std::vector<std::shared_ptr<HeroModel>> list;
+    for (const auto& [id, model] : models) list.push_back(model);
+    return list;
+}
+
+void HeroData::initList(const Element& answer) { heroes.replace(answer.child("hero_list").children("hero")); }
+
+std::shared_ptr<Hero> HeroData::updateOne(const Element& element, bool silent)
+{
+    const auto hero = heroes.patch(element);
+    if (!silent) updater.update();
+    return hero;
+}
+
+void HeroData::updateList(const Element& answer) { patchAll(answer, "hero_list"); }
+void HeroData::updateEnhanceList(const Element& answer) { patchAll(answer, "hero_enhance_list"); }
+
+std::shared_ptr<Hero> HeroData::deleteOne(const Element& element, bool silent)
+{
+    const auto hero = heroes.remove(element);
+    if (hero && !silent) updater.update();
+    return hero;
+}
+
+HeroData::HeroList HeroData::deleteList(const Element& answer)
+{
+    HeroList deleted;
+    for (const Element& hero : answer.child("hero_list").children("hero")) deleted.push_back(deleteOne(hero, true));
+    updater.update();
+    return deleted;
+}
+
+std::shared_ptr<Hero> HeroData::getHero(int hero_id) { return heroes.find(hero_id); }
+HeroData::HeroList HeroData::getHeroList() { return heroes.all(); }
+
+HeroData::HeroList HeroData::getHeroListByGrade(int grade)
+{
+    HeroList list = getHeroList();
+    std::erase_if(list, [grade](const auto& hero) { return !hero->model() || hero->model()->grade != grade; });
+    return list;
+}
+
+bool HeroData::chkTrainComplete()
+{
+    const HeroList all = getHeroList();
+    return std::any_of(all.begin(), all.end(),
+                       [](const auto& hero) { return hero->train_type > 0 && hero->train_remain <= 0; });
+}
+
+bool HeroData::chkPubEvent(int) { return !pub_event_list.empty(); }
+
+void HeroData::updatePubEventList(const Element& answer)
+{
+    pub_event_list = makeList<PubEvent>(answer.child("pub_event_list").children("pub_event"));
+}
+
+void HeroData::setHeroModelList() { InterSwf::call_hero_model_list.update(getCQHeroModelList()); }
+
+std::vector<std::shared_ptr<HeroModel>> HeroData::getCQHeroModelList()
+{
+    constexpr int share = 4; // heroes fight there with a quarter of their strength
+
+    std::vector<std::shared_ptr<HeroModel>> list;
+    for (const auto& hero : getHeroList()) {
+        const auto model = hero->model();
+        if (!model) continue;
+        model->hero_level = hero->level;
+        model->g_atk = (getAtk(hero->hero_id) + getEquipAtk(hero->hero_id)) / share;
+        model->g_hp = (getHp(hero->hero_id) + getEquipHp(hero->hero_id)) / share;
+        list.push_back(model);
+    }
+    return list;
+}

@@ -1,0 +1,63 @@
+#include "game/data/MailData.h"
+
+#include <algorithm>
+
+#include "game/data/Records.h"
+
+Updater MailData::updater;
+int MailData::last_mail = 0;
+
+namespace {
+
+Records<&Mail::id> mails;
+
+} // namespace
+
+void MailData::initList(const Element& answer)
+{
+    mails.replace(answer.child("mail_list").children("mail"));
+    for (const auto& mail : mails.all()) last_mail = std::max(last_mail, mail->id);
+}
+
+void MailData::updateList(const Element& answer)
+{
+    initList(answer);
+    updater.update();
+}
+
+std::shared_ptr<Mail> MailData::updateOne(const Element& element, bool silent)
+{
+    const auto mail = mails.patch(element);
+    last_mail = std::max(last_mail, mail->id);
+    if (!silent) updater.update();
+    return mail;
+}
+
+std::shared_ptr<Mail> MailData::deleteOneMail(int id, bool silent)
+{
+    const auto mail = mails.remove(id);
+    if (!silent) updater.update();
+    return mail;
+}
+
+std::shared_ptr<Mail> MailData::deleteOne(const Element& mail, bool silent)
+{
+    return deleteOneMail(mail.integer("id"), silent);
+}
+
+std::shared_ptr<Mail> MailData::getMail(int id) { return mails.find(id); }
+
+std::vector<std::shared_ptr<Mail>> MailData::getMailList()
+{
+    auto list = mails.all();
+    std::reverse(list.begin(), list.end());
+    return list;
+}
+
+int MailData::TotalMailCount() { return int(mails.all().size()); }
+
+int MailData::UnReadedCount()
+{
+    const auto list = mails.all();
+    return int(std::count_if(list.begin(), list.end(), [](const auto& mail) { return mail->read_chk == 0; }));
+}

@@ -1,0 +1,116 @@
+#include "game/data/MirrinPlayer.h"
+
+#include <nlohmann/json.hpp>
+#include <regex>
+#include <utility>
+
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/display/popup/main/SimplePopup.h"
+
+std::string MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url;
+MirrinPlayer::Friends MirrinPlayer::app_friend_map, MirrinPlayer::friend_map;
+
+namespace {
+
+std::function<void(const std::string*)> friend_callback;
+std::function<void(bool)> message_callback;
+
+/// User ids have more digits than a number keeps: they are read as texts.
+nlohmann::json parse(const std::string& json)
+{
+    static const std::regex id("(user_id\"\\s*:\\s*)([0-9-]+)");
+    return nlohmann::json::parse(std::regex_replace(json, id, "$1\"$2\""), nullptr, false);
+}
+
+std::string textOf(const nlohmann::json& object, const char* key)
+{
+    const auto value = object.find(key);
+    if (value == object.end() || value->is_null()) return "";
+    return value->is_string() ? value->get<std::string>() : value->dump();
+}
+
+bool flagOf(const nlohmann::json& object, const char* key)
+{
+    const auto value = object.find(key);
+    return value != object.end() && value->is_boolean() && value->get<bool>();
+}
+
+MirrinPlayer::Friends friendsOf(const nlohmann::json& answer, const char* list, std::string* ids = nullptr)
+{
+    MirrinPlayer::Friends friends;
+    if (!answer.is_object() || !answer.contains(list)) return friends;
+    for (const auto& entry : answer[list]) {
+        if (!entry.is_object()) continue;
+        const std::string id = textOf(entry, "user_id");
+        friends[id] = {id,
+                       textOf(entry, "friend_nickname"),
+                       textOf(entry, "nickname"),
+                       textOf(entry, "profile_image_url"),
+                       flagOf(entry, "message_blocked"),
+                       flagOf(entry, "supported_device")};
+        if (ids) *ids += (ids->empty() ? "" : ",") + id;
+    }
+    return friends;
+}
+
+void friendsAnswered(const std::string& status, const std::string& json)
+{
+    InterDevice::back_mirrin_friend.unregister(&friendsAnswered);
+    const auto callback = std::exchange(friend_callback, {});
+    if (status == "error") SimplePopup::load("친구 호출에 실패 했습니다");
+    std::string ids;
+    if (status == "success") {
+        const auto answer = parse(json);
+        MirrinPlayer::app_friend_map = friendsOf(answer, "app_friends_info", &ids);
+        MirrinPlayer::friend_map = friendsOf(answer, "friends_info");
+    }
+    if (callback) callback(status == "success" ? &ids : nullptr);
+}
+
+std::string invitationError(const std::string& code, const std::string& message)
+{
+    static const std::map<std::string, std::string> texts = {
+        {"-9798", "미린톡 API서버 점검중입니다"},
+        {"-32", "1일 초대 횟수 30회를 \n초과하였습니다."},
+        {"-31", "이미 게임에 초대한 사용자입니다.\n초대한 날부터 31일 뒤\n다시 초대할 수 있습니다."},
+        {"-17", "초대메시지 수신을 \n차단한 유저입니다."}};
+    if (code == "-500") return message;
+    const auto text = texts.find(code);
+    return text == texts.end() ? "초대에 실패 했습니다" : text->second;
+}
+
+void messageAnswered(const std::string& status, const std::string& code, const std::string& message)
+{
+    InterDevice::back_mirrin_message.unregister(&messageAnswered);
+    const auto callback = std::exchange(message_callback, {});
+    if (status == "error") SimplePopup::load(invitationError(code, message));
+    if (callback && (status == "success" || status == "error")) callback(status == "success");
+}
+
+} // namespace
+
+void MirrinPlayer::setData(const std::string& login_json)
+{
+    const auto profile = parse(login_json);
+    if (!profile.is_object()) return;
+    nick_name = textOf(profile, "nick_name");
+    user_id = textOf(profile, "user_id");
+    profile_image_url = textOf(profile, "profile_image_url");
+}
+
+void MirrinPlayer::requestFriend(std::function<void(const std::string*)> callback)
+{
+    friend_callback = std::move(callback);
+    InterDevice::back_mirrin_friend.unregister(&friendsAnswered);
+    InterDevice::back_mirrin_friend.register_(&friendsAnswered);
+    InterDevice::call_mirrin_friend.update();
+}
+
+void MirrinPlayer::invite(const std::string& receiver, std::function<void(bool)> callback)
+{
+    message_callback = std::move(callback);
+    InterDevice::back_mirrin_message.unregister(&messageAnswered);
+    InterDevice::back_mirrin_message.register_(&messageAnswered);
+    InterDevice::call_mirrin_message.update(receiver, Setting::MIRRIN_INVITE_TEMPLATE);
+}

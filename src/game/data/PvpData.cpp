@@ -1,0 +1,190 @@
+#include "game/data/PvpData.h"
+
+#include <algorithm>
+
+#include "game/data/GameData.h"
+#include "game/data/Records.h"
+#include "game/data/RewardTiers.h"
+#include "lib/L.h"
+
+Updater PvpData::rune_updater, PvpData::battle_log_updater, PvpData::ranking_player_updater;
+std::vector<std::shared_ptr<BattlePlayer>> PvpData::ranking_player_list;
+std::vector<std::shared_ptr<BattleLog>> PvpData::battle_log_list;
+int PvpData::last_battle_log_id = 0;
+
+namespace {
+
+Records<&Rune::rune_id> runes;
+std::map<int, std::shared_ptr<RuneModel>> models;
+RewardTiers<LeagueRewardModel> rewards;
+RewardTiers<MarketPvpModel> market;
+std::map<int, std::shared_ptr<MarketPvpModel>> market_by_id;
+
+/// What a rune raises: the text that says so, and the rune of level 1.
+struct RuneType {
+    const char* name;
+    const char* text;
+    int base_id;
+};
+
+constexpr RuneType rune_types[] = {
+    {"Atk", "UI_RUNE_MODEL_TEXT_MSG_ATK", 1},
+    {"Spd", "UI_RUNE_MODEL_TEXT_MSG_SPD", 11},
+    {"SkillRate", "UI_RUNE_MODEL_TEXT_MSG_SKILL_RATE", 21},
+    {"Health", "UI_RUNE_MODEL_TEXT_MSG_HEALTH", 31},
+    {"HitRate", "UI_RUNE_MODEL_TEXT_MSG_HIT_RATE", 41},
+    {"DodgeRate", "UI_RUNE_MODEL_TEXT_MSG_DODGE_RATE", 51},
+    {"CriRate", "UI_RUNE_MODEL_TEXT_MSG_CRI_RATE", 61},
+    {"HeavenAtk", "UI_RUNE_MODEL_TEXT_MSG_HEAVEN_ATK", 71},
+    {"DarkAtk", "UI_RUNE_MODEL_TEXT_MSG_DARK_ATK", 81},
+    {"NatureAtk", "UI_RUNE_MODEL_TEXT_MSG_NATURE_ATK", 91},
+    {"MortalAtk", "UI_RUNE_MODEL_TEXT_MSG_MORTAL_ATK", 101},
+};
+
+const RuneType* typeOf(const RuneModel& model)
+{
+    const auto* type =
+        std::find_if(std::begin(rune_types), std::end(rune_types), [&](const RuneType& t) { return model.type == t.name; });
+    return type == std::end(rune_types) ? nullptr : type;
+}
+
+int levelOf(const Rune& rune)
+{
+    const auto model = rune.model();
+    return model ? model->level : 0;
+}
+
+/// The currencies of the market, which stand for leagues.
+constexpr std::pair<const char*, int> leagues[] = {{"Bronze", 1}, {"Silver", 2}, {"Gold", 3}, {"Plat", 4}, {"Soul", 5}};
+
+int leagueOf(const MarketPvpModel& row, int otherwise)
+{
+    for (const auto& [type, league] : leagues)
+        if (row.type == type) return league;
+    return otherwise;
+}
+
+int marketGroup(const MarketPvpModel& row) { return leagueOf(row, 0); }
+
+} // namespace
+
+std::shared_ptr<RuneModel> Rune::model() const { return PvpData::getRuneModel(rune_id); }
+
+std::string RuneModel::getEffect() const
+{
+    const RuneType* rune_type = typeOf(*this);
+    if (!rune_type) return "";
+    char percent[64];
+    std::snprintf(percent, sizeof percent, "%.2f", value * 100);
+    return L::g(rune_type->text, percent);
+}
+
+int RuneModel::getBaseRuneCountForNextOne() const
+{
+    constexpr int fused = 3, most_levels = 19; // more would not fit the number
+    int count = 1;
+    for (int i = 1; i < std::min(level, most_levels + 1); ++i) count *= fused;
+    return count;
+}
+
+std::shared_ptr<RuneModel> RuneModel::getBaseModel() const
+{
+    const RuneType* rune_type = typeOf(*this);
+    return rune_type ? PvpData::getRuneModel(rune_type->base_id) : nullptr;
+}
+
+int PlayerPvp::getEquipedHeroCount() const
+{
+    const auto heroes = squad();
+    return int(std::count_if(heroes.begin(), heroes.end(), [](int hero_id) { return hero_id != 0; }));
+}
+
+bool PlayerPvp::chkEquip(int hero_id) const
+{
+    const auto heroes = squad();
+    return std::find(heroes.begin(), heroes.end(), hero_id) != heroes.end();
+}
+
+int MarketPvpModel::getLeague() const { return leagueOf(*this, 4); }
+
+void PvpData::initRune(const Element& answer)
+{
+    models = makeMap(answer.child("rune_model_list").children("rune_model"), &RuneModel::id);
+}
+
+void PvpData::initMarketPvp(const Element& answer)
+{
+    const auto rows = answer.child("market_pvp_model_list").children("market_pvp_model");
+    market.init(rows, marketGroup, &MarketPvpModel::idx);
+    market_by_id = makeMap(rows, &MarketPvpModel::id);
+}
+
+void PvpData::initModel(const Element& answer)
+{
+    rewards.init(answer.child("league_reward_model_list").children("league_model_reward"), &LeagueRewardModel::league,
+                 &LeagueRewardModel::rank_start);
+}
+
+std::shared_ptr<RuneModel> PvpData::getRuneModel(int id) { return findRecord(models, id); }
+std::vector<std::shared_ptr<LeagueRewardModel>> PvpData::getRewardList(int league) { return rewards.of(league); }
+std::vector<std::shared_ptr<MarketPvpModel>> PvpData::getMarketPvpModelList(int league) { return market.of(league); }
+std::shared_ptr<MarketPvpModel> PvpData::getMarketModel(int id) { return findRecord(market_by_id, id); }
+
+void PvpData::initRuneList(const Element& answer) { runes.replace(answer.child("rune_list").children("rune")); }
+
+std::shared_ptr<Rune> PvpData::updateOne(const Element& element, bool silent)
+{
+    const auto rune = runes.patch(element);
+    if (!silent) rune_updater.update();
+    return rune;
+}
+
+PvpData::Runes PvpData::updateRuneList(const Element& answer)
+{
+    Runes patched;
+    for (const Element& rune : answer.child("rune_list").children("rune")) patched.push_back(updateOne(rune, true));
+    rune_updater.update();
+    return patched;
+}
+
+std::shared_ptr<Rune> PvpData::getRune(int rune_id) { return runes.find(rune_id); }
+
+PvpData::Runes PvpData::getRuneList()
+{
+    Runes list = runes.all();
+    std::erase_if(list, [](const auto& rune) { return rune->count == 0; });
+    std::stable_sort(list.begin(), list.end(), [](const auto& a, const auto& b) { return levelOf(*a) > levelOf(*b); });
+    return list;
+}
+
+PvpData::Runes PvpData::getRuneList2()
+{
+    Runes list = getRuneList();
+    std::erase_if(list, [](const auto& rune) { return rune->count - (rune->equiped > 0) <= 0; });
+    return list;
+}
+
+void PvpData::updateBattleList(const Element& answer)
+{
+    ranking_player_list = makeList<BattlePlayer>(answer.child("battle_player_list").children("battle_player"));
+    ranking_player_updater.update();
+}
+
+void PvpData::updateBattleLogList(const Element& answer)
+{
+    const Element rows = answer.child("battle_log_list");
+    if (!rows) return;
+    for (const auto& log : makeList<BattleLog>(rows.children("battle_log"))) {
+        last_battle_log_id = std::max(last_battle_log_id, log->id);
+        battle_log_list.push_back(log);
+    }
+    std::stable_sort(battle_log_list.begin(), battle_log_list.end(),
+                     [](const auto& a, const auto& b) { return a->battle_at > b->battle_at; });
+    battle_log_updater.update();
+}
+
+bool PvpData::IsBeNewRecArena()
+{
+    const double last_check = GameData::player ? GameData::player->last_check_at : 0;
+    return !battle_log_list.empty() && battle_log_list.front()->battle_at > last_check;
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/data/bean/BattlePlayer.h"
+#include "game/data/bean/Pvp.h"
+#include "game/data/bean/Rune.h"
+#include "lib/Updater.h"
+
+/// The arena: runes, opponents, the record of battles, the rewards of the leagues and what their medals buy.
+class PvpData {
+public:
+    using Runes = std::vector<std::shared_ptr<Rune>>;
+
+    static Updater rune_updater, battle_log_updater, ranking_player_updater;
+    static std::vector<std::shared_ptr<BattlePlayer>> ranking_player_list; ///< the opponents on offer
+    static std::vector<std::shared_ptr<BattleLog>> battle_log_list;        ///< the newest first
+    static int last_battle_log_id; ///< the highest of this run: the server sends what came after it
+
+    // Tables
+    static void initRune(const Element& answer);
+    static void initMarketPvp(const Element& answer);
+    static void initModel(const Element& answer); ///< the leagues' rewards
+    static std::shared_ptr<RuneModel> getRuneModel(int id);
+    static std::vector<std::shared_ptr<LeagueRewardModel>> getRewardList(int league);
+    static std::vector<std::shared_ptr<MarketPvpModel>> getMarketPvpModelList(int league);
+    static std::shared_ptr<MarketPvpModel> getMarketModel(int id);
+
+    // The player's runes
+    static void initRuneList(const Element& answer);
+    static std::shared_ptr<Rune> updateOne(const Element& rune, bool silent = false);
+    static Runes updateRuneList(const Element& answer);
+    static std::shared_ptr<Rune> getRune(int rune_id);
+    static Runes getRuneList();  ///< all that the player has, the strongest first
+    static Runes getRuneList2(); ///< of which one is free
+
+    // Battles
+    static void updateBattleList(const Element& answer);
+    static void updateBattleLogList(const Element& answer);
+    static bool IsBeNewRecArena(); ///< a battle that the player has not looked at
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/data/bean/Raid.h"
+
+/// The boss raid and the player's part in it. Both records live for the whole run; `main_updater` tells when an answer has
+/// filled one.
+class RaidData {
+public:
+    static Raid raid;
+    static PlayerRaid player_raid;
+    static Updater main_updater;
+
+    static void updateRaid(const Element& answer);
+    static void updateRaidPlayer(const Element& answer);
+
+    static const std::vector<RaidLog>& getLogList() { return raid.log_list; }
+    static std::shared_ptr<BattlePlayer> getRankerByAll(int rank);
+    static std::shared_ptr<BattlePlayer> getRankerByOne(int rank);
+    static std::shared_ptr<BattlePlayer> getRankerByGuild(int rank);
+    static Raid::Status getStatus() { return raid.chk_progress(); }
+    static bool getRaidStart() { return raid.getRaidStart(); }
+    static int getBossHp() { return raid.getCurHpPercent(); }
+    static bool IsBeRewardNormalBossRaid() { return player_raid.reward_one > 0; }
+    static bool IsBeRewardSpecialBossRaid() { return player_raid.reward > 0; }
+
+    static void initModel(const Element& answer);
+    static std::vector<std::shared_ptr<RaidRewardModel>> getRewardList(int reward_id); ///< 1 of the day, 2 of the month
+};

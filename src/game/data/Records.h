@@ -1,0 +1,77 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "lib/Bean.h"
+
+/// Records that the player owns, by one of their fields: `Records<&Hero::hero_id>`. A patch fills the record that screens
+/// may hold already, and costs no walk over the others.
+template <auto Key>
+class Records {
+    template <class Record, class Field>
+    static Record recordOf(Field Record::*);
+
+public:
+    using Record = decltype(recordOf(Key));
+    using Pointer = std::shared_ptr<Record>;
+
+    void replace(const std::vector<Element>& elements) { records_ = makeMap(elements, Key); }
+
+    Pointer patch(const Element& element)
+    {
+        Pointer& record = records_[keyOf(element)];
+        if (!record) record = std::make_shared<Record>();
+        record->setData(element);
+        return record;
+    }
+
+    /// The removed record, or null when there was none.
+    Pointer remove(const Element& element) { return remove(keyOf(element)); }
+    Pointer remove(int key)
+    {
+        const auto held = records_.extract(key);
+        return held ? held.mapped() : nullptr;
+    }
+
+    Pointer find(int key) const
+    {
+        const auto record = records_.find(key);
+        return record == records_.end() ? nullptr : record->second;
+    }
+
+    std::vector<Pointer> all() const
+    {
+        std::vector<Pointer> list;
+        list.reserve(records_.size());
+        for (const auto& [key, record] : records_) list.push_back(record);
+        return list;
+    }
+
+private:
+    static int keyOf(const Element& element)
+    {
+        static const std::string name(bean::nameOf<Key>());
+        return element.integer(name.c_str());
+    }
+
+    std::map<int, Pointer> records_;
+};
+
+/// The record of a table, or null.
+template <class Key, class Record>
+std::shared_ptr<Record> findRecord(const std::map<Key, std::shared_ptr<Record>>& table, const Key& key)
+{
+    const auto row = table.find(key);
+    return row == table.end() ? nullptr : row->second;
+}
+
+/// New records of a list, in its order.
+template <class Record>
+std::vector<std::shared_ptr<Record>> makeList(const std::vector<Element>& elements)
+{
+    std::vector<std::shared_ptr<Record>> list;
+    for (const Element& element : elements) list.push_back(makeRecord<Record>(element));
+    return list;
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <algorithm>
+
+#include "game/data/Records.h"
+
+/// Rows of a table in groups, each group in its order: rewards by raid, league or event, goods by their currency.
+template <class Row>
+class RewardTiers {
+public:
+    using List = std::vector<std::shared_ptr<Row>>;
+
+    /// `group` and `order` are fields of the row, or functions of it.
+    template <class Group, class Order>
+    void init(const std::vector<Element>& elements, Group group, Order order)
+    {
+        groups_.clear();
+        for (const auto& row : makeList<Row>(elements)) groups_[std::invoke(group, *row)].push_back(row);
+        for (auto& [key, rows] : groups_)
+            std::stable_sort(rows.begin(), rows.end(), [order](const auto& a, const auto& b) {
+                return std::invoke(order, *a) < std::invoke(order, *b);
+            });
+    }
+
+    /// The group; empty when there is none.
+    List of(int group) const
+    {
+        const auto rows = groups_.find(group);
+        return rows == groups_.end() ? List() : rows->second;
+    }
+
+private:
+    std::map<int, List> groups_;
+};

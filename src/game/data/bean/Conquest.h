@@ -1,0 +1,86 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "game/data/model/RankTier.h"
+#include "lib/Bean.h"
+#include "lib/RemainTimer.h"
+
+/// When a conquest is held.
+struct ConquestSchedule {
+    int next_remain = 0; ///< seconds to the next one; -1: it runs, -10: its rewards may be claimed
+    double next_start = 0, next_end = 0;
+    std::string day_name, day_start, day_end;
+    int ing_remain = 0; ///< seconds to the end of the running one
+    RemainTimer next_remain_updater, ing_remain_updater;
+
+    void readTimes(const Element& next_time);
+
+    /// 2 opens soon, 5 open, 10 its rewards wait, -1 closed.
+    int getStateView() const;
+};
+
+/// A guild conquest of the schedule.
+struct GcqMainModel : Bean<GcqMainModel>, ConquestSchedule {
+    std::string name;
+    int id = 0, gcq_remain = 0;
+
+    static constexpr auto nodes = fields<&GcqMainModel::name, &GcqMainModel::id, &GcqMainModel::gcq_remain>();
+
+    std::string occur_days; ///< its days of the month, parted by commas
+    std::map<int, int> day_map;
+    int last_day = 0, month = 0;
+
+    GcqMainModel();
+    void setData(const Element& gcq_main);
+};
+
+/// A personal conquest of the schedule.
+struct Gcq3MainModel : Bean<Gcq3MainModel>, ConquestSchedule {
+    std::string name;
+    int id = 0, gcq3_remain = 0, max_slot = 0;
+
+    static constexpr auto nodes =
+        fields<&Gcq3MainModel::name, &Gcq3MainModel::id, &Gcq3MainModel::gcq3_remain, &Gcq3MainModel::max_slot>();
+
+    Gcq3MainModel();
+    void setData(const Element& gcq3_main);
+};
+
+/// A guild that waits for the conquest.
+struct WarSlot : Bean<WarSlot> {
+    std::string name;
+    int grade = 0; ///< 0: a free slot
+
+    static constexpr auto nodes = fields<&WarSlot::name, &WarSlot::grade>();
+};
+
+/// A player who waits for the conquest.
+struct Gcq3Player : Bean<Gcq3Player> {
+    std::string name;
+    int level = 0;
+
+    static constexpr auto nodes = fields<&Gcq3Player::name, &Gcq3Player::level>();
+};
+
+/// What a range of ranks of a conquest receives.
+struct GcqRewardModel : Bean<GcqRewardModel> {
+    int gcq_id = 0, idx = 0, rank_start = 0, rank_end = 0;
+    std::string name, reward;
+    int reward_grade = 0;
+    std::string reward_desc;
+
+    static constexpr auto nodes = fields<&GcqRewardModel::gcq_id, &GcqRewardModel::idx, &GcqRewardModel::rank_start,
+                                         &GcqRewardModel::rank_end, &GcqRewardModel::name, &GcqRewardModel::reward,
+                                         &GcqRewardModel::reward_grade, &GcqRewardModel::reward_desc>();
+
+    bool checkRank(int rank) const { return rankWithin(*this, rank); }
+};
+
+/// How often the player may still join a personal conquest.
+struct PlayerGcq : Bean<PlayerGcq> {
+    int player_id = 0, cq3_join = 0, cq3_join_max = 0;
+
+    static constexpr auto nodes = fields<&PlayerGcq::player_id, &PlayerGcq::cq3_join, &PlayerGcq::cq3_join_max>();
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "lib/Bean.h"
+
+/// A floor of the dungeon.
+struct DungeonModel : Bean<DungeonModel> {
+    int category = 0, level = 0;
+    int type = 0; ///< 2: an elite floor
+    std::string name, detail;
+    int gold = 0, exp = 0, medal = 0;
+    std::string reward;
+    int mob_id = 0, mob_power = 0;
+
+    static constexpr auto nodes =
+        fields<&DungeonModel::category, &DungeonModel::level, &DungeonModel::type, &DungeonModel::name,
+               &DungeonModel::detail, &DungeonModel::gold, &DungeonModel::exp, &DungeonModel::medal,
+               &DungeonModel::reward, &DungeonModel::mob_id, &DungeonModel::mob_power>();
+
+    // Of the floor strip, which adds marks of its own before the first floor and behind the last
+    int x = 0;
+    bool start = false, end = false;
+};
+
+/// The player's attempts at a floor.
+struct Dungeon : Bean<Dungeon> {
+    int category = 0, level = 0, try_count = 0;
+    int reward_chk = 0; ///< 0 while its reward waits
+    double penalty = 0;
+    int clear_chk = 0, power = 0;
+
+    static constexpr auto nodes = fields<&Dungeon::category, &Dungeon::level, &Dungeon::try_count, &Dungeon::reward_chk,
+                                         &Dungeon::penalty, &Dungeon::clear_chk, &Dungeon::power>();
+
+    std::shared_ptr<DungeonModel> model() const;
+    int getCurPowerRate() const; ///< in percent
+};

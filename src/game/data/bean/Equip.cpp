@@ -1,0 +1,85 @@
+#include "game/data/bean/Equip.h"
+
+#include <algorithm>
+
+#include "game/data/EquipData.h"
+#include "game/data/PvpData.h"
+#include "game/logic/EquipLogic.h"
+#include "lib/Number.h"
+
+namespace {
+
+/// Cut once, at the end.
+int statAt(const Equip& piece, int more, int EquipModel::*base, double EquipModel::*growth)
+{
+    constexpr double evolution_share = 0.1;
+
+    const auto model = piece.model();
+    if (!model) return 0;
+    const double levelled = (*model).*base + (piece.level - 1 + more) * (*model).*growth;
+    return toInt32(levelled * (1 + piece.enhance_level * evolution_share));
+}
+
+} // namespace
+
+std::shared_ptr<EquipModel> Equip::model() const { return EquipData::getModel(equip_id); }
+
+int Equip::atk_by_level(int more) const { return statAt(*this, more, &EquipModel::base_atk, &EquipModel::diff_atk); }
+
+int Equip::speed_by_level(int more) const
+{
+    return statAt(*this, more, &EquipModel::base_speed, &EquipModel::diff_speed);
+}
+
+int Equip::range_by_level(int more) const
+{
+    return statAt(*this, more, &EquipModel::base_range, &EquipModel::diff_range);
+}
+
+int Equip::hp_by_level(int more) const { return statAt(*this, more, &EquipModel::base_hp, &EquipModel::diff_hp); }
+
+std::string Equip::getImbueBaseName() const
+{
+    const auto imbue = EquipData::getImbueModel(imbue_id);
+    return imbue ? imbue->getName() : "";
+}
+
+std::string Equip::imbueText(const std::string& between) const
+{
+    const std::string name = imbue_id > 0 ? getImbueBaseName() : "";
+    return name.empty() ? "" : name + between + imbue_effect;
+}
+
+PlayerEquip::PlayerEquip()
+{
+    for (RemainTimer* timer : {&upgrade_delay_updater, &upgrade_prop_updater, &imbue_delay_updater})
+        timer->complete.register_(&EquipLogic::requestEquipData);
+}
+
+void PlayerEquip::setData(const Element& player_equip)
+{
+    Bean::setData(player_equip);
+    for (int slot = 1; slot <= rune_slots; ++slot) {
+        const auto place = std::size_t(slot - 1);
+        runes[place] = player_equip.integer(("rune" + std::to_string(slot)).c_str());
+        const auto rune = getRune(slot);
+        const auto model = rune ? rune->model() : nullptr;
+        effect_list[place] = model ? model->getEffect() : "";
+    }
+    upgrade_delay_updater.setCount(upgrade_delay_remain);
+    upgrade_prop_updater.setCount(upgrade_prop_remain);
+    imbue_delay_updater.setCount(imbue_delay_remain);
+}
+
+int PlayerEquip::getRuneId(int slot) const { return slot >= 1 && slot <= rune_slots ? runes[std::size_t(slot - 1)] : 0; }
+
+std::shared_ptr<Rune> PlayerEquip::getRune(int slot) const
+{
+    const int id = getRuneId(slot);
+    return id > 0 ? PvpData::getRune(id) : nullptr;
+}
+
+int PlayerEquip::getEquipedRuneCount() const
+{
+    return int(std::count_if(runes.begin(), runes.end(), [](int id) { return id > 0; }));
+}

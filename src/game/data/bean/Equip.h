@@ -1,0 +1,76 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "game/data/bean/RewardObject.h"
+#include "lib/Bean.h"
+#include "lib/RemainTimer.h"
+
+struct EquipModel;
+struct Rune;
+
+/// A piece of equipment that the player owns.
+struct Equip : Bean<Equip>, RewardObject {
+    int id = 0;
+    int hero_id = 0;  ///< who wears it; 0: nobody
+    int equip_id = 0; ///< of its model
+    int level = 0;
+    int enhance_level = 0, enhance_exp = 0, enhance_exp_next = 0; ///< its evolution
+    int org_level = 0, sell_cost = 0, org_enhance_level = 0;
+    int imbue_id = 0;
+    double imbue_value = 0;
+    std::string imbue_effect;
+
+    static constexpr auto nodes =
+        fields<&Equip::id, &Equip::hero_id, &Equip::equip_id, &Equip::level, &Equip::enhance_level, &Equip::enhance_exp,
+               &Equip::enhance_exp_next, &Equip::org_level, &Equip::sell_cost, &Equip::org_enhance_level,
+               &Equip::imbue_id, &Equip::imbue_value, &Equip::imbue_effect>();
+
+    int count = 0; ///< of a display entry of a reward
+
+    Equip() { level = 1; }
+    std::shared_ptr<EquipModel> model() const;
+
+    /// Its stats, also as they would be some levels higher.
+    int atk_by_level(int more) const;
+    int speed_by_level(int more) const;
+    int range_by_level(int more) const;
+    int hp_by_level(int more) const;
+    int atk() const { return atk_by_level(0); }
+    int speed() const { return speed_by_level(0); }
+    int range() const { return range_by_level(0); }
+    int hp() const { return hp_by_level(0); }
+
+    std::string getFullImbueStr() const { return imbueText(" "); }
+    std::string getFullImbueStrSe() const { return imbueText("\n"); }
+    std::string getFullImbueStrHtml() const { return imbueText("<br/>"); }
+    std::string getImbueBaseName() const;
+
+private:
+    std::string imbueText(const std::string& between) const;
+};
+
+/// Chances and waits of the forge, and the runes that are set.
+struct PlayerEquip : Bean<PlayerEquip> {
+    int upgrade_prop = 0, upgrade_prop_remain = 0, upgrade_delay_remain = 0;
+    int upgrade_prop_is_increase = 0; ///< 1 while the chance rises
+    int imbue_delay_remain = 0;
+
+    static constexpr auto nodes =
+        fields<&PlayerEquip::upgrade_prop, &PlayerEquip::upgrade_prop_remain, &PlayerEquip::upgrade_delay_remain,
+               &PlayerEquip::upgrade_prop_is_increase, &PlayerEquip::imbue_delay_remain>();
+
+    static constexpr int rune_slots = 7;
+
+    std::array<int, rune_slots> runes{};             ///< 0: an empty slot
+    std::array<std::string, rune_slots> effect_list; ///< what each of them does
+    RemainTimer upgrade_delay_updater, upgrade_prop_updater, imbue_delay_updater;
+
+    PlayerEquip();
+    void setData(const Element& player_equip);
+    int getRuneId(int slot) const; ///< slots count from 1
+    std::shared_ptr<Rune> getRune(int slot) const;
+    int getEquipedRuneCount() const;
+};

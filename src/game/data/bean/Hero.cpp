@@ -1,0 +1,54 @@
+#include "game/data/bean/Hero.h"
+
+#include <algorithm>
+
+#include "game/control/HeroTrainManager.h"
+#include "game/data/AttackData.h"
+#include "game/data/EquipData.h"
+#include "game/data/HeroData.h"
+#include "game/display/CDrovutil.h"
+#include "game/logic/HeroLogic.h"
+
+void Hero::setData(const Element& hero)
+{
+    Bean::setData(hero);
+    for (int slot = 0; slot < slots; ++slot)
+        equip[std::size_t(slot)] = hero.integer(("equip" + std::to_string(slot + 1)).c_str());
+    if (train_remain > 0) HeroTrainManager::getManager().addHeroTrain(shared_from_this());
+}
+
+std::shared_ptr<HeroModel> Hero::model() const { return HeroData::getModel(hero_id); }
+int Hero::getEquip(int slot) const { return slot >= 1 && slot <= slots ? equip[std::size_t(slot - 1)] : 0; }
+
+int Hero::getCurrentSectionDeploy() const
+{
+    const auto section = AttackData::getSection(CDrovutil::GetInst().mSelectSectionId);
+    return section && section->getValidHero(hero_id);
+}
+
+int Hero::chkSetEquip(const EquipSetModel& set) const
+{
+    return int(std::count_if(equip.begin(), equip.end(), [&](int id) {
+        const auto piece = id > 0 ? EquipData::getEquip(id) : nullptr;
+        return piece && set.chkEquipSet(piece->equip_id);
+    }));
+}
+
+PlayerHero::PlayerHero() { trainup_updater.complete.register_(&HeroLogic::requestHeroData); }
+
+void PlayerHero::setData(const Element& player_hero)
+{
+    Bean::setData(player_hero);
+    for (std::size_t slot = 0; slot < pub.size(); ++slot)
+        pub[slot] = player_hero.integer(("pub" + std::to_string(slot + 1)).c_str());
+    trainup_updater.setCount(trainup_remain);
+}
+
+bool PlayerHero::chkRareHero() const
+{
+    constexpr int rare_grade = 4;
+    return std::any_of(pub.begin(), pub.end(), [](int hero_id) {
+        const auto model = HeroData::getModel(hero_id);
+        return model && model->grade >= rare_grade;
+    });
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+
+#include "game/data/bean/RewardObject.h"
+#include "lib/Bean.h"
+
+struct EquipModel;
+struct ItemModel;
+
+/// A stack of one kind of item. Display entries of rewards carry its kind and count alone.
+struct Item : Bean<Item>, RewardObject {
+    int item_id = 0, count = 0;
+    int org_count = 0; ///< before the action that brought this record
+
+    static constexpr auto nodes = fields<&Item::item_id, &Item::count, &Item::org_count>();
+
+    std::shared_ptr<ItemModel> model() const;
+    std::shared_ptr<EquipModel> getEquipModel() const; ///< what its pieces make; null when they make no equipment
+};

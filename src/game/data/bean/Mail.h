@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "lib/Bean.h"
+
+/// A letter, perhaps with something attached.
+struct Mail : Bean<Mail> {
+    int id = 0;
+    std::string title, sender, summary, detail;
+    std::string reward; ///< what is attached, as a reward code
+    int read_chk = 0, is_reward = 0, reward_chk = 0;
+    double mail_at = 0;
+
+    static constexpr auto nodes =
+        fields<&Mail::id, &Mail::title, &Mail::sender, &Mail::summary, &Mail::detail, &Mail::reward, &Mail::read_chk,
+               &Mail::is_reward, &Mail::reward_chk, &Mail::mail_at>();
+};

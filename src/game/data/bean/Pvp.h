@@ -1,0 +1,63 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "game/data/model/RankTier.h"
+#include "lib/Bean.h"
+
+/// A battle of the arena that is over.
+struct BattleLog : Bean<BattleLog> {
+    int id = 0, direction = 0;
+    std::string player_name, player_guild, target_name, target_guild;
+    int result = 0; ///< 1: won
+    int point = 0;
+    double battle_at = 0;
+
+    static constexpr auto nodes = fields<&BattleLog::id, &BattleLog::direction, &BattleLog::player_name,
+                                         &BattleLog::player_guild, &BattleLog::target_name, &BattleLog::target_guild,
+                                         &BattleLog::result, &BattleLog::point, &BattleLog::battle_at>();
+};
+
+/// The heroes of the arena squad, by their places.
+struct PlayerPvp : Bean<PlayerPvp> {
+    int hero1 = 0, hero2 = 0, hero3 = 0, hero4 = 0, hero5 = 0, hero6 = 0, hero7 = 0, hero8 = 0, hero9 = 0;
+
+    static constexpr auto nodes =
+        fields<&PlayerPvp::hero1, &PlayerPvp::hero2, &PlayerPvp::hero3, &PlayerPvp::hero4, &PlayerPvp::hero5,
+               &PlayerPvp::hero6, &PlayerPvp::hero7, &PlayerPvp::hero8, &PlayerPvp::hero9>();
+
+    std::array<int, 8> squad() const { return {hero1, hero2, hero3, hero4, hero5, hero6, hero7, hero8}; }
+    bool IsEmptyAll() const { return getEquipedHeroCount() == 0 && hero9 == 0; }
+    int getEquipedHeroCount() const;
+    bool chkEquip(int hero_id) const;
+};
+
+/// What a range of ranks of a league receives each day.
+struct LeagueRewardModel : Bean<LeagueRewardModel> {
+    int league = 0, rank_start = 0, rank_end = 0;
+    std::string name, reward;
+    int reward_grade = 0;
+    std::string reward_desc;
+
+    static constexpr auto nodes =
+        fields<&LeagueRewardModel::league, &LeagueRewardModel::rank_start, &LeagueRewardModel::rank_end,
+               &LeagueRewardModel::name, &LeagueRewardModel::reward, &LeagueRewardModel::reward_grade,
+               &LeagueRewardModel::reward_desc>();
+
+    bool checkRank(int rank) const { return rankWithin(*this, rank); }
+};
+
+/// Goods that medals buy.
+struct MarketPvpModel : Bean<MarketPvpModel> {
+    int id = 0;
+    std::string type; ///< whose medals pay: "Bronze", "Silver", "Gold", "Plat" or "Soul"
+    int idx = 0, use_item = 0, sell_price = 0, view_price = 0;
+    std::string product; ///< as a reward code
+
+    static constexpr auto nodes =
+        fields<&MarketPvpModel::id, &MarketPvpModel::type, &MarketPvpModel::idx, &MarketPvpModel::use_item,
+               &MarketPvpModel::sell_price, &MarketPvpModel::view_price, &MarketPvpModel::product>();
+
+    int getLeague() const;
+};

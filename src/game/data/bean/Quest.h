@@ -1,0 +1,73 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "lib/Bean.h"
+
+/// A step of a quest.
+struct Quest : Bean<Quest> {
+    int group_id = 0;
+    std::string group_type, group_name;
+    int group_state = 0;
+    std::string name;
+    int image = 0;
+    std::string desc;
+    int seq = 0; ///< its number within the group
+    int seq_state = 0;
+    int qcode = 0; ///< by which actions advance it
+    std::string tutorial, reward, basic_reward, direct_link;
+    std::string cond1, cond_type1;
+    int count1 = 0, value1 = 0, max_count1 = 0;
+    std::string cond2, cond_type2;
+    int count2 = 0, value2 = 0, max_count2 = 0;
+    std::string cond3, cond_type3;
+    int count3 = 0, value3 = 0, max_count3 = 0;
+    std::string cond4, cond_type4;
+    int count4 = 0, value4 = 0, max_count4 = 0;
+    int qseq = 0; ///< its key
+
+    static constexpr auto nodes =
+        fields<&Quest::group_id, &Quest::group_type, &Quest::group_name, &Quest::group_state, &Quest::name,
+               &Quest::image, &Quest::desc, &Quest::seq, &Quest::seq_state, &Quest::qcode, &Quest::tutorial,
+               &Quest::reward, &Quest::basic_reward, &Quest::direct_link, &Quest::cond1, &Quest::cond_type1,
+               &Quest::count1, &Quest::value1, &Quest::max_count1, &Quest::cond2, &Quest::cond_type2, &Quest::count2,
+               &Quest::value2, &Quest::max_count2, &Quest::cond3, &Quest::cond_type3, &Quest::count3, &Quest::value3,
+               &Quest::max_count3, &Quest::cond4, &Quest::cond_type4, &Quest::count4, &Quest::value4,
+               &Quest::max_count4, &Quest::qseq>();
+
+    static constexpr int GSTATE_PROGRESS = 1, GSTATE_COMPLETE = 2;
+    static constexpr int STATE_PREINTRO = 1, STATE_PREACCEPT = 2, STATE_PROGRESS = 3, STATE_READY = 4,
+                         STATE_COMPLETE = 5;
+    static constexpr const char* STATE_GROUP_TYPE_NORMAL = "Normal";
+    static constexpr const char* STATE_GROUP_TUTORIAL = "Tutorial";
+    static constexpr const char* STATE_GROUP_Daily = "Daily";
+    static constexpr const char* STATE_GROUP_EVENT = "Event";
+    static constexpr const char* STATE_GROUP_EVENT2 = "Event2";
+
+    /// What has to be done; a step has up to four of them.
+    struct Condition {
+        const std::string& name;
+        const std::string& type;
+        int count, value, max_count;
+
+        bool reached() const { return count >= max_count; }
+    };
+
+    std::vector<Element> script_xml; ///< the lines that introduce it
+
+    void setData(const Element& quest);
+    std::array<Condition, 4> conditions() const;
+    std::string getProgressStr() const; ///< of the first condition
+};
+
+/// A line of a dialogue.
+struct QuestDialogLog {
+    int type = 0;       ///< 1: the guide speaks
+    int multi_line = 0; ///< parts that it has, 1 or 2
+    std::string msg, msg2;
+    int quest_id = 0, quest_seq = 0; ///< the step whose introduction ends with it
+
+    void setData(const Element& l, int quest_id = 0, int quest_seq = 0);
+};

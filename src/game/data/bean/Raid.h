@@ -1,0 +1,99 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/data/bean/BattlePlayer.h"
+#include "game/data/model/RankTier.h"
+#include "lib/Bean.h"
+#include "lib/RemainTimer.h"
+
+/// An attack on the boss.
+struct RaidLog : Bean<RaidLog> {
+    std::string name;
+    std::int64_t point = 0;
+    double time = 0;
+
+    static constexpr auto nodes = fields<&RaidLog::name, &RaidLog::point, &RaidLog::time>();
+};
+
+/// The boss raid: its schedule, its boss, its rankings. Filled in place for the whole run, so that screens may watch
+/// its countdowns.
+struct Raid : Updater {
+    using Ranking = std::map<int, std::shared_ptr<BattlePlayer>>; ///< the first five by rank
+
+    int id = 0;                           ///< 0: there is none
+    std::string raid_rank_view, result;   ///< the latter: a digit for each day of the raid
+    std::string occur_days;               ///< its days of the month, parted by commas
+    std::map<int, int> day_map;           ///< their places in that list, from 1
+    int last_day = 0, month = 0, seq = 0; ///< the month counts from 0
+
+    std::string event_type; ///< "none", "boss", "boss_end", "reward"; empty until one was read
+    std::string event_notice;
+    int boss_id = 0, boss_level = 0, boss_power = 0;
+    std::string event_rank_view;
+    int event_hp = 0, event_hp_max = 0;
+
+    std::string next_type;
+    double next_remain = 0;
+
+    Ranking rank_all, rank_one, rank_guild; ///< of the month, of the day, of guilds
+    std::vector<RaidLog> log_list;
+    int log_new_count = 0; ///< attacks that the last answer brought anew
+
+    RemainTimer update_remain, retry_update;
+
+    /// What the screens tell the player.
+    enum Status { Idle, Preparing, Running, Failed, Succeeded };
+
+    Raid();
+    void setData(const Element& raid);
+    void clear(); ///< there is no raid
+    Status chk_progress() const;
+    bool isBossAlive() const { return event_hp > 0; }
+    int getCurHpPercent() const; ///< 1 at least while it lives
+    bool getRaidStart() const { return id > 0 && !event_type.empty() && event_type != "none"; }
+
+private:
+    void readEvent(const Element& event);
+    void readNext(const Element& next);
+    void readLog(const Element& log_list);
+};
+
+/// The player's part in the raid.
+struct PlayerRaid : Bean<PlayerRaid> {
+    int rp = 0, max_rp = 0, rp_medal_cost = 0;
+    std::int64_t point = 0, point_one = 0; ///< damage of the month and of the day
+    int rank = 0, rank_one = 0;
+    int reward = 0, reward_one = 0; ///< above 0 while they wait
+    int rp_update_remain = 0, delayup_remain = 0;
+
+    static constexpr auto nodes =
+        fields<&PlayerRaid::rp, &PlayerRaid::max_rp, &PlayerRaid::rp_medal_cost, &PlayerRaid::point,
+               &PlayerRaid::point_one, &PlayerRaid::rank, &PlayerRaid::rank_one, &PlayerRaid::reward,
+               &PlayerRaid::reward_one, &PlayerRaid::rp_update_remain, &PlayerRaid::delayup_remain>();
+
+    RemainTimer rp_updater, start_remain;
+
+    PlayerRaid();
+    void setData(const Element& raid_player);
+};
+
+/// What a range of ranks receives, of the raid or of a defence event.
+struct RaidRewardModel : Bean<RaidRewardModel> {
+    int reward_id = 0, rank_start = 0, rank_end = 0;
+    std::string name, reward;
+    int reward_grade = 0;
+    std::string reward_desc;
+    int event_id = 0;
+
+    static constexpr auto nodes =
+        fields<&RaidRewardModel::reward_id, &RaidRewardModel::rank_start, &RaidRewardModel::rank_end,
+               &RaidRewardModel::name, &RaidRewardModel::reward, &RaidRewardModel::reward_grade,
+               &RaidRewardModel::reward_desc, &RaidRewardModel::event_id>();
+
+    bool checkRank(int rank) const { return rankWithin(*this, rank); }
+};

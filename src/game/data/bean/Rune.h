@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "game/data/bean/RewardObject.h"
+#include "lib/Bean.h"
+
+struct RuneModel;
+
+/// A stack of one kind of rune.
+struct Rune : Bean<Rune>, RewardObject {
+    int rune_id = 0;
+    int equiped = 0;              ///< above 0 while one of them is set
+    int count = 0, org_count = 0; ///< the last: before the action that brought this record
+
+    static constexpr auto nodes = fields<&Rune::rune_id, &Rune::equiped, &Rune::count, &Rune::org_count>();
+
+    std::shared_ptr<RuneModel> model() const;
+};
+
+/// A kind of rune.
+struct RuneModel : Bean<RuneModel> {
+    int id = 0;
+    std::string name, desc;
+    int level = 0;
+    std::string image;
+    std::string type; ///< what it raises: "Atk", "Spd", ...
+    double value = 0; ///< as a fraction
+    int next_id = 0;  ///< what fusing it gives
+    int sell_item_id = 0;
+
+    static constexpr auto nodes =
+        fields<&RuneModel::id, &RuneModel::name, &RuneModel::desc, &RuneModel::level, &RuneModel::image,
+               &RuneModel::type, &RuneModel::value, &RuneModel::next_id, &RuneModel::sell_item_id>();
+
+    std::string getEffect() const;
+    int getBaseRuneCountForNextOne() const; ///< how many runes of level 1 it stands for
+    std::shared_ptr<RuneModel> getBaseModel() const;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "lib/Bean.h"
+
+struct SectionModel;
+
+/// The player's progress in a section of the map, and the towers in it.
+struct Section : Bean<Section> {
+    int section_id = 0;
+    int get_reward = 0, get_reward2 = 0; ///< star rewards taken, of the normal and of the elite stages
+    std::string stage_reward;            ///< the stars of each stage, a digit each
+    int h1 = 0, h2 = 0, h3 = 0, h4 = 0, h5 = 0, h6 = 0, h7 = 0, h8 = 0; ///< heroes on the tower places; 0: free
+    std::string name;
+    std::string ah_progress; ///< a digit for each advanced stage: above 0 once it is cleared
+
+    static constexpr auto nodes =
+        fields<&Section::section_id, &Section::get_reward, &Section::get_reward2, &Section::stage_reward, &Section::h1,
+               &Section::h2, &Section::h3, &Section::h4, &Section::h5, &Section::h6, &Section::h7, &Section::h8,
+               &Section::name, &Section::ah_progress>();
+
+    static constexpr int places = 8;
+
+    std::array<int, places> types{}; ///< tower line of each place: 1 A, 2 B
+
+    void setData(const Element& section);
+    std::shared_ptr<SectionModel> model() const;
+    std::array<int, places> heroes() const { return {h1, h2, h3, h4, h5, h6, h7, h8}; }
+    int stars(int stage) const; ///< stages count from 1
+
+    int getLastStageIdx() const; ///< how many stages from the first on are cleared
+    int chkAbleElite() const;    ///< stars of the first ten stages
+    int getCurStar() const;
+    int lastAhIdx() const; ///< the highest advanced stage that is open
+    int GetValidTowerCount() const;
+    bool getValidHero(int hero_id) const;
+};

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "lib/Bean.h"
+#include "lib/RemainTimer.h"
+
+struct RewardObject;
+
+/// The event that gives more experience. It runs while its countdown and its bonus are above 0.
+struct DoubleEventModel : Bean<DoubleEventModel> {
+    int id = 0, name = 0;
+    double exp = 0;
+    int remain = 0;
+
+    static constexpr auto nodes =
+        fields<&DoubleEventModel::id, &DoubleEventModel::name, &DoubleEventModel::exp, &DoubleEventModel::remain>();
+
+    RemainTimer doublie_updater;
+
+    DoubleEventModel();
+    void setData(const Element& double_event);
+    bool running() const { return doublie_updater.count > 0 && exp > 0; }
+};
+
+/// New heroes that the game announces.
+struct HeroEventModel : Bean<HeroEventModel> {
+    int id = 0;
+    std::string type, name;
+    std::string hero_ids; ///< parted by commas
+    int remain = 0;
+
+    static constexpr auto nodes = fields<&HeroEventModel::id, &HeroEventModel::type, &HeroEventModel::name,
+                                         &HeroEventModel::hero_ids, &HeroEventModel::remain>();
+};
+
+/// A boss raid that the game announces.
+struct RaidEventModel : Bean<RaidEventModel> {
+    int id = 0;
+    std::string type, name, reward;
+    int remain = 0;
+
+    static constexpr auto nodes = fields<&RaidEventModel::id, &RaidEventModel::type, &RaidEventModel::name,
+                                         &RaidEventModel::reward, &RaidEventModel::remain>();
+};
+
+/// Heroes that the temple features.
+struct PubEvent : Bean<PubEvent> {
+    std::string name;
+    int id = 0, type = 0, hero_id = 0;
+    std::string hero_ids;
+    int value = 0;
+    std::string view_time;
+
+    static constexpr auto nodes = fields<&PubEvent::name, &PubEvent::id, &PubEvent::type, &PubEvent::hero_id,
+                                         &PubEvent::hero_ids, &PubEvent::value, &PubEvent::view_time>();
+};
+
+/// A day of the attendance calendar.
+struct AttendanceModel : Bean<AttendanceModel> {
+    int year = 0, month = 0, day = 0;
+    std::string reward;
+
+    static constexpr auto nodes =
+        fields<&AttendanceModel::year, &AttendanceModel::month, &AttendanceModel::day, &AttendanceModel::reward>();
+
+    std::shared_ptr<RewardObject> rewardObject; ///< the first thing that the reward holds; null without one
+
+    void setData(const Element& attendance);
+};

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "lib/Bean.h"
+
+/// What a hero is; bosses and dungeon guardians too.
+struct HeroModel : Bean<HeroModel> {
+    int id = 0;
+    std::string image, name, desc;
+    std::string type; ///< "Heaven", "Dark", "Nature" or "Mortal"
+    int grade = 0;
+    int base_atk = 0, base_speed = 0, base_range = 0, base_hp = 0;
+    double diff_atk = 0, diff_speed = 0, diff_range = 0, diff_hp = 0; ///< growth with each level
+    int rebirth_hero = 0;                                             ///< what it becomes; 0: nothing
+    int rebirth_main_heros = 0;
+    int max_enhance = 0;
+
+    static constexpr auto nodes =
+        fields<&HeroModel::id, &HeroModel::image, &HeroModel::name, &HeroModel::desc, &HeroModel::type,
+               &HeroModel::grade, &HeroModel::base_atk, &HeroModel::base_speed, &HeroModel::base_range,
+               &HeroModel::base_hp, &HeroModel::diff_atk, &HeroModel::diff_speed, &HeroModel::diff_range,
+               &HeroModel::diff_hp, &HeroModel::rebirth_hero, &HeroModel::rebirth_main_heros,
+               &HeroModel::max_enhance>();
+
+    struct Skill {
+        int id = 0;
+        std::string name, image, desc;
+    };
+
+    std::vector<int> rebirth_material; ///< a hero's model, or -grade for any hero of it
+    std::array<Skill, 3> skills;
+
+    // What the conquest module gets of an owned hero
+    int hero_level = 0, g_atk = 0, g_hp = 0, hero_idx = 0;
+
+    void setData(const Element& hero_model);
+    std::string getTypeString() const;
+    std::string getATypeStr() const; ///< of its towers
+    std::string getBTypeStr() const;
+    int getGcqAtk() const { return g_atk; }
+    int getGcqHp() const { return g_hp; }
+};
+
+/// A step of a tower line of one hero type.
+struct HeroUpgradeModel : Bean<HeroUpgradeModel> {
+    std::string name, hero_type;
+    int sub_type = 0; ///< 1: line A, else B
+    int class_level = 0, next_level = 0, req_level = 0, req_medal = 0;
+    double atk = 0, speed = 0, range = 0;
+    std::string display_stat, display_talent;
+    double display_atk = 0, display_spd = 0, display_range = 0;
+
+    static constexpr auto nodes =
+        fields<&HeroUpgradeModel::name, &HeroUpgradeModel::hero_type, &HeroUpgradeModel::sub_type,
+               &HeroUpgradeModel::class_level, &HeroUpgradeModel::next_level, &HeroUpgradeModel::req_level,
+               &HeroUpgradeModel::req_medal, &HeroUpgradeModel::atk, &HeroUpgradeModel::speed, &HeroUpgradeModel::range,
+               &HeroUpgradeModel::display_stat, &HeroUpgradeModel::display_talent, &HeroUpgradeModel::display_atk,
+               &HeroUpgradeModel::display_spd, &HeroUpgradeModel::display_range>();
+
+    std::string key;
+
+    void setData(const Element& hero_upgrade_model);
+    static std::string makeKey(const std::string& hero_type, int sub_type, int class_level);
+    std::string getTowerStr() const;
+};
+
+/// A kind of training.
+struct TrainModel : Bean<TrainModel> {
+    int id = 0, total_time = 0, tick_time = 0, tick_exp = 0;
+
+    static constexpr auto nodes =
+        fields<&TrainModel::id, &TrainModel::total_time, &TrainModel::tick_time, &TrainModel::tick_exp>();
+
+    int getTotalExp() const;
+};
+
+/// What a hero level takes.
+struct HeroLevelNumModel : Bean<HeroLevelNumModel> {
+    int level = 0;
+    int next_exp = 0; ///< total experience at which it is complete
+    int train1_gold = 0, train1_item = 0, train2_gold = 0, train2_item = 0, train3_gold = 0, train3_item = 0;
+
+    static constexpr auto nodes =
+        fields<&HeroLevelNumModel::level, &HeroLevelNumModel::next_exp, &HeroLevelNumModel::train1_gold,
+               &HeroLevelNumModel::train1_item, &HeroLevelNumModel::train2_gold, &HeroLevelNumModel::train2_item,
+               &HeroLevelNumModel::train3_gold, &HeroLevelNumModel::train3_item>();
+};

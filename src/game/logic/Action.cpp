@@ -1,0 +1,74 @@
+#include "game/logic/Action.h"
+
+#include "game/common/net/Comm.h"
+#include "game/control/MessageControl.h"
+#include "game/data/QuestData.h"
+#include "game/display/GameView.h"
+
+Action::Action(const std::string& path) { request_->page = path; }
+
+Action& Action::with(const std::string& name, const std::string& value)
+{
+    parameters_.add(name, value);
+    return *this;
+}
+
+Action& Action::with(const std::string& name, const std::vector<int>& values)
+{
+    for (const int value : values) with(name, value);
+    return *this;
+}
+
+Action& Action::quest(const std::string& code, const std::string& second_code)
+{
+    way_.advances_quests = true;
+    return with("quest", QuestData::progress(code, second_code));
+}
+
+Action& Action::quietly()
+{
+    way_.covered = false;
+    return *this;
+}
+
+Action& Action::silently()
+{
+    way_.shows_refusal = false;
+    return *this;
+}
+
+Action& Action::unchecked()
+{
+    way_.checked = false;
+    return *this;
+}
+
+Action& Action::asPost()
+{
+    request_->is_post = true;
+    return *this;
+}
+
+Action& Action::mustBeReadable()
+{
+    request_->must_be_readable = true;
+    return *this;
+}
+
+Action& Action::orElse(std::function<void()> failed)
+{
+    request_->error_callback = std::move(failed);
+    return *this;
+}
+
+void Action::send(std::function<void(const Answer& answer)> loaded)
+{
+    if (way_.covered) GameView::addLoading();
+    request_->callback = [way = way_, loaded = std::move(loaded)](const Answer& answer) {
+        if (way.covered) GameView::removeLoading();
+        if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal)) return;
+        if (way.advances_quests) QuestData::progressUpdate(answer);
+        loaded(answer);
+    };
+    Comm::request(std::move(request_), std::move(parameters_));
+}

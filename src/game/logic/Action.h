@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "game/common/net/Request.h"
+
+using Answer = Element;
+
+/// A request to the game server. It raises the loading cover, lowers it when the answer comes, tells the player when the server
+/// refuses, and applies the quests that the action has advanced; the handler says only what is its own:
+///
+///     Action("hero/train/doTrainStop").with("hero_id", hero_id).send(trainStopLoaded);
+class Action {
+public:
+    explicit Action(const std::string& path);
+
+    Action& with(const std::string& name, const std::string& value);
+    Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
+    Action& with(const std::string& name, int value) { return with(name, std::to_string(value)); }
+    Action& with(const std::string& name, const std::vector<int>& values); ///< the name once for each
+
+    /// The name of a quest condition that the action may advance, or two of them.
+    Action& quest(const std::string& code, const std::string& second_code = "");
+
+    Action& quietly();     ///< without the loading cover
+    Action& silently();    ///< a refusal is not shown
+    Action& unchecked();   ///< the answer is applied whatever it says
+    Action& asPost();
+    Action& mustBeReadable(); ///< asks for a retry when the answer can't be read, where dropping it would stop the game
+    Action& orElse(std::function<void()> failed); ///< instead of the retry popup
+
+    void send(std::function<void(const Answer& answer)> loaded);
+
+private:
+    std::shared_ptr<Request> request_ = std::make_shared<Request>();
+    Parameters parameters_;
+
+    struct {
+        bool covered = true, shows_refusal = true, checked = true, advances_quests = false;
+    } way_;
+};

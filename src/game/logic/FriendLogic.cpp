@@ -1,0 +1,21 @@
+#include "game/logic/FriendLogic.h"
+
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/MirrinPlayer.h"
+#include "game/display/GameView.h"
+#include "game/logic/Action.h"
+
+void FriendLogic::reqMirrinList()
+{
+    GameView::addLoading();
+    MirrinPlayer::requestFriend([](const std::string* user_ids) {
+        GameView::removeLoading();
+        if (!user_ids) return; // the platform has said why
+        Action("mirrin/MirrinList").with("data", *user_ids).asPost().quietly().silently().send([](const Answer& answer) {
+            FriendData::updatePlayerMirrin(answer);
+            FriendData::updateList(answer);
+            GameData::updatePlayer(answer);
+        });
+    });
+}

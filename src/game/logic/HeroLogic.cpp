@@ -1,0 +1,12 @@
+#include "game/logic/HeroLogic.h"
+
+#include "game/data/GameData.h"
+#include "game/logic/Action.h"
+
+void HeroLogic::requestHeroData()
+{
+    Action("hero/HeroData").send([](const Answer& answer) {
+        GameData::updatePlayer(answer);
+        GameData::updatePlayerHero(answer);
+    });
+}

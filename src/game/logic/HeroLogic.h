@@ -1,0 +1,7 @@
+#pragma once
+
+/// The actions on the player's heroes.
+class HeroLogic {
+public:
+    static void requestHeroData(); ///< at the end of the offers' countdowns
+};

@@ -1,0 +1,151 @@
+#include "game/logic/QuestLogic.h"
+
+#include "game/data/CReward.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/QuestData.h"
+#include "game/display/GameView.h"
+#include "game/logic/Action.h"
+#include "lib/L.h"
+
+QuestLogic::Dialog QuestLogic::pop_list;
+
+namespace {
+
+std::vector<Element> extra_script; ///< of the last answer that had lines of its own; heads every queue from then on
+
+void readScript(const Answer& answer)
+{
+    if (const Element script = answer.child("script")) extra_script = script.children("l");
+}
+
+void addLines(const std::vector<Element>& lines)
+{
+    for (const Element& l : lines) {
+        QuestLogic::pop_list.push_back(std::make_shared<QuestDialogLog>());
+        QuestLogic::pop_list.back()->setData(l);
+    }
+}
+
+void showLevelUp()
+{
+    if (GameData::player && GameData::player->level != GameData::player->org_level)
+        GameView::loadEffect("levelup", GameData::player->level);
+}
+
+std::shared_ptr<Quest> questOf(const Element& element)
+{
+    for (const auto& quest : QuestData::quest_list)
+        if (element && quest->qseq == element.integer("qseq")) return quest;
+    return nullptr;
+}
+
+std::string nameAndCount(const RewardObject& reward)
+{
+    const auto line = [](const auto& model, int count) {
+        return (model ? model->name : "") + " " + std::to_string(count);
+    };
+    if (const auto* item = dynamic_cast<const Item*>(&reward)) return line(item->model(), item->count - item->org_count);
+    if (const auto* piece = dynamic_cast<const Equip*>(&reward)) return line(piece->model(), 1);
+    if (const auto* hero = dynamic_cast<const Hero*>(&reward)) return line(hero->model(), 1);
+    if (const auto* resource = dynamic_cast<const RewardResource*>(&reward)) return line(resource, resource->amount);
+    return "";
+}
+
+std::string describe(const CReward& rewards)
+{
+    std::string text;
+    for (const auto& reward : rewards.reward_list)
+        text += nameAndCount(*reward) + (reward == rewards.reward_list.back() ? " " : ", ");
+    return text + " " + L::g("UI_QUEST_LOGIC_TEXT_MSG_GET");
+}
+
+Action check(const char* path, int quest_id, int quest_seq)
+{
+    return Action(path).with("quest_id", quest_id).with("quest_seq", quest_seq);
+}
+
+} // namespace
+
+void QuestLogic::loadQuestList(bool first)
+{
+    Action request = Action("quest/QuestList").quietly();
+    if (!first) request.unchecked();
+    request.send([](const Answer& answer) {
+        QuestData::reload(answer);
+        showQuestPop();
+    });
+}
+
+void QuestLogic::checkReach(int quest_id, int quest_seq, int slot, int value1, int value2)
+{
+    check("quest/doCheckReach", quest_id, quest_seq)
+        .with("idx", slot)
+        .with("value1", value1)
+        .with("value2", value2)
+        .send(QuestData::progressUpdate);
+}
+
+void QuestLogic::checkReady(int quest_id, int quest_seq)
+{
+    check("quest/doCheckReady", quest_id, quest_seq).send([](const Answer& answer) {
+        if (const Element rewarded = answer.child("rewarded")) CReward().procDataFromRewarded(rewarded);
+        QuestData::progressUpdate(answer);
+        const auto quest = questOf(answer.child("quest"));
+        if (quest && quest->seq_state == Quest::STATE_READY)
+            GameView::loadToast("volatile_b",
+                                "<" + quest->name + "> " + L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE"));
+        QuestData::quest_updater.update();
+        readScript(answer);
+        showQuestPop();
+        showLevelUp();
+    });
+}
+
+void QuestLogic::checkIntro(int quest_id, int quest_seq)
+{
+    check("quest/doCheckIntro", quest_id, quest_seq).quietly().send([](const Answer& answer) {
+        QuestData::progressUpdate(answer);
+        QuestData::quest_updater.update();
+        GameData::updatePlayer(answer);
+    });
+}
+
+void QuestLogic::checkComplete(int quest_id, int quest_seq)
+{
+    const auto loaded = [](const Answer& answer) {
+        readScript(answer);
+        CRewardQuest rewards;
+        const Element rewarded = answer.child("rewarded");
+        if (rewarded) rewards.procDataFromRewarded(rewarded);
+        QuestData::progressUpdate(answer.child("new_quest_list"));
+        QuestData::progressUpdate(answer.child("daily_quest_chk"));
+        QuestData::quest_updater.update();
+        GameData::updatePlayer(answer, false);
+        if (rewarded)
+            GameView::loadPopup("simple", describe(rewards), showQuestPop);
+        else
+            showQuestPop();
+        showLevelUp();
+    };
+    check("quest/doCheckComplete", quest_id, quest_seq).quest("CompleteDailyQuestCount").send(loaded);
+}
+
+void QuestLogic::showQuestPop()
+{
+    pop_list.clear();
+    addLines(extra_script);
+    const auto quests = QuestData::quest_list;
+    for (const auto& quest : quests) {
+        addLines(quest->script_xml);
+        if (!quest->script_xml.empty()) {
+            pop_list.back()->quest_id = quest->group_id;
+            pop_list.back()->quest_seq = quest->seq;
+        } else if (quest->seq_state == Quest::STATE_PREINTRO) {
+            checkIntro(quest->group_id, quest->seq);
+        }
+    }
+    if (!pop_list.empty()) GameView::loadDialog("dialog", pop_list);
+}

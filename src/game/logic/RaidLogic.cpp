@@ -1,0 +1,54 @@
+#include "game/logic/RaidLogic.h"
+
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/RaidData.h"
+#include "game/logic/Action.h"
+
+RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
+int RaidLogic::mInterval_0 = 0, RaidLogic::mInterval_1 = 0;
+
+namespace {
+
+/// A refresh that fails is left to the next one.
+Action refresh()
+{
+    return Action("raid/RaidInfo").quietly().unchecked().orElse([] {});
+}
+
+void update(const Answer& answer)
+{
+    RaidData::updateRaid(answer);
+    AttackData::updateEventDedenseList(answer);
+}
+
+} // namespace
+
+void RaidLogic::initTimer(int notice_interval, int lobby_interval)
+{
+    mInterval_0 = notice_interval;
+    mInterval_1 = lobby_interval;
+    mRaidTimer_0.complete.register_(loadRaidInfoToNoticeBossRaid);
+    mRaidTimer_1.complete.register_(loadRaidInfoToBossRaidPage);
+}
+
+void RaidLogic::loadRaidInfoToNoticeBossRaid()
+{
+    StartRaidTimer_0();
+    refresh().send([](const Answer& answer) {
+        update(answer);
+        GameData::guildwar.updateGcqMainModelList(answer);
+        GameData::gcq3Main.updateGcq3MainModelList(answer);
+    });
+}
+
+void RaidLogic::loadRaidInfoToBossRaidPage()
+{
+    StartRaidTimer_1();
+    refresh().send(update);
+}
+
+void RaidLogic::raidPlayerInfo()
+{
+    Action("raid/RaidPlayerData").quietly().unchecked().send(RaidData::updateRaidPlayer);
+}
