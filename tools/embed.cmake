@@ -1,10 +1,15 @@
-# Writes an assembler file that puts each file of LIST into the program, and a table of their names, starts and sizes.
+# Writes an assembler file that puts each file of LIST (without it: all of ROOT) into the program, and the table SYMBOL of their
+# names, starts and sizes.
 #
 # Language files have a text a line here; the program's own hold tabs between them. English and Korean are complete. The
 # others begin with the English texts, which their own replace.
 cmake_policy(VERSION 3.25)
 set(complete language/en.txt language/ko.txt)
-file(STRINGS ${LIST} names)
+if(LIST)
+  file(STRINGS ${LIST} names)
+else()
+  file(GLOB names RELATIVE ${ROOT} ${ROOT}/*)
+endif()
 get_filename_component(made ${OUTPUT} DIRECTORY)
 set(data "")
 set(table "")
@@ -28,8 +33,9 @@ endforeach()
 file(WRITE ${OUTPUT} ".section .rodata\n${data}
 .section .data.rel.ro,\"aw\"
 .balign 8
-.globl embedded_files
-embedded_files:
+.globl ${SYMBOL}
+.hidden ${SYMBOL}
+${SYMBOL}:
 ${table}  .quad 0, 0, 0
 .section .note.GNU-stack,\"\",%progbits
 ")

@@ -6,6 +6,7 @@
 #include "game/common/InterDevice.h"
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
+#include "game/common/data/ImageResource.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/display/CDrovutil.h"
@@ -63,6 +64,7 @@ void GameMain::init(const ClientProperty& property)
 {
     GameData::prop = property;
     GameView::init(*this);
+    ImageResource::init(property.base_res_url.value_or(""));
     InterDevice::on_back_button.register_({this, &GameMain::onBackButton});
     InterDevice::on_activate.register_({this, &GameMain::onActivate});
     InterDevice::on_deactivate.register_({this, &GameMain::onDeactivate});

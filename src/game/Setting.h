@@ -12,6 +12,13 @@ struct Setting {
     static inline bool IS_TESSALY = true;       ///< the publisher's edition
     static inline bool IS_SERVICE_ENDED = true; ///< the title shows only the notice that the service is over
 
+    static inline std::string MODULE_KEY;    ///< the public key that modules must be signed for, in hexadecimal digits
+    static inline std::string PROMOTION_URL; ///< the publisher's cross-promotion service
+
+    static inline std::string STORE_KEY; ///< the store's public key for this game
+    static inline std::string STORE_URL; ///< a store beside the device's own
+    static inline std::string ANALYTICS_ID, ANALYTICS_ID2, ANALYTICS_ID_TEST; ///< of the trackers
+
     static inline std::string MORE_GAME_URL_GOOGLEPLAY, MORE_GAME_URL_IOS; ///< the publisher's page in the stores
     static inline std::string MIRRIN_INVITE_TEMPLATE; ///< which of the messenger's message templates invites a friend
 };

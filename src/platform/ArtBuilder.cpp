@@ -55,9 +55,8 @@ void ArtBuilder::addPart(const ArtNode& art, int index, const std::string& numbe
     if (!part->name.empty() && clip_.find(part->name)) art.fail("a second part named \"" + part->name + "\"");
 
     place(art, *part, index);
-    if (art.has("over")) cover(art, part);
     if (art.has("mask")) part->setMask(sibling(art, "mask"));
-    clip_.add(part);
+    art.has("over") ? cover(art, part) : clip_.add(part);
     clip_.parts_.push_back(part);
     setFrames(art, part);
 }
@@ -167,10 +166,11 @@ void ArtBuilder::place(const ArtNode& art, DisplayObject& part, int index) const
 void ArtBuilder::cover(const ArtNode& art, const std::shared_ptr<DisplayObject>& part) const
 {
     const auto under = sibling(art, "over");
+    part->ignorePointer();
+    if (auto* button = dynamic_cast<Button*>(under.get())) return button->add(part);
     part->x += under->x;
     part->y += under->y;
-    part->ignorePointer();
-    if (auto* button = dynamic_cast<Button*>(under.get())) button->carry(part);
+    clip_.add(part);
 }
 
 void ArtBuilder::setFrames(const ArtNode& art, const std::shared_ptr<DisplayObject>& part)

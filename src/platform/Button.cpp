@@ -16,11 +16,6 @@ void Button::enable(bool enabled)
     showPressed(false);
 }
 
-void Button::carry(const std::shared_ptr<DisplayObject>& label)
-{
-    carried_.push_back(label);
-}
-
 void Button::tell(Event& event)
 {
     if (event.type == On::Press) showPressed(true);
@@ -32,8 +27,5 @@ void Button::showPressed(bool pressed)
 {
     if (!look_) return;
     face_->setLook(pressed ? look_->down : enabled_ || look_->disabled.empty() ? look_->up : look_->disabled);
-    const Point way{0, pressed ? look_->sinks : 0};
-    face_->nudge = way;
-    for (const auto& label : carried_)
-        if (auto held = label.lock()) held->nudge = way;
+    for (const auto& child : children()) child->nudge = {0, pressed ? look_->sinks : 0};
 }

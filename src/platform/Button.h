@@ -12,9 +12,6 @@ public:
     void enable(bool enabled = true); ///< a disabled one shows so and takes no pointer
     void disable() { enable(false); }
 
-    /// The object moves along when the button is pressed.
-    void carry(const std::shared_ptr<DisplayObject>& label);
-
     void tell(Event& event) override;
 
 private:
@@ -22,6 +19,5 @@ private:
 
     const ButtonLook* look_;
     Panel* face_ = nullptr;
-    std::vector<std::weak_ptr<DisplayObject>> carried_;
     bool enabled_ = true;
 };

@@ -9,7 +9,7 @@
 #include <utility>
 
 /// A function that a list can find again. The same operation of the same object is the same callback wherever it
-/// was bound; two lambdas are two callbacks, and a copy is the same as what it was copied from.
+/// was bound, and so is the same free function; two lambdas are two callbacks, and a copy is the same as its original.
 template <class... Args>
 class Callback {
 public:
@@ -30,13 +30,16 @@ public:
     requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> &&
              (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>)) Callback(F&& function)
     {
-        if constexpr (std::is_constructible_v<bool, F&>)
-            if (!static_cast<bool>(function)) return;
+        if constexpr (requires { function.operator bool(); })
+            if (!function) return;
         if constexpr (std::is_invocable_v<F&, Args...>)
             call_ = std::make_shared<const Function>(std::forward<F>(function));
         else
             call_ = std::make_shared<const Function>([f = std::forward<F>(function)](Args...) mutable { f(); });
-        identity_.object = call_.get();
+        if constexpr (std::is_function_v<std::remove_pointer_t<std::decay_t<F>>>)
+            identity_.object = reinterpret_cast<const void*>(std::decay_t<F>(function));
+        else
+            identity_.object = call_.get();
     }
 
     explicit operator bool() const { return call_ != nullptr; }

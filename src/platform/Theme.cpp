@@ -125,8 +125,12 @@ Theme::LocalColors::~LocalColors()
 
 void Theme::load(const std::string& folder)
 {
-    for (const std::string& file : Embedded::names(folder))
-        for (const ArtNode& entry : ArtNode::file(file, "theme").children()) readEntry(entry);
+    for (const std::string& file : Embedded::names(folder)) add(ArtNode::file(file, "theme"));
+}
+
+void Theme::add(const ArtNode& theme)
+{
+    for (const ArtNode& entry : theme.children()) readEntry(entry);
     pictures.clear();
 }
 

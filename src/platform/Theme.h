@@ -41,6 +41,7 @@ public:
 
     /// Adds what the files of the folder hold. Throws an ArtError.
     static void load(const std::string& folder);
+    static void add(const ArtNode& theme); ///< what one file holds
 
     /// The drawing at this size. Equal requests share one picture while somebody shows it.
     static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale);

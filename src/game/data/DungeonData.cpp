@@ -44,7 +44,7 @@ DungeonData::Floors DungeonData::getDungeonList(int category)
 
 DungeonData::Floors DungeonData::getDungeonCheckList(int category)
 {
-    constexpr int elite = 2;
+    static constexpr int elite = 2;
     Floors list = getDungeonList(category);
     std::erase_if(list, [](const auto& floor) { return floor->type != elite; });
     return list;

@@ -6,7 +6,10 @@
 #include <string>
 
 #include "game/display/Arguments.h"
+#include "lib/Updater.h"
+#include "platform/Button.h"
 #include "platform/Classes.h"
+#include "platform/TextField.h"
 
 /// What is registered about a screen. Unused columns keep their defaults.
 struct ViewProperty {

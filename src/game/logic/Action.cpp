@@ -5,7 +5,10 @@
 #include "game/data/QuestData.h"
 #include "game/display/GameView.h"
 
-Action::Action(const std::string& path) { request_->page = path; }
+Action::Action(const std::string& path)
+{
+    request_->page = path;
+}
 
 Action& Action::with(const std::string& name, const std::string& value)
 {

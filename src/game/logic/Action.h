@@ -7,8 +7,8 @@
 
 using Answer = Element;
 
-/// A request to the game server. It raises the loading cover, lowers it when the answer comes, tells the player when the server
-/// refuses, and applies the quests that the action has advanced; the handler says only what is its own:
+/// A request to the game server. It raises the loading cover, lowers it when the answer comes, tells the player when
+/// the server refuses, and applies the quests that the action has advanced; the handler says only what is its own:
 ///
 ///     Action("hero/train/doTrainStop").with("hero_id", hero_id).send(trainStopLoaded);
 class Action {
@@ -23,9 +23,9 @@ public:
     /// The name of a quest condition that the action may advance, or two of them.
     Action& quest(const std::string& code, const std::string& second_code = "");
 
-    Action& quietly();     ///< without the loading cover
-    Action& silently();    ///< a refusal is not shown
-    Action& unchecked();   ///< the answer is applied whatever it says
+    Action& quietly();   ///< without the loading cover
+    Action& silently();  ///< a refusal is not shown
+    Action& unchecked(); ///< the answer is applied whatever it says
     Action& asPost();
     Action& mustBeReadable(); ///< asks for a retry when the answer can't be read, where dropping it would stop the game
     Action& orElse(std::function<void()> failed); ///< instead of the retry popup

@@ -12,10 +12,15 @@ void FriendLogic::reqMirrinList()
     MirrinPlayer::requestFriend([](const std::string* user_ids) {
         GameView::removeLoading();
         if (!user_ids) return; // the platform has said why
-        Action("mirrin/MirrinList").with("data", *user_ids).asPost().quietly().silently().send([](const Answer& answer) {
-            FriendData::updatePlayerMirrin(answer);
-            FriendData::updateList(answer);
-            GameData::updatePlayer(answer);
-        });
+        Action("mirrin/MirrinList")
+            .with("data", *user_ids)
+            .asPost()
+            .quietly()
+            .silently()
+            .send([](const Answer& answer) {
+                FriendData::updatePlayerMirrin(answer);
+                FriendData::updateList(answer);
+                GameData::updatePlayer(answer);
+            });
     });
 }

@@ -36,5 +36,11 @@ void GuildWarLogic::getGcq3MainInfo()
     });
 }
 
-void GuildWarLogic::reqCQinfoData() { requestWar(GameData::guildwar); }
-void GuildWarLogic::reqCQ3infoData() { requestWar(GameData::gcq3Main); }
+void GuildWarLogic::reqCQinfoData()
+{
+    requestWar(GameData::guildwar);
+}
+void GuildWarLogic::reqCQ3infoData()
+{
+    requestWar(GameData::gcq3Main);
+}

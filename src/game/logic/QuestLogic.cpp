@@ -31,8 +31,10 @@ void addLines(const std::vector<Element>& lines)
 
 void showLevelUp()
 {
-    if (GameData::player && GameData::player->level != GameData::player->org_level)
-        GameView::loadEffect("levelup", GameData::player->level);
+    const auto& player = GameData::player;
+    if (!player || player->level == player->org_level) return;
+    player->org_level = player->level; // later answers without the player must not show it again
+    GameView::loadEffect("levelup", player->level);
 }
 
 std::shared_ptr<Quest> questOf(const Element& element)
@@ -47,7 +49,8 @@ std::string nameAndCount(const RewardObject& reward)
     const auto line = [](const auto& model, int count) {
         return (model ? model->name : "") + " " + std::to_string(count);
     };
-    if (const auto* item = dynamic_cast<const Item*>(&reward)) return line(item->model(), item->count - item->org_count);
+    if (const auto* item = dynamic_cast<const Item*>(&reward))
+        return line(item->model(), item->count - item->org_count);
     if (const auto* piece = dynamic_cast<const Equip*>(&reward)) return line(piece->model(), 1);
     if (const auto* hero = dynamic_cast<const Hero*>(&reward)) return line(hero->model(), 1);
     if (const auto* resource = dynamic_cast<const RewardResource*>(&reward)) return line(resource, resource->amount);
@@ -95,8 +98,7 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
         QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
         if (quest && quest->seq_state == Quest::STATE_READY)
-            GameView::loadToast("volatile_b",
-                                "<" + quest->name + "> " + L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE"));
+            GameView::loadToast("volatile_b", "<" + quest->name + "> " + L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE"));
         QuestData::quest_updater.update();
         readScript(answer);
         showQuestPop();

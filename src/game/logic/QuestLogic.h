@@ -5,8 +5,8 @@
 
 #include "game/data/bean/Quest.h"
 
-/// Moves the player's quests on: the server decides each step, and the client asks for it. What quests have to say is queued
-/// for the dialog page.
+/// Moves the player's quests on: the server decides each step, and the client asks for it. What quests have to say is
+/// queued for the dialog page.
 class QuestLogic {
 public:
     using Dialog = std::vector<std::shared_ptr<QuestDialogLog>>;

@@ -2,7 +2,8 @@
 
 #include "lib/RemainTimer.h"
 
-/// The actions on the boss raid. Its state is asked for again and again: slowly for the town's notice, fast for the lobby.
+/// The actions on the boss raid. Its state is asked for again and again: slowly for the town's notice, fast for the
+/// lobby.
 class RaidLogic {
 public:
     static RemainTimer mRaidTimer_0, mRaidTimer_1; ///< of the notice, of the lobby

@@ -43,7 +43,10 @@ void TutorialLogic::check(const std::string&, const std::string& inout, View& vi
     if (latest != open_views.rend()) open_views.erase(std::next(latest).base());
 }
 
-void TutorialLogic::setType(const std::string& new_type) { type = new_type; }
+void TutorialLogic::setType(const std::string& new_type)
+{
+    type = new_type;
+}
 void TutorialLogic::checkEnchan() {}
 
 bool TutorialLogic::checkClickData(const std::string& key, const std::string& kind)

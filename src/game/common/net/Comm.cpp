@@ -35,9 +35,18 @@ std::shared_ptr<Request> makeGet(const std::string& page, Comm::Callback callbac
 
 } // namespace
 
-void Comm::initBase(const std::string& url) { base.init("base", url); }
-void Comm::initChat(const std::string& url) { chat.init("chat", url); }
-void CQComm::initCQ(const std::string& url) { conquest.init("cq", url); }
+void Comm::initBase(const std::string& url)
+{
+    base.init("base", url);
+}
+void Comm::initChat(const std::string& url)
+{
+    chat.init("chat", url);
+}
+void CQComm::initCQ(const std::string& url)
+{
+    conquest.init("cq", url);
+}
 
 void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
@@ -53,7 +62,8 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 void Comm::requestChat(const std::string& page, Callback callback, Parameters parameters, Failed failed)
 {
     parameters.add("pan", CryptUtil::encrypt(identity(), Config::CHAT_KEY));
-    chat.request(makeGet(page, std::move(callback), parameters, failed ? std::move(failed) : GameView::removeAllLoading));
+    chat.request(
+        makeGet(page, std::move(callback), parameters, failed ? std::move(failed) : GameView::removeAllLoading));
 }
 
 std::string Comm::identity()

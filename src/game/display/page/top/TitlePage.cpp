@@ -2,15 +2,236 @@
 
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
+#include "game/common/SoundControl.h"
+#include "game/common/dl/DLManager.h"
+#include "game/control/SOControl.h"
+#include "game/data/GameData.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/GameServer.h"
+#include "game/logic/LoginServer.h"
+#include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
+#include "platform/Animation.h"
 
 const Announce<TitlePage> announced("game.display.page.top.TitlePage");
 
-void TitlePage::onActivated(const Arguments&)
+namespace {
+
+constexpr int title_frames = 85;
+constexpr const char* screen_name = "타이틀 화면";
+
+void sendEvent(const char* action) { InterDevice::call_google_analytics_send_eventTracker.update(screen_name, action); }
+
+void showEndOfService()
 {
-    if (!Setting::IS_SERVICE_ENDED) return;
     SimplePopup::load(L::l == "ko" ? "KORVANTH\n서비스가 종료되었습니다.\n\n확인 버튼 입력 시 앱이 종료됩니다."
                                    : "KORVANTH's\nservice has been over.\n\nTouch the Confirm button to close the app.",
                       [] { InterDevice::goto_shutdown.update(); });
+}
+
+} // namespace
+
+void TitlePage::onCreated()
+{
+    btn_mirrin_login.onClick([this] { onClick(); });
+    btn_ostrel_login.onClick([this] { onClick(); });
+    btn_guest_login.onClick([this] { onGuestClick(); });
+    btn_connect.onClick([this] {
+        SoundControl::play("btn_click1");
+        if (GameData::myServer) loginSelectServer(GameData::myServer->id);
+    });
+    for (DisplayObject* part : std::initializer_list<DisplayObject*>{&instMyServer, &btn_connect, &btn_mirrin_login,
+                                                                     &btn_ostrel_login, &btn_guest_login, &instLoading, &loading_bar})
+        part->visible = false;
+
+    const char* title = Setting::IS_OSTREL ? "OstrelTitle" : Setting::IS_MIRRIN ? "MirrinTitle" : "NormalTitle";
+    effect_title = Classes::make(std::string("game.resource.object.") + title);
+    effect_title->visible = false;
+    effect_title->stopAt(1);
+    insPos.add(effect_title);
+}
+
+void TitlePage::onActivated(const Arguments&)
+{
+    InterDevice::call_google_analytics_send_tracker.update(screen_name);
+    sendEvent("타이틀화면 실행");
+    text_version.setText(GameData::prop.version);
+    Setting::IS_SERVICE_ENDED ? showEndOfService() : DLStart();
+}
+
+void TitlePage::DLStart()
+{
+    const std::weak_ptr page = std::static_pointer_cast<TitlePage>(shared_from_this());
+    const auto progress = [page](const std::string&, int number, int count, double received, double total) {
+        const auto title = page.lock();
+        if (!title) return;
+        const auto whole = [](double value) { return std::to_string((long long)value); };
+        title->text_dl.setText(std::to_string(number) + "/" + std::to_string(count) + " (" + whole(received) + "/" + whole(total) + ")");
+    };
+    DLManager::dl(progress, [page] {
+        const auto title = page.lock();
+        if (!title) return;
+        title->text_dl.setText("");
+        GameData::prop.provider == "googleplay" ? title->signIn() : title->doPreLoginServerEffect();
+    });
+}
+
+void TitlePage::signIn()
+{
+    const auto registration = std::make_shared<Registration>();
+    *registration = InterDevice::inter_call_back_googlegames_signin.watch([this, registration](bool ok, const std::string& player) {
+        registration->end();
+        if (ok && GameData::prop.uid2.empty()) GameData::prop.uid2 = player;
+        doPreLoginServerEffect();
+    });
+    InterDevice::inter_call_googlegames_signin.update();
+}
+
+void TitlePage::doPreLoginServerEffect()
+{
+    effect_title->visible = true;
+    effect_title->playFrom(1);
+    afterFrames(title_frames, [this] {
+        effect_title->stopAt(title_frames);
+        LoginServer::login([this] { preLogined(); });
+    });
+}
+
+void TitlePage::preLogined()
+{
+    const bool is_first_run = SOControl::isFirstRun();
+    if (LoginServer::is_login_server && (LoginServer::need_term || is_first_run) && L::l == "ko") PlayerLogic::reqAgreement();
+    promotion = std::make_shared<CrossPromotion>();
+    promotion->start();
+    if (LoginServer::is_login_server) return offerServer();
+
+    GameData::myServer = std::make_shared<Server>();
+    GameData::myServer->name = "dev";
+    GameServer::deviceLogin([this] { deviceLogined(); });
+}
+
+void TitlePage::offerServer()
+{
+    const auto server = LoginServer::getMyServer();
+    if (!server) return GameView::loadPopup("select_server");
+    GameData::myServer = server;
+    instMyServer.Build(server, ServerSlot::OwnServer);
+    instMyServer.visible = btn_connect.visible = true;
+    sendEvent("서버선택창 출현");
+}
+
+void TitlePage::loginSelectServer(int server_id)
+{
+    if (!LoginServer::select(server_id)) {
+        // Its message stands above; below it the player must find a way on.
+        if (!instMyServer.visible) GameView::loadPopup("select_server");
+        return;
+    }
+    if (const auto server = LoginServer::getServer(server_id)) GameData::myServer = server;
+    sendEvent("서버선택버튼 클릭");
+    instMyServer.visible = btn_connect.visible = false;
+    instLoading.visible = true;
+    GameServer::deviceLogin([this] { deviceLogined(); });
+}
+
+void TitlePage::loadingProgress(int step, int total)
+{
+    loading_bar.visible = true;
+    loading_bar.stopAt(step);
+    text_loading.setText(std::to_string((200 * step + total) / (2 * total)) + "%");
+}
+
+void TitlePage::deviceLogined()
+{
+    instLoading.visible = false;
+    if (Setting::IS_OSTREL || Setting::IS_MIRRIN) return checkToken();
+    loading_completed = true;
+    onClick();
+}
+
+void TitlePage::checkToken()
+{
+    const auto registration = std::make_shared<Registration>();
+    const auto answered = [this, registration](bool has_token) {
+        registration->end();
+        ostrel_valid_token = has_token;
+        if (!has_token) return offerLogin();
+        loading_completed = true;
+        onClick();
+    };
+    if (Setting::IS_OSTREL) {
+        *registration = InterDevice::back_ostrel_is_valid_token.watch([answered](const std::string& valid) { answered(valid == "1"); });
+        InterDevice::call_ostrel_is_valid_token.update();
+    } else {
+        *registration = InterDevice::back_mirrin_has_token.watch(answered);
+        InterDevice::call_mirrin_has_token.update();
+    }
+}
+
+void TitlePage::offerLogin()
+{
+    struct Place {
+        double beside_guest, alone;
+    };
+    const Place place = Setting::IS_OSTREL ? Place{516, 591} : Place{520, 608};
+    Button& button = Setting::IS_OSTREL ? btn_ostrel_login : btn_mirrin_login;
+    button.visible = true;
+    button.y = Setting::IS_IOS ? place.beside_guest : place.alone;
+    btn_guest_login.visible = Setting::IS_IOS;
+    loading_completed = true;
+}
+
+bool TitlePage::isNewEnough()
+{
+    if (GameServer::checkVersion()) return true;
+    SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_NEW_VERSION"), GameServer::tryUpdateLink);
+    return false;
+}
+
+void TitlePage::onClick()
+{
+    if (!loading_completed || !isNewEnough()) return;
+    const auto logined = [this] { userLogined(); };
+    // The messenger's login on a phone of that store may be left without an answer: its buttons stay.
+    const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
+    loading_completed = keeps_buttons;
+    if (!keeps_buttons) btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
+
+    if (Setting::IS_OSTREL)
+        ostrel_valid_token ? GameServer::getInfoWithOstrel(logined) : GameServer::userLoginWithOstrel(logined);
+    else if (Setting::IS_MIRRIN)
+        GameServer::userLoginWithMirrin(logined);
+    else
+        GameServer::userLogin(logined);
+}
+
+void TitlePage::onGuestClick()
+{
+    if (!loading_completed || !isNewEnough()) return;
+    if (!SOControl::isFirstGuest()) return guestLogin();
+    DecidePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_GUEST_WARNING"), [this] {
+        SOControl::setFirstGuest();
+        guestLogin();
+    });
+}
+
+void TitlePage::guestLogin()
+{
+    loading_completed = false;
+    btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
+    GameServer::userLogin([this] { userLogined(); });
+}
+
+void TitlePage::userLogined()
+{
+    const auto held = shared_from_this(); // the page goes before the next one comes
+    const bool has_name = GameData::player && !GameData::player->name.empty();
+    close();
+    if (!has_name) return GameView::loadPage("create_id");
+    GameView::loadPage("bg");
+    GameView::loadPage("frame");
+    SoundControl::playBgm("bgm_town");
+    LoginServer::report();
 }

@@ -4,7 +4,6 @@
 
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
-#include "platform/Button.h"
 
 /// Shown after requests that never got an answer. It stands on the stack once, however many failed, and its closing sends
 /// each of them again.

@@ -2,7 +2,6 @@
 
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
-#include "platform/Button.h"
 
 /// A question. Its callback runs for OK alone, while the question is still open.
 class DecidePopup : public Popup {

@@ -2,7 +2,6 @@
 
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
-#include "platform/Button.h"
 
 /// Asks before the game ends. The tutorial's arrow is out of the way meanwhile.
 class QuitGamePopup : public Popup {

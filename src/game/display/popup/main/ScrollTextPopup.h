@@ -2,7 +2,6 @@
 
 #include "game/control/ScrollObject.h"
 #include "game/display/popup/Popup.h"
-#include "platform/Button.h"
 
 /// A long text in a window that the player drags, with a bar when the text is taller.
 class ScrollTextPopup : public Popup {

@@ -2,7 +2,6 @@
 
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
-#include "platform/Button.h"
 
 /// A message with one button. Its callback runs however it closes.
 class SimplePopup : public Popup {

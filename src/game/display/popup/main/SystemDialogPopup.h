@@ -2,7 +2,6 @@
 
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
-#include "platform/Button.h"
 
 /// A notice in black on a light ground.
 class SystemDialogPopup : public Popup {

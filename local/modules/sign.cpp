@@ -1,0 +1,77 @@
+// Signs a module: sign KEY LIBRARY MODULE. The first use makes the private key; the public one lies beside the modules as key.txt.
+
+#include <openssl/evp.h>
+#include <openssl/pem.h>
+#include <sys/stat.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+#include <string>
+
+namespace {
+
+constexpr std::size_t signature_size = 64;
+
+EVP_PKEY* keyOf(const std::string& path)
+{
+    if (std::FILE* file = std::fopen(path.c_str(), "r")) {
+        EVP_PKEY* key = PEM_read_PrivateKey(file, nullptr, nullptr, nullptr);
+        std::fclose(file);
+        return key;
+    }
+    EVP_PKEY* key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
+    ::umask(077);
+    std::FILE* file = std::fopen(path.c_str(), "wx");
+    if (!file) return keyOf(path); // another module was faster
+    PEM_write_PrivateKey(file, key, nullptr, nullptr, 0, nullptr, nullptr);
+    std::fclose(file);
+    return key;
+}
+
+std::string read(const std::string& path)
+{
+    std::ostringstream content;
+    content << std::ifstream(path, std::ios::binary).rdbuf();
+    return content.str();
+}
+
+std::string signatureOf(const std::string& library, EVP_PKEY* key)
+{
+    std::string signature(signature_size, '\0');
+    std::size_t size = signature.size();
+    EVP_MD_CTX* context = EVP_MD_CTX_new();
+    if (EVP_DigestSignInit(context, nullptr, nullptr, nullptr, key) != 1 ||
+        EVP_DigestSign(context, reinterpret_cast<unsigned char*>(signature.data()), &size,
+                       reinterpret_cast<const unsigned char*>(library.data()), library.size()) != 1)
+        throw std::runtime_error("the key can't sign");
+    EVP_MD_CTX_free(context);
+    return signature;
+}
+
+void writePublicKey(EVP_PKEY* key, const std::string& path)
+{
+    unsigned char bytes[32];
+    std::size_t size = sizeof bytes;
+    EVP_PKEY_get_raw_public_key(key, bytes, &size);
+    std::ofstream file(path);
+    for (const unsigned char byte : bytes) {
+        char digits[3];
+        std::snprintf(digits, sizeof digits, "%02x", byte);
+        file << digits;
+    }
+}
+
+} // namespace
+
+int main(int count, char** words)
+{
+    if (count != 4) return std::fprintf(stderr, "usage: sign KEY LIBRARY MODULE\n"), 1;
+    EVP_PKEY* key = keyOf(words[1]);
+    if (!key) return std::fprintf(stderr, "%s is no key\n", words[1]), 1;
+    const std::string library = read(words[2]);
+    std::ofstream(words[3], std::ios::binary) << library << signatureOf(library, key);
+    writePublicKey(key, std::filesystem::path(words[3]).replace_filename("key.txt"));
+}

@@ -1,0 +1,18 @@
+// The sound library: its classes are the files that the build has rendered, "effect.tax.wav" is game.sound.effect.tax.
+
+#include "../EmbeddedFile.h"
+#include "platform/Sound.h"
+
+extern "C" const EmbeddedFile sound_files[];
+
+namespace {
+
+const bool announced = [] {
+    for (const EmbeddedFile* file = sound_files; file->name; ++file) {
+        const std::string name = file->name;
+        Sound::add("game.sound." + name.substr(0, name.rfind('.')), Sound::decode(std::string(file->content())));
+    }
+    return true;
+}();
+
+} // namespace

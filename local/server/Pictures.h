@@ -1,0 +1,15 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+/// The pictures that the client fetches by name. The files in pictures/ say how they are drawn, in the language of the client's
+/// theme; maps are drawn from the sections' own roads and tower places.
+class Pictures {
+public:
+    static void load(const std::string& folder);
+    static void addMap(const std::string& name, const std::string& drawing);
+
+    /// A PNG, or a JPEG where the extension is jpg; nothing when nobody has drawn it.
+    static std::optional<std::string> get(const std::string& name, const std::string& extension);
+};

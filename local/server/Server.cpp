@@ -1,0 +1,224 @@
+#include "Server.h"
+
+#include <httplib.h>
+
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <mutex>
+#include <random>
+#include <sstream>
+#include <thread>
+
+#include "Actions.h"
+#include "Pictures.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr const char* cookie = "world=";
+
+std::string readFile(const std::filesystem::path& file)
+{
+    std::ostringstream content;
+    content << std::ifstream(file, std::ios::binary).rdbuf();
+    return content.str();
+}
+
+std::string makeId()
+{
+    std::ostringstream id;
+    for (std::random_device random; id.tellp() < 32;) id << std::hex << random();
+    return id.str();
+}
+
+/// What a test has ordered for the next requests of a path.
+struct Spoiling {
+    std::string kind, body;
+    int times = 1;
+};
+
+} // namespace
+
+struct Server::Running {
+    Options options;
+    httplib::Server http;
+    std::thread thread;
+    int port = 0;
+
+    std::mutex mutex; ///< guards all below: requests come in several threads
+    std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
+    std::map<std::string, Spoiling> spoilings;            ///< by path
+    std::string seen;
+
+    std::string address() const { return "127.0.0.1:" + std::to_string(port); }
+
+    World& worldOf(const httplib::Request& request, httplib::Response& response);
+    void login(const httplib::Request& request, httplib::Response& response);
+    void play(const httplib::Request& request, httplib::Response& response);
+    void picture(const httplib::Request& request, httplib::Response& response);
+    void listDownloads(httplib::Response& response) const;
+    bool spoil(const httplib::Request& request, httplib::Response& response);
+    void addRoutes();
+};
+
+World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
+{
+    const std::string cookies = request.get_header_value("Cookie");
+    const std::size_t place = cookies.find(cookie);
+    std::string id = place == std::string::npos ? "" : cookies.substr(place + std::strlen(cookie), 32);
+    if (!worlds.contains(id)) {
+        id = makeId().substr(0, 32);
+        worlds[id] = std::make_unique<World>(std::string(LOCAL_SERVER) + "/world/" + options.account + ".xml");
+        response.set_header("Set-Cookie", cookie + id + "; Path=/");
+    }
+    return *worlds[id];
+}
+
+void Server::Running::login(const httplib::Request& request, httplib::Response& response)
+{
+    const std::lock_guard lock(mutex);
+    World& world = worldOf(request, response);
+    const World servers(std::string(LOCAL_SERVER) + "/world/servers.xml");
+    for (const Record& server : servers.all("server")) server["url"] = address();
+    Reply reply("en");
+    reply.list("server_list", servers.all("server"));
+    reply.list("device_server_list", world.all("device_server"));
+    reply.set("need_term", 0);
+    Record term = servers.the("term");
+    term["url1"] = "http://" + address() + "/terms/1";
+    term["url2"] = "http://" + address() + "/terms/2";
+    reply.add(term);
+    response.set_content(reply.text(), "text/xml");
+}
+
+void Server::Running::play(const httplib::Request& request, httplib::Response& response)
+{
+    const std::string path = request.matches[1];
+    const Query query({request.params.begin(), request.params.end()});
+    const std::string language = query.text("locale") == "ko" ? "ko" : "en";
+    if (const std::string& table = Tables::answer(path, language); path.starts_with("model/") && !table.empty())
+        return response.set_content(table, "text/xml");
+
+    const std::lock_guard lock(mutex);
+    World& world = worldOf(request, response);
+    Reply reply(language);
+    world.pass();
+    if (const auto* action = Actions::find(path)) {
+        world.countQuests(path, query, reply);
+        (*action)(world, query, reply);
+    } else {
+        std::fprintf(stderr, "local-server: nobody has built \"%s\" yet\n", path.c_str());
+    }
+    response.set_content(reply.text(), "text/xml");
+}
+
+void Server::Running::picture(const httplib::Request& request, httplib::Response& response)
+{
+    if (const auto file = Pictures::get(request.matches[1], request.matches[2]))
+        response.set_content(*file, request.matches[2] == "jpg" ? "image/jpeg" : "image/png");
+    else
+        response.status = 404;
+}
+
+void Server::Running::listDownloads(httplib::Response& response) const
+{
+    std::string list = "http://" + address() + "/download/\n";
+    if (std::filesystem::is_directory(options.modules))
+        for (const auto& file : std::filesystem::directory_iterator(options.modules)) {
+            if (file.path().extension() != ".module") continue;
+            const auto changed = file.last_write_time().time_since_epoch().count();
+            list += file.path().stem().string() + "\t" + file.path().filename().string() + "\t" + std::to_string(changed) + "\tswf\n";
+        }
+    response.set_content(list, "text/plain");
+}
+
+bool Server::Running::spoil(const httplib::Request& request, httplib::Response& response)
+{
+    const std::string path = request.path.substr(1);
+    const std::lock_guard lock(mutex);
+    if (!path.starts_with("local/")) seen += path + "?" + httplib::detail::params_to_query_str(request.params) + "\n";
+    const auto ordered = spoilings.find(path);
+    if (ordered == spoilings.end()) return false;
+    const Spoiling spoiling = ordered->second;
+    if (--ordered->second.times <= 0) spoilings.erase(ordered);
+
+    const std::string body = spoiling.body.empty() ? "<response><player><id>1</id></player></response>" : spoiling.body;
+    if (spoiling.kind == "status") {
+        response.status = 500;
+    } else if (spoiling.kind == "cut") {
+        response.set_content_provider(body.size(), "text/xml", [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
+            return at == 0 && sink.write(body.data(), body.size() / 2);
+        });
+    } else if (spoiling.kind == "drip") {
+        response.set_content_provider(body.size(), "text/xml", [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            return sink.write(body.data() + at, 1);
+        });
+    } else {
+        response.set_content(body, "text/xml");
+    }
+    return true;
+}
+
+void Server::Running::addRoutes()
+{
+    const auto nothing = [](const httplib::Request&, httplib::Response& response) { response.set_content("<response/>", "text/xml"); };
+    http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
+        return spoil(request, response) ? httplib::Server::HandlerResponse::Handled
+                                        : httplib::Server::HandlerResponse::Unhandled;
+    });
+    http.Get("/login/Login", [this](const auto& request, auto& response) { login(request, response); });
+    http.Get("/login/(Report|Term|ResetTerm)", nothing);
+    http.Get("/terms/([12])", [](const httplib::Request& request, httplib::Response& response) {
+        response.set_content(readFile(std::string(LOCAL_SERVER) + "/world/terms" + request.matches[1].str() + ".txt"), "text/plain");
+    });
+    const auto playing = [this](const httplib::Request& request, httplib::Response& response) { play(request, response); };
+    http.Get("/game/(.+)", playing);
+    http.Post("/game/(.+)", playing);
+    http.Get("/resource/images/(.+)\\.(png|jpg)", [this](const auto& request, auto& response) { picture(request, response); });
+    http.Get("/download/list", [this](const httplib::Request&, httplib::Response& response) { listDownloads(response); });
+    if (!options.modules.empty()) http.set_mount_point("/download", options.modules);
+    http.Get("/chat", nothing);
+    http.Get("/cq/(.+)", nothing);
+    http.Get("/promotion/(.+)", [](const httplib::Request&, httplib::Response& response) {
+        response.set_content(R"({"notilistcnt": 0, "notilist": []})", "application/json");
+    });
+
+    const auto order = [this](const httplib::Request& request, httplib::Response&) {
+        const std::lock_guard lock(mutex);
+        const std::string times = request.get_param_value("times");
+        spoilings[request.get_param_value("path")] = {request.get_param_value("kind"), request.body,
+                                                      times.empty() ? 1 : std::atoi(times.c_str())};
+    };
+    http.Get("/local/next", order);
+    http.Post("/local/next", order);
+    http.Get("/local/seen", [this](const httplib::Request&, httplib::Response& response) {
+        const std::lock_guard lock(mutex);
+        response.set_content(std::exchange(seen, {}), "text/plain");
+    });
+}
+
+Server::Server(const Options& options) : running_(std::make_unique<Running>())
+{
+    Running& r = *running_;
+    r.options = options;
+    r.addRoutes();
+    r.http.set_keep_alive_timeout(1);
+    r.http.set_tcp_nodelay(true);
+    if (options.port > 0 && r.http.bind_to_port("127.0.0.1", options.port))
+        r.port = options.port;
+    else
+        r.port = r.http.bind_to_any_port("127.0.0.1");
+    r.thread = std::thread([&r] { r.http.listen_after_bind(); });
+    while (!r.http.is_running()) std::this_thread::yield();
+}
+
+Server::~Server()
+{
+    running_->http.stop();
+    running_->thread.join();
+}
+
+int Server::port() const { return running_->port; }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+/// The whole world outside the client, on loopback: login server, game servers, downloads, pictures, promotions.
+///
+/// A test may spoil what comes: GET /local/next?path=game/auth/UserLogin&kind=KIND&times=2, where KIND is
+///   cut      the connection ends in the middle of the answer
+///   status   the answer has the status 500
+///   drip     the answer comes in small pieces
+///   answer   the body of the request (a POST) is the answer
+/// and ask what the client sent: GET /local/seen gives the paths with their parameters, one a line, since the last time.
+class Server {
+public:
+    struct Options {
+        std::string account = "returning"; ///< a file of world/: how players begin
+        std::string modules;               ///< the folder of the downloads
+        int port = 0;                      ///< 0: any free one
+    };
+
+    explicit Server(const Options& options);
+    ~Server();
+
+    int port() const;
+
+private:
+    struct Running;
+    std::unique_ptr<Running> running_;
+};

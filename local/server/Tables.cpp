@@ -1,0 +1,76 @@
+#include "Tables.h"
+
+#include <filesystem>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+
+struct Table {
+    pugi::xml_document document;
+    std::map<std::string, std::string> answers; ///< by language
+};
+
+std::map<std::string, Table> tables; ///< by the names of their files
+
+/// The defence engine's tables have the form of answers already.
+const std::map<std::string, std::string> defence = {{"DefenceTower", "tower"},
+                                                    {"DefenceShot", "shot"},
+                                                    {"DefenceBullet", "bullet"},
+                                                    {"DefenceSkill", "skill"},
+                                                    {"DefenceEnemy", "enemy"}};
+
+std::string textOf(const pugi::xml_document& document)
+{
+    std::ostringstream text;
+    document.save(text, "", pugi::format_raw);
+    return text.str();
+}
+
+void read(Table& table, const std::string& file)
+{
+    if (const auto result = table.document.load_file(file.c_str()); !result)
+        throw std::runtime_error(file + ": " + result.description());
+}
+
+} // namespace
+
+void Tables::load(const std::string& folder, const std::string& defence_folder)
+{
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        Table& table = tables[entry.path().stem()];
+        read(table, entry.path());
+        for (const char* language : {"en", "ko"}) {
+            pugi::xml_document answer;
+            Record(table.document.document_element()).writeInto(answer.append_child("response"), language);
+            table.answers[language] = textOf(answer);
+        }
+    }
+    for (const auto& [name, file] : defence) {
+        read(tables[name], defence_folder + "/" + file + ".xml");
+        tables[name].answers["en"] = tables[name].answers["ko"] = textOf(tables[name].document);
+    }
+}
+
+const std::string& Tables::answer(const std::string& path, const std::string& language)
+{
+    static const std::string none;
+    const auto table = tables.find(path.substr(path.find('/') + 1));
+    return table == tables.end() ? none : table->second.answers[language == "ko" ? "ko" : "en"];
+}
+
+Records Tables::rows(const std::string& table)
+{
+    Records rows;
+    for (const auto row : tables.at(table).document.document_element().children())
+        if (row.type() == pugi::node_element) rows.emplace_back(row);
+    return rows;
+}
+
+Record Tables::find(const std::string& table, const char* field, int value)
+{
+    for (const Record& row : rows(table))
+        if (row[field] == value) return row;
+    return {};
+}

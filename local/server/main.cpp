@@ -1,0 +1,124 @@
+// Plays the world outside the client: local-server [--new] [--settings FILE] [-- PROGRAM ARGUMENTS]
+// Writes the settings with which a client finds it. With a program, it runs that and ends with it.
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <fstream>
+#include <stdexcept>
+#include <string>
+
+#include <nlohmann/json.hpp>
+
+#include "Map.h"
+#include "Pictures.h"
+#include "Server.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUMENTS]
+  --new               players begin as new ones, without a name
+  --modules DIR       what can be downloaded, with the key that signed it
+  --port NUMBER       default: any free one
+  --settings FILE     where to write the client's settings
+  --draw NAME FILE    only draws a picture of the game, such as hero/zeus
+)";
+
+struct Options : Server::Options {
+    std::string settings, picture, file;
+    char** program = nullptr;
+};
+
+Options read(char** words)
+{
+    Options options;
+    const auto next = [&] {
+        if (!*++words) throw std::runtime_error(usage);
+        return std::string(*words);
+    };
+    while (*++words) {
+        const std::string word = *words;
+        if (word == "--") {
+            options.program = words + 1;
+            break;
+        }
+        if (word == "--new")
+            options.account = "new";
+        else if (word == "--modules")
+            options.modules = next();
+        else if (word == "--port")
+            options.port = std::stoi(next());
+        else if (word == "--settings")
+            options.settings = next();
+        else if (word == "--draw") {
+            options.picture = next();
+            options.file = next();
+        } else
+            throw std::runtime_error(usage);
+    }
+    return options;
+}
+
+void writeSettings(const Options& options, int port)
+{
+    const std::string address = "http://127.0.0.1:" + std::to_string(port);
+    std::string key;
+    std::ifstream(options.modules + "/key.txt") >> key;
+    const nlohmann::json settings = {
+        {"IS_SERVICE_ENDED", false},
+        {"login_url", address + "/login/"},
+        {"dl_list_url", address + "/download/list"},
+        {"base_res_url", address + "/resource/"},
+        {"PROMOTION_URL", address + "/promotion"},
+        {"MODULE_KEY", key},
+        {"CHAT_KEY", "local-server"},
+    };
+    std::ofstream(options.settings) << settings.dump(2) << "\n";
+}
+
+int runProgram(char** program)
+{
+    const pid_t child = ::fork();
+    if (child == 0) {
+        ::execvp(*program, program);
+        std::perror(*program);
+        ::_exit(127);
+    }
+    std::signal(SIGINT, SIG_IGN); // the program gets it, too, and ends
+    int status = 0;
+    ::waitpid(child, &status, 0);
+    return WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
+}
+
+} // namespace
+
+int main(int, char** words)
+{
+    try {
+        const Options options = read(words);
+        Tables::load(LOCAL_SERVER "/tables", DEFENCE_TABLES);
+        Pictures::load(LOCAL_SERVER "/pictures");
+        for (const Record& section : Tables::rows("SectionModelList"))
+            Pictures::addMap(section["image"].text(), drawMap(Record(section.node().child("map"))));
+        if (!options.picture.empty()) {
+            const std::string extension = options.file.substr(options.file.rfind('.') + 1);
+            const auto picture = Pictures::get(options.picture, extension);
+            if (!picture) throw std::runtime_error("nobody has drawn " + options.picture);
+            std::ofstream(options.file, std::ios::binary) << *picture;
+            return 0;
+        }
+
+        const Server server(options);
+        if (!options.settings.empty()) writeSettings(options, server.port());
+        if (options.program) return runProgram(options.program);
+        std::printf("http://127.0.0.1:%d\n", server.port());
+        std::fflush(stdout);
+        ::pause();
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

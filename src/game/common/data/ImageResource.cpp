@@ -1,0 +1,82 @@
+#include "game/common/data/ImageResource.h"
+
+#include <map>
+#include <utility>
+#include <vector>
+
+#include "lib/Log.h"
+#include "platform/Canvas.h"
+#include "platform/Http.h"
+#include "platform/Storage.h"
+
+namespace {
+
+using Waiting = std::vector<std::pair<ImageResource::Callback, std::string>>;
+
+std::string base_url;
+std::map<std::string, std::shared_ptr<Picture>> pictures;
+std::map<std::string, Waiting> loading; ///< who waits for a picture that is on its way
+
+void deliver(const std::string& key, const std::shared_ptr<Picture>& picture)
+{
+    const Waiting waiting = std::exchange(loading[key], {});
+    loading.erase(key);
+    if (!picture) return;
+    pictures[key] = picture;
+    for (const auto& [callback, identifier] : waiting)
+        if (callback) callback(picture, identifier);
+}
+
+void fetch(const std::string& key, const std::string& address, const std::string& file)
+{
+    const std::string tag = "[LoadImage " + key + "] ";
+    Log::i(tag + "web");
+    Http::get(address, [=](const HttpAnswer& answer) {
+        if (!answer.ok) {
+            Log::e(tag + "ioerror", answer.reason);
+            return deliver(key, nullptr);
+        }
+        Log::i(tag + "web complete");
+        const auto picture = Picture::decode(answer.body);
+        if (picture)
+            Storage::write(file, answer.body);
+        else
+            Log::e(tag + "is no picture");
+        deliver(key, picture);
+    });
+}
+
+} // namespace
+
+void ImageResource::init(const std::string& base_address)
+{
+    base_url = base_address;
+    pictures.clear();
+    loading.clear();
+    Log::i("ImageResourece Init:", base_address);
+}
+
+void ImageResource::request(const std::string& type, const std::string& name, Callback callback,
+                            const std::string& identifier, const std::string& extension)
+{
+    const std::string key = makeKey(type, name), path = type + "/" + name, file = "res/" + path;
+    if (const auto known = pictures.find(key); known != pictures.end()) {
+        if (callback) callback(known->second, identifier);
+        return;
+    }
+    Log::i("[LoadImage " + key + "] request");
+    const bool on_its_way = loading.contains(key);
+    loading[key].emplace_back(std::move(callback), identifier);
+    if (on_its_way) return;
+
+    if (!Storage::isSafe(file)) {
+        Log::e("[LoadImage " + key + "] refused: the name leaves its folder");
+        return deliver(key, nullptr);
+    }
+    const auto stored = Storage::read(file);
+    if (const auto picture = stored ? Picture::decode(*stored) : nullptr) {
+        Log::i("[LoadImage " + key + "] file");
+        return deliver(key, picture);
+    }
+    fetch(key, base_url + path + "." + extension, file);
+}

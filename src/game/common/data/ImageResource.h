@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+class Picture;
+
+/// The pictures that records name: portraits, icons, maps. Each is fetched once, then kept in storage and in memory. A
+/// picture that can't be had is never delivered, and asked for anew the next time.
+class ImageResource {
+public:
+    using Callback = std::function<void(const std::shared_ptr<Picture>& picture, const std::string& identifier)>;
+
+    static void init(const std::string& base_address);
+    static std::string makeKey(const std::string& type, const std::string& name) { return type + " " + name; }
+
+    /// Delivers the picture with the caller's own identifier: at once when it is known, else later.
+    static void request(const std::string& type, const std::string& name, Callback callback = {},
+                        const std::string& identifier = "", const std::string& extension = "jpg");
+};

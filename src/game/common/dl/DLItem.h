@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+/// A file that the client downloads and keeps: a module, or anything else that the list names.
+class DLItem {
+public:
+    using Done = std::function<void()>;
+    using Progress = std::function<void(double received, double total)>;
+
+    static constexpr const char* module_type = "swf";
+
+    std::string name, url, version, type;
+    std::string curr_version; ///< of the stored file; empty when there is none
+    bool is_kept = false;     ///< the last download could be stored
+
+    explicit DLItem(const std::string& line = ""); ///< name, path, version and type, parted by tabs
+
+    std::string file_url() const { return "dl/" + url; }
+    bool isSafe() const; ///< its path stays inside the folder of the downloads
+
+    /// The stored file, or the downloaded one when there is none or it is damaged. Modules bring their classes then.
+    void load(Done complete, Done error);
+    void downloadToFile(Done complete, Done error, Progress progress = {});
+
+private:
+    void fetch(std::function<void(const std::string& file)> complete, Done error, Progress progress);
+    bool use(const std::string& file) const; ///< false when the file is damaged
+};

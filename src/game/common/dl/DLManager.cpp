@@ -1,0 +1,128 @@
+#include "game/common/dl/DLManager.h"
+
+#include <deque>
+#include <map>
+
+#include "game/common/InterDevice.h"
+#include "game/control/SOControl.h"
+#include "game/data/GameData.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "lib/L.h"
+#include "lib/Log.h"
+#include "lib/StringUtil.h"
+#include "platform/Http.h"
+
+std::string DLManager::dl_url;
+
+namespace {
+
+std::map<std::string, std::shared_ptr<DLItem>> files; ///< by their paths
+bool start_was_reported = false;
+
+/// One run of downloads.
+struct Run : std::enable_shared_from_this<Run> {
+    std::deque<std::shared_ptr<DLItem>> waiting;
+    SOControl::Versions versions; ///< that will be stored when all has come
+    int number = 0, count = 0;
+    DLManager::Progress progress;
+    std::function<void()> complete;
+
+    void readList(const std::string& list);
+    void next();
+    void end();
+};
+
+void Run::readList(const std::string& list)
+{
+    const auto lines = StringUtil::split(list, "\n");
+    DLManager::dl_url = lines.front();
+    for (auto line = std::next(lines.begin()); line != lines.end(); ++line) {
+        const auto file = std::make_shared<DLItem>(*line);
+        if (file->url.empty()) continue;
+        if (!file->isSafe()) {
+            Log::e("[DL list]", "refused a path that leaves its folder", file->url);
+            continue;
+        }
+        files[file->url] = file;
+        versions[file->url] = file->version;
+    }
+
+    const auto stored = SOControl::getDLSaveData();
+    for (const auto& [url, file] : files) {
+        if (const auto version = stored.find(url); version != stored.end()) file->curr_version = version->second;
+        if (file->version != file->curr_version) waiting.push_back(file);
+    }
+    Log::i("[DL dl_url] " + DLManager::dl_url);
+    if (waiting.empty()) return complete();
+
+    count = int(waiting.size());
+    Log::i("[DL load] start " + std::to_string(count));
+    if (!std::exchange(start_was_reported, true))
+        InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "추가다운로드 시작");
+    next();
+}
+
+void Run::next()
+{
+    if (waiting.empty()) return end();
+    const auto file = waiting.front();
+    waiting.pop_front();
+    ++number;
+    const auto run = shared_from_this();
+    const auto stored = [run, file] {
+        if (!file->is_kept) run->versions.erase(file->url); // it has to come again at the next start
+        run->next();
+    };
+    file->downloadToFile(stored, DLManager::fail, [run, file](double received, double total) {
+        run->progress(file->name, run->number, run->count, received, total);
+    });
+}
+
+void Run::end()
+{
+    SOControl::saveDLSaveData(versions);
+    Log::i("[DL load] complete");
+    InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "추가다운로드 끝");
+    complete();
+}
+
+} // namespace
+
+void DLManager::dl(Progress progress, std::function<void()> complete)
+{
+    const ClientProperty& prop = GameData::prop;
+    if (!prop.dl_list_url) {
+        dl_url = prop.dl_url.value_or("");
+        return complete();
+    }
+    const auto run = std::make_shared<Run>();
+    run->progress = std::move(progress);
+    run->complete = std::move(complete);
+    Log::i("[DL list load] " + *prop.dl_list_url);
+    Http::get(*prop.dl_list_url, [run](const HttpAnswer& answer) {
+        if (!answer.ok) {
+            Log::e("[DL list]", answer.reason);
+            return fail();
+        }
+        Log::i("[DL list loaded] ");
+        run->readList(answer.body);
+    });
+}
+
+void DLManager::loadSwf(const std::string& url, std::function<void()> complete)
+{
+    auto& file = files[url];
+    if (!file) file = std::make_shared<DLItem>("\t" + url + "\t\t" + DLItem::module_type);
+    file->load(std::move(complete), fail);
+}
+
+std::shared_ptr<DLItem> DLManager::getItem(const std::string& url)
+{
+    const auto file = files.find(url);
+    return file == files.end() ? nullptr : file->second;
+}
+
+void DLManager::fail()
+{
+    SimplePopup::load(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
+}

@@ -1,0 +1,30 @@
+#include "game/common/net/XmlQueueLoader.h"
+
+#include "game/common/InterDevice.h"
+#include "game/display/page/top/TitlePage.h"
+#include "game/logic/Action.h"
+
+void XmlQueueLoader::startLoading(std::function<void()> callback)
+{
+    complete_callback = std::move(callback);
+    total_item = int(items.size()) + 1;
+    InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
+    next();
+}
+
+void XmlQueueLoader::next()
+{
+    ++num_item;
+    if (const auto title = Page::get<TitlePage>("title")) title->loadingProgress(num_item, total_item);
+    if (items.empty()) {
+        InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 끝");
+        return complete_callback();
+    }
+    const Item item = items.front();
+    items.pop_front();
+    Action(item.page).quietly().unchecked().mustBeReadable().send(
+        [queue = shared_from_this(), item](const Answer& answer) {
+            item.reader(answer);
+            queue->next();
+        });
+}

@@ -1,0 +1,49 @@
+#include "game/display/PageTitle/CrossPromotion.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "game/Setting.h"
+#include "game/common/net/Request.h"
+#include "game/control/GameVarControl.h"
+#include "game/display/GameView.h"
+#include "platform/Canvas.h"
+#include "platform/Http.h"
+
+void CrossPromotion::start()
+{
+    if (Setting::PROMOTION_URL.empty()) return;
+    const Parameters query = {{"os", Setting::IS_IOS ? "ios" : "aos"},
+                              {"id", "com.tessaly.korvanth"},
+                              {"country", GameVarControl::language_status},
+                              {"screen", "row"}};
+    Http::get(Setting::PROMOTION_URL + "/TessExtNotify/ExtNotify.aspx?" + query.encoded(),
+              [promotion = shared_from_this()](const HttpAnswer& answer) {
+                  if (answer.ok) promotion->read(answer.body);
+              });
+}
+
+void CrossPromotion::read(const std::string& list)
+{
+    const auto answer = nlohmann::json::parse(list, nullptr, false);
+    if (!answer.is_object() || !answer.contains("notilist") || !answer["notilist"].is_array()) return;
+    const auto textOf = [](const nlohmann::json& entry, const char* name) {
+        return entry.is_object() && entry.contains(name) && entry[name].is_string() ? entry[name].get<std::string>() : "";
+    };
+    for (const auto& entry : answer["notilist"]) apps.push_back({textOf(entry, "id"), textOf(entry, "url")});
+    const auto& count = answer.contains("notilistcnt") ? answer["notilistcnt"] : answer;
+    apps.resize(std::min(apps.size(), count.is_number_unsigned() ? count.get<std::size_t>() : 0)); // the service counts, too
+    next();
+}
+
+void CrossPromotion::next()
+{
+    if (shown == apps.size()) return;
+    const App& app = apps[shown];
+    Http::get(app.picture + ".png", [promotion = shared_from_this(), id = app.id](const HttpAnswer& answer) {
+        const auto picture = answer.ok ? Picture::decode(answer.body) : nullptr;
+        if (!picture) return;
+        ++promotion->shown;
+        GameView::loadPopup("cross_promotion", picture, id, [promotion] { promotion->next(); });
+    });
+}

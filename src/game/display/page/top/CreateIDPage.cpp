@@ -1,0 +1,60 @@
+#include "game/display/page/top/CreateIDPage.h"
+
+#include "game/Setting.h"
+#include "game/data/GameData.h"
+#include "game/display/Config.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/GameServer.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<CreateIDPage> announced("game.display.page.top.CreateIDPage");
+
+namespace {
+
+/// How long the platform's other programs find the name: a Korean syllable counts twice.
+std::size_t eucKrLength(const std::string& text)
+{
+    std::size_t length = 0;
+    for (const char byte : text)
+        if ((byte & 0xc0) != 0x80) length += byte & 0x80 ? 2 : 1;
+    return length;
+}
+
+} // namespace
+
+void CreateIDPage::onCreated()
+{
+    btn_create.onClick([this] { create(); });
+    const bool has_soft_keyboard = GameData::prop.provider == "googleplay";
+    text_input_name.on(has_soft_keyboard ? On::KeyboardShown : On::FocusIn, [this, has_soft_keyboard] {
+        if (has_soft_keyboard) y = -Config::Y_POS_INPUT_TEXT_0;
+        lbl_text_name.visible = false;
+    });
+    text_input_name.on(has_soft_keyboard ? On::KeyboardHidden : On::FocusOut, [this] {
+        y = 0;
+        showHint();
+    });
+}
+
+void CreateIDPage::onActivated(const Arguments&)
+{
+    text_view2.setText(L::g(Setting::IS_OSTREL ? "UI_IDCREATE_TEXT_NOTICE_OSTREL_ID_LENGTH" : "UI_GUILD_PAGE_TEXT_IMG_TEXT_NAME_INFO"));
+    text_desc3.setText(GameData::myServer ? GameData::myServer->name : "");
+    text_desc2.visible = text_desc4.visible = !Setting::IS_MIRRIN;
+    text_desc4.setText(Setting::IS_OSTREL ? GameServer::getOstrelName() : GameData::prop.uid2);
+    text_input_name.setText(Setting::IS_OSTREL ? GameServer::getOstrelName() : "");
+    showHint();
+}
+
+void CreateIDPage::create()
+{
+    constexpr std::size_t longest_ostrel_name = 12;
+    const std::string name = text_input_name.text();
+    if (name.empty()) return SimplePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_BLANK_ERROR"));
+    if (Setting::IS_OSTREL && eucKrLength(name) > longest_ostrel_name)
+        return SimplePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_LENGTH_ERROR_OSTREL"));
+    DecidePopup::load(StringUtil::escapeMarkup(name) + " " + L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_CONFIRM"),
+                      [name] { GameServer::registerName(name); });
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/display/page/Page.h"
+#include "platform/InputField.h"
+
+/// Where a new player chooses a name. The server judges it; the page stays until one is accepted.
+class CreateIDPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated(const Arguments& arguments) override;
+
+private:
+    void create();
+    void showHint() { lbl_text_name.visible = text_input_name.text().empty(); }
+
+    InputField& text_input_name = part("text_input_name");
+    TextField& lbl_text_name = part("lbl_text_name");
+    Button& btn_create = part("btn_create");
+    TextField& text_view2 = part("text_view2");
+    TextField& text_desc2 = part("text_desc2"); ///< before the account
+    TextField& text_desc3 = part("text_desc3"); ///< the server
+    TextField& text_desc4 = part("text_desc4"); ///< the account
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/display/popup/Popup.h"
+
+/// The picture of another game, as large as the screen allows, with the way to its store.
+class CrossPromotionPopup : public Popup {
+public:
+    using Popup::Popup;
+
+    void onCreated() override;
+    void onActivated(const Arguments& arguments) override; ///< picture, the game's id in the store, callback
+
+private:
+    void leave();
+
+    Bitmap& instPicture = part("instPicture");
+    Button& btn_promotion_quit = part("btn_promotion_quit");
+    Button& btn_promotion_link = part("btn_promotion_link");
+    std::string link;
+    std::function<void()> close_callback;
+};

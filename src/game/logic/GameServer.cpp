@@ -1,0 +1,319 @@
+#include "game/logic/GameServer.h"
+
+#include <array>
+#include <cstdlib>
+#include <ctime>
+#include <nlohmann/json.hpp>
+
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/common/net/Comm.h"
+#include "game/common/net/XmlQueueLoader.h"
+#include "game/control/SwfControl.h"
+#include "game/data/AttackData.h"
+#include "game/data/ClanData.h"
+#include "game/data/DungeonData.h"
+#include "game/data/EquipData.h"
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/MirrinPlayer.h"
+#include "game/data/PlayerData.h"
+#include "game/data/PvpData.h"
+#include "game/data/QuestData.h"
+#include "game/data/RaidData.h"
+#include "game/data/Value.h"
+#include "game/data/constant/ConstDefence3.h"
+#include "game/display/GameView.h"
+#include "game/display/page/top/TitlePage.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/Action.h"
+#include "game/logic/ClanLogic.h"
+#include "game/logic/IapLogic.h"
+#include "game/logic/LoginServer.h"
+#include "game/logic/PlayerLogic.h"
+#include "game/logic/QuestLogic.h"
+#include "lib/CryptUtil.h"
+#include "lib/L.h"
+#include "lib/RemainCounter.h"
+#include "lib/StringUtil.h"
+#include "platform/App.h"
+
+namespace {
+
+struct Table {
+    const char* page;
+    XmlQueueLoader::Reader reader;
+};
+
+constexpr Table tables[] = {
+    {"model/HeroModelList", HeroData::initModel},
+    {"model/ItemModelList", ItemData::initModel},
+    {"model/EquipModelList", EquipData::initModel},
+    {"model/TrainModelList", HeroData::initTrain},
+    {"model/VipModelList", GameData::initVip},
+    {"model/HeroLevelModelList", HeroData::initLevelModel},
+    {"model/EquipLevelModelList", EquipData::initLevelModel},
+    {"model/SectionModelList", AttackData::initSectionModel},
+    {"model/StageModelList", AttackData::initStageModel},
+    {"model/GuildModelList", GuildData::initModel},
+    {"model/HeroUpgradeModelList", HeroData::initUpgrade},
+    {"model/RuneModelList", PvpData::initRune},
+    {"model/MarketPvpModelList", PvpData::initMarketPvp},
+    {"model/DungeonModelList", DungeonData::initModel},
+    {"model/RaidRewardModelList", RaidData::initModel},
+    {"model/LeagueRewardModelList", PvpData::initModel},
+    {"model/PlayerLevelModelList", PlayerData::initLevelModel},
+    {"model/NpcDialogModelList", GameData::initNpcModel},
+    {"model/TipModelList", GameData::initTipModel},
+    {"model/GcqRewardModelList", GcqData::initModel},
+    {"model/ImbueModelList", EquipData::initImbueModel},
+    {"model/DefenceTower", ConstDefence3::initTower},
+    {"model/DefenceShot", ConstDefence3::initShot},
+    {"model/DefenceBullet", ConstDefence3::initBullet},
+    {"model/DefenceSkill", ConstDefence3::initSkill},
+    {"model/DefenceEnemy", ConstDefence3::initEnemy},
+    {"model/MirrinRewardModelList", FriendData::initRewardModel},
+    {"model/EventRewardModelList", AttackData::initModel},
+    {"model/EquipSetModelList", EquipData::initEquipSetModel},
+    {"model/ClanBufModelList", ClanData::initModel},
+    {"model/MonsterModelList", AttackData::initMonsterModel},
+};
+
+std::string min_version, update_link;
+std::string ostrel_id, ostrel_name;
+
+void shutdown()
+{
+    InterDevice::goto_shutdown.update();
+}
+
+/// Two texts, one below the other.
+void showLines(const char* first, const char* second)
+{
+    SimplePopup::load(L::g(first) + "\n" + L::g(second));
+}
+
+void showBan(const Element& answer)
+{
+    const auto until = std::time_t(answer.real("ban_until"));
+    char end[64];
+    std::strftime(end, sizeof end, "[%Y/%m/%d %H:%M 까지]", std::localtime(&until));
+    SimplePopup::load(answer.text("ban_message") + "\n" + end, shutdown);
+}
+
+/// False when the player may not come in.
+bool readDeviceLogin(const Element& answer)
+{
+    if (answer.child("ban_until")) {
+        showBan(answer);
+        return false;
+    }
+    Value::init(answer);
+    constexpr int usual_vip_levels = 10;
+    const int vip_levels = Value::getInt("MaxVipLevel");
+    GameData::max_vip_level = vip_levels > 0 ? vip_levels : usual_vip_levels;
+    IapLogic::setIapXml(answer);
+    if (answer.child("chat_url")) Comm::initChat(answer.text("chat_url"));
+    if (answer.child("cq_url")) CQComm::initCQ(answer.text("cq_url"));
+    min_version = answer.text("version");
+    update_link = answer.text("link");
+    return true;
+}
+
+using VersionParts = std::array<std::string, 3>;
+
+VersionParts partsOf(const std::string& version)
+{
+    const auto split = StringUtil::split(version, ".");
+    VersionParts parts;
+    std::copy_n(split.begin(), std::min(split.size(), parts.size()), parts.begin());
+    return parts;
+}
+
+/// Sends the login, with what a platform says of the player.
+void login(const GameServer::Callback& callback, const std::string& platform = "", const std::string& user = "")
+{
+    const ClientProperty& prop = GameData::prop;
+    Action request("auth/UserLogin");
+    request.with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
+    if (!platform.empty())
+        request.with("platform", platform)
+            .with("user_data", CryptUtil::encrypt(user, prop.uid2.empty() ? prop.uid1 : prop.uid2));
+    request.quietly().mustBeReadable().orElse(
+        [] { showLines("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", "UI_CONST_MESSAGE_TEXT_MSG_no_reward_rank_cond"); });
+    request.send([callback](const Answer& answer) {
+        IapLogic::checkConsume();
+        GameData::updateForStart(answer);
+        InterDevice::call_google_analytics_set_userId.update(GameData::player->name);
+        QuestData::reload(answer);
+        QuestLogic::showQuestPop();
+        InterDevice::call_toast_set_user_id.update(std::to_string(GameData::player->id));
+        callback();
+    });
+}
+
+/// Listens for the one answer to a call of a platform.
+template <class... Args, class Call>
+void once(UpdaterOf<Args...>& answers, Call call)
+{
+    const auto registration = std::make_shared<Registration>();
+    *registration = answers.watch([registration, call](const Args&... args) {
+        const auto held = std::exchange(*registration, Registration());
+        call(args...);
+    });
+}
+
+std::string memberOf(const nlohmann::json& user, const char* name)
+{
+    if (!user.is_object() || !user.contains(name)) return "";
+    return user[name].is_string() ? user[name].get<std::string>() : user[name].dump();
+}
+
+void loginOstrel(const GameServer::Callback& callback, const std::string& user)
+{
+    if (user.empty()) return;
+    const auto values = nlohmann::json::parse(user, nullptr, false);
+    ostrel_id = memberOf(values, "USER_ID");
+    ostrel_name = memberOf(values, "NICKNAME");
+    login(callback, "ostrel", user);
+}
+
+void offerLoginAgain(const char* message)
+{
+    SimplePopup::load(message);
+    if (const auto title = Page::get<TitlePage>("title"); title && title->shown()) title->offerLogin();
+}
+
+} // namespace
+
+void GameServer::deviceLogin(Callback callback)
+{
+    constexpr int branches = 3; // the device, the tables, the modules
+    const auto loading_counter = std::make_shared<RemainCounter>(std::move(callback));
+    loading_counter->start(branches);
+
+    const ClientProperty& prop = GameData::prop;
+    Action("auth/DeviceLogin")
+        .with("uid1", prop.uid1)
+        .with("uid2", prop.uid2)
+        .with("version", prop.version)
+        .with("provider", prop.provider)
+        .with("extra1", prop.extra1)
+        .with("extra2", prop.extra2)
+        .with("extra3", prop.extra3)
+        .with("extra4", prop.extra4)
+        .quietly()
+        .mustBeReadable()
+        .orElse([] {
+            showLines("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", "UI_CONST_MESSAGE_TEXT_MSG_no_reward_rank_cond");
+        })
+        .send([loading_counter](const Answer& answer) {
+            if (readDeviceLogin(answer)) loading_counter->count();
+        });
+
+    const auto lists = std::make_shared<XmlQueueLoader>();
+    for (const auto& [page, reader] : tables) lists->addItem(page, reader);
+    lists->startLoading([loading_counter] {
+        AttackData::init();
+        loading_counter->count();
+    });
+
+    SwfControl::init([loading_counter] { loading_counter->count(); });
+}
+
+bool GameServer::checkVersion()
+{
+    const VersionParts own = partsOf(GameData::prop.version), minimum = partsOf(min_version);
+    for (std::size_t i = 0; i < own.size(); ++i) {
+        const int mine = std::atoi(own[i].c_str()), needed = std::atoi(minimum[i].c_str());
+        if (mine != needed) return mine > needed;
+    }
+    return own == minimum;
+}
+
+void GameServer::tryUpdateLink()
+{
+    if (!update_link.empty()) App::openLink(update_link);
+}
+
+void GameServer::userLogin(Callback callback)
+{
+    login(callback);
+}
+
+void GameServer::userLoginWithOstrel(Callback callback)
+{
+    GameView::addLoading();
+    once(InterDevice::back_ostrel_login, [callback](const std::string& status, const std::string& value) {
+        GameView::removeLoading();
+        if (status == "success") loginOstrel(callback, value);
+        if (status == "cancel") offerLoginAgain("로그인을 취소 했습니다");
+        if (status == "error") offerLoginAgain("로그인에 실패 했습니다");
+    });
+    InterDevice::call_ostrel_login.update();
+}
+
+void GameServer::getInfoWithOstrel(Callback callback)
+{
+    constexpr const char* logged_in_elsewhere = "900";
+    once(InterDevice::back_ostrel_login, [callback](const std::string& status, const std::string& value) {
+        if (status != "error" || value != logged_in_elsewhere) return loginOstrel(callback, value);
+        InterDevice::call_ostrel_logout.update();
+        SimplePopup::load("다른 기기에서 로그인 하였습니다\n재실행후 다시 로그인해 주세요", shutdown);
+    });
+    InterDevice::call_ostrel_getuserinfo.update();
+}
+
+void GameServer::userLoginWithMirrin(Callback callback)
+{
+    once(InterDevice::back_mirrin_login, [callback](const std::string& status, const std::string& value) {
+        if (status == "success") {
+            login(callback, "mirrin", value);
+            MirrinPlayer::setData(value);
+        }
+        if (status == "error") offerLoginAgain("미린톡 로그인에 실패 했습니다");
+    });
+    InterDevice::call_mirrin_login.update();
+}
+
+void GameServer::registerName(const std::string& name)
+{
+    Action("auth/doRegister").with("name", name).send([](const Answer& answer) {
+        GameData::updatePlayer(answer);
+        Page::getPage("create_id")->close();
+        if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
+        LoginServer::report();
+        constexpr int first_battle = -1;
+        GameView::loadPage("defence", first_battle);
+    });
+}
+
+void GameServer::requestSetClan(std::function<void(bool)> callback)
+{
+    once(InterDevice::back_ostrel_login, [callback = std::move(callback)](const std::string& status,
+                                                                          const std::string& value) {
+        if (status == "error") return callback(false);
+        Action("ostrel/doUpdateData").with("data", value).quietly().unchecked().send([callback](const Answer& answer) {
+            ClanData::updateClanInfo(answer);
+            ClanLogic::clan_updater.update();
+            callback(true);
+        });
+    });
+    InterDevice::call_ostrel_setclan.update();
+}
+
+const std::string& GameServer::getOstrelId()
+{
+    return ostrel_id;
+}
+const std::string& GameServer::getOstrelName()
+{
+    return ostrel_name;
+}
+bool GameServer::chkMirrinGuest()
+{
+    return !MirrinPlayer::user_id.empty();
+}

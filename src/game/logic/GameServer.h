@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+/// The way into the chosen game server: first the device with the game's tables and modules, then the player.
+class GameServer {
+public:
+    using Callback = std::function<void()>;
+
+    static void deviceLogin(Callback callback); ///< called when all that the game needs is here
+    static bool checkVersion();                 ///< whether this client is new enough
+    static void tryUpdateLink();                ///< opens the page where a newer client is
+
+    // One of these, by edition; called back when the player's records are in the stores
+    static void userLogin(Callback callback); ///< by the device alone
+    static void userLoginWithOstrel(Callback callback);
+    static void getInfoWithOstrel(Callback callback); ///< with the platform's stored login
+    static void userLoginWithMirrin(Callback callback);
+
+    static void registerName(const std::string& name); ///< of a new player, who then fights the first battle
+    static void requestSetClan(std::function<void(bool updated)> callback);
+
+    static const std::string& getOstrelId();
+    static const std::string& getOstrelName();
+    static bool chkOstrelGuest() { return !getOstrelId().empty(); } ///< true for those who are no guests
+    static bool chkMirrinGuest();
+};

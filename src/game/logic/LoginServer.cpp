@@ -1,0 +1,127 @@
+#include "game/logic/LoginServer.h"
+
+#include <cmath>
+
+#include "game/common/InterDevice.h"
+#include "game/common/net/Comm.h"
+#include "game/data/GameData.h"
+#include "game/data/Records.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "lib/L.h"
+#include "lib/Log.h"
+#include "lib/TimeUtil.h"
+#include "platform/Http.h"
+
+bool LoginServer::is_login_server = false;
+LoginServer::ServerList LoginServer::server_list;
+bool LoginServer::need_term = false;
+std::string LoginServer::term_url1, LoginServer::term_url2;
+
+namespace {
+
+constexpr int accepts_players = 1;
+
+int server_id = 0; ///< the last that was chosen, also when it refused
+
+void send(
+    const char* name, Parameters parameters, Http::Done answered = [](const HttpAnswer&) {})
+{
+    const ClientProperty& prop = GameData::prop;
+    parameters.add("uid1", prop.uid1);
+    parameters.add("uid2", prop.uid2);
+    parameters.add("time", std::to_string(std::llround(TimeUtil::currTime())));
+    Http::get(prop.login_url.value_or("") + name + "?" + parameters.encoded(), std::move(answered));
+}
+
+void read(const Element& answer)
+{
+    const auto servers = makeMap(answer.child("server_list").children("server"), &Server::id);
+    for (const Element& device : answer.child("device_server_list").children("device_server"))
+        if (const auto server = findRecord(servers, device.integer("server_id"))) server->setDevice(device);
+    LoginServer::server_list.clear();
+    for (const auto& [id, server] : servers) LoginServer::server_list.push_back(server);
+    LoginServer::need_term = answer.integer("need_term") == 1;
+    LoginServer::term_url1 = answer.child("term").text("url1");
+    LoginServer::term_url2 = answer.child("term").text("url2");
+}
+
+} // namespace
+
+void LoginServer::login(std::function<void()> callback)
+{
+    const ClientProperty& prop = GameData::prop;
+    is_login_server = prop.login_url.has_value();
+    if (!is_login_server) {
+        Comm::initBase(prop.base_xml_url.value_or(""));
+        return callback();
+    }
+    Log::i("[LOGIN login]", prop.version, prop.provider);
+    const auto answered = [callback = std::move(callback)](const HttpAnswer& answer) {
+        const Element::Parsed servers = Element::parse(answer.body);
+        if (answer.ok && servers) {
+            read(servers.root);
+            return callback();
+        }
+        Log::e("[LOGIN login]", answer.ok ? servers.reason : answer.reason);
+        SimplePopup::load(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
+    };
+    send("Login", {{"version", prop.version}, {"provider", prop.provider}, {"extra1", prop.extra1}}, answered);
+}
+
+bool LoginServer::select(int id)
+{
+    if (!is_login_server) return true;
+    Log::i("[LOGIN select]", id);
+    server_id = id;
+    const auto server = getServer(id);
+    if (!server || server->state != accepts_players) {
+        SimplePopup::load(server && !server->message.empty() ? server->message : L::g("UI_LOGIN_SERVER_TEXT_MSG_FIX"));
+        return false;
+    }
+    Comm::initBase(server->baseUrl());
+    return true;
+}
+
+std::shared_ptr<Server> LoginServer::getServer(int id)
+{
+    for (const auto& server : server_list)
+        if (server->id == id) return server;
+    return nullptr;
+}
+
+std::shared_ptr<Server> LoginServer::getMyServer()
+{
+    std::shared_ptr<Server> latest;
+    for (const auto& server : server_list)
+        if (!server->device_name.empty() && (!latest || server->login_at > latest->login_at)) latest = server;
+    return latest;
+}
+
+void LoginServer::report()
+{
+    const auto& player = GameData::player;
+    if (!player) return;
+    const std::string id = std::to_string(player->id), level = std::to_string(player->level);
+    InterDevice::call_tapjoy_setdata.update("user_id", id);
+    InterDevice::call_tapjoy_setdata.update("user_level", level);
+    InterDevice::call_tapjoy_setdata.update("provider", GameData::prop.provider);
+    InterDevice::call_tapjoy_setdata.update("vip", "vip" + std::to_string(player->vip));
+    if (!is_login_server) return;
+    Log::i("[LOGIN report]", id);
+    send("Report",
+         {{"server_id", std::to_string(server_id)}, {"player_id", id}, {"name", player->name}, {"level", level}});
+}
+
+void LoginServer::term()
+{
+    if (!is_login_server) return;
+    Log::i("[LOGIN term]");
+    send("Term", {});
+}
+
+void LoginServer::resetTerm()
+{
+    if (!is_login_server) return;
+    Log::i("[LOGIN reset term]");
+    send("ResetTerm", {});
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+/// Services of a phone that a desktop lacks. One that isn't there has no functions.
+struct GameServices {
+    static inline std::function<void(std::function<void(bool ok, const std::string& player)> answered)> sign_in;
+    static inline std::function<void()> sign_out;
+    static inline std::function<void(const std::string& id)> unlock;
+    static inline std::function<void()> show_achievements;
+};
+
+struct Analytics {
+    using Hit = std::map<std::string, std::string>; ///< "screen", "category", "action", ...
+
+    static inline std::function<void(const std::string& tracker, const Hit& hit)> send;
+};
