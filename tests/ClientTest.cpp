@@ -4,6 +4,7 @@
 
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
+#include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
@@ -12,6 +13,7 @@
 #include "lib/Log.h"
 #include "lib/TickGenerator.h"
 #include "platform/Clock.h"
+#include "platform/Http.h"
 #include "platform/Storage.h"
 #include "platform/Theme.h"
 
@@ -31,6 +33,15 @@ std::vector<View*> shownViews()
     std::vector<View*> views;
     collect(Stage::root(), views);
     return views;
+}
+
+/// The part of the topmost screen that shows one of that name, or null.
+DisplayObject* findShown(const std::string& part)
+{
+    const auto views = shownViews();
+    for (auto view = views.rbegin(); view != views.rend(); ++view)
+        if (DisplayObject* found = (*view)->findPart(part); found && found->visible) return found;
+    return nullptr;
 }
 
 } // namespace
@@ -54,6 +65,8 @@ ClientTest::~ClientTest()
 
 void ClientTest::start()
 {
+    Comm::reset();
+    Http::reset();
     Clock::reset();
     TickGenerator::reset();
     Stage::reset();
@@ -77,16 +90,20 @@ void ClientTest::tap(Point at)
     Stage::release(at);
 }
 
+bool ClientTest::canTap(const std::string& part)
+{
+    return findShown(part) != nullptr;
+}
+
 void ClientTest::tap(const std::string& part)
 {
-    const auto views = shownViews();
-    for (auto view = views.rbegin(); view != views.rend(); ++view) {
-        DisplayObject* found = (*view)->findPart(part);
-        if (!found || !found->visible) continue;
-        const Rect place = found->bounds();
-        return tap(found->toStage({place.x + place.width / 2, place.y + place.height / 2}));
+    const DisplayObject* found = findShown(part);
+    if (!found) {
+        ADD_FAILURE() << "no shown screen has the part " << part;
+        return;
     }
-    ADD_FAILURE() << "no shown screen has the part " << part;
+    const Rect place = found->bounds();
+    tap(found->toStage({place.x + place.width / 2, place.y + place.height / 2}));
 }
 
 void ClientTest::backKey()

@@ -21,6 +21,7 @@ protected:
 
     /// Taps the middle of a part of the topmost shown screen that has it: "btn_ok".
     void tap(const std::string& part);
+    static bool canTap(const std::string& part);
     static void tap(Point at);
     void backKey();
     void seconds(double count); ///< let time pass
@@ -34,7 +35,7 @@ protected:
 
     std::filesystem::path storage;
     bool language_of_tests = true; ///< English, whatever the machine speaks
-    int exits = 0; ///< how often the client asked to end
+    int exits = 0;                 ///< how often the client asked to end
 
 private:
     std::unique_ptr<DeviceMain> device_;

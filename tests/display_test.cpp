@@ -54,6 +54,7 @@ protected:
 
     static Container& fresh()
     {
+        Clock::reset();
         Stage::reset();
         return Stage::root();
     }

@@ -6,11 +6,9 @@
 #include <functional>
 #include <random>
 
-namespace {
+#include "platform/Theme.h"
 
-struct Point {
-    double x, y;
-};
+namespace {
 
 constexpr double road_width = 84, wide = 1280, high = 720;
 
@@ -30,7 +28,10 @@ std::vector<Point> cornersOf(pugi::xml_node route)
 double distance(Point at, Point from, Point to)
 {
     const double length = std::pow(to.x - from.x, 2) + std::pow(to.y - from.y, 2);
-    const double along = length == 0 ? 0 : std::clamp(((at.x - from.x) * (to.x - from.x) + (at.y - from.y) * (to.y - from.y)) / length, 0.0, 1.0);
+    const double along =
+        length == 0
+            ? 0
+            : std::clamp(((at.x - from.x) * (to.x - from.x) + (at.y - from.y) * (to.y - from.y)) / length, 0.0, 1.0);
     return std::hypot(from.x + along * (to.x - from.x) - at.x, from.y + along * (to.y - from.y) - at.y);
 }
 
@@ -64,7 +65,8 @@ std::string drawMap(const Record& map)
     std::string drawing = "<use look=\"land/" + land + "\" size=\"1280 720\"/>";
     const auto pave = [&](const char* color, double width) {
         for (const auto& road : roads)
-            drawing += "<path d=\"" + pathOf(road) + "\" line=\"" + color + "\" width=\"" + std::to_string(width) + "\"/>";
+            drawing +=
+                "<path d=\"" + pathOf(road) + "\" line=\"" + color + "\" width=\"" + std::to_string(width) + "\"/>";
     };
     pave("road-shade/35", road_width + 26);
     pave("road-edge", road_width + 8);
@@ -84,11 +86,14 @@ std::string drawMap(const Record& map)
             const Point at{x, y + double(random() % 26)};
             double free = 1e9;
             for (const auto& road : roads)
-                for (std::size_t i = 1; i < road.size(); ++i) free = std::min(free, distance(at, road[i - 1], road[i]) - road_width / 2 - 26);
-            for (const Point& tower : towers) free = std::min(free, std::hypot(at.x - tower.x, (at.y - tower.y) * 1.4) - 78);
+                for (std::size_t i = 1; i < road.size(); ++i)
+                    free = std::min(free, distance(at, road[i - 1], road[i]) - road_width / 2 - 26);
+            for (const Point& tower : towers)
+                free = std::min(free, std::hypot(at.x - tower.x, (at.y - tower.y) * 1.4) - 78);
             if (free < 0 || random() % 100 > 62) continue;
             const double size = 44 + double(random() % 30);
             drawing += use("land/" + land + "-" + std::to_string(random() % 3), at.x, at.y, size, size * 1.4);
         }
+    if (const std::string front = "land/" + land + "-front"; Theme::has(front)) drawing += "<use look=\"" + front + "\"/>";
     return drawing;
 }

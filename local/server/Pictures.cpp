@@ -62,7 +62,8 @@ void Pictures::load(const std::string& folder)
 
 void Pictures::addMap(const std::string& name, const std::string& drawing)
 {
-    Theme::add(ArtNode::text(name, "<theme><look name=\"" + name + "\" box=\"1280 720\">" + drawing + "</look></theme>", "theme"));
+    Theme::add(ArtNode::text(name, "<theme><look name=\"" + name + "\" box=\"1280 720\">" + drawing + "</look></theme>",
+                             "theme"));
 }
 
 std::optional<std::string> Pictures::get(const std::string& name, const std::string& extension)

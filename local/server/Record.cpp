@@ -37,7 +37,10 @@ Record::Field& Record::Field::operator=(const std::string& value)
     return *this;
 }
 
-void Record::Field::countDown(double seconds) { *this = until + std::to_string(secondsNow() + seconds); }
+void Record::Field::countDown(double seconds)
+{
+    *this = until + std::to_string(secondsNow() + seconds);
+}
 
 void Record::writeInto(pugi::xml_node answer, const std::string& language) const
 {
@@ -49,7 +52,8 @@ void Record::writeInto(pugi::xml_node answer, const std::string& language) const
     auto element = answer.append_child(node_.name());
     for (const auto field : node_.attributes()) {
         const std::string value = field.value();
-        const std::string sent = value.starts_with(until) ? std::to_string(int((*this)[field.name()])) : inLanguage(value, language);
+        const std::string sent =
+            value.starts_with(until) ? std::to_string(int((*this)[field.name()])) : inLanguage(value, language);
         element.append_child(field.name()).text().set(sent.c_str());
     }
     for (const auto child : node_.children())

@@ -56,14 +56,30 @@ void give(World& world, const std::string& code, Reply& reply)
             rewarded.set(field, count);
         };
         switch (letter) {
-        case 'i': items.push_back(stackOf(world, "item", "item_id", id, count)); break;
-        case 'r': runes.push_back(stackOf(world, "rune", "rune_id", id, count)); break;
-        case 'e': pieces.push_back(newEquip(world, id)); break;
-        case 'h': heroes.push_back(hire(world, id)); break;
-        case 'g': credit("gold"); break;
-        case 'x': credit("exp"); break;
-        case 'm': credit("medal"); break;
-        case 'c': credit("cash"); break;
+        case 'i':
+            items.push_back(stackOf(world, "item", "item_id", id, count));
+            break;
+        case 'r':
+            runes.push_back(stackOf(world, "rune", "rune_id", id, count));
+            break;
+        case 'e':
+            pieces.push_back(newEquip(world, id));
+            break;
+        case 'h':
+            heroes.push_back(hire(world, id));
+            break;
+        case 'g':
+            credit("gold");
+            break;
+        case 'x':
+            credit("exp");
+            break;
+        case 'm':
+            credit("medal");
+            break;
+        case 'c':
+            credit("cash");
+            break;
         }
     }
     if (!pieces.empty()) rewarded.list("equip_list", pieces);

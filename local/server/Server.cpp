@@ -47,7 +47,7 @@ struct Server::Running {
     std::thread thread;
     int port = 0;
 
-    std::mutex mutex; ///< guards all below: requests come in several threads
+    std::mutex mutex;                                     ///< guards all below: requests come in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
     std::map<std::string, Spoiling> spoilings;            ///< by path
     std::string seen;
@@ -129,7 +129,8 @@ void Server::Running::listDownloads(httplib::Response& response) const
         for (const auto& file : std::filesystem::directory_iterator(options.modules)) {
             if (file.path().extension() != ".module") continue;
             const auto changed = file.last_write_time().time_since_epoch().count();
-            list += file.path().stem().string() + "\t" + file.path().filename().string() + "\t" + std::to_string(changed) + "\tswf\n";
+            list += file.path().stem().string() + "\t" + file.path().filename().string() + "\t" +
+                    std::to_string(changed) + "\tswf\n";
         }
     response.set_content(list, "text/plain");
 }
@@ -148,14 +149,16 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
     if (spoiling.kind == "status") {
         response.status = 500;
     } else if (spoiling.kind == "cut") {
-        response.set_content_provider(body.size(), "text/xml", [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
-            return at == 0 && sink.write(body.data(), body.size() / 2);
-        });
+        response.set_content_provider(body.size(), "text/xml",
+                                      [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
+                                          return at == 0 && sink.write(body.data(), body.size() / 2);
+                                      });
     } else if (spoiling.kind == "drip") {
-        response.set_content_provider(body.size(), "text/xml", [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            return sink.write(body.data() + at, 1);
-        });
+        response.set_content_provider(body.size(), "text/xml",
+                                      [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
+                                          std::this_thread::sleep_for(std::chrono::milliseconds(5));
+                                          return sink.write(body.data() + at, 1);
+                                      });
     } else {
         response.set_content(body, "text/xml");
     }
@@ -164,7 +167,9 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
 
 void Server::Running::addRoutes()
 {
-    const auto nothing = [](const httplib::Request&, httplib::Response& response) { response.set_content("<response/>", "text/xml"); };
+    const auto nothing = [](const httplib::Request&, httplib::Response& response) {
+        response.set_content("<response/>", "text/xml");
+    };
     http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
         return spoil(request, response) ? httplib::Server::HandlerResponse::Handled
                                         : httplib::Server::HandlerResponse::Unhandled;
@@ -172,13 +177,18 @@ void Server::Running::addRoutes()
     http.Get("/login/Login", [this](const auto& request, auto& response) { login(request, response); });
     http.Get("/login/(Report|Term|ResetTerm)", nothing);
     http.Get("/terms/([12])", [](const httplib::Request& request, httplib::Response& response) {
-        response.set_content(readFile(std::string(LOCAL_SERVER) + "/world/terms" + request.matches[1].str() + ".txt"), "text/plain");
+        response.set_content(readFile(std::string(LOCAL_SERVER) + "/world/terms" + request.matches[1].str() + ".txt"),
+                             "text/plain");
     });
-    const auto playing = [this](const httplib::Request& request, httplib::Response& response) { play(request, response); };
+    const auto playing = [this](const httplib::Request& request, httplib::Response& response) {
+        play(request, response);
+    };
     http.Get("/game/(.+)", playing);
     http.Post("/game/(.+)", playing);
-    http.Get("/resource/images/(.+)\\.(png|jpg)", [this](const auto& request, auto& response) { picture(request, response); });
-    http.Get("/download/list", [this](const httplib::Request&, httplib::Response& response) { listDownloads(response); });
+    http.Get("/resource/images/(.+)\\.(png|jpg)",
+             [this](const auto& request, auto& response) { picture(request, response); });
+    http.Get("/download/list",
+             [this](const httplib::Request&, httplib::Response& response) { listDownloads(response); });
     if (!options.modules.empty()) http.set_mount_point("/download", options.modules);
     http.Get("/chat", nothing);
     http.Get("/cq/(.+)", nothing);
@@ -192,9 +202,8 @@ void Server::Running::addRoutes()
         spoilings[request.get_param_value("path")] = {request.get_param_value("kind"), request.body,
                                                       times.empty() ? 1 : std::atoi(times.c_str())};
     };
-    http.Get("/local/next", order);
     http.Post("/local/next", order);
-    http.Get("/local/seen", [this](const httplib::Request&, httplib::Response& response) {
+    http.Post("/local/seen", [this](const httplib::Request&, httplib::Response& response) {
         const std::lock_guard lock(mutex);
         response.set_content(std::exchange(seen, {}), "text/plain");
     });
@@ -221,4 +230,7 @@ Server::~Server()
     running_->thread.join();
 }
 
-int Server::port() const { return running_->port; }
+int Server::port() const
+{
+    return running_->port;
+}

@@ -5,12 +5,12 @@
 
 /// The whole world outside the client, on loopback: login server, game servers, downloads, pictures, promotions.
 ///
-/// A test may spoil what comes: GET /local/next?path=game/auth/UserLogin&kind=KIND&times=2, where KIND is
+/// A test may spoil what comes: POST /local/next?path=game/auth/UserLogin&kind=KIND&times=2, where KIND is
 ///   cut      the connection ends in the middle of the answer
 ///   status   the answer has the status 500
 ///   drip     the answer comes in small pieces
-///   answer   the body of the request (a POST) is the answer
-/// and ask what the client sent: GET /local/seen gives the paths with their parameters, one a line, since the last time.
+///   answer   the body of this request is the answer
+/// and ask what the client has sent since the last time: POST /local/seen gives paths with their parameters, one a line.
 class Server {
 public:
     struct Options {

@@ -11,12 +11,16 @@ std::string Query::text(const std::string& name) const
     return value == values_.end() ? "" : value->second;
 }
 
-int Query::number(const std::string& name) const { return std::atoi(text(name).c_str()); }
+int Query::number(const std::string& name) const
+{
+    return std::atoi(text(name).c_str());
+}
 
 std::vector<int> Query::numbers(const std::string& name) const
 {
     std::vector<int> all;
-    for (auto [value, end] = values_.equal_range(name); value != end; ++value) all.push_back(std::atoi(value->second.c_str()));
+    for (auto [value, end] = values_.equal_range(name); value != end; ++value)
+        all.push_back(std::atoi(value->second.c_str()));
     return all;
 }
 
@@ -31,7 +35,10 @@ void Reply::Element::list(const char* name, const Records& records)
     for (const Record& record : records) list.add(record);
 }
 
-void Reply::Element::set(const char* name, const std::string& value) { node_.append_child(name).text().set(value.c_str()); }
+void Reply::Element::set(const char* name, const std::string& value)
+{
+    node_.append_child(name).text().set(value.c_str());
+}
 
 void Reply::refuse(const char* code, int type)
 {
@@ -49,7 +56,8 @@ std::string Reply::text() const
 
 World::World(const std::string& file)
 {
-    if (const auto result = document_.load_file(file.c_str()); !result) throw std::runtime_error(file + ": " + result.description());
+    if (const auto result = document_.load_file(file.c_str()); !result)
+        throw std::runtime_error(file + ": " + result.description());
     root_ = document_.document_element();
 }
 
@@ -59,7 +67,10 @@ Record World::the(const char* kind) const
     return Record(known ? known : pugi::xml_node(root_).append_child(kind));
 }
 
-Record World::add(const char* kind) { return Record(root_.append_child(kind)); }
+Record World::add(const char* kind)
+{
+    return Record(root_.append_child(kind));
+}
 
 Records World::all(const char* kind) const
 {

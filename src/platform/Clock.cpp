@@ -90,4 +90,5 @@ double Clock::nextDue()
 void Clock::reset()
 {
     pending.clear();
+    current = 0;
 }

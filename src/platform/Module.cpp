@@ -62,10 +62,9 @@ std::string Module::load(std::string_view file, const std::string& key)
     // What was checked is what is loaded: the library never lies where another program could change it.
     const int memory = ::memfd_create("module", MFD_CLOEXEC);
     if (memory < 0 || !write(memory, library)) return "there is no memory for it";
+    // It stays open: a second library of the same path would be taken for the first.
     const std::string path = "/proc/self/fd/" + std::to_string(memory);
-    const bool is_in = ::dlopen(path.c_str(), RTLD_NOW | RTLD_GLOBAL) != nullptr;
-    ::close(memory);
-    if (!is_in) return ::dlerror();
+    if (!::dlopen(path.c_str(), RTLD_NOW | RTLD_GLOBAL)) return ::dlerror();
     loaded.emplace(signature);
     return "";
 }

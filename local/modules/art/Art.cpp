@@ -20,11 +20,13 @@ std::string symbolOf(const char* kind, int level)
 
 const bool announced = [] {
     for (const EmbeddedFile* file = art_files; file->name; ++file)
-        if (std::string_view(file->name).ends_with(".xml")) Theme::add(ArtNode::text(file->name, file->content(), "theme"));
+        if (std::string_view(file->name).ends_with(".xml"))
+            Theme::add(ArtNode::text(file->name, file->content(), "theme"));
     for (int type = 0; type < 4; ++type)
         for (int line = 0; line < 2; ++line)
             for (int level = 0; level < levels; ++level)
-                ArtNode::addFile("MCTower_" + std::to_string(type) + (line ? "_b_" : "_a_") + std::to_string(level) + ".xml",
+                ArtNode::addFile("MCTower_" + std::to_string(type) + (line ? "_b_" : "_a_") + std::to_string(level) +
+                                     ".xml",
                                  symbolOf(kinds[type][line], level));
     return true;
 }();

@@ -1,0 +1,78 @@
+#include "OnlineTest.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <optional>
+
+#include "game/Setting.h"
+#include "game/common/net/Request.h"
+#include "game/display/GameView.h"
+#include "game/main/Settings.h"
+#include "platform/Clock.h"
+#include "platform/Http.h"
+
+namespace {
+
+constexpr auto patience = std::chrono::seconds(20);
+constexpr double frame = 1000.0 / 24;
+
+} // namespace
+
+OnlineTest::OnlineTest()
+{
+    Settings::load(std::getenv("KORVANTH_SETTINGS"));
+    start();
+}
+
+OnlineTest::~OnlineTest()
+{
+    seen();
+    Settings::property = {};
+    Setting::PROMOTION_URL.clear();
+}
+
+bool OnlineTest::until(const std::function<bool()>& condition)
+{
+    const auto end = std::chrono::steady_clock::now() + patience;
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end) return false;
+        Http::wait(1);
+        Clock::step(frame);
+    }
+    return true;
+}
+
+bool OnlineTest::untilShown(const std::string& key)
+{
+    return until([&] {
+        const auto keys = shown();
+        return std::find(keys.begin(), keys.end(), key) != keys.end();
+    });
+}
+
+void OnlineTest::login()
+{
+    ASSERT_TRUE(until([this] { return canTap("btn_connect"); }));
+    tap("btn_connect");
+    ASSERT_TRUE(untilShown("frame"));
+}
+
+std::string OnlineTest::ask(const std::string& path, const std::string& body)
+{
+    std::string address = Settings::property.login_url.value();
+    address.resize(address.rfind("/login/"));
+    std::optional<std::string> answer;
+    Http::post(address + "/local/" + path, body, [&](const HttpAnswer& got) { answer = got.body; });
+    while (!answer) Http::wait(10);
+    return *answer;
+}
+
+void OnlineTest::spoil(const std::string& path, const std::string& kind, int times, const std::string& body)
+{
+    ask("next?" + Parameters({{"path", path}, {"kind", kind}, {"times", std::to_string(times)}}).encoded(), body);
+}
+
+std::string OnlineTest::seen()
+{
+    return ask("seen");
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ClientTest.h"
+
+/// A client that plays against the local server, which runs beside the tests.
+class OnlineTest : public ClientTest {
+protected:
+    OnlineTest();
+    ~OnlineTest() override;
+
+    /// Lets frames and answers come until it is true; false when that takes too long.
+    static bool until(const std::function<bool()>& condition);
+    static bool untilShown(const std::string& key);
+
+    /// Starts, and comes as far as the town.
+    void login();
+
+    /// Spoils the next answers to a path, such as "game/auth/UserLogin": "cut", "status", "drip", or "answer" with a body.
+    static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");
+
+    /// The requests that the server has got since the last call, with their parameters, one a line.
+    static std::string seen();
+
+private:
+    static std::string ask(const std::string& path, const std::string& body = "");
+};

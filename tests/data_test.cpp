@@ -1,0 +1,361 @@
+// The game's records: what answers do to them, and what the screens read from them.
+
+#include <gmock/gmock.h>
+
+#include "ClientTest.h"
+#include "game/data/AttackData.h"
+#include "game/data/CReward.h"
+#include "game/data/DungeonData.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/MailData.h"
+#include "game/data/PlayerData.h"
+#include "game/data/PvpData.h"
+#include "game/data/QuestData.h"
+#include "game/data/RaidData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/Quest.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+Element answer(const std::string& content)
+{
+    return Element::parse("<response>" + content + "</response>").root;
+}
+
+/// Three heroes, some equipment, items and runes.
+constexpr const char* tables = R"(
+  <hero_model_list>
+    <hero_model><id>1</id><name>Ares</name><type>Mortal</type><grade>4</grade><base_atk>100</base_atk><base_range>150</base_range>
+      <diff_atk>2.5</diff_atk><diff_range>0.5</diff_range><base_hp>800</base_hp></hero_model>
+    <hero_model><id>2</id><name>Eos</name><type>Heaven</type><grade>2</grade><base_atk>60</base_atk></hero_model>
+    <hero_model><id>105</id><name>Nyx</name><type>Dark</type><grade>5</grade><base_atk>90</base_atk></hero_model>
+  </hero_model_list>
+  <item_model_list>
+    <item_model><id>7</id><name>Potion</name><key>ApPotion</key><type>Item</type><shop_type>2</shop_type><friend_shop>1</friend_shop></item_model>
+  </item_model_list>
+  <equip_model_list>
+    <equip_model><id>21</id><name>Sword</name><equip_type>Weapon</equip_type><use_type>1010</use_type><grade>3</grade><base_atk>45</base_atk></equip_model>
+    <equip_model><id>22</id><name>Shoes</name><equip_type>Shoes</equip_type><use_type>1111</use_type><grade>3</grade><base_atk>100</base_atk></equip_model>
+    <equip_model><id>23</id><name>Clip</name><equip_type>Clip</equip_type><use_type>1111</use_type><grade>3</grade><is_god>1</is_god></equip_model>
+  </equip_model_list>)";
+
+class Data : public ClientTest {
+protected:
+    Data()
+    {
+        const Element models = answer(tables);
+        HeroData::initModel(models);
+        ItemData::initModel(models);
+        EquipData::initModel(models);
+        HeroData::initList(answer(""));
+        ItemData::initList(answer(""));
+        EquipData::initList(answer(""));
+        GameData::updatePlayer(answer("<player><id>9</id><level>10</level></player>"));
+        logged();
+    }
+
+    /// How often the list was told during the call.
+    template <class Call>
+    static int told(Updater& list, Call call)
+    {
+        int times = 0;
+        const Registration watching = list.watch([&] { ++times; });
+        call();
+        return times;
+    }
+};
+
+TEST_F(Data, HeroGrowsToTheLastUnit)
+{
+    struct Case {
+        int level, enhance, attack, range;
+    };
+    for (const Case& hero : {Case{1, 0, 100, 150}, Case{1, 1, 114, 150}, Case{1, 2, 130, 150}, Case{5, 2, 143, 152},
+                             Case{11, 5, 218, 155}}) {
+        HeroData::updateOne(answer("<hero_id>1</hero_id><level>" + std::to_string(hero.level) + "</level><enhance>" +
+                                   std::to_string(hero.enhance) + "</enhance>"));
+        EXPECT_EQ(HeroData::getAtk(1), hero.attack) << "level " << hero.level << ", enhanced " << hero.enhance;
+        EXPECT_EQ(HeroData::getRange(1), hero.range) << "no enhancement makes it see further";
+    }
+    EXPECT_EQ(HeroData::getAtk(2), 60) << "one that isn't owned has what its kind begins with";
+    EXPECT_EQ(HeroData::getAtk(999), 0);
+}
+
+TEST_F(Data, EquipmentEvolves)
+{
+    struct Case {
+        int model, evolution, attack;
+    };
+    for (const Case& piece : {Case{21, 0, 45}, Case{21, 4, 62}, Case{22, 3, 130}, Case{22, 10, 200}, Case{999, 3, 0}}) {
+        EquipData::updateOne(answer("<id>5</id><level>1</level><equip_id>" + std::to_string(piece.model) +
+                                    "</equip_id><enhance_level>" + std::to_string(piece.evolution) +
+                                    "</enhance_level>"));
+        EXPECT_EQ(EquipData::getAtk(5), piece.attack) << piece.model << " +" << piece.evolution;
+    }
+}
+
+TEST_F(Data, ThingsWithoutAModelStandLast)
+{
+    HeroData::initList(
+        answer("<hero_list><hero><hero_id>999</hero_id><level>60</level></hero><hero><hero_id>2</hero_id></hero>"
+               "<hero><hero_id>1</hero_id></hero></hero_list>"));
+    for (const int mode : {0, 1, 2, 3, 7}) {
+        const auto heroes = HeroData::getHeroListWithSort(mode);
+        ASSERT_EQ(heroes.size(), 3u);
+        EXPECT_EQ(heroes.back()->hero_id, 999) << "order " << mode;
+    }
+
+    EquipData::initList(answer(
+        "<equip_list><equip><id>1</id><equip_id>999</equip_id></equip><equip><id>2</id><equip_id>22</equip_id></equip>"
+        "<equip><id>3</id><equip_id>21</equip_id></equip><equip><id>4</id><equip_id>23</equip_id></equip></"
+        "equip_list>"));
+    std::vector<int> order;
+    for (const auto& piece : EquipData::getUnequipedList()) order.push_back(piece->id);
+    EXPECT_THAT(order, ElementsAre(4, 3, 2, 1)) << "pieces of the gods, weapons, shoes, unknown ones";
+}
+
+TEST_F(Data, PatchesFillTheRecordsThatScreensHold)
+{
+    HeroData::initList(answer("<hero_list><hero><hero_id>1</hero_id><level>3</level></hero></hero_list>"));
+    const auto held = HeroData::getHero(1);
+    EXPECT_EQ(told(HeroData::updater, [] { HeroData::updateOne(answer("<hero_id>1</hero_id><level>4</level>")); }), 1);
+    EXPECT_EQ(held->level, 4);
+
+    EXPECT_EQ(told(HeroData::updater, [] { HeroData::updateList(answer("")); }), 0) << "an answer without the list";
+    EXPECT_EQ(told(HeroData::updater, [] { HeroData::deleteOne(answer("<hero_id>2</hero_id>")); }), 0) << "never owned";
+    EXPECT_EQ(told(HeroData::updater, [] { HeroData::deleteOne(answer("<hero_id>1</hero_id>")); }), 1);
+    EXPECT_EQ(HeroData::getHero(1), nullptr);
+    EXPECT_EQ(held->level, 4) << "a screen may keep what its store has dropped";
+}
+
+TEST_F(Data, PlayerIsPatchedAsAWhole)
+{
+    GameData::player->rank = 12;
+    GameData::updatePlayer(answer("<player><id>9</id><gold>500</gold><org_gold>200</org_gold></player>"));
+    EXPECT_EQ(GameData::player->getGold(), 300);
+    GameData::updatePlayer(answer("<player><id>9</id></player>"));
+    EXPECT_EQ(GameData::player->gold, 0) << "what the element lacks is nothing";
+    EXPECT_EQ(GameData::player->rank, 12) << "what others bring stays";
+    EXPECT_EQ(told(GameData::player_updater, [] { GameData::updatePlayer(answer("")); }), 0);
+
+    struct Case {
+        int vip;
+        const char* taken;
+        bool waits;
+    };
+    for (const Case& vip : {Case{3, "110", true}, Case{3, "111", false}, Case{0, "000", false}}) {
+        GameData::updatePlayer(answer("<player><vip>" + std::to_string(vip.vip) + "</vip><vip_reward>" + vip.taken +
+                                      "</vip_reward></player>"));
+        EXPECT_EQ(GameData::player->chkEnableVipIcon(), vip.waits) << vip.vip << " " << vip.taken;
+    }
+}
+
+TEST_F(Data, CountdownsAskTheServerWhenTheyEnd)
+{
+    GameData::updatePlayer(
+        answer("<player><ap_update_remain>3</ap_update_remain><bp_update_remain>60</bp_update_remain></player>"));
+    seconds(2);
+    EXPECT_FALSE(hasLogged("player/PlayerInfo"));
+    seconds(2);
+    EXPECT_TRUE(hasLogged("player/PlayerInfo"));
+
+    logged();
+    GameData::updatePlayer(answer("<player/>"));
+    seconds(70);
+    EXPECT_FALSE(hasLogged("request")) << "a 0 ends the countdown without a word";
+
+    HeroData::updateOne(answer("<hero_id>1</hero_id><train_remain>2</train_remain>"));
+    seconds(3);
+    EXPECT_EQ(HeroData::getHero(1)->train_remain, 0) << "trainings run down between the answers";
+}
+
+TEST_F(Data, CountdownsEndWithTheirRecords)
+{
+    const char* members = "<player_guild/><member_list><player_guild><player_id>3</player_id><gift_remain>2</"
+                          "gift_remain></player_guild></member_list>";
+    for (int i = 0; i < 5; ++i) GuildData::updaterGuild(answer(members));
+    logged();
+    seconds(4);
+    const auto lines = logged();
+    EXPECT_EQ(
+        std::count_if(lines.begin(), lines.end(), [](const auto& line) { return line.ends_with("\tguild/GuildMain"); }),
+        1)
+        << "one request for the list that is left, not for each that ever came";
+}
+
+TEST_F(Data, RewardCodes)
+{
+    struct Case {
+        const char *code, *plain, *quest;
+    };
+    const auto describe = [](const CReward& rewards) {
+        std::string text;
+        for (const auto& entry : rewards.reward_list) {
+            if (const auto* item = dynamic_cast<Item*>(entry.get()))
+                text += "item " + std::to_string(item->item_id) + "x" + std::to_string(item->count) + " ";
+            if (const auto* piece = dynamic_cast<Equip*>(entry.get()))
+                text += "equip " + std::to_string(piece->equip_id) + " ";
+            if (const auto* hero = dynamic_cast<Hero*>(entry.get()))
+                text += "hero " + std::to_string(hero->hero_id) + "+" + std::to_string(hero->enhance) + " ";
+            if (const auto* amount = dynamic_cast<RewardResource*>(entry.get()))
+                text += "kind " + std::to_string(amount->type) + "x" + std::to_string(amount->amount) + " ";
+        }
+        return text;
+    };
+    for (const Case& reward :
+         {Case{"i7*3 e21*1 h105*2", "item 7x3 equip 21 hero 105+2 ", "item 7x3 equip 21 hero 105+2 "},
+          Case{"i7*3  e21*1", "item 7x3 equip 21 ", "item 7x3 equip 21 "},
+          Case{"g0*500 x0*30", "", "kind 1x500 kind 2x30 "}, Case{"q1*1 i7*1", "item 7x1 ", "item 7x1 "},
+          Case{"", "", ""}}) {
+        CReward plain;
+        CRewardQuest quest;
+        plain.MakeDataWithCode(reward.code);
+        quest.MakeDataWithCode(reward.code);
+        EXPECT_EQ(describe(plain), reward.plain) << reward.code;
+        EXPECT_EQ(describe(quest), reward.quest) << reward.code;
+    }
+
+    const Element rewarded = answer("<equip_list><equip><id>1</id><equip_id>21</equip_id></equip></equip_list>"
+                                    "<hero_list><hero><hero_id>105</hero_id></hero></hero_list><gold>1000</gold>");
+    CRewardQuest list;
+    EXPECT_EQ(told(HeroData::updater, [&] { list.procDataFromRewarded(rewarded); }), 1);
+    EXPECT_EQ(describe(list), "equip 21 hero 105+0 kind 1x1000 ");
+    EXPECT_NE(HeroData::getHero(105), nullptr) << "what is given is owned at once";
+}
+
+TEST_F(Data, SectionProgress)
+{
+    struct Case {
+        std::string stars;
+        int cleared, first_ten, all;
+    };
+    for (const Case& section : {Case{"3332100000", 5, 12, 12}, Case{std::string(20, '3'), 20, 30, 60},
+                                Case{"", 0, 0, 0}, Case{"30x", 1, 3, 3}}) {
+        AttackData::initSection(answer("<section_list><section><section_id>3</section_id><stage_reward>" +
+                                       section.stars + "</stage_reward></section></section_list>"));
+        const auto record = AttackData::getSection(3);
+        EXPECT_EQ(record->getLastStageIdx(), section.cleared) << section.stars;
+        EXPECT_EQ(record->chkAbleElite(), section.first_ten) << section.stars;
+        EXPECT_EQ(record->getCurStar(), section.all) << section.stars;
+    }
+    for (const auto& [progress, open] :
+         std::map<std::string, int>{{"000", 1}, {"100", 2}, {"110", 3}, {"111", 4}, {"101", 4}}) {
+        AttackData::updateSection(
+            answer("<section_id>3</section_id><ah_progress>" + progress + "</ah_progress><sub_type>1212</sub_type>"));
+        EXPECT_EQ(AttackData::getSection(3)->lastAhIdx(), open) << progress;
+    }
+    EXPECT_THAT(AttackData::getSection(3)->types, ElementsAre(1, 2, 1, 2, 0, 0, 0, 0));
+}
+
+TEST_F(Data, DungeonPower)
+{
+    for (const auto& [penalty, rate] : std::map<std::string, int>{{"0.15", 85}, {"0.8", 19}, {"0", 100}}) {
+        DungeonData::updateDungeonOne(
+            answer("<dungeon><category>1</category><level>4</level><penalty>" + penalty + "</penalty></dungeon>"));
+        EXPECT_EQ(DungeonData::getDungeon(4, 1)->getCurPowerRate(), rate) << penalty;
+    }
+}
+
+TEST_F(Data, RaidStatus)
+{
+    struct Case {
+        const char* raid;
+        Raid::Status status;
+    };
+    for (const Case& raid :
+         {Case{"<event><type>boss</type><hp>500</hp><max_hp>1000</max_hp></event>", Raid::Running},
+          Case{"<event><type>boss</type><hp>0</hp><max_hp>1000</max_hp></event>", Raid::Succeeded},
+          Case{"<event><type>none</type></event><next><type>boss</type><remain>7199</remain></next>", Raid::Preparing},
+          Case{"<event><type>none</type></event><next><type>boss</type><remain>9000</remain></next>", Raid::Idle}}) {
+        RaidData::updateRaid(answer("<raid><id>1</id>" + std::string(raid.raid) + "</raid>"));
+        EXPECT_EQ(RaidData::getStatus(), raid.status) << raid.raid;
+    }
+    for (const auto& [hp, percent] : std::map<std::string, int>{{"1", 1}, {"0", 0}, {"500000", 50}}) {
+        RaidData::updateRaid(
+            answer("<raid><event><type>boss</type><hp>" + hp + "</hp><max_hp>1000000</max_hp></event></raid>"));
+        EXPECT_EQ(RaidData::getBossHp(), percent) << hp;
+    }
+    RaidData::updateRaidPlayer(answer("<raid_player><point>5000000000</point></raid_player>"));
+    EXPECT_EQ(RaidData::player_raid.point, 5'000'000'000) << "damage outgrows 32 bits";
+    RaidData::updateRaid(answer(""));
+    EXPECT_EQ(RaidData::getStatus(), Raid::Idle);
+}
+
+TEST_F(Data, QuestsAskForTheirNextStep)
+{
+    const auto quest = [](const std::string& condition) {
+        return answer(
+            "<quest><qseq>4</qseq><group_id>2</group_id><seq>7</seq><qcode>55</qcode><seq_state>3</seq_state>" +
+            condition + "</quest>");
+    };
+    const std::string level =
+        "<cond2>PlayerLevelReach</cond2><cond_type2>Reach</cond_type2><max_count2>10</max_count2>";
+    QuestData::reload(quest(level));
+    EXPECT_TRUE(hasLogged("quest/doCheckReach")) << "the player is of level 10";
+
+    logged();
+    QuestData::reload(
+        quest("<cond1>GachaCount</cond1><cond_type1>Count</cond_type1><count1>1</count1><max_count1>3</max_count1>"));
+    EXPECT_FALSE(hasLogged("quest/"));
+    EXPECT_THAT(QuestData::progress("GachaCount"), ElementsAre(55));
+    EXPECT_THAT(QuestData::progress("HeroTrainCount"), ElementsAre());
+    EXPECT_EQ(QuestData::quest_list.front()->getProgressStr(), "(1/3)");
+
+    QuestData::progressUpdate(
+        quest("<cond1>GachaCount</cond1><cond_type1>Count</cond_type1><count1>3</count1><max_count1>3</max_count1>"));
+    EXPECT_TRUE(hasLogged("quest/doCheckReady"));
+}
+
+TEST_F(Data, Mailbox)
+{
+    const auto list = [](std::initializer_list<int> ids) {
+        std::string mails;
+        for (const int id : ids) mails += "<mail><id>" + std::to_string(id) + "</id></mail>";
+        MailData::updateList(answer("<mail_list>" + mails + "</mail_list>"));
+        std::vector<int> shown;
+        for (const auto& mail : MailData::getMailList()) shown.push_back(mail->id);
+        return shown;
+    };
+    EXPECT_THAT(list({7, 12, 9}), ElementsAre(12, 9, 7));
+    EXPECT_THAT(list({5}), ElementsAre(5));
+    EXPECT_EQ(MailData::last_mail, 12);
+}
+
+TEST_F(Data, ServersTunables)
+{
+    Value::init(answer("<v_list><v><key>a</key><type>float</type><value>2.5</value></v><v><key>b</key><type>int</"
+                       "type><value>7.9</value></v>"
+                       "<v><key>c</key><type>string</type><value>10</value></v><v><key>b</key><type>int</"
+                       "type><value>8</value></v></v_list>"));
+    EXPECT_EQ(Value::getNumber("a"), 2.5);
+    EXPECT_EQ(Value::getInt("a"), 0) << "no whole number";
+    EXPECT_EQ(Value::getInt("b"), 8) << "the later row counts";
+    EXPECT_EQ(Value::getInt("c"), 0);
+    EXPECT_EQ(Value::getString("c"), "10");
+    EXPECT_EQ(Value::getString("nothing"), "");
+}
+
+TEST_F(Data, SlotsOpenWithThePlayersLevel)
+{
+    PlayerData::initLevelModel(answer(
+        "<player_level_model_list><player_level_model><level>20</level><rune_slot>1</rune_slot><squad_slot>1</"
+        "squad_slot></player_level_model>"
+        "<player_level_model><level>1</level><rune_slot>2</rune_slot><squad_slot>4</squad_slot></player_level_model>"
+        "<player_level_model><level>10</level><rune_slot>1</rune_slot></player_level_model></"
+        "player_level_model_list>"));
+    std::vector<int> runes, squads;
+    for (int slot = 1; slot <= 6; ++slot) {
+        runes.push_back(PlayerData::getRuneSlotUnlockLevel(slot));
+        squads.push_back(PlayerData::getSquadSlotUnlockLevel(slot));
+    }
+    EXPECT_THAT(runes, ElementsAre(1, 1, 10, 20, -1, -1));
+    EXPECT_THAT(squads, ElementsAre(1, 1, 1, 1, 20, -1));
+}
+
+} // namespace

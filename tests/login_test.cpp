@@ -1,0 +1,245 @@
+// The way from the title into the town, against the local server.
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "OnlineTest.h"
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/common/data/ImageResource.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/QuestData.h"
+#include "game/data/constant/ConstDefence3.h"
+#include "game/common/dl/DLManager.h"
+#include "game/display/page/Page.h"
+#include "game/display/popup/Popup.h"
+#include "game/logic/GameServer.h"
+#include "game/main/Settings.h"
+#include "platform/InputField.h"
+#include "platform/Storage.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class Login : public OnlineTest {
+protected:
+    static std::string message()
+    {
+        auto* field = dynamic_cast<TextField*>(Popup::getPopup("simple")->findPart("text_message"));
+        return field ? field->text() : "";
+    }
+};
+
+TEST_F(Login, ReturningPlayerComesHome)
+{
+    login();
+    EXPECT_EQ(GameData::player->name, "Ardent");
+    EXPECT_EQ(GameData::myServer->name, "Olympus");
+    EXPECT_EQ(HeroData::getModel(111)->name, "Zeus");
+    EXPECT_GT(HeroData::getAtk(111), HeroData::getBaseAtk(111));
+    EXPECT_EQ(AttackData::getSectionModel(1)->stage_map.size(), 20u);
+    EXPECT_EQ(AttackData::tower_init_map.size(), 32u);
+    EXPECT_EQ(QuestData::quest_list.size(), 3u);
+    EXPECT_TRUE(Classes::hasClass("game.play3.Play3Base")) << "the engines have come with their modules";
+    EXPECT_TRUE(until([] { return seen().find("login/Report") != std::string::npos; }));
+}
+
+TEST_F(Login, NewPlayerChoosesAName)
+{
+    spoil("game/auth/UserLogin", "answer", 1, "<r><player><id>5</id></player><player_pvp/></r>");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    tap("btn_connect");
+    ASSERT_TRUE(untilShown("create_id"));
+
+    tap("btn_create");
+    EXPECT_THAT(shown(), Contains("simple")) << "a name is needed";
+    tap("btn_ok");
+    auto& name = dynamic_cast<InputField&>(*Page::getPage("create_id")->findPart("text_input_name"));
+    name.setText("Ardent");
+    tap("btn_create");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple")) << "the name is taken";
+    tap("btn_ok");
+
+    name.setText("<b>Rowan</b> &");
+    tap("btn_create");
+    auto& question = dynamic_cast<TextField&>(*Popup::getPopup("decide")->findPart("text_message"));
+    EXPECT_THAT(question.text(), HasSubstr("<b>Rowan</b> &")) << "what was typed is what is shown";
+    backKey();
+
+    name.setText("Rowan");
+    tap("btn_create");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("defence"));
+    EXPECT_EQ(GameData::player->name, "Rowan");
+    tap("btn_town");
+    EXPECT_THAT(shown(), Contains("frame"));
+}
+
+TEST_F(Login, ClosedServerLeavesTheListOpen)
+{
+    spoil("login/Login", "answer", 1,
+          "<r><server_list><server><id>1</id><state>2</state><name>Asgard</name><message>Back at "
+          "noon</message></server></server_list></r>");
+    ASSERT_TRUE(untilShown("select_server")) << "nobody has played here: the list opens by itself";
+    Popup::getPopup("select_server");
+    tap(Point{910, 285});
+    EXPECT_THAT(shown(), Contains("simple"));
+    EXPECT_EQ(message(), "Back at noon");
+    tap("btn_ok");
+    EXPECT_THAT(shown(), Contains("select_server")) << "the player can choose again";
+    EXPECT_EQ(GameData::myServer, nullptr) << "a server that refuses isn't chosen";
+}
+
+TEST_F(Login, KoreanPlayersReadTheTermsFirst)
+{
+    InterDevice::on_back_button.unregisterAll();
+    Storage::Values values = Storage::readValues("td");
+    values["language"] = "ko";
+    values.erase("first");
+    Storage::writeValues("td", values);
+    start();
+    ASSERT_TRUE(untilShown("agree"));
+    tap("btn_agree2");
+    EXPECT_THAT(shown(), Contains("agree"));
+    tap("btn_agree1");
+    EXPECT_THAT(shown(), Not(Contains("agree")));
+    EXPECT_TRUE(until([] { return seen().find("login/Term") != std::string::npos; }));
+}
+
+TEST_F(Login, WhoMayNotComeInIsToldWhy)
+{
+    struct Case {
+        const char *path, *answer, *text;
+        bool ends;
+    };
+    for (const Case& refusal :
+         {Case{"game/auth/DeviceLogin", "<r><ban_until>1425719100</ban_until><ban_message>Cheating</ban_message></r>",
+               "Cheating", true},
+          Case{"game/auth/DeviceLogin", "<r><version>9.0.0</version></r>", "new version", false},
+          Case{"game/auth/UserLogin", "<r><message type='2'>invalid_login</message></r>", "", false}}) {
+        start();
+        exits = 0;
+        spoil(refusal.path, "answer", 1, refusal.answer);
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+        ASSERT_TRUE(untilShown("simple")) << refusal.answer;
+        EXPECT_THAT(message(), HasSubstr(refusal.text));
+        tap("btn_ok");
+        EXPECT_EQ(exits > 0, refusal.ends) << refusal.answer;
+        EXPECT_THAT(shown(), Not(Contains("frame")));
+    }
+}
+
+TEST_F(Login, SurvivesABadNetwork)
+{
+    struct Case {
+        const char *path, *kind;
+    };
+    for (const Case& fault : {Case{"game/model/HeroModelList", "cut"}, Case{"game/model/StageModelList", "status"},
+                              Case{"game/model/DefenceEnemy", "drip"}, Case{"download/Battle.module", "drip"}}) {
+        start();
+        spoil(fault.path, fault.kind, 1, fault.kind == std::string("drip") ? "<r/>" : "");
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); })) << fault.path;
+        tap("btn_connect");
+        ASSERT_TRUE(until([] { return canTap("btn_ok") || GameData::player; })) << fault.path;
+        while (canTap("btn_ok")) tap("btn_ok"); // try again
+        EXPECT_TRUE(untilShown("frame")) << fault.path << " " << fault.kind;
+    }
+    EXPECT_EQ(ConstDefence3::ENEMY_MODEL_XML.child("enemy_list").children("enemy").size(), 68u)
+        << "an answer without its list never replaces a table";
+}
+
+TEST_F(Login, UnreadableAnswersAreAskedForAgain)
+{
+    spoil("game/model/TipModelList", "answer", 2, "<html><body>Gateway error");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    tap("btn_connect");
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+    }
+    EXPECT_TRUE(untilShown("frame"));
+}
+
+TEST_F(Login, NothingSecretIsLogged)
+{
+    login();
+    for (const std::string& secret : {GameData::prop.uid1, std::string("uid1="), std::string("&locale=")})
+        EXPECT_FALSE(hasLogged(secret)) << secret;
+}
+
+TEST_F(Login, ModulesNeedTheirSignature)
+{
+    const std::string key = std::exchange(Setting::MODULE_KEY, std::string(64, 'a'));
+    Storage::write("dl/Stranger.module", std::string(1000, 'x'));
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    bool loaded = false;
+    DLManager::loadSwf("Stranger.module", [&] { loaded = true; });
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_FALSE(loaded);
+    EXPECT_TRUE(hasLogged("its signature does not fit"));
+    tap("btn_ok");
+    EXPECT_EQ(exits, 1);
+    Setting::MODULE_KEY = key;
+}
+
+TEST_F(Login, DownloadsStayInTheirFolder)
+{
+    const std::string list = "http://127.0.0.1:1/\nbad\t../../escape\t1\ttext\n\n";
+    spoil("download/list", "answer", 1, list);
+    start();
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    EXPECT_TRUE(hasLogged("refused a path"));
+}
+
+TEST_F(Login, PicturesComeOnce)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    seen();
+    std::string delivered;
+    const auto ask = [&](const std::string& name, const std::string& who) {
+        ImageResource::request(
+            "images", name,
+            [&](const auto& picture, const std::string& identifier) {
+                delivered += identifier + (picture ? "+" : "-");
+            },
+            who, "png");
+    };
+    ask("land/place", "a");
+    ask("land/place", "b");
+    ASSERT_TRUE(until([&] { return delivered == "a+b+"; }));
+    ask("land/place", "c");
+    EXPECT_EQ(delivered, "a+b+c+") << "a known one comes at once";
+    const std::string requests = seen();
+    EXPECT_EQ(requests.find("land/place"), requests.rfind("land/place"));
+
+    delivered.clear();
+    spoil("resource/images/item/seal.png", "answer", 1, "no picture");
+    ask("item/seal", "d");
+    ASSERT_TRUE(until([&] { return hasLogged("is no picture"); }));
+    ask("../td", "e");
+    EXPECT_TRUE(hasLogged("leaves its folder"));
+    EXPECT_EQ(delivered, "");
+}
+
+TEST_F(Login, VersionsCompareByTheirNumbers)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    for (const auto& [minimum, enough] : std::map<std::string, bool>{
+             {"1.0.12", true}, {"1.0.13", false}, {"1.0.9", true}, {"1.1.0", false}, {"1.0.012", false}, {"", true}}) {
+        spoil("game/auth/DeviceLogin", "answer", 1, "<r><version>" + minimum + "</version><iap_list/></r>");
+        bool answered = false;
+        GameServer::deviceLogin([&] { answered = true; });
+        ASSERT_TRUE(until([&] { return answered; }));
+        EXPECT_EQ(GameServer::checkVersion(), enough) << minimum;
+    }
+}
+
+} // namespace
