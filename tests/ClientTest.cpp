@@ -75,6 +75,7 @@ void ClientTest::start()
                           &InterDevice::goto_shutdown})
         list->unregisterAll();
     GameData::player.reset();
+    GameData::myServer.reset();
     SOControl::reset();
     Storage::open(storage);
     SOManager::init("td");

@@ -36,6 +36,7 @@ void Run::readList(const std::string& list)
 {
     const auto lines = StringUtil::split(list, "\n");
     DLManager::dl_url = lines.front();
+    files.clear();
     for (auto line = std::next(lines.begin()); line != lines.end(); ++line) {
         const auto file = std::make_shared<DLItem>(*line);
         if (file->url.empty()) continue;
