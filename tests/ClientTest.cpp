@@ -71,9 +71,10 @@ void ClientTest::start()
     TickGenerator::reset();
     Stage::reset();
     Stage::start();
-    for (Updater* list : {&InterDevice::on_back_button, &InterDevice::on_activate, &InterDevice::on_deactivate,
-                          &InterDevice::goto_shutdown})
-        list->unregisterAll();
+    const auto clear = [](auto&... lists) { (lists.unregisterAll(), ...); };
+    clear(InterDevice::on_back_button, InterDevice::on_activate, InterDevice::on_deactivate, InterDevice::goto_shutdown, InterDevice::call_purchase,
+          InterDevice::call_google_check, InterDevice::call_google_consume, InterDevice::call_android_item_details,
+          InterDevice::inter_call_googlegames_signin, InterDevice::inter_call_back_googlegames_signin);
     GameData::player.reset();
     GameData::myServer.reset();
     SOControl::reset();

@@ -8,16 +8,17 @@
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/data/ImageResource.h"
+#include "game/common/dl/DLManager.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/QuestData.h"
 #include "game/data/constant/ConstDefence3.h"
-#include "game/common/dl/DLManager.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/GameServer.h"
 #include "game/main/Settings.h"
+#include "platform/Http.h"
 #include "platform/InputField.h"
 #include "platform/Storage.h"
 
@@ -193,6 +194,7 @@ TEST_F(Login, ModulesNeedTheirSignature)
 TEST_F(Login, DownloadsStayInTheirFolder)
 {
     const std::string list = "http://127.0.0.1:1/\nbad\t../../escape\t1\ttext\n\n";
+    Http::reset(); // the first start has asked already
     spoil("download/list", "answer", 1, list);
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));

@@ -94,6 +94,7 @@ std::string drawMap(const Record& map)
             const double size = 44 + double(random() % 30);
             drawing += use("land/" + land + "-" + std::to_string(random() % 3), at.x, at.y, size, size * 1.4);
         }
-    if (const std::string front = "land/" + land + "-front"; Theme::has(front)) drawing += "<use look=\"" + front + "\"/>";
+    if (const std::string front = "land/" + land + "-front"; Theme::has(front))
+        drawing += "<use look=\"" + front + "\"/>";
     return drawing;
 }

@@ -13,11 +13,13 @@
 
 #include "Actions.h"
 #include "Pictures.h"
+#include "Store.h"
 #include "Tables.h"
 
 namespace {
 
 constexpr const char* cookie = "world=";
+constexpr const char* xml = "application/x-xml"; ///< not text/xml, which the library would compress: that takes longer than the way
 
 std::string readFile(const std::filesystem::path& file)
 {
@@ -31,6 +33,14 @@ std::string makeId()
     std::ostringstream id;
     for (std::random_device random; id.tellp() < 32;) id << std::hex << random();
     return id.str();
+}
+
+std::string longList()
+{
+    std::string list = "<response><mail_list>";
+    for (int id = 0; id < 100'000; ++id)
+        list += "<mail><id>" + std::to_string(id) + "</id><title>A long letter from home</title><sender>Your cousin in the hills</sender></mail>";
+    return list + "</mail_list></response>";
 }
 
 /// What a test has ordered for the next requests of a path.
@@ -90,7 +100,7 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
     term["url1"] = "http://" + address() + "/terms/1";
     term["url2"] = "http://" + address() + "/terms/2";
     reply.add(term);
-    response.set_content(reply.text(), "text/xml");
+    response.set_content(reply.text(), xml);
 }
 
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
@@ -99,7 +109,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     const Query query({request.params.begin(), request.params.end()});
     const std::string language = query.text("locale") == "ko" ? "ko" : "en";
     if (const std::string& table = Tables::answer(path, language); path.starts_with("model/") && !table.empty())
-        return response.set_content(table, "text/xml");
+        return response.set_content(table, xml);
 
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
@@ -111,7 +121,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     } else {
         std::fprintf(stderr, "local-server: nobody has built \"%s\" yet\n", path.c_str());
     }
-    response.set_content(reply.text(), "text/xml");
+    response.set_content(reply.text(), xml);
 }
 
 void Server::Running::picture(const httplib::Request& request, httplib::Response& response)
@@ -145,22 +155,23 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
     const Spoiling spoiling = ordered->second;
     if (--ordered->second.times <= 0) spoilings.erase(ordered);
 
-    const std::string body = spoiling.body.empty() ? "<response><player><id>1</id></player></response>" : spoiling.body;
+    std::string body = spoiling.body.empty() ? "<response><player><id>1</id></player></response>" : spoiling.body;
+    if (spoiling.kind == "large") body = longList();
     if (spoiling.kind == "status") {
         response.status = 500;
     } else if (spoiling.kind == "cut") {
-        response.set_content_provider(body.size(), "text/xml",
+        response.set_content_provider(body.size(), xml,
                                       [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
                                           return at == 0 && sink.write(body.data(), body.size() / 2);
                                       });
     } else if (spoiling.kind == "drip") {
-        response.set_content_provider(body.size(), "text/xml",
+        response.set_content_provider(body.size(), xml,
                                       [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
                                           std::this_thread::sleep_for(std::chrono::milliseconds(5));
                                           return sink.write(body.data() + at, 1);
                                       });
     } else {
-        response.set_content(body, "text/xml");
+        response.set_content(body, xml);
     }
     return true;
 }
@@ -168,7 +179,7 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
 void Server::Running::addRoutes()
 {
     const auto nothing = [](const httplib::Request&, httplib::Response& response) {
-        response.set_content("<response/>", "text/xml");
+        response.set_content("<response/>", xml);
     };
     http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
         return spoil(request, response) ? httplib::Server::HandlerResponse::Handled
@@ -190,6 +201,12 @@ void Server::Running::addRoutes()
     http.Get("/download/list",
              [this](const httplib::Request&, httplib::Response& response) { listDownloads(response); });
     if (!options.modules.empty()) http.set_mount_point("/download", options.modules);
+    http.Get("/store/(buy|owned|consume|prices)", [this](const httplib::Request& request, httplib::Response& response) {
+        const std::lock_guard lock(mutex);
+        World& world = worldOf(request, response);
+        response.set_content(askStore(world, request.matches[1], Query({request.params.begin(), request.params.end()})),
+                             "application/json");
+    });
     http.Get("/chat", nothing);
     http.Get("/cq/(.+)", nothing);
     http.Get("/promotion/(.+)", [](const httplib::Request&, httplib::Response& response) {

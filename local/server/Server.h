@@ -9,6 +9,7 @@
 ///   cut      the connection ends in the middle of the answer
 ///   status   the answer has the status 500
 ///   drip     the answer comes in small pieces
+///   large    the answer is a list of 100,000 mails, 10 MB
 ///   answer   the body of this request is the answer
 /// and ask what the client has sent since the last time: POST /local/seen gives paths with their parameters, one a line.
 class Server {

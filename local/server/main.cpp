@@ -73,6 +73,7 @@ void writeSettings(const Options& options, int port)
         {"dl_list_url", address + "/download/list"},
         {"base_res_url", address + "/resource/"},
         {"PROMOTION_URL", address + "/promotion"},
+        {"STORE_URL", address + "/store"},
         {"MODULE_KEY", key},
         {"CHAT_KEY", "local-server"},
     };

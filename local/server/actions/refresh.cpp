@@ -32,8 +32,6 @@ const Actions refresh{
          reply.list("battle_log_list", world.all("battle_log"));
          reply.add(world.the("player"));
      }},
-    {"iap/PremiumList",
-     [](World& world, const Query&, Reply& reply) { reply.list("premium_list", world.all("premium")); }},
     {"defence/SectionData",
      [](World& world, const Query& query, Reply& reply) {
          const int id = query.number("section_id");

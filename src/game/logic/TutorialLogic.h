@@ -3,20 +3,32 @@
 #include <memory>
 #include <string>
 
+class Clip;
 class Container;
 class View;
 
-/// Leads a new player: keeps the running step, follows which screens are open and says which may be opened.
+/// Leads a new player. The server's quests say which step runs; from that and the open screens follows where the arrow points, which
+/// screens may be opened and which controls act.
 class TutorialLogic {
 public:
-    static std::string type; ///< the running step; "none" until a tutorial quest sets one
-    static int en_chk;       ///< 10 while the protection box of the enhance popup is ticked
+    static std::string type;              ///< the running step; "none" until a quest sets one
+    static int en_chk;                    ///< 10 while the protection box of the enhance popup is ticked
+    static std::shared_ptr<Clip> checker; ///< the arrow
 
     static void setMc(const std::shared_ptr<Container>& layer);
-    static void check(const std::string& kind, const std::string& inout, View& view);
     static void setType(const std::string& type); ///< as the quest store finds it on a quest
+    static void check(const std::string& kind, const std::string& inout, View& view); ///< a screen has opened or closed
+    static void removeChecker();
+
+    // A screen's own state has changed
+    static void checkTowerState();
+    static void checkInventory();
+    static void checkTowerUpgrade();
     static void checkEnchan();
 
     /// Whether the running step lets the key of this kind be opened.
     static bool checkClickData(const std::string& key, const std::string& kind);
+
+    /// Whether a control may act; `idx` tells tower positions apart.
+    static bool chkTutorial(const std::string& key, int idx = -1);
 };

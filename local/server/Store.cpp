@@ -1,0 +1,47 @@
+#include "Store.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+namespace {
+
+using nlohmann::json;
+
+json receiptOf(const Record& purchase)
+{
+    const json record = {{"orderId", purchase["order"].text()}, {"productId", purchase["product"].text()}};
+    return {{"record", record.dump()}, {"signature", "sold by the local store"}};
+}
+
+} // namespace
+
+std::string askStore(World& world, const std::string& question, const Query& query)
+{
+    const std::string product = query.text("product");
+    json answer = json::array();
+    if (question == "buy") {
+        const Record purchase = world.add("purchase");
+        purchase["order"] = std::to_string(int(secondsNow())) + "-" + std::to_string(world.all("purchase").size());
+        purchase["product"] = product;
+        answer.push_back(receiptOf(purchase));
+    } else if (question == "owned") {
+        for (const Record& purchase : world.all("purchase")) answer.push_back(receiptOf(purchase));
+    } else if (question == "consume") {
+        for (const Record& purchase : world.all("purchase"))
+            if (purchase["product"].text() == product) purchase.node().parent().remove_child(purchase.node());
+    } else {
+        answer = json::object();
+        const World device(LOCAL_SERVER "/world/device.xml");
+        for (const Record& iap : device.all("iap")) answer[iap["code"].text()] = "₩" + iap["money"].text();
+    }
+    return answer.dump();
+}
+
+std::string productOf(const World& world, const std::string& record)
+{
+    const json receipt = json::parse(record, nullptr, false);
+    for (const Record& purchase : world.all("purchase"))
+        if (receipt.is_object() && receipt.value("orderId", "") == purchase["order"].text())
+            return purchase["product"].text();
+    return "";
+}

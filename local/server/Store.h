@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "World.h"
+
+/// The store, which takes no real money. What it has sold stays on the player's list until it is consumed.
+/// "buy" and "owned" answer with purchases, "prices" with the price of each product.
+std::string askStore(World& world, const std::string& question, const Query& query);
+
+/// The product of a purchase that the store has sold to this player and that is not consumed; empty when there is none.
+std::string productOf(const World& world, const std::string& record);

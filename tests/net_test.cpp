@@ -1,0 +1,221 @@
+// The channel to the game server on a bad day, and damaged answers.
+
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "OnlineTest.h"
+#include "game/common/net/Comm.h"
+#include "game/data/AttackData.h"
+#include "game/data/CReward.h"
+#include "game/data/ClanData.h"
+#include "game/data/DungeonData.h"
+#include "game/data/EquipData.h"
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/MailData.h"
+#include "game/data/PlayerData.h"
+#include "game/data/PvpData.h"
+#include "game/data/QuestData.h"
+#include "game/data/RaidData.h"
+#include "game/data/Value.h"
+#include "game/display/GameView.h"
+#include "game/logic/Action.h"
+#include "game/main/Settings.h"
+#include "platform/Http.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class Channel : public OnlineTest {
+protected:
+    Channel()
+    {
+        login();
+        seen();
+        logged();
+    }
+
+    static std::size_t count(const std::string& text, const std::string& part)
+    {
+        std::size_t times = 0;
+        for (std::size_t at = 0; (at = text.find(part, at)) != std::string::npos; ++at) ++times;
+        return times;
+    }
+};
+
+TEST_F(Channel, SendsInOrderAFewAtATime)
+{
+    std::string answered;
+    for (char name = 'a'; name < 'a' + 20; ++name)
+        Action("player/PlayerInfo").with("name", std::string(1, name)).quietly().send([&, name](const Answer&) {
+            answered += name;
+        });
+    const auto lines = logged();
+    EXPECT_EQ(std::count_if(lines.begin(), lines.end(),
+                            [](const auto& line) { return line.find(" send: base]") != std::string::npos; }),
+              6)
+        << "the others wait";
+    ASSERT_TRUE(until([&] { return answered.size() == 20; }));
+}
+
+TEST_F(Channel, RetrySendsEachFailedRequestOnce)
+{
+    int answered = 0;
+    spoil("game/hero/HeroData", "cut");
+    spoil("game/equip/EquipData", "status");
+    for (const char* path : {"hero/HeroData", "equip/EquipData"}) Action(path).send([&](const Answer&) { ++answered; });
+    ASSERT_TRUE(until(
+        [&] { return hasLogged("ioError: base]\thero/HeroData") && hasLogged("ioError: base]\tequip/EquipData"); }));
+    EXPECT_EQ(GameView::getLoadingCount(), 0) << "the spinner would lie above the question";
+    EXPECT_THAT(shown(), Contains("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(until([&] { return answered == 2; }));
+    EXPECT_THAT(shown(), Not(Contains("connect")));
+    const std::string requests = seen();
+    EXPECT_EQ(count(requests, "game/hero/HeroData"), 2u);
+    EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
+}
+
+TEST_F(Channel, ServerThatIsGoneComesBack)
+{
+    Comm::initBase("http://127.0.0.1:1/game/");
+    bool answered = false;
+    Action("player/PlayerInfo").send([&](const Answer&) { answered = true; });
+    for (int i = 0; i < 3; ++i) {
+        ASSERT_TRUE(untilShown("connect"));
+        if (i == 2) Comm::initBase(GameData::myServer->baseUrl());
+        tap("btn_ok");
+    }
+    EXPECT_TRUE(until([&] { return answered; }));
+}
+
+TEST_F(Channel, LargeAnswersArrive)
+{
+    spoil("game/mail/MailList", "large");
+    std::size_t mails = 0;
+    Action("mail/MailList").send([&](const Answer& answer) { mails = answer.child("mail_list").children("mail").size(); });
+    EXPECT_TRUE(until([&] { return mails == 100'000; }));
+}
+
+TEST_F(Channel, RefusalsAreTold)
+{
+    bool handled = false;
+    spoil("game/hero/doFire", "answer", 2,
+          "<r><message type='2'>not_enough_gold</message><hero><hero_id>111</hero_id></hero></r>");
+    Action("hero/doFire").send([&](const Answer&) { handled = true; });
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    Action("hero/doFire").silently().send([&](const Answer&) { handled = true; });
+    ASSERT_TRUE(until([&] { return GameView::getLoadingCount() == 0; }));
+    EXPECT_THAT(shown(), Not(Contains("simple")));
+    EXPECT_FALSE(handled);
+}
+
+/// All that an answer may bring to the stores.
+void apply(const Element& answer)
+{
+    GameData::updateForStart(answer);
+    GameData::updatePlayer(answer);
+    GameData::updatePlayerTax(answer);
+    GameData::updatePlayerEquip(answer);
+    GameData::updatePlayerPvp(answer);
+    GameData::updateBannerEvent(answer);
+    GameData::updateDoubleEvent(answer);
+    GameData::updateCouponList(answer);
+    GameData::updateGuildWarMain(answer);
+    GameData::updateGcq3Main(answer);
+    GameData::guildwar.updateGcqMainModelList(answer);
+    GameData::guildwar.updateCQInfo(answer);
+    GameData::gcq3Main.updateGcq3MainModelList(answer);
+    HeroData::updateList(answer);
+    HeroData::updateEnhanceList(answer);
+    HeroData::deleteList(answer);
+    ItemData::updateList(answer);
+    EquipData::updateList(answer);
+    AttackData::updateSectionList(answer);
+    AttackData::updateEventDedenseList(answer);
+    AttackData::updateEventPlayerList(answer);
+    MailData::updateList(answer);
+    RaidData::updateRaid(answer);
+    RaidData::updateRaidPlayer(answer);
+    DungeonData::updateDungeonStatus(answer);
+    DungeonData::updateDungeonList(answer);
+    ClanData::updateClanInfo(answer);
+    FriendData::updateList(answer);
+    QuestData::reload(answer);
+    Value::init(answer);
+    CReward().procDataFromRewarded(answer.child("rewarded"));
+    for (const auto& hero : HeroData::getHeroListWithSort()) HeroData::getAtk(hero->hero_id);
+}
+
+/// A good answer with something wrong: parts missing, doubled, empty, of another kind, or far too large.
+std::string damage(std::string text, std::mt19937& random)
+{
+    const auto place = [&] { return random() % text.size(); };
+    for (unsigned i = 0, times = 1 + random() % 4; i < times && text.size() > 100; ++i) {
+        const std::size_t open = text.find('<', place()),
+                          close = open == std::string::npos ? open : text.find('>', open);
+        if (close == std::string::npos) continue;
+        const std::size_t end = text.find('<', close);
+        if (end == std::string::npos) continue;
+        switch (random() % 6) {
+        case 0:
+            text.replace(close + 1, end - close - 1, "");
+            break;
+        case 1:
+            text.replace(close + 1, end - close - 1, "99999999999999999999");
+            break;
+        case 2:
+            text.replace(close + 1, end - close - 1, "-1e400 none");
+            break;
+        case 3:
+            text.insert(open, text.substr(open, end - open));
+            break;
+        case 4:
+            text.erase(open, end - open);
+            break;
+        case 5:
+            text[place()] = char(random());
+            break;
+        }
+    }
+    return text;
+}
+
+TEST_F(Channel, DamagedAnswersBreakNothing)
+{
+    std::string good;
+    Action("auth/UserLogin").quietly().send([&](const Answer& answer) {
+        good = answer.markup();
+        good.insert(
+            good.rfind("</"),
+            R"(<raid><id>1</id><days>3,10</days><event><type>boss</type><hp>5</hp></event><next><type>boss</type><remain>9</remain></next>
+            <log_list><log><name>a</name><point>1</point></log></log_list></raid><mail_list><mail><id>4</id></mail></mail_list>
+            <guild><id>1</id></guild><member_list><player_guild><player_id>4</player_id></player_guild></member_list>
+            <rewarded><item_list><item><item_id>1</item_id><count>4</count></item></item_list><gold>5</gold></rewarded>
+            <pre><state>Queue</state><slot_list><slot><name>a</name></slot></slot_list></pre><cq id="4"><state>open</state><open_remain>5</open_remain></cq>)");
+    });
+    ASSERT_TRUE(until([&] { return !good.empty(); }));
+    Comm::reset();
+    std::mt19937 random(7);
+    int readable = 0;
+    for (int i = 0; i < 3000; ++i) {
+        const auto answer = Element::parse(damage(good, random));
+        if (!answer) continue;
+        ++readable;
+        apply(answer.root);
+        Comm::reset(); // quests would ask for their next steps
+        Http::reset();
+        GameView::removeAllLoading();
+    }
+    EXPECT_GT(readable, 500);
+}
+
+} // namespace

@@ -1,0 +1,205 @@
+// The tables fit together: those that the client carries, and those of the local server.
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "OnlineTest.h"
+#include "game/data/AttackData.h"
+#include "game/data/CReward.h"
+#include "game/data/DungeonData.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
+#include "game/data/RaidData.h"
+#include "game/data/constant/ConstDefence2.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+namespace {
+
+using Keys = std::set<std::string>;
+
+Keys keysOf(const Element& table, const char* list, const char* row, const char* key)
+{
+    Keys keys;
+    for (const Element& element : table.child(list).children(row))
+        EXPECT_TRUE(keys.insert(element.text(key)).second) << "twice: " << element.text(key);
+    return keys;
+}
+
+class DefenceTables : public ClientTest {
+protected:
+    const Element& towers = ConstDefence3::TOWER_MODEL_XML;
+    Keys shots = keysOf(ConstDefence3::SHOT_MODEL_XML, "shot_list", "shot", "key");
+    Keys bullets = keysOf(ConstDefence3::BULLET_MODEL_XML, "bullet_list", "bullet", "key");
+    Keys skills = keysOf(ConstDefence3::SKILL_MODEL_XML, "skill_list", "skill", "id");
+    Keys enemies = keysOf(ConstDefence3::ENEMY_MODEL_XML, "enemy_list", "enemy", "id");
+
+    void expect(const Keys& keys, const std::string& key) { EXPECT_TRUE(keys.contains(key)) << key; }
+};
+
+TEST_F(DefenceTables, EveryReferenceLeadsSomewhere)
+{
+    EXPECT_EQ(keysOf(towers, "tower_list", "tower", "key"),
+              keysOf(ConstDefence2::TOWER_MODEL_XML(), "tower_list", "tower", "key"));
+    EXPECT_EQ(std::vector<std::size_t>({shots.size(), bullets.size(), skills.size(), enemies.size()}),
+              std::vector<std::size_t>({22, 30, 40, 68}));
+    for (const Element& tower : towers.child("tower_list").children("tower")) expect(shots, tower.text("base_shot"));
+    for (const Element& table :
+         {ConstDefence3::SHOT_MODEL_XML.child("shot_list"), ConstDefence3::BULLET_MODEL_XML.child("bullet_list")})
+        for (const Element& row : table.children())
+            for (const Element& fire : row.children("fire")) expect(bullets, fire.text("bullet"));
+    for (const Element& enemy : ConstDefence3::ENEMY_MODEL_XML.child("enemy_list").children("enemy")) {
+        const bool summons = enemy.text("skill").starts_with("summon");
+        EXPECT_EQ(enemy.integer("skill_param") > 0, summons) << enemy.text("id");
+        if (summons) expect(enemies, enemy.text("skill_param"));
+    }
+}
+
+TEST_F(DefenceTables, TheFirstBattleCanBeFought)
+{
+    const Element& map = ConstDefence3::TUTORIAL_MAP;
+    const Keys places = keysOf(map, "tower_list", "tower", "idx"), routes = keysOf(map, "route_list", "route", "idx");
+    for (const Element& hero : ConstDefence3::TUTORIAL_HERO.children("hero")) {
+        expect(places, hero.text("idx"));
+        expect(skills, hero.text("skill_id"));
+        EXPECT_NE(L::g(hero.text("skill_name").substr(2)), "") << hero.text("skill_name");
+    }
+    for (const Element& route : map.child("route_list").children("route")) {
+        int x = route.integer("start_x");
+        for (const Element& leg : route.child("point_list").children("point"))
+            if (leg.integer("direction") <= 2)
+                x += leg.integer("direction") == 1 ? leg.integer("distance") : -leg.integer("distance");
+        EXPECT_EQ(x, 1285) << "route " << route.text("idx") << " leaves the screen on the right";
+    }
+    const std::string script = ConstDefence3::TUTORIAL_SPAWN.text();
+    const auto entries = StringUtil::split(script.substr(script.find('|') + 1), "+");
+    EXPECT_EQ(entries.size(), 35u);
+    for (const std::string& entry : entries) {
+        const auto numbers = StringUtil::split(entry, ",");
+        ASSERT_EQ(numbers.size(), 5u) << entry;
+        expect(enemies, numbers[1]);
+        expect(routes, numbers[2]);
+    }
+}
+
+TEST_F(DefenceTables, ScenariosSayAndDoWhatExists)
+{
+    std::size_t lines = 0;
+    for (const Element& scenario :
+         {ConstDefence3::TUTORIAL_SCENARIO, ConstDefence3::TUTORIAL_SCENARIO2, ConstDefence3::TUTORIAL_SCENARIO3,
+          ConstDefence3::TUTORIAL_SCENARIO4, ConstDefence3::TUTORIAL_SCENARIO5, ConstDefence3::TUTORIAL_SCENARIO6}) {
+        Keys events;
+        for (const Element& event : scenario.child("event_list").children("event"))
+            events.insert(event.attribute("id"));
+        for (const Element& event : scenario.child("event_list").children("event")) {
+            if (event.attribute("cond") == "event") expect(events, event.attribute("value"));
+            for (const Element& action : event.children()) {
+                if (action.name() == "skill") expect(skills, action.attribute("id"));
+                if (action.name() == "unlock") expect(events, action.attribute("value"));
+                const std::string key = action.name() == "msg" || action.name() == "arrow" ? action.text() : "";
+                if (key.empty()) continue;
+                EXPECT_NE(L::g(key), "") << key;
+                ++lines;
+            }
+        }
+    }
+    EXPECT_EQ(lines, 41u);
+}
+
+class ServerTables : public OnlineTest {
+protected:
+    ServerTables() { login(); }
+
+    /// Everything that the code promises is something that exists.
+    static void expectReward(const std::string& code, const std::string& where)
+    {
+        CRewardQuest rewards;
+        rewards.MakeDataWithCode(code);
+        EXPECT_FALSE(rewards.reward_list.empty()) << where << " gives nothing: " << code;
+        for (const auto& entry : rewards.reward_list) {
+            if (const auto* item = dynamic_cast<Item*>(entry.get())) {
+                EXPECT_NE(item->model(), nullptr) << where << " " << code;
+            }
+            if (const auto* piece = dynamic_cast<Equip*>(entry.get())) {
+                EXPECT_NE(piece->model(), nullptr) << where << " " << code;
+            }
+            if (const auto* hero = dynamic_cast<Hero*>(entry.get())) {
+                EXPECT_NE(hero->model(), nullptr) << where << " " << code;
+            }
+        }
+    }
+};
+
+TEST_F(ServerTables, HeroesAndThings)
+{
+    std::set<std::pair<std::string, int>> kinds;
+    const Keys skills = keysOf(ConstDefence3::SKILL_MODEL_XML, "skill_list", "skill", "id");
+    for (const auto& hero : HeroData::getHeroModelList()) {
+        kinds.emplace(hero->type, hero->grade);
+        if (hero->rebirth_hero > 0) {
+            EXPECT_NE(HeroData::getModel(hero->rebirth_hero), nullptr) << hero->name;
+        }
+        EXPECT_TRUE(skills.contains(std::to_string(hero->skills[0].id))) << hero->name;
+        for (const int line : {1, 2})
+            for (const int step : {1, 2, 3, 4})
+                EXPECT_NE(HeroData::getUpgrade(hero->type, line, step), nullptr) << hero->type << line << step;
+    }
+    EXPECT_EQ(kinds.size(), 24u) << "four types of six grades";
+    for (const int speaker : {278, 386}) EXPECT_NE(HeroData::getModel(speaker), nullptr);
+    for (const char* key : {"ApPotion",
+                            "BpPotion",
+                            "RpPotion",
+                            "DpPotion",
+                            "FastDefenceTicket",
+                            "Accelerate",
+                            "ProtectEquipUpgrade",
+                            "TrainInstant",
+                            "SpecialTrain",
+                            "Recruit1",
+                            "Recruit2",
+                            "Recruit3",
+                            "Gacha1",
+                            "Gacha2",
+                            "Gacha3",
+                            "RareTax",
+                            "BronzeMedal",
+                            "SilverMedal",
+                            "GoldMedal",
+                            "PlatMedal",
+                            "SoulStone",
+                            "ImbueScroll"})
+        EXPECT_NE(ItemData::getItemModelByKey(key), nullptr) << key;
+    for (const auto& hero : HeroData::getHeroList()) {
+        EXPECT_NE(hero->model(), nullptr) << hero->hero_id;
+        for (const int piece : hero->equip) EXPECT_TRUE(piece == 0 || EquipData::getEquip(piece)) << hero->hero_id;
+    }
+}
+
+TEST_F(ServerTables, SectionsAndRewards)
+{
+    for (const auto& [id, section] : AttackData::section_model_map) {
+        EXPECT_EQ(section->stage_map.size(), 20u) << section->name;
+        EXPECT_EQ(section->ah_stage_map.size(), 4u) << section->name;
+        EXPECT_EQ(section->GetTowerPosCount(), 8) << section->name;
+        for (const auto* stages : {&section->stage_map, &section->ah_stage_map})
+            for (const auto& [number, stage] : *stages)
+                for (const int monster : {stage->mon1, stage->mon2, stage->mon3, stage->mon4})
+                    EXPECT_TRUE(monster == 0 || AttackData::getMonsterModel(monster)) << section->name << " " << number;
+    }
+    for (int reward = 1; reward <= 2; ++reward)
+        for (const auto& tier : RaidData::getRewardList(reward)) expectReward(tier->reward, "raid");
+    for (int level = 1; level <= GameData::max_vip_level; ++level) {
+        ASSERT_NE(GameData::getVip(level), nullptr);
+        expectReward(GameData::getVip(level)->reward_reach, "VIP " + std::to_string(level));
+    }
+    for (const auto& floor : DungeonData::getDungeonList()) {
+        expectReward(floor->reward, floor->name);
+        EXPECT_NE(HeroData::getModel(floor->mob_id), nullptr) << floor->name;
+    }
+}
+
+} // namespace
