@@ -72,9 +72,15 @@ void ClientTest::start()
     Stage::reset();
     Stage::start();
     const auto clear = [](auto&... lists) { (lists.unregisterAll(), ...); };
-    clear(InterDevice::on_back_button, InterDevice::on_activate, InterDevice::on_deactivate, InterDevice::goto_shutdown, InterDevice::call_purchase,
-          InterDevice::call_google_check, InterDevice::call_google_consume, InterDevice::call_android_item_details,
-          InterDevice::inter_call_googlegames_signin, InterDevice::inter_call_back_googlegames_signin);
+    using Device = InterDevice;
+    clear(Device::on_back_button, Device::on_activate, Device::on_deactivate, Device::goto_shutdown,
+          Device::call_purchase, Device::call_google_check, Device::call_google_consume,
+          Device::call_android_item_details, Device::inter_call_googlegames_signin,
+          Device::inter_call_back_googlegames_signin, Device::inter_call_googlegames_signout,
+          Device::inter_call_googlegames_unlock_achievement, Device::inter_call_googlegames_show_achieve,
+          Device::call_google_analytics_send_tracker, Device::call_google_analytics_send_tracker_tessaly,
+          Device::call_google_analytics_send_eventTracker, Device::call_google_analytics_set_userId,
+          Device::call_google_analytics_set_objectIap, Device::call_google_analytics_send_commerceActionTracker);
     GameData::player.reset();
     GameData::myServer.reset();
     SOControl::reset();

@@ -16,11 +16,15 @@ namespace {
 constexpr auto patience = std::chrono::seconds(20);
 constexpr double frame = 1000.0 / 24;
 
+std::string address; ///< of the local server
+
 } // namespace
 
 OnlineTest::OnlineTest()
 {
     Settings::load(std::getenv("KORVANTH_SETTINGS"));
+    address = *Settings::property.login_url;
+    address.resize(address.rfind("/login/"));
     start();
 }
 
@@ -59,8 +63,6 @@ void OnlineTest::login()
 
 std::string OnlineTest::ask(const std::string& path, const std::string& body)
 {
-    std::string address = Settings::property.login_url.value();
-    address.resize(address.rfind("/login/"));
     std::optional<std::string> answer;
     Http::post(address + "/local/" + path, body, [&](const HttpAnswer& got) { answer = got.body; });
     while (!answer) Http::wait(10);

@@ -100,7 +100,9 @@ TEST_F(Channel, LargeAnswersArrive)
 {
     spoil("game/mail/MailList", "large");
     std::size_t mails = 0;
-    Action("mail/MailList").send([&](const Answer& answer) { mails = answer.child("mail_list").children("mail").size(); });
+    Action("mail/MailList").send([&](const Answer& answer) {
+        mails = answer.child("mail_list").children("mail").size();
+    });
     EXPECT_TRUE(until([&] { return mails == 100'000; }));
 }
 

@@ -1,0 +1,154 @@
+// The editions for platforms, and the services of phones, against stand-ins.
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "OnlineTest.h"
+#include "game/Setting.h"
+#include "game/client/plugin/GoogleAnalytics.h"
+#include "game/client/plugin/GooglePlayGames.h"
+#include "game/common/InterDevice.h"
+#include "game/data/GameData.h"
+#include "game/data/MirrinPlayer.h"
+#include "game/display/popup/Popup.h"
+#include "game/logic/GameServer.h"
+#include "game/logic/IapLogic.h"
+#include "game/main/Settings.h"
+#include "platform/Billing.h"
+#include "platform/Services.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class Editions : public OnlineTest {
+protected:
+    ~Editions() override
+    {
+        Setting::IS_OSTREL = Setting::IS_MIRRIN = false;
+        InterDevice::call_ostrel_is_valid_token.unregisterAll();
+        InterDevice::call_ostrel_login.unregisterAll();
+        InterDevice::call_mirrin_has_token.unregisterAll();
+        InterDevice::call_mirrin_login.unregisterAll();
+        GameServices::sign_in = {};
+        Analytics::send = {};
+    }
+
+    void chooseServer()
+    {
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+    }
+};
+
+TEST_F(Editions, StreamingPlatform)
+{
+    Setting::IS_OSTREL = true;
+    std::vector<std::pair<std::string, std::string>> answers = {{"success", R"({"USER_ID": 77, "NICKNAME": "rowan"})"},
+                                                                {"cancel", ""}};
+    InterDevice::call_ostrel_is_valid_token.register_([] { InterDevice::back_ostrel_is_valid_token.update("0"); });
+    InterDevice::call_ostrel_login.register_([&] {
+        const auto [status, value] = answers.back();
+        answers.pop_back();
+        InterDevice::back_ostrel_login.update(status, value);
+    });
+    start();
+    chooseServer();
+    ASSERT_TRUE(until([] { return canTap("btn_ostrel_login"); }));
+    tap("btn_ostrel_login");
+    EXPECT_THAT(shown(), Contains("simple")) << "the login was cancelled";
+    tap("btn_ok");
+    tap("btn_ostrel_login");
+    ASSERT_TRUE(untilShown("frame"));
+    EXPECT_EQ(GameServer::getOstrelId(), "77");
+    EXPECT_EQ(GameServer::getOstrelName(), "rowan");
+    EXPECT_THAT(seen(), HasSubstr("platform=ostrel"));
+}
+
+TEST_F(Editions, Messenger)
+{
+    Setting::IS_MIRRIN = true;
+    InterDevice::call_mirrin_has_token.register_([] { InterDevice::back_mirrin_has_token.update(true); });
+    InterDevice::call_mirrin_login.register_(
+        [] { InterDevice::back_mirrin_login.update("success", R"({"user_id": "12345678901234567890"})"); });
+    start();
+    chooseServer();
+    ASSERT_TRUE(untilShown("frame"));
+    EXPECT_THAT(seen(), HasSubstr("platform=mirrin"));
+}
+
+TEST_F(Editions, GameServicesNameAPlayerWithoutAccount)
+{
+    GameServices::sign_in = [](const auto& answered) { answered(true, "g-123"); };
+    start();
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    EXPECT_EQ(GameData::prop.uid2, "g-123");
+}
+
+TEST_F(Editions, PurchasesAreCreditedOnce)
+{
+    login();
+    const int before = GameData::player->cash;
+    const auto product = IapLogic::iap_map.at("cash300");
+    ASSERT_TRUE(until([&] { return product->displayMoney == "₩3300"; })) << "the store writes the price";
+    IapLogic::purchase(product);
+    ASSERT_TRUE(until([&] { return GameData::player->cash == before + 300; }));
+
+    // One that was paid, but interrupted before the server knew
+    spoil("game/iap/doIap", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    IapLogic::purchase(product);
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(GameData::player->cash, before + 300);
+    IapLogic::checkConsume();
+    ASSERT_TRUE(until([&] { return GameData::player->cash == before + 600; }));
+    ASSERT_TRUE(until([] { return seen().find("store/consume") != std::string::npos; }));
+    IapLogic::checkConsume();
+    ASSERT_TRUE(until([] { return seen().find("store/owned") != std::string::npos; }));
+    EXPECT_EQ(GameData::player->cash, before + 600);
+}
+
+TEST_F(Editions, PurchaseWithoutAStoreFails)
+{
+    login();
+    Settings::property = {};
+    Billing::start("", "");
+    IapLogic::purchase(IapLogic::iap_map.at("cash300"));
+    ASSERT_TRUE(untilShown("simple")) << "the player is told, and the spinner goes";
+}
+
+TEST_F(Editions, AnalyticsGetWhatPlayersSeeAndBuy)
+{
+    std::vector<Analytics::Hit> hits;
+    Analytics::send = [&](const std::string&, const Analytics::Hit& hit) { hits.push_back(hit); };
+    GoogleAnalytics::init();
+    EXPECT_EQ(hits.size(), 3u) << "the start, to each tracker";
+    InterDevice::call_google_analytics_set_objectIap.update("cash300", "store.cash300");
+    hits.clear();
+    InterDevice::call_google_analytics_send_commerceActionTracker.update("cash300", "store.cash300");
+    ASSERT_EQ(hits.size(), 6u);
+    EXPECT_EQ(hits.back()["revenue"], "2.6");
+    EXPECT_EQ(hits.back()["id"], "store.cash300");
+}
+
+TEST(SettingsFile, MistakesAreNamed)
+{
+    const std::string file = testing::TempDir() + "settings.json";
+    for (const auto& [content, reason] : std::map<std::string, std::string>{{"{", "no JSON object"},
+                                                                            {R"({"login_ulr": ""})", "login_ulr"},
+                                                                            {R"({"IS_IOS": "yes"})", "true or false"},
+                                                                            {R"({"VERSION": 1})", "text"}}) {
+        std::ofstream(file) << content;
+        try {
+            Settings::load(file);
+            ADD_FAILURE() << content;
+        } catch (const std::runtime_error& error) {
+            EXPECT_THAT(error.what(), HasSubstr(reason));
+        }
+    }
+    Settings::property = {};
+}
+
+} // namespace
