@@ -128,7 +128,7 @@ TEST(Xml, OneRootOrNone)
         kept = Element::parse("<r><map><x>5</x></map></r>").root.child("map");
     }
     EXPECT_EQ(kept.integer("x"), 5) << "outlives the answer";
-    EXPECT_EQ(kept.copy().markup(), "<map><x>5</x></map>");
+    EXPECT_EQ(StoredElement(kept).read().markup(), "<map><x>5</x></map>");
 }
 
 TEST(Number, CutsAndWraps)

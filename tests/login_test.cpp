@@ -153,7 +153,7 @@ TEST_F(Login, SurvivesABadNetwork)
         while (canTap("btn_ok")) tap("btn_ok"); // try again
         EXPECT_TRUE(untilShown("frame")) << fault.path << " " << fault.kind;
     }
-    EXPECT_EQ(ConstDefence3::ENEMY_MODEL_XML.child("enemy_list").children("enemy").size(), 68u)
+    EXPECT_EQ(ConstDefence3::ENEMY_MODEL_XML.read().child("enemy_list").children("enemy").size(), 68u)
         << "an answer without its list never replaces a table";
 }
 

@@ -32,11 +32,11 @@ Keys keysOf(const Element& table, const char* list, const char* row, const char*
 
 class DefenceTables : public ClientTest {
 protected:
-    const Element& towers = ConstDefence3::TOWER_MODEL_XML;
-    Keys shots = keysOf(ConstDefence3::SHOT_MODEL_XML, "shot_list", "shot", "key");
-    Keys bullets = keysOf(ConstDefence3::BULLET_MODEL_XML, "bullet_list", "bullet", "key");
-    Keys skills = keysOf(ConstDefence3::SKILL_MODEL_XML, "skill_list", "skill", "id");
-    Keys enemies = keysOf(ConstDefence3::ENEMY_MODEL_XML, "enemy_list", "enemy", "id");
+    const Element towers = ConstDefence3::TOWER_MODEL_XML.read();
+    Keys shots = keysOf(ConstDefence3::SHOT_MODEL_XML.read(), "shot_list", "shot", "key");
+    Keys bullets = keysOf(ConstDefence3::BULLET_MODEL_XML.read(), "bullet_list", "bullet", "key");
+    Keys skills = keysOf(ConstDefence3::SKILL_MODEL_XML.read(), "skill_list", "skill", "id");
+    Keys enemies = keysOf(ConstDefence3::ENEMY_MODEL_XML.read(), "enemy_list", "enemy", "id");
 
     void expect(const Keys& keys, const std::string& key) { EXPECT_TRUE(keys.contains(key)) << key; }
 };
@@ -44,15 +44,15 @@ protected:
 TEST_F(DefenceTables, EveryReferenceLeadsSomewhere)
 {
     EXPECT_EQ(keysOf(towers, "tower_list", "tower", "key"),
-              keysOf(ConstDefence2::TOWER_MODEL_XML(), "tower_list", "tower", "key"));
+              keysOf(ConstDefence2::TOWER_MODEL_XML().read(), "tower_list", "tower", "key"));
     EXPECT_EQ(std::vector<std::size_t>({shots.size(), bullets.size(), skills.size(), enemies.size()}),
               std::vector<std::size_t>({22, 30, 40, 68}));
     for (const Element& tower : towers.child("tower_list").children("tower")) expect(shots, tower.text("base_shot"));
-    for (const Element& table :
-         {ConstDefence3::SHOT_MODEL_XML.child("shot_list"), ConstDefence3::BULLET_MODEL_XML.child("bullet_list")})
+    for (const Element& table : {ConstDefence3::SHOT_MODEL_XML.read().child("shot_list"),
+                                 ConstDefence3::BULLET_MODEL_XML.read().child("bullet_list")})
         for (const Element& row : table.children())
             for (const Element& fire : row.children("fire")) expect(bullets, fire.text("bullet"));
-    for (const Element& enemy : ConstDefence3::ENEMY_MODEL_XML.child("enemy_list").children("enemy")) {
+    for (const Element& enemy : ConstDefence3::ENEMY_MODEL_XML.read().child("enemy_list").children("enemy")) {
         const bool summons = enemy.text("skill").starts_with("summon");
         EXPECT_EQ(enemy.integer("skill_param") > 0, summons) << enemy.text("id");
         if (summons) expect(enemies, enemy.text("skill_param"));
@@ -61,9 +61,9 @@ TEST_F(DefenceTables, EveryReferenceLeadsSomewhere)
 
 TEST_F(DefenceTables, TheFirstBattleCanBeFought)
 {
-    const Element& map = ConstDefence3::TUTORIAL_MAP;
+    const Element map = ConstDefence3::TUTORIAL_MAP.read();
     const Keys places = keysOf(map, "tower_list", "tower", "idx"), routes = keysOf(map, "route_list", "route", "idx");
-    for (const Element& hero : ConstDefence3::TUTORIAL_HERO.children("hero")) {
+    for (const Element& hero : ConstDefence3::TUTORIAL_HERO.read().children("hero")) {
         expect(places, hero.text("idx"));
         expect(skills, hero.text("skill_id"));
         EXPECT_NE(L::g(hero.text("skill_name").substr(2)), "") << hero.text("skill_name");
@@ -75,7 +75,7 @@ TEST_F(DefenceTables, TheFirstBattleCanBeFought)
                 x += leg.integer("direction") == 1 ? leg.integer("distance") : -leg.integer("distance");
         EXPECT_EQ(x, 1285) << "route " << route.text("idx") << " leaves the screen on the right";
     }
-    const std::string script = ConstDefence3::TUTORIAL_SPAWN.text();
+    const std::string script = ConstDefence3::TUTORIAL_SPAWN.read().text();
     const auto entries = StringUtil::split(script.substr(script.find('|') + 1), "+");
     EXPECT_EQ(entries.size(), 35u);
     for (const std::string& entry : entries) {
@@ -90,8 +90,9 @@ TEST_F(DefenceTables, ScenariosSayAndDoWhatExists)
 {
     std::size_t lines = 0;
     for (const Element& scenario :
-         {ConstDefence3::TUTORIAL_SCENARIO, ConstDefence3::TUTORIAL_SCENARIO2, ConstDefence3::TUTORIAL_SCENARIO3,
-          ConstDefence3::TUTORIAL_SCENARIO4, ConstDefence3::TUTORIAL_SCENARIO5, ConstDefence3::TUTORIAL_SCENARIO6}) {
+         {ConstDefence3::TUTORIAL_SCENARIO.read(), ConstDefence3::TUTORIAL_SCENARIO2.read(),
+          ConstDefence3::TUTORIAL_SCENARIO3.read(), ConstDefence3::TUTORIAL_SCENARIO4.read(),
+          ConstDefence3::TUTORIAL_SCENARIO5.read(), ConstDefence3::TUTORIAL_SCENARIO6.read()}) {
         Keys events;
         for (const Element& event : scenario.child("event_list").children("event"))
             events.insert(event.attribute("id"));
@@ -137,7 +138,7 @@ protected:
 TEST_F(ServerTables, HeroesAndThings)
 {
     std::set<std::pair<std::string, int>> kinds;
-    const Keys skills = keysOf(ConstDefence3::SKILL_MODEL_XML, "skill_list", "skill", "id");
+    const Keys skills = keysOf(ConstDefence3::SKILL_MODEL_XML.read(), "skill_list", "skill", "id");
     for (const auto& hero : HeroData::getHeroModelList()) {
         kinds.emplace(hero->type, hero->grade);
         if (hero->rebirth_hero > 0) {

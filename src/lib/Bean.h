@@ -136,7 +136,7 @@ std::map<Key, std::shared_ptr<Record>> makeMap(const std::vector<Element>& eleme
     std::map<Key, std::shared_ptr<Record>> records;
     for (const Element& element : elements) {
         auto record = makeRecord<Record>(element);
-        records[(*record).*key] = std::move(record);
+        records.insert_or_assign(records.end(), (*record).*key, std::move(record)); // mostly in their order
     }
     return records;
 }

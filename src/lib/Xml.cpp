@@ -141,10 +141,3 @@ std::string Element::markup() const
 {
     return markupOf(node_);
 }
-
-Element Element::copy() const
-{
-    auto document = std::make_shared<pugi::xml_document>();
-    const pugi::xml_node root = document->append_copy(node_);
-    return {document, root};
-}

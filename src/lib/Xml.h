@@ -37,7 +37,6 @@ public:
     double real(const char* name) const;
 
     std::string markup() const;
-    Element copy() const; ///< a document of its own
 
     pugi::xml_node node() const { return node_; }
 
@@ -56,6 +55,19 @@ struct Element::Parsed {
     std::string reason; ///< why it was refused; empty when it wasn't
 
     explicit operator bool() const { return reason.empty(); }
+};
+
+/// An element that waits for its reader. It is kept as text, which takes a fraction of the room.
+class StoredElement {
+public:
+    StoredElement() = default;
+    explicit StoredElement(std::string markup) : markup_(std::move(markup)) {}
+    explicit StoredElement(const Element& element) : markup_(element.markup()) {}
+
+    Element read() const { return Element::parse(markup_).root; }
+
+private:
+    std::string markup_;
 };
 
 /// How element texts become values: lists of elements of one name are read as one.

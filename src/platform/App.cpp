@@ -133,12 +133,18 @@ void App::run(const std::string& title, const std::function<void()>& start)
         Clock::turn(milliseconds());
         Stage::start();
         start();
+        constexpr double frame = 1000.0 / Stage::frames_per_second;
+        double drawn = -frame;
         while (!ended) {
             for (SDL_Event event; SDL_PollEvent(&event);) handle(event, *screen);
             Http::poll();
             Clock::turn(milliseconds());
             if (ended) break;
-            screen->draw(Stage::root());
+            // Answers come faster than pictures can be shown: while some are on their way, each frame is drawn once.
+            if (!Http::active() || milliseconds() - drawn >= frame) {
+                screen->draw(Stage::root());
+                drawn = milliseconds();
+            }
             followFocus(*screen);
             rest();
         }

@@ -22,7 +22,7 @@ struct Client {
     CURLM* multi = nullptr;
     CURLSH* share = nullptr; ///< cookies, for all transfers
     std::map<CURL*, std::unique_ptr<Transfer>> transfers;
-    std::vector<CURL*> idle; ///< used ones keep their buffers
+    std::vector<CURL*> idle;
 
     Client()
     {
@@ -56,22 +56,16 @@ int tellProgress(void* context, curl_off_t total, curl_off_t received, curl_off_
     return 0;
 }
 
+/// Used ones keep their buffers and what all transfers have in common.
 CURL* newHandle()
 {
     auto& idle = client().idle;
-    if (idle.empty()) return curl_easy_init();
-    CURL* curl = idle.back();
-    idle.pop_back();
-    curl_easy_reset(curl);
-    return curl;
-}
-
-Transfer& begin(const std::string& address, Http::Done done)
-{
-    auto transfer = std::make_unique<Transfer>();
-    transfer->done = std::move(done);
-    CURL* curl = transfer->curl = newHandle();
-    curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
+    if (!idle.empty()) {
+        CURL* used = idle.back();
+        idle.pop_back();
+        return used;
+    }
+    CURL* curl = curl_easy_init();
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
@@ -84,6 +78,16 @@ Transfer& begin(const std::string& address, Http::Done done)
     curl_easy_setopt(curl, CURLOPT_SHARE, client().share);
     curl_easy_setopt(curl, CURLOPT_COOKIEFILE, ""); // keeps cookies in memory
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, receive);
+    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, tellProgress);
+    return curl;
+}
+
+Transfer& begin(const std::string& address, Http::Done done)
+{
+    auto transfer = std::make_unique<Transfer>();
+    transfer->done = std::move(done);
+    CURL* curl = transfer->curl = newHandle();
+    curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
     return *(client().transfers[curl] = std::move(transfer));
 }
@@ -116,12 +120,10 @@ void finish(CURL* curl, CURLcode result)
 void Http::get(const std::string& address, Done done, Progress progress)
 {
     Transfer& transfer = begin(address, std::move(done));
-    if (progress) {
-        transfer.progress = std::move(progress);
-        curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, 0L);
-        curl_easy_setopt(transfer.curl, CURLOPT_XFERINFOFUNCTION, tellProgress);
-        curl_easy_setopt(transfer.curl, CURLOPT_XFERINFODATA, &transfer);
-    }
+    transfer.progress = std::move(progress);
+    curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
+    curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, transfer.progress ? 0L : 1L);
+    curl_easy_setopt(transfer.curl, CURLOPT_XFERINFODATA, &transfer);
     curl_multi_add_handle(client().multi, transfer.curl);
 }
 
@@ -129,6 +131,7 @@ void Http::post(const std::string& address, const std::string& form, Done done)
 {
     Transfer& transfer = begin(address, std::move(done));
     transfer.form = form;
+    curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDS, transfer.form.c_str());
     curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDSIZE, long(transfer.form.size()));
     curl_multi_add_handle(client().multi, transfer.curl);
@@ -136,13 +139,16 @@ void Http::post(const std::string& address, const std::string& form, Done done)
 
 void Http::poll()
 {
-    if (!active()) return;
-    int running = 0;
-    curl_multi_perform(client().multi, &running);
-    std::vector<std::pair<CURL*, CURLcode>> finished;
-    for (int left = 0; const CURLMsg* message = curl_multi_info_read(client().multi, &left);)
-        if (message->msg == CURLMSG_DONE) finished.emplace_back(message->easy_handle, message->data.result);
-    for (const auto& [curl, result] : finished) finish(curl, result);
+    // What an answer asks for next is sent at once.
+    for (bool answered = true; answered && active();) {
+        int running = 0;
+        curl_multi_perform(client().multi, &running);
+        std::vector<std::pair<CURL*, CURLcode>> finished;
+        for (int left = 0; const CURLMsg* message = curl_multi_info_read(client().multi, &left);)
+            if (message->msg == CURLMSG_DONE) finished.emplace_back(message->easy_handle, message->data.result);
+        for (const auto& [curl, result] : finished) finish(curl, result);
+        answered = !finished.empty();
+    }
 }
 
 void Http::wait(double milliseconds)

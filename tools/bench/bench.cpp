@@ -19,6 +19,7 @@ void report(const std::string& name, double value, double limit)
 int main(int count, char** words)
 {
     Log::output = {};
+    ::setenv("SDL_AUDIODRIVER", "dummy", 1);
     const std::string mode = count > 1 ? words[1] : "";
     if (mode == "--bare-window") return runBareWindow();
     if (mode == "--client") return runClient();
@@ -31,4 +32,6 @@ int main(int count, char** words)
     benchStart(words[0]);
     Theme::load("game/theme/");
     benchDrawing();
+    benchData();
+    benchNet(words[0]);
 }

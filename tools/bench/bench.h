@@ -16,4 +16,7 @@ void benchDrawing();
 int runBareWindow();
 int runClient();
 
+void benchData();
+void benchNet(const char* program);
+
 #include "timing.h"

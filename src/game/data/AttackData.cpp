@@ -47,7 +47,7 @@ void AttackData::init()
         if (!section) continue;
         stage->type == 1 ? section->addStage(stage) : section->addAhStage(stage);
     }
-    towerInit(Setting::IS_OSTREL ? ConstDefence3::TOWER_MODEL_XML : ConstDefence2::TOWER_MODEL_XML());
+    towerInit((Setting::IS_OSTREL ? ConstDefence3::TOWER_MODEL_XML : ConstDefence2::TOWER_MODEL_XML()).read());
 }
 
 void AttackData::towerInit(const Element& table)

@@ -214,14 +214,18 @@ void GameServer::deviceLogin(Callback callback)
             if (readDeviceLogin(answer)) loading_counter->count();
         });
 
+    loadModels([loading_counter] { loading_counter->count(); });
+    SwfControl::init([loading_counter] { loading_counter->count(); });
+}
+
+void GameServer::loadModels(Callback callback)
+{
     const auto lists = std::make_shared<XmlQueueLoader>();
     for (const auto& [page, reader] : tables) lists->addItem(page, reader);
-    lists->startLoading([loading_counter] {
+    lists->startLoading([callback = std::move(callback)] {
         AttackData::init();
-        loading_counter->count();
+        callback();
     });
-
-    SwfControl::init([loading_counter] { loading_counter->count(); });
 }
 
 bool GameServer::checkVersion()

@@ -9,6 +9,7 @@ public:
     using Callback = std::function<void()>;
 
     static void deviceLogin(Callback callback); ///< called when all that the game needs is here
+    static void loadModels(Callback callback);  ///< the game's tables alone
     static bool checkVersion();                 ///< whether this client is new enough
     static void tryUpdateLink();                ///< opens the page where a newer client is
 

@@ -6,7 +6,7 @@
 void Quest::setData(const Element& quest)
 {
     Bean::setData(quest);
-    script_xml = quest.child("script").copy().children("l");
+    script_xml = StoredElement(quest.child("script")).read().children("l");
 }
 
 std::array<Quest::Condition, 4> Quest::conditions() const

@@ -4,5 +4,5 @@
 
 /// The tower table that the town's art is placed by, whatever the server sends to the defence engine.
 struct ConstDefence2 {
-    static Element TOWER_MODEL_XML() { return ConstDefence3::builtIn("town-tower"); }
+    static StoredElement TOWER_MODEL_XML() { return ConstDefence3::builtIn("town-tower"); }
 };

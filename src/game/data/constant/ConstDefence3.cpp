@@ -3,29 +3,29 @@
 #include "lib/Log.h"
 #include "platform/Embedded.h"
 
-Element ConstDefence3::TOWER_MODEL_XML = builtIn("tower");
-Element ConstDefence3::SHOT_MODEL_XML = builtIn("shot");
-Element ConstDefence3::BULLET_MODEL_XML = builtIn("bullet");
-Element ConstDefence3::SKILL_MODEL_XML = builtIn("skill");
-Element ConstDefence3::ENEMY_MODEL_XML = builtIn("enemy");
+StoredElement ConstDefence3::TOWER_MODEL_XML = builtIn("tower");
+StoredElement ConstDefence3::SHOT_MODEL_XML = builtIn("shot");
+StoredElement ConstDefence3::BULLET_MODEL_XML = builtIn("bullet");
+StoredElement ConstDefence3::SKILL_MODEL_XML = builtIn("skill");
+StoredElement ConstDefence3::ENEMY_MODEL_XML = builtIn("enemy");
 
-const Element ConstDefence3::TUTORIAL_MAP = builtIn("first-battle-map");
-const Element ConstDefence3::TUTORIAL_SPAWN = builtIn("first-battle-spawn");
-const Element ConstDefence3::TUTORIAL_HERO = builtIn("first-battle-heroes");
-const Element ConstDefence3::TUTORIAL_SCENARIO = builtIn("scenario1");
-const Element ConstDefence3::TUTORIAL_SCENARIO2 = builtIn("scenario2");
-const Element ConstDefence3::TUTORIAL_SCENARIO3 = builtIn("scenario3");
-const Element ConstDefence3::TUTORIAL_SCENARIO4 = builtIn("scenario4");
-const Element ConstDefence3::TUTORIAL_SCENARIO5 = builtIn("scenario5");
-const Element ConstDefence3::TUTORIAL_SCENARIO6 = builtIn("scenario6");
+const StoredElement ConstDefence3::TUTORIAL_MAP = builtIn("first-battle-map");
+const StoredElement ConstDefence3::TUTORIAL_SPAWN = builtIn("first-battle-spawn");
+const StoredElement ConstDefence3::TUTORIAL_HERO = builtIn("first-battle-heroes");
+const StoredElement ConstDefence3::TUTORIAL_SCENARIO = builtIn("scenario1");
+const StoredElement ConstDefence3::TUTORIAL_SCENARIO2 = builtIn("scenario2");
+const StoredElement ConstDefence3::TUTORIAL_SCENARIO3 = builtIn("scenario3");
+const StoredElement ConstDefence3::TUTORIAL_SCENARIO4 = builtIn("scenario4");
+const StoredElement ConstDefence3::TUTORIAL_SCENARIO5 = builtIn("scenario5");
+const StoredElement ConstDefence3::TUTORIAL_SCENARIO6 = builtIn("scenario6");
 
 namespace {
 
 /// An answer without its list, such as an error, would leave the engine without a table for the whole run.
-void replace(Element& table, const Element& answer, const char* list)
+void replace(StoredElement& table, const Element& answer, const char* list)
 {
     if (!answer.child(list)) return Log::e("[ConstDefence3]", "an answer without", list);
-    table = answer.copy();
+    table = StoredElement(answer);
 }
 
 } // namespace
@@ -36,7 +36,7 @@ void ConstDefence3::initBullet(const Element& answer) { replace(BULLET_MODEL_XML
 void ConstDefence3::initSkill(const Element& answer) { replace(SKILL_MODEL_XML, answer, "skill_list"); }
 void ConstDefence3::initEnemy(const Element& answer) { replace(ENEMY_MODEL_XML, answer, "enemy_list"); }
 
-Element ConstDefence3::builtIn(const std::string& name)
+StoredElement ConstDefence3::builtIn(const std::string& name)
 {
-    return Element::parse(Embedded::find("game/data/constant/defence/" + name + ".xml").value()).root;
+    return StoredElement(std::string(Embedded::find("game/data/constant/defence/" + name + ".xml").value()));
 }

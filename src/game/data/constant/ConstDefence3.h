@@ -6,11 +6,11 @@
 /// the client's own.
 class ConstDefence3 {
 public:
-    static Element TOWER_MODEL_XML, SHOT_MODEL_XML, BULLET_MODEL_XML, SKILL_MODEL_XML, ENEMY_MODEL_XML;
+    static StoredElement TOWER_MODEL_XML, SHOT_MODEL_XML, BULLET_MODEL_XML, SKILL_MODEL_XML, ENEMY_MODEL_XML;
 
-    static const Element TUTORIAL_MAP, TUTORIAL_SPAWN, TUTORIAL_HERO; ///< the battle that every new player begins with
-    static const Element TUTORIAL_SCENARIO;
-    static const Element TUTORIAL_SCENARIO2, TUTORIAL_SCENARIO3, TUTORIAL_SCENARIO4, TUTORIAL_SCENARIO5,
+    static const StoredElement TUTORIAL_MAP, TUTORIAL_SPAWN, TUTORIAL_HERO; ///< the battle that every new player begins with
+    static const StoredElement TUTORIAL_SCENARIO;
+    static const StoredElement TUTORIAL_SCENARIO2, TUTORIAL_SCENARIO3, TUTORIAL_SCENARIO4, TUTORIAL_SCENARIO5,
         TUTORIAL_SCENARIO6; ///< of the campaign's first five battles
 
     static void initTower(const Element& answer);
@@ -20,5 +20,5 @@ public:
     static void initEnemy(const Element& answer);
 
     /// A document of the program's own, from the files beside this one.
-    static Element builtIn(const std::string& name);
+    static StoredElement builtIn(const std::string& name);
 };

@@ -25,10 +25,11 @@ void SectionModel::setData(const Element& section_model)
     Bean::setData(section_model);
     for (std::size_t i = 0; i < rewards.size(); ++i)
         rewards[i] = rewardOf(section_model.text(("reward" + std::to_string(i + 1)).c_str()));
-    map_xml = section_model.child("map").copy();
-    map_image = map_xml.text("image");
+    const Element map = section_model.child("map");
+    map_xml = StoredElement(map);
+    map_image = map.text("image");
     tower_map.clear();
-    for (const Element& tower : map_xml.child("tower_list").children("tower"))
+    for (const Element& tower : map.child("tower_list").children("tower"))
         tower_map[tower.integer("idx")] = {tower.integer("x"), tower.integer("y"), tower.integer("sx"),
                                            tower.integer("sy")};
 }

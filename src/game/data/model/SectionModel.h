@@ -44,7 +44,7 @@ struct SectionModel : Bean<SectionModel> {
     };
 
     std::array<std::shared_ptr<CReward>, 4> rewards;
-    Element map_xml; ///< the whole map, which the defence engine and the town's figures read
+    StoredElement map_xml; ///< the whole map, which the defence engine and the town's figures read
     std::string map_image;
     std::map<int, TowerPlace> tower_map;
     std::map<int, std::shared_ptr<StageModel>> stage_map, ah_stage_map; ///< by their numbers

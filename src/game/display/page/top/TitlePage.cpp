@@ -133,6 +133,7 @@ void TitlePage::loginSelectServer(int server_id)
     sendEvent("서버선택버튼 클릭");
     instMyServer.visible = btn_connect.visible = false;
     instLoading.visible = true;
+    instLoading.play();
     GameServer::deviceLogin([this] { deviceLogined(); });
 }
 
@@ -146,6 +147,7 @@ void TitlePage::loadingProgress(int step, int total)
 void TitlePage::deviceLogined()
 {
     instLoading.visible = false;
+    instLoading.stop();
     if (Setting::IS_OSTREL || Setting::IS_MIRRIN) return checkToken();
     loading_completed = true;
     onClick();
