@@ -211,15 +211,16 @@ void benchNet(const char* program)
     double plain = 1e9, own = 1e9;
     for (int round = 0; round < 40; ++round) {
         plain = std::min(plain, milliseconds([&] { bytes = fetchPlainly(base, pages); }, 1));
+        releaseStores(); // a start finds them empty
         own = std::min(own, milliseconds(loadModels, 1));
     }
     report("31-lists-over-plain-transfers", own / plain, 1.5);
 
     int waiting = 0;
-    for (const auto& item : ItemData::getItemList()) {
+    for (const auto& hero : HeroData::getHeroModelList()) {
         ++waiting;
         ImageResource::request(
-            "images", item->model()->image, [&](const auto&, const auto&) { --waiting; }, "", "png");
+            "images", hero->image, [&](const auto&, const auto&) { --waiting; }, "", "png");
     }
     late = std::max(late, runUntil(*screen, [&] { return waiting == 0; }));
     report("frames-that-a-frame-comes-late", late, 1);
