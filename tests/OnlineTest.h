@@ -15,12 +15,13 @@ protected:
     /// Starts, and comes as far as the town.
     void login();
 
-    /// Spoils the next answers to a path, such as "game/auth/UserLogin": "cut", "status", "drip", or "answer" with a body.
+    /// Spoils the next answers to a path, such as "game/auth/UserLogin": "cut", "status", "drip", or "answer" with a
+    /// body.
     static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");
 
     /// The requests that the server has got since the last call, with their parameters, one a line.
     static std::string seen();
 
-private:
+    /// Asks the server for what only tests want to know.
     static std::string ask(const std::string& path, const std::string& body = "");
 };

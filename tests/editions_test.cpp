@@ -9,6 +9,7 @@
 #include "game/client/plugin/GoogleAnalytics.h"
 #include "game/client/plugin/GooglePlayGames.h"
 #include "game/common/InterDevice.h"
+#include "game/control/SOControl.h"
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/display/popup/Popup.h"
@@ -28,7 +29,7 @@ class Editions : public OnlineTest {
 protected:
     ~Editions() override
     {
-        Setting::IS_OSTREL = Setting::IS_MIRRIN = false;
+        Setting::IS_OSTREL = Setting::IS_MIRRIN = Setting::IS_IOS = false;
         InterDevice::call_ostrel_is_valid_token.unregisterAll();
         InterDevice::call_ostrel_login.unregisterAll();
         InterDevice::call_mirrin_has_token.unregisterAll();
@@ -78,6 +79,22 @@ TEST_F(Editions, Messenger)
     chooseServer();
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_THAT(seen(), HasSubstr("platform=mirrin"));
+}
+
+TEST_F(Editions, GuestsAreWarnedOnce)
+{
+    Setting::IS_MIRRIN = Setting::IS_IOS = true;
+    InterDevice::call_mirrin_has_token.register_([] { InterDevice::back_mirrin_has_token.update(false); });
+    start();
+    chooseServer();
+    ASSERT_TRUE(until([] { return canTap("btn_guest_login"); }));
+    tap("btn_guest_login");
+    EXPECT_THAT(shown(), Contains("decide"));
+    backKey();
+    tap("btn_guest_login");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("frame"));
+    EXPECT_FALSE(SOControl::isFirstGuest());
 }
 
 TEST_F(Editions, GameServicesNameAPlayerWithoutAccount)

@@ -14,6 +14,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/QuestData.h"
 #include "game/data/constant/ConstDefence3.h"
+#include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/GameServer.h"
@@ -22,6 +23,7 @@
 #include "platform/InputField.h"
 #include "platform/Storage.h"
 
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -155,6 +157,50 @@ TEST_F(Login, SurvivesABadNetwork)
     }
     EXPECT_EQ(ConstDefence3::ENEMY_MODEL_XML.read().child("enemy_list").children("enemy").size(), 68u)
         << "an answer without its list never replaces a table";
+}
+
+TEST_F(Login, WithoutAnyServerTheGameSaysSoAndEnds)
+{
+    for (auto* address : {&Settings::property.login_url, &Settings::property.dl_list_url}) {
+        const auto before = std::exchange(*address, "http://127.0.0.1:1/");
+        start();
+        exits = 0;
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+        EXPECT_EQ(exits, 1);
+        *address = before;
+    }
+}
+
+TEST_F(Login, PromotionsComeOneByOne)
+{
+    const std::string picture = Settings::property.base_res_url.value() + "images/item/seal";
+    spoil("promotion/TessExtNotify/ExtNotify.aspx", "answer", 1,
+          R"({"notilistcnt": 3, "notilist": [{"id": "a", "url": ")" + picture + R"("}, {"id": "b", "url": ")" +
+              picture + R"("}]})");
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(untilShown("cross_promotion")) << i;
+        tap("btn_promotion_quit");
+        EXPECT_THAT(shown(), Not(Contains("cross_promotion")));
+    }
+    login();
+}
+
+TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
+{
+    login();
+    GameView::loadPopup("exit");
+    auto& input = dynamic_cast<InputField&>(*Popup::getPopup("exit")->findPart("text_input"));
+    tap("btn_ok");
+    EXPECT_THAT(shown(), Contains("simple")) << "the prompt is not the phrase";
+    tap("btn_ok");
+    seen();
+    input.setText("delete my account");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(seen(), AllOf(HasSubstr("game/auth/GameLeave"), HasSubstr("login/ResetTerm")));
+    tap("btn_ok");
+    EXPECT_EQ(exits, 1);
 }
 
 TEST_F(Login, UnreadableAnswersAreAskedForAgain)

@@ -180,6 +180,11 @@ TEST_F(ServerTables, HeroesAndThings)
     }
 }
 
+TEST_F(ServerTables, EveryPictureIsDrawn)
+{
+    EXPECT_EQ(ask("undrawn"), "");
+}
+
 TEST_F(ServerTables, SectionsAndRewards)
 {
     for (const auto& [id, section] : AttackData::section_model_map) {

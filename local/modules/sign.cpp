@@ -1,4 +1,5 @@
-// Signs a module: sign KEY LIBRARY MODULE. The first use makes the private key; the public one lies beside the modules as key.txt.
+// Signs a module: sign KEY LIBRARY MODULE. The first use makes the private key; the public one lies beside the modules
+// as key.txt.
 
 #include <openssl/evp.h>
 #include <openssl/pem.h>

@@ -66,6 +66,12 @@ void Pictures::addMap(const std::string& name, const std::string& drawing)
                              "theme"));
 }
 
+bool Pictures::has(const std::string& name)
+{
+    const std::lock_guard lock(drawing);
+    return Theme::has(name);
+}
+
 std::optional<std::string> Pictures::get(const std::string& name, const std::string& extension)
 {
     const std::lock_guard lock(drawing);

@@ -3,12 +3,14 @@
 #include <optional>
 #include <string>
 
-/// The pictures that the client fetches by name. The files in pictures/ say how they are drawn, in the language of the client's
-/// theme; maps are drawn from the sections' own roads and tower places.
+/// The pictures that the client fetches by name. The files in pictures/ say how they are drawn, in the language of the
+/// client's theme; maps are drawn from the sections' own roads and tower places.
 class Pictures {
 public:
     static void load(const std::string& folder);
     static void addMap(const std::string& name, const std::string& drawing);
+
+    static bool has(const std::string& name);
 
     /// A PNG, or a JPEG where the extension is jpg; nothing when nobody has drawn it.
     static std::optional<std::string> get(const std::string& name, const std::string& extension);

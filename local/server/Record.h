@@ -5,7 +5,8 @@
 
 #include <pugixml.hpp>
 
-/// A record of a world or a table, as the files hold it: its fields are attributes. The client is sent a child element for each.
+/// A record of a world or a table, as the files hold it: its fields are attributes. The client is sent a child element
+/// for each.
 class Record {
 public:
     class Field {

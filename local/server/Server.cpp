@@ -19,7 +19,8 @@
 namespace {
 
 constexpr const char* cookie = "world=";
-constexpr const char* xml = "application/x-xml"; ///< not text/xml, which the library would compress: that takes longer than the way
+constexpr const char* xml =
+    "application/x-xml"; ///< not text/xml, which the library would compress: that takes longer than the way
 
 std::string readFile(const std::filesystem::path& file)
 {
@@ -39,7 +40,8 @@ std::string longList()
 {
     std::string list = "<response><mail_list>";
     for (int id = 0; id < 100'000; ++id)
-        list += "<mail><id>" + std::to_string(id) + "</id><title>A long letter from home</title><sender>Your cousin in the hills</sender></mail>";
+        list += "<mail><id>" + std::to_string(id) +
+                "</id><title>A long letter from home</title><sender>Your cousin in the hills</sender></mail>";
     return list + "</mail_list></response>";
 }
 
@@ -160,16 +162,14 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
     if (spoiling.kind == "status") {
         response.status = 500;
     } else if (spoiling.kind == "cut") {
-        response.set_content_provider(body.size(), xml,
-                                      [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
-                                          return at == 0 && sink.write(body.data(), body.size() / 2);
-                                      });
+        response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
+            return at == 0 && sink.write(body.data(), body.size() / 2);
+        });
     } else if (spoiling.kind == "drip") {
-        response.set_content_provider(body.size(), xml,
-                                      [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
-                                          std::this_thread::sleep_for(std::chrono::milliseconds(5));
-                                          return sink.write(body.data() + at, 1);
-                                      });
+        response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            return sink.write(body.data() + at, 1);
+        });
     } else {
         response.set_content(body, xml);
     }
@@ -220,6 +220,12 @@ void Server::Running::addRoutes()
                                                       times.empty() ? 1 : std::atoi(times.c_str())};
     };
     http.Post("/local/next", order);
+    http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
+        std::string missing;
+        for (const std::string& name : Tables::pictures())
+            if (!Pictures::has(name)) missing += name + "\n";
+        response.set_content(missing, "text/plain");
+    });
     http.Post("/local/seen", [this](const httplib::Request&, httplib::Response& response) {
         const std::lock_guard lock(mutex);
         response.set_content(std::exchange(seen, {}), "text/plain");

@@ -5,13 +5,15 @@
 
 /// The whole world outside the client, on loopback: login server, game servers, downloads, pictures, promotions.
 ///
-/// A test may spoil what comes: POST /local/next?path=game/auth/UserLogin&kind=KIND&times=2, where KIND is
-///   cut      the connection ends in the middle of the answer
-///   status   the answer has the status 500
-///   drip     the answer comes in small pieces
-///   large    the answer is a list of 100,000 mails, 10 MB
-///   answer   the body of this request is the answer
-/// and ask what the client has sent since the last time: POST /local/seen gives paths with their parameters, one a line.
+/// Tests may ask for more, with POST:
+///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path. KIND is
+///       cut      the connection ends in the middle of the answer
+///       status   the answer has the status 500
+///       drip     the answer comes in small pieces
+///       large    the answer is a list of 100,000 mails, 10 MB
+///       answer   the body of this request is the answer
+///   /local/seen tells what the client has sent since the last time: paths with their parameters, one a line
+///   /local/undrawn tells which pictures the tables name and nobody has drawn
 class Server {
 public:
     struct Options {

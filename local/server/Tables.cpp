@@ -74,3 +74,15 @@ Record Tables::find(const std::string& table, const char* field, int value)
         if (row[field] == value) return row;
     return {};
 }
+
+std::vector<std::string> Tables::pictures()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, table] : tables) {
+        if (defence.contains(name)) continue;
+        const std::string folder = name == "MonsterModelList" ? "monster/" : "";
+        for (const auto& found : table.document.select_nodes("//@image | //@view_image"))
+            names.push_back(folder + found.attribute().value());
+    }
+    return names;
+}

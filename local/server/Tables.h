@@ -15,4 +15,7 @@ const std::string& answer(const std::string& path, const std::string& language);
 Record find(const std::string& table, const char* field, int value); ///< a row; an empty one when there is none
 Records rows(const std::string& table);
 
+/// The names of all pictures that the tables' rows ask for.
+std::vector<std::string> pictures();
+
 } // namespace Tables

@@ -15,8 +15,8 @@ struct Setting {
     static inline std::string MODULE_KEY;    ///< the public key that modules must be signed for, in hexadecimal digits
     static inline std::string PROMOTION_URL; ///< the publisher's cross-promotion service
 
-    static inline std::string STORE_KEY; ///< the store's public key for this game
-    static inline std::string STORE_URL; ///< a store beside the device's own
+    static inline std::string STORE_KEY;                                      ///< the store's public key for this game
+    static inline std::string STORE_URL;                                      ///< a store beside the device's own
     static inline std::string ANALYTICS_ID, ANALYTICS_ID2, ANALYTICS_ID_TEST; ///< of the trackers
 
     static inline std::string MORE_GAME_URL_GOOGLEPLAY, MORE_GAME_URL_IOS; ///< the publisher's page in the stores

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <fstream>
+#include <iterator>
 #include <map>
 #include <stdexcept>
 
@@ -173,6 +175,15 @@ std::string App::language()
 {
     const std::string preferred = locale();
     return preferred.starts_with("zh") ? preferred : preferred.substr(0, preferred.find('-'));
+}
+
+std::optional<std::string> App::packageFile(const std::string& name)
+{
+    char* folder = SDL_GetBasePath();
+    std::ifstream file((folder ? folder : "") + name, std::ios::binary);
+    SDL_free(folder);
+    if (!file) return std::nullopt;
+    return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
 bool App::openLink(const std::string& address)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 /// The running program: its window, its loop, and what the system tells it.
@@ -23,6 +24,9 @@ public:
 
     static std::string language(); ///< the system's: "ko", "zh-CN"
     static std::string locale();   ///< the first that its user prefers: "in-ID", "th-TH"
+
+    /// A file that came with the program, beside it; nothing when there is none of that name.
+    static std::optional<std::string> packageFile(const std::string& name);
 
     /// Hands an address to the system's browser or store, as one argument. Only http, https and stores' schemes open.
     static bool openLink(const std::string& address);

@@ -7,23 +7,23 @@
 
 /// Fills a clip from its art. An art file lays out one symbol:
 ///
-///     <symbol size="560 320">                    size: what it measures; without it, whatever its children cover
-///       <panel look="popup"/>                    a drawing of the theme; without a size as large as the symbol
+///     <symbol size="560 320">                     what it measures; without a size, whatever its children cover
+///       <panel look="popup"/>                     a drawing of the theme; without a size as large as the symbol
 ///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text
 ///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>
 ///       <button name="btn_ok" at="180 228" size="200 64" look="confirm"/>        without look: a mere hit area
-///       <text over="btn_ok" look="button-label" key="UI_..."/>                   as large as the button, and a part of it
-///       <picture name="img"/>                    filled by code
-///       <area name="instMask" size="400 300"/>   takes presses and shows nothing; a mask for others
-///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    parts of their own; class="game.X"
+///       <text over="btn_ok" look="button-label" key="UI_..."/>                   as large as the button, part of it
+///       <picture name="img"/>                     filled by code
+///       <area name="instMask" size="400 300"/>    takes presses and shows nothing; a mask for others
+///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    parts of their own
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///
 /// words="0 1 2 +" with a-word-a-frame="yes" makes a text that shows another word in each frame.
 ///
-/// Every part takes at, scale, turn, alpha, hidden="yes", pointer="no" (lets presses through; "none": also those on its
-/// children) and on="1 4-6", the frames that hold it. Inside a part,
-/// <key frame="10" at="5 0" scale="2" alpha="0" turn="90" ease="out"/> moves it with the frames of the clip around it.
+/// Every part takes at, scale, turn, alpha, hidden="yes", pointer="no" (lets presses through; "none": also those on
+/// its children) and on="1 4-6", the frames that hold it. Inside a part,
+/// <key frame="10" at="5 0" scale="2" alpha="0" turn="90" ease="out"/> moves it with the frames around it.
 class ArtBuilder {
 public:
     explicit ArtBuilder(Clip& clip) : clip_(clip) {}

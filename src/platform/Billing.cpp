@@ -26,19 +26,24 @@ void ask(const std::string& question, std::function<void(const std::optional<Jso
 std::vector<Billing::Purchase> purchasesOf(const Json& answer)
 {
     std::vector<Billing::Purchase> purchases;
-    for (const Json& purchase : answer) purchases.push_back({purchase.value("record", ""), purchase.value("signature", "")});
+    for (const Json& purchase : answer)
+        purchases.push_back({purchase.value("record", ""), purchase.value("signature", "")});
     return purchases;
 }
 
 } // namespace
 
-void Billing::start(const std::string&, const std::string& address) { store = address; }
+void Billing::start(const std::string&, const std::string& address)
+{
+    store = address;
+}
 
 void Billing::purchase(const std::string& product)
 {
     constexpr const char* no_store = "3";
     ask("/buy?product=" + product, [](const std::optional<Json>& answer) {
-        answer && answer->is_array() ? events.purchased(purchasesOf(*answer)) : events.failed(no_store, "the store does not answer");
+        answer && answer->is_array() ? events.purchased(purchasesOf(*answer))
+                                     : events.failed(no_store, "the store does not answer");
     });
 }
 

@@ -13,7 +13,8 @@ public:
     };
 
     struct Events {
-        std::function<void(const std::vector<Purchase>& purchases)> purchased; ///< just now, or earlier and not consumed
+        std::function<void(const std::vector<Purchase>& purchases)>
+            purchased; ///< just now, or earlier and not consumed
         std::function<void(const std::string& code, const std::string& message)> failed;
         std::function<void(const std::map<std::string, std::string>& prices)> priced; ///< by product
     };

@@ -30,7 +30,7 @@ public:
     class Part {
     public:
         template <class T>
-            requires std::derived_from<T, DisplayObject>
+        requires std::derived_from<T, DisplayObject>
         operator T&() const
         {
             if (auto* found = dynamic_cast<T*>(object_)) return *found;

@@ -67,7 +67,6 @@ Fonts::Choice Fonts::choose(const std::string& font, const std::string& role, co
     if (found == fonts.end()) return {"sans", false};
     const Faces& faces = found->second;
     if (role != "display") return {faces.reading, false};
-    if (faces.display != faces.reading && speaks(faces) && covers(faces.display, text))
-        return {faces.display, false};
+    if (faces.display != faces.reading && speaks(faces) && covers(faces.display, text)) return {faces.display, false};
     return {faces.reading, true};
 }

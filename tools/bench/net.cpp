@@ -121,16 +121,6 @@ double runUntil(Screen& screen, Condition condition)
     return latest / frame;
 }
 
-const std::vector<std::string> lists = {
-    "HeroModelList",        "ItemModelList",      "EquipModelList",        "TrainModelList",
-    "VipModelList",         "HeroLevelModelList", "EquipLevelModelList",   "SectionModelList",
-    "StageModelList",       "GuildModelList",     "HeroUpgradeModelList",  "RuneModelList",
-    "MarketPvpModelList",   "DungeonModelList",   "RaidRewardModelList",   "LeagueRewardModelList",
-    "PlayerLevelModelList", "NpcDialogModelList", "TipModelList",          "GcqRewardModelList",
-    "ImbueModelList",       "DefenceTower",       "DefenceShot",           "DefenceBullet",
-    "DefenceSkill",         "DefenceEnemy",       "MirrinRewardModelList", "EventRewardModelList",
-    "EquipSetModelList",    "ClanBufModelList",   "MonsterModelList"};
-
 void loadModels()
 {
     bool complete = false;
@@ -202,8 +192,7 @@ void benchNet(const char* program)
 
     std::string base = *Settings::property.login_url;
     base.replace(base.rfind("login/"), std::string::npos, "game/");
-    std::vector<std::string> pages;
-    for (const std::string& list : lists) pages.push_back("model/" + list);
+    const std::vector<std::string> pages = GameServer::modelPages();
     Page::get<TitlePage>("title")->loginSelectServer(1);
     double late = runUntil(*screen, [] { return GameData::player != nullptr; });
     // In turns, so that both meet the same machine

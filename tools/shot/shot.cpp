@@ -1,4 +1,5 @@
-// Opens any screen by its key without a window, in the game of a player on the local server, and writes what a player would see.
+// Opens any screen by its key without a window, in the game of a player on the local server, and writes what a player
+// would see.
 
 #include <SDL.h>
 

@@ -18,7 +18,10 @@ void HeroTrainManager::addHeroTrain(const std::shared_ptr<Hero>& hero)
     tickOn();
 }
 
-void HeroTrainManager::removeHero(const Hero& hero) { hero_train_map.erase(hero.hero_id); }
+void HeroTrainManager::removeHero(const Hero& hero)
+{
+    hero_train_map.erase(hero.hero_id);
+}
 
 void HeroTrainManager::tickOn()
 {

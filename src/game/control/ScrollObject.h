@@ -5,9 +5,9 @@
 #include "platform/Clip.h"
 #include "platform/Leaves.h"
 
-/// A window onto content that the player drags up and down: help and notice texts, mail, server list. No inertia; the ends
-/// are hard. Screens put their items into `mc`, then call fillBack, resize and gotoTop; a tap on an item counts only while
-/// `is_moved` is false.
+/// A window onto content that the player drags up and down: help and notice texts, mail, server list. No inertia; the
+/// ends are hard. Screens put their items into `mc`, then call fillBack, resize and gotoTop; a tap on an item counts
+/// only while `is_moved` is false.
 class ScrollObject : public Container {
 public:
     std::shared_ptr<Container> mc = std::make_shared<Container>(); ///< the content

@@ -2,13 +2,16 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "game/Setting.h"
 #include "game/common/SoundControl.h"
 #include "game/common/dl/DLManager.h"
 #include "game/control/GameVarControl.h"
+#include "lib/Log.h"
 #include "lib/RemainCounter.h"
+#include "platform/App.h"
+#include "platform/Clock.h"
+#include "platform/Module.h"
 
 namespace {
 
@@ -68,18 +71,33 @@ void setUpSound()
     SoundControl::playBgm("bgm_intro");
 }
 
+/// The iOS store allows no downloaded code: there the modules come with the app.
+void loadFromPackage(const std::string& module, std::function<void()> complete)
+{
+    Log::i("swf load", "", module);
+    const auto file = App::packageFile("modules/" + module);
+    const std::string reason = file ? Module::load(*file, Setting::MODULE_KEY) : "it is missing";
+    if (reason.empty()) return Clock::later(std::move(complete));
+    Log::e("swf load", module, reason);
+    DLManager::fail();
+}
+
 } // namespace
 
 void SwfControl::init(std::function<void()> callback)
 {
-    std::vector<std::string> modules = {"Sound", "DefenceResource"};
-    if (!Setting::IS_IOS) modules = {"Sound", "Battle", "Defence3", "DefenceResource"};
-
     const auto loaded = std::make_shared<RemainCounter>([callback = std::move(callback)] {
         setUpSound();
         GameVarControl::initPush();
         callback();
     });
-    loaded->start(int(modules.size()));
-    for (const std::string& module : modules) DLManager::loadSwf(module + extension, [loaded] { loaded->count(); });
+    const auto count = [loaded] { loaded->count(); };
+    if (Setting::IS_IOS) {
+        loaded->start(2);
+        for (const std::string module : {"Sound", "DefenceResource"}) loadFromPackage(module + extension, count);
+    } else {
+        loaded->start(4);
+        for (const std::string module : {"Sound", "Battle", "Defence3", "DefenceResource"})
+            DLManager::loadSwf(module + extension, count);
+    }
 }

@@ -21,7 +21,10 @@ std::map<int, std::shared_ptr<StageModel>> stages; ///< by StageModel::key
 std::map<int, std::shared_ptr<MonsterModel>> monsters;
 Records<&Section::section_id> sections;
 
-bool tutorialDone() { return GameData::player && GameData::player->tutorial > 0; }
+bool tutorialDone()
+{
+    return GameData::player && GameData::player->tutorial > 0;
+}
 
 } // namespace
 
@@ -52,13 +55,23 @@ void AttackData::init()
 
 void AttackData::towerInit(const Element& table)
 {
-    if (const Element rows = table.child("tower_list")) tower_init_map = makeMap(rows.children("tower"), &TowerModel::key);
+    if (const Element rows = table.child("tower_list"))
+        tower_init_map = makeMap(rows.children("tower"), &TowerModel::key);
 }
 
-std::shared_ptr<SectionModel> AttackData::getSectionModel(int id) { return findRecord(section_model_map, id); }
-std::shared_ptr<MonsterModel> AttackData::getMonsterModel(int id) { return findRecord(monsters, id); }
+std::shared_ptr<SectionModel> AttackData::getSectionModel(int id)
+{
+    return findRecord(section_model_map, id);
+}
+std::shared_ptr<MonsterModel> AttackData::getMonsterModel(int id)
+{
+    return findRecord(monsters, id);
+}
 
-void AttackData::initSection(const Element& answer) { sections.replace(answer.child("section_list").children("section")); }
+void AttackData::initSection(const Element& answer)
+{
+    sections.replace(answer.child("section_list").children("section"));
+}
 
 void AttackData::updateSection(const Element& section, bool notify)
 {
@@ -74,7 +87,10 @@ void AttackData::updateSectionList(const Element& answer)
     updater.update();
 }
 
-std::shared_ptr<Section> AttackData::getSection(int section_id) { return sections.find(section_id); }
+std::shared_ptr<Section> AttackData::getSection(int section_id)
+{
+    return sections.find(section_id);
+}
 
 int AttackData::chkTutoState()
 {

@@ -7,8 +7,8 @@
 #include "game/data/model/SectionModel.h"
 #include "lib/Updater.h"
 
-/// The campaign: the map's sections and battles, the player's progress in them, and the events that are fought there. Answers
-/// patch the progress and tell `updater`, and the events and tell `event_updater`.
+/// The campaign: the map's sections and battles, the player's progress in them, and the events that are fought there.
+/// Answers patch the progress and tell `updater`, and the events and tell `event_updater`.
 class AttackData {
 public:
     static Updater updater, event_updater;

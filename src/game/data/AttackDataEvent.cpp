@@ -15,7 +15,10 @@ RewardTiers<RaidRewardModel> rewards;
 
 } // namespace
 
-EventDefense::EventDefense() { remain_updater.complete.register_(&EventLogic::getEventinfo); }
+EventDefense::EventDefense()
+{
+    remain_updater.complete.register_(&EventLogic::getEventinfo);
+}
 
 void EventDefense::setData(const Element& event_defense)
 {
@@ -57,7 +60,10 @@ std::shared_ptr<EventPlayer> AttackData::updateOne(const Element& element, bool 
     return standing;
 }
 
-std::shared_ptr<EventPlayer> AttackData::getEventPlayer(int event_id) { return standings.find(event_id); }
+std::shared_ptr<EventPlayer> AttackData::getEventPlayer(int event_id)
+{
+    return standings.find(event_id);
+}
 
 void AttackData::initModel(const Element& answer)
 {
@@ -65,4 +71,7 @@ void AttackData::initModel(const Element& answer)
                  &RaidRewardModel::rank_start);
 }
 
-std::vector<std::shared_ptr<RaidRewardModel>> AttackData::getRewardList(int event_id) { return rewards.of(event_id); }
+std::vector<std::shared_ptr<RaidRewardModel>> AttackData::getRewardList(int event_id)
+{
+    return rewards.of(event_id);
+}

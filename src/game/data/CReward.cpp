@@ -28,10 +28,14 @@ constexpr Resource resources[] = {{'g', "gold", RewardResource::Gold},
 std::string nameOf(int type, int model_id)
 {
     switch (type) {
-    case RewardResource::Gold: return L::g("UI_FRAME_TEXT_SILVER_VIEW_STR");
-    case RewardResource::Experience: return L::g("UI_FRAME_TEXT_EXP_VIEW_STR");
-    case RewardResource::Medal: return L::g("UI_FRAME_TEXT_MEDAL_VIEW_STR");
-    case RewardResource::Cash: return L::g("UI_FRAME_TEXT_GOLD_VIEW_STR");
+    case RewardResource::Gold:
+        return L::g("UI_FRAME_TEXT_SILVER_VIEW_STR");
+    case RewardResource::Experience:
+        return L::g("UI_FRAME_TEXT_EXP_VIEW_STR");
+    case RewardResource::Medal:
+        return L::g("UI_FRAME_TEXT_MEDAL_VIEW_STR");
+    case RewardResource::Cash:
+        return L::g("UI_FRAME_TEXT_GOLD_VIEW_STR");
     case RewardResource::VipExperience:
         return Setting::IS_OSTREL ? "NOBLE 경험치" : L::g("UI_REWARE_RESOURCE_TEXT_MSG_VIP_EXP");
     case RewardResource::HeroResource: {
@@ -42,10 +46,11 @@ std::string nameOf(int type, int model_id)
     return "";
 }
 
-/// Enters the records of a list into their store and appends them; the store tells once. False when there is no such list.
+/// Enters the records of a list into their store and appends them; the store tells once. False when there is no such
+/// list.
 template <class Store>
-bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& rewarded, const char* list, const char* row,
-           Store update, Updater& updater)
+bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& rewarded, const char* list,
+           const char* row, Store update, Updater& updater)
 {
     const Element rows = rewarded.child(list);
     if (!rows) return false;
@@ -105,9 +110,12 @@ void CReward::MakeDataWithCode(const std::string& code)
 std::shared_ptr<RewardObject> CReward::entryOf(char letter, int id, int count) const
 {
     switch (letter) {
-    case 'i': return item(id, count);
-    case 'e': return equip(id, count);
-    case 'h': return hero(id, count);
+    case 'i':
+        return item(id, count);
+    case 'e':
+        return equip(id, count);
+    case 'h':
+        return hero(id, count);
     }
     return nullptr;
 }
@@ -174,5 +182,8 @@ void CardReward::setData(const Element& card)
     Bean::setData(card);
     const std::string type = card.text("type");
     const int id = card.integer("type_id"), amount = card.integer("amount");
-    reward = type == "Item" ? item(id, amount) : type == "Equip" ? equip(id, amount) : type == "Hero" ? hero(id, amount) : nullptr;
+    reward = type == "Item"    ? item(id, amount)
+             : type == "Equip" ? equip(id, amount)
+             : type == "Hero"  ? hero(id, amount)
+                               : nullptr;
 }

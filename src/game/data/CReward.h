@@ -19,8 +19,8 @@ struct RewardResource : RewardObject {
     RewardResource(int type, int amount, int model_id = 0);
 };
 
-/// What a reward holds, in order. Built from a code such as "i7*3 e21*1 h105*2", or from an answer's `rewarded` element, whose
-/// records then enter the stores.
+/// What a reward holds, in order. Built from a code such as "i7*3 e21*1 h105*2", or from an answer's `rewarded`
+/// element, whose records then enter the stores.
 class CReward {
 public:
     virtual ~CReward() = default;

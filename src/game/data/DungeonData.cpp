@@ -18,8 +18,14 @@ std::map<Key, std::shared_ptr<Dungeon>> attempts;
 
 } // namespace
 
-std::shared_ptr<DungeonModel> Dungeon::model() const { return DungeonData::getModel(level, category); }
-int Dungeon::getCurPowerRate() const { return toInt32((1 - penalty) * 100); }
+std::shared_ptr<DungeonModel> Dungeon::model() const
+{
+    return DungeonData::getModel(level, category);
+}
+int Dungeon::getCurPowerRate() const
+{
+    return toInt32((1 - penalty) * 100);
+}
 
 void DungeonData::initModel(const Element& answer)
 {

@@ -4,8 +4,8 @@
 #include "game/data/bean/Dungeon.h"
 #include "lib/Updater.h"
 
-/// The endless dungeon: its floors by category, the player's attempts, and who has climbed highest. `updater` tells of new
-/// attempts.
+/// The endless dungeon: its floors by category, the player's attempts, and who has climbed highest. `updater` tells of
+/// new attempts.
 class DungeonData {
 public:
     using Floors = std::vector<std::shared_ptr<DungeonModel>>;

@@ -21,7 +21,8 @@ auto orderOf(const Equip& piece)
     static const EquipModel unknown;
     const auto held = piece.model();
     const EquipModel& model = held ? *held : unknown;
-    return std::tuple(held == nullptr, model.is_god <= 0, -model.grade, -piece.level, model.getEquipTypeInt(), piece.id);
+    return std::tuple(held == nullptr, model.is_god <= 0, -model.grade, -piece.level, model.getEquipTypeInt(),
+                      piece.id);
 }
 
 int statOf(int id, int (Equip::*stat)() const)
@@ -40,7 +41,8 @@ void EquipData::initModel(const Element& answer)
 void EquipData::initLevelModel(const Element& answer)
 {
     levels.clear();
-    for (const auto& row : makeList<EquipLevelNumModel>(answer.child("equip_level_model_list").children("equip_level_model")))
+    for (const auto& row :
+         makeList<EquipLevelNumModel>(answer.child("equip_level_model_list").children("equip_level_model")))
         levels[EquipLevelNumModel::makeKey(row->grade, row->level)] = row;
 }
 
@@ -58,9 +60,18 @@ void EquipData::initEquipSetModel(const Element& answer)
     }
 }
 
-std::shared_ptr<EquipModel> EquipData::getModel(int model_id) { return findRecord(models, model_id); }
-std::shared_ptr<ImbueModel> EquipData::getImbueModel(int imbue_id) { return findRecord(imbues, imbue_id); }
-std::shared_ptr<EquipSetModel> EquipData::getEquipSet(int model_id) { return findRecord(sets, model_id); }
+std::shared_ptr<EquipModel> EquipData::getModel(int model_id)
+{
+    return findRecord(models, model_id);
+}
+std::shared_ptr<ImbueModel> EquipData::getImbueModel(int imbue_id)
+{
+    return findRecord(imbues, imbue_id);
+}
+std::shared_ptr<EquipSetModel> EquipData::getEquipSet(int model_id)
+{
+    return findRecord(sets, model_id);
+}
 
 std::shared_ptr<EquipLevelNumModel> EquipData::getLevelModelByEquip(const Equip& equip)
 {
@@ -68,7 +79,10 @@ std::shared_ptr<EquipLevelNumModel> EquipData::getLevelModelByEquip(const Equip&
     return model ? findRecord(levels, EquipLevelNumModel::makeKey(model->grade, equip.level)) : nullptr;
 }
 
-void EquipData::initList(const Element& answer) { pieces.replace(answer.child("equip_list").children("equip")); }
+void EquipData::initList(const Element& answer)
+{
+    pieces.replace(answer.child("equip_list").children("equip"));
+}
 
 std::shared_ptr<Equip> EquipData::updateOne(const Element& element, bool silent)
 {
@@ -98,7 +112,10 @@ EquipData::EquipList EquipData::deleteList(const Element& answer)
     return deleted;
 }
 
-std::shared_ptr<Equip> EquipData::getEquip(int id) { return pieces.find(id); }
+std::shared_ptr<Equip> EquipData::getEquip(int id)
+{
+    return pieces.find(id);
+}
 
 EquipData::EquipList EquipData::getAllEquipList()
 {
@@ -114,7 +131,19 @@ EquipData::EquipList EquipData::getUnequipedList()
     return list;
 }
 
-int EquipData::getAtk(int id) { return statOf(id, &Equip::atk); }
-int EquipData::getSpeed(int id) { return statOf(id, &Equip::speed); }
-int EquipData::getRange(int id) { return statOf(id, &Equip::range); }
-int EquipData::getHp(int id) { return statOf(id, &Equip::hp); }
+int EquipData::getAtk(int id)
+{
+    return statOf(id, &Equip::atk);
+}
+int EquipData::getSpeed(int id)
+{
+    return statOf(id, &Equip::speed);
+}
+int EquipData::getRange(int id)
+{
+    return statOf(id, &Equip::range);
+}
+int EquipData::getHp(int id)
+{
+    return statOf(id, &Equip::hp);
+}

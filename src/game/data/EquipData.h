@@ -4,8 +4,8 @@
 #include "game/data/model/EquipModel.h"
 #include "lib/Updater.h"
 
-/// The player's equipment, and what equipment there is. Answers patch the pieces and tell `updater`; the tables come with the
-/// login.
+/// The player's equipment, and what equipment there is. Answers patch the pieces and tell `updater`; the tables come
+/// with the login.
 class EquipData {
 public:
     using EquipList = std::vector<std::shared_ptr<Equip>>;

@@ -21,7 +21,10 @@ int groupOf(const bean::MirrinFriend& row)
 
 } // namespace
 
-bean::MirrinFriend::MirrinFriend() { remain_updater.complete.register_(&FriendLogic::reqMirrinList); }
+bean::MirrinFriend::MirrinFriend()
+{
+    remain_updater.complete.register_(&FriendLogic::reqMirrinList);
+}
 
 void bean::MirrinFriend::setData(const Element& mirrin_friend)
 {
@@ -51,7 +54,10 @@ void bean::MirrinFriend::setDummy(const data::MirrinFriend& not_playing)
     supported_device = not_playing.supported_device;
 }
 
-PlayerMirrin::PlayerMirrin() { gift_remain_updater.complete.register_(&FriendLogic::reqMirrinList); }
+PlayerMirrin::PlayerMirrin()
+{
+    gift_remain_updater.complete.register_(&FriendLogic::reqMirrinList);
+}
 
 void PlayerMirrin::setData(const Element& player_mirrin)
 {
@@ -97,7 +103,10 @@ std::shared_ptr<bean::MirrinFriend> FriendData::updateOne(const Element& element
     return row;
 }
 
-std::shared_ptr<bean::MirrinFriend> FriendData::getFriend(int friend_id) { return friends.find(friend_id); }
+std::shared_ptr<bean::MirrinFriend> FriendData::getFriend(int friend_id)
+{
+    return friends.find(friend_id);
+}
 
 FriendData::Friends FriendData::getAllFriendList()
 {

@@ -145,8 +145,14 @@ void GameData::updateCouponList(const Element& answer)
     coupon_list = makeList<Coupon>(answer.child("coupon_list").children("coupon"));
 }
 
-void GameData::updateGuildWarMain(const Element& answer) { guildwar.setData(answer); }
-void GameData::updateGcq3Main(const Element& answer) { gcq3Main.setData(answer); }
+void GameData::updateGuildWarMain(const Element& answer)
+{
+    guildwar.setData(answer);
+}
+void GameData::updateGcq3Main(const Element& answer)
+{
+    gcq3Main.setData(answer);
+}
 
 void GameData::initVip(const Element& answer)
 {
@@ -163,7 +169,10 @@ void GameData::initTipModel(const Element& answer)
     tip_list = makeList<TipModel>(answer.child("tip_model_list").children("tip_model"));
 }
 
-std::shared_ptr<VipModel> GameData::getVip(int level) { return findRecord(vip_map, level); }
+std::shared_ptr<VipModel> GameData::getVip(int level)
+{
+    return findRecord(vip_map, level);
+}
 
 std::vector<std::shared_ptr<NpcDialogModel>> GameData::getNpcDialogList()
 {
@@ -177,7 +186,10 @@ std::shared_ptr<TipModel> GameData::getTip()
     return tip_list.empty() ? nullptr : tip_list[std::size_t(NumUtil::randomInt(0, int(tip_list.size()) - 1))];
 }
 
-int GameData::getAttackUseAp() { return Value::getInt("ValueAttakAP"); }
+int GameData::getAttackUseAp()
+{
+    return Value::getInt("ValueAttakAP");
+}
 
 bool GameData::levelChk(const std::string& feature)
 {

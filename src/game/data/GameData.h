@@ -10,11 +10,8 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/main/ClientProperty.h"
 
-
-
-
-/// The client's identity and the logged-in player's own records. The login fills them, and the domain stores with them; later
-/// answers patch each by its element and tell its updater.
+/// The client's identity and the logged-in player's own records. The login fills them, and the domain stores with them;
+/// later answers patch each by its element and tell its updater.
 class GameData {
 public:
     static ClientProperty prop;

@@ -17,7 +17,10 @@ void GcqData::initModel(const Element& answer)
                  &GcqRewardModel::idx);
 }
 
-std::vector<std::shared_ptr<GcqRewardModel>> GcqData::getRewardList(int gcq_id) { return rewards.of(gcq_id); }
+std::vector<std::shared_ptr<GcqRewardModel>> GcqData::getRewardList(int gcq_id)
+{
+    return rewards.of(gcq_id);
+}
 
 void ConquestSchedule::readTimes(const Element& next_time)
 {
@@ -123,7 +126,10 @@ void GuildWarMain::updateCQInfo(const Element& answer)
     slot_updater.update();
 }
 
-int GuildWarMain::getSlotSize() const { return matched() ? faction_count : int(slot_list.size()); }
+int GuildWarMain::getSlotSize() const
+{
+    return matched() ? faction_count : int(slot_list.size());
+}
 
 std::vector<std::shared_ptr<WarSlot>> GuildWarMain::getSlot() const
 {

@@ -27,8 +27,8 @@ protected:
     EntryState stateOf(const char* idle, const char* queued, const char* matched) const;
 };
 
-/// The guild conquest: its schedule, the guilds that wait, the factions that fight. It tells its own watchers after each
-/// state, `gcq_main_updater` after each schedule, `slot_updater` when the factions are known.
+/// The guild conquest: its schedule, the guilds that wait, the factions that fight. It tells its own watchers after
+/// each state, `gcq_main_updater` after each schedule, `slot_updater` when the factions are known.
 class GuildWarMain : public ConquestEntry {
 public:
     struct Faction {
@@ -56,8 +56,8 @@ private:
     bool matched() const { return getState() == EntryState::Matched || getState() == EntryState::Running; }
 };
 
-/// The personal conquest, with the players who wait. It tells its own watchers after each state, `gcq3_main_updater` after
-/// each schedule.
+/// The personal conquest, with the players who wait. It tells its own watchers after each state, `gcq3_main_updater`
+/// after each schedule.
 class Gcq3Main : public ConquestEntry {
 public:
     std::vector<std::shared_ptr<Gcq3MainModel>> gcq3_main_list;

@@ -16,7 +16,10 @@ std::map<int, std::shared_ptr<GuildModel>> grades;
 
 } // namespace
 
-Guild::Guild() { buf_remain_updater.complete.register_(&GuildLogic::reqGuildInfo); }
+Guild::Guild()
+{
+    buf_remain_updater.complete.register_(&GuildLogic::reqGuildInfo);
+}
 
 void Guild::setData(const Element& guild)
 {
@@ -29,7 +32,10 @@ void Guild::setData(const Element& guild)
     buf_remain_updater.setCount(buf_remain);
 }
 
-std::shared_ptr<GuildModel> Guild::model() const { return GuildData::getModel(grade); }
+std::shared_ptr<GuildModel> Guild::model() const
+{
+    return GuildData::getModel(grade);
+}
 
 GuildMember::GuildMember()
 {
@@ -49,7 +55,10 @@ void GuildData::initModel(const Element& answer)
     grades = makeMap(answer.child("guild_model_list").children("guild_model"), &GuildModel::grade);
 }
 
-std::shared_ptr<GuildModel> GuildData::getModel(int grade) { return findRecord(grades, grade); }
+std::shared_ptr<GuildModel> GuildData::getModel(int grade)
+{
+    return findRecord(grades, grade);
+}
 
 void GuildData::updateSearchList(const Element& answer)
 {

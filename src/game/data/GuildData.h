@@ -2,8 +2,8 @@
 
 #include "game/data/bean/Guild.h"
 
-/// The player's guild with its members, and the guilds that a search has found. `guild_updater` tells when the members have
-/// come anew.
+/// The player's guild with its members, and the guilds that a search has found. `guild_updater` tells when the members
+/// have come anew.
 class GuildData {
 public:
     static std::shared_ptr<Guild> guild; ///< null when the player has left it

@@ -49,9 +49,18 @@ void HeroData::initUpgrade(const Element& answer)
     upgrades = makeMap(answer.child("hero_upgrade_model_list").children("hero_upgrade_model"), &HeroUpgradeModel::key);
 }
 
-std::shared_ptr<HeroModel> HeroData::getModel(int hero_id) { return findRecord(models, hero_id); }
-std::shared_ptr<TrainModel> HeroData::getTrain(int train_type) { return findRecord(trainings, train_type); }
-std::shared_ptr<HeroLevelNumModel> HeroData::getLevelModel(int level) { return findRecord(levels, level); }
+std::shared_ptr<HeroModel> HeroData::getModel(int hero_id)
+{
+    return findRecord(models, hero_id);
+}
+std::shared_ptr<TrainModel> HeroData::getTrain(int train_type)
+{
+    return findRecord(trainings, train_type);
+}
+std::shared_ptr<HeroLevelNumModel> HeroData::getLevelModel(int level)
+{
+    return findRecord(levels, level);
+}
 
 std::shared_ptr<HeroUpgradeModel> HeroData::getUpgrade(const std::string& hero_type, int sub_type, int class_level)
 {
@@ -65,7 +74,10 @@ std::vector<std::shared_ptr<HeroModel>> HeroData::getHeroModelList()
     return list;
 }
 
-void HeroData::initList(const Element& answer) { heroes.replace(answer.child("hero_list").children("hero")); }
+void HeroData::initList(const Element& answer)
+{
+    heroes.replace(answer.child("hero_list").children("hero"));
+}
 
 std::shared_ptr<Hero> HeroData::updateOne(const Element& element, bool silent)
 {
@@ -74,8 +86,14 @@ std::shared_ptr<Hero> HeroData::updateOne(const Element& element, bool silent)
     return hero;
 }
 
-void HeroData::updateList(const Element& answer) { patchAll(answer, "hero_list"); }
-void HeroData::updateEnhanceList(const Element& answer) { patchAll(answer, "hero_enhance_list"); }
+void HeroData::updateList(const Element& answer)
+{
+    patchAll(answer, "hero_list");
+}
+void HeroData::updateEnhanceList(const Element& answer)
+{
+    patchAll(answer, "hero_enhance_list");
+}
 
 std::shared_ptr<Hero> HeroData::deleteOne(const Element& element, bool silent)
 {
@@ -92,8 +110,14 @@ HeroData::HeroList HeroData::deleteList(const Element& answer)
     return deleted;
 }
 
-std::shared_ptr<Hero> HeroData::getHero(int hero_id) { return heroes.find(hero_id); }
-HeroData::HeroList HeroData::getHeroList() { return heroes.all(); }
+std::shared_ptr<Hero> HeroData::getHero(int hero_id)
+{
+    return heroes.find(hero_id);
+}
+HeroData::HeroList HeroData::getHeroList()
+{
+    return heroes.all();
+}
 
 HeroData::HeroList HeroData::getHeroListByGrade(int grade)
 {
@@ -109,14 +133,20 @@ bool HeroData::chkTrainComplete()
                        [](const auto& hero) { return hero->train_type > 0 && hero->train_remain <= 0; });
 }
 
-bool HeroData::chkPubEvent(int) { return !pub_event_list.empty(); }
+bool HeroData::chkPubEvent(int)
+{
+    return !pub_event_list.empty();
+}
 
 void HeroData::updatePubEventList(const Element& answer)
 {
     pub_event_list = makeList<PubEvent>(answer.child("pub_event_list").children("pub_event"));
 }
 
-void HeroData::setHeroModelList() { InterSwf::call_hero_model_list.update(getCQHeroModelList()); }
+void HeroData::setHeroModelList()
+{
+    InterSwf::call_hero_model_list.update(getCQHeroModelList());
+}
 
 std::vector<std::shared_ptr<HeroModel>> HeroData::getCQHeroModelList()
 {

@@ -5,8 +5,8 @@
 #include "game/data/model/HeroModel.h"
 #include "lib/Updater.h"
 
-/// The player's heroes, what heroes there are, and the rules that turn a hero into numbers. Answers patch the heroes and tell
-/// `updater`; the tables come with the login.
+/// The player's heroes, what heroes there are, and the rules that turn a hero into numbers. Answers patch the heroes
+/// and tell `updater`; the tables come with the login.
 class HeroData {
 public:
     using HeroList = std::vector<std::shared_ptr<Hero>>;

@@ -52,11 +52,26 @@ int equipped(int hero_id, int (*stat)(int equip_id))
 
 // What the orders compare
 
-int deployed(const Hero& hero) { return hero.getCurrentSectionDeploy(); }
-int level(const Hero& hero) { return hero.level; }
-int power(const Hero& hero) { return hero.power; }
-int experience(const Hero& hero) { return hero.exp; }
-int training(const Hero& hero) { return hero.train_type; }
+int deployed(const Hero& hero)
+{
+    return hero.getCurrentSectionDeploy();
+}
+int level(const Hero& hero)
+{
+    return hero.level;
+}
+int power(const Hero& hero)
+{
+    return hero.power;
+}
+int experience(const Hero& hero)
+{
+    return hero.exp;
+}
+int training(const Hero& hero)
+{
+    return hero.train_type;
+}
 
 int grade(const Hero& hero)
 {
@@ -69,8 +84,8 @@ int attack(const Hero& hero)
 {
     const auto model = hero.model();
     if (!model) return 0;
-    const double own = (model->base_atk + model->diff_atk * (hero.level - 1)) *
-                       (1 + hero.enhance * Config::HERO_ENHANCE_FACTOR);
+    const double own =
+        (model->base_atk + model->diff_atk * (hero.level - 1)) * (1 + hero.enhance * Config::HERO_ENHANCE_FACTOR);
     return toInt32(own + EquipData::getAtk(hero.getEquip(1)));
 }
 
@@ -94,21 +109,66 @@ HeroData::Order orderOf(const std::array<HeroData::Order, Count>& orders, int mo
 
 } // namespace
 
-int HeroData::getBaseAtk(int hero_id) { return baseOf(hero_id, atk); }
-int HeroData::getBaseSpeed(int hero_id) { return baseOf(hero_id, speed); }
-int HeroData::getBaseRange(int hero_id) { return baseOf(hero_id, range); }
-int HeroData::getBaseHp(int hero_id) { return baseOf(hero_id, hp); }
-int HeroData::getAtk(int hero_id, int enhance_less) { return ownStat(hero_id, atk, enhance_less); }
-int HeroData::getSpeed(int hero_id, int enhance_less) { return ownStat(hero_id, speed, enhance_less); }
-int HeroData::getHp(int hero_id, int enhance_less) { return ownStat(hero_id, hp, enhance_less); }
-int HeroData::getAtkRebirth(int hero_id, int level) { return atLevel(hero_id, atk, level); }
-int HeroData::getSpeedRebirth(int hero_id, int level) { return atLevel(hero_id, speed, level); }
-int HeroData::getRangeRebirth(int hero_id, int level) { return atLevel(hero_id, range, level); }
-int HeroData::getHpRebirth(int hero_id, int level) { return atLevel(hero_id, hp, level); }
-int HeroData::getEquipAtk(int hero_id) { return equipped(hero_id, EquipData::getAtk); }
-int HeroData::getEquipSpeed(int hero_id) { return equipped(hero_id, EquipData::getSpeed); }
-int HeroData::getEquipRange(int hero_id) { return equipped(hero_id, EquipData::getRange); }
-int HeroData::getEquipHp(int hero_id) { return equipped(hero_id, EquipData::getHp); }
+int HeroData::getBaseAtk(int hero_id)
+{
+    return baseOf(hero_id, atk);
+}
+int HeroData::getBaseSpeed(int hero_id)
+{
+    return baseOf(hero_id, speed);
+}
+int HeroData::getBaseRange(int hero_id)
+{
+    return baseOf(hero_id, range);
+}
+int HeroData::getBaseHp(int hero_id)
+{
+    return baseOf(hero_id, hp);
+}
+int HeroData::getAtk(int hero_id, int enhance_less)
+{
+    return ownStat(hero_id, atk, enhance_less);
+}
+int HeroData::getSpeed(int hero_id, int enhance_less)
+{
+    return ownStat(hero_id, speed, enhance_less);
+}
+int HeroData::getHp(int hero_id, int enhance_less)
+{
+    return ownStat(hero_id, hp, enhance_less);
+}
+int HeroData::getAtkRebirth(int hero_id, int level)
+{
+    return atLevel(hero_id, atk, level);
+}
+int HeroData::getSpeedRebirth(int hero_id, int level)
+{
+    return atLevel(hero_id, speed, level);
+}
+int HeroData::getRangeRebirth(int hero_id, int level)
+{
+    return atLevel(hero_id, range, level);
+}
+int HeroData::getHpRebirth(int hero_id, int level)
+{
+    return atLevel(hero_id, hp, level);
+}
+int HeroData::getEquipAtk(int hero_id)
+{
+    return equipped(hero_id, EquipData::getAtk);
+}
+int HeroData::getEquipSpeed(int hero_id)
+{
+    return equipped(hero_id, EquipData::getSpeed);
+}
+int HeroData::getEquipRange(int hero_id)
+{
+    return equipped(hero_id, EquipData::getRange);
+}
+int HeroData::getEquipHp(int hero_id)
+{
+    return equipped(hero_id, EquipData::getHp);
+}
 
 int HeroData::getRange(int hero_id)
 {

@@ -16,7 +16,10 @@ std::map<int, std::vector<std::shared_ptr<ItemModel>>> shop_lists;
 
 } // namespace
 
-std::shared_ptr<ItemModel> Item::model() const { return ItemData::getModel(item_id); }
+std::shared_ptr<ItemModel> Item::model() const
+{
+    return ItemData::getModel(item_id);
+}
 
 std::shared_ptr<EquipModel> Item::getEquipModel() const
 {
@@ -36,8 +39,14 @@ void ItemData::initModel(const Element& answer)
     }
 }
 
-std::shared_ptr<ItemModel> ItemData::getModel(int item_id) { return findRecord(models, item_id); }
-std::shared_ptr<ItemModel> ItemData::getItemModelByKey(const std::string& key) { return findRecord(models_by_key, key); }
+std::shared_ptr<ItemModel> ItemData::getModel(int item_id)
+{
+    return findRecord(models, item_id);
+}
+std::shared_ptr<ItemModel> ItemData::getItemModelByKey(const std::string& key)
+{
+    return findRecord(models_by_key, key);
+}
 
 std::vector<std::shared_ptr<ItemModel>> ItemData::getShopList(int list)
 {
@@ -45,7 +54,10 @@ std::vector<std::shared_ptr<ItemModel>> ItemData::getShopList(int list)
     return found == shop_lists.end() ? std::vector<std::shared_ptr<ItemModel>>() : found->second;
 }
 
-void ItemData::initList(const Element& answer) { stacks.replace(answer.child("item_list").children("item")); }
+void ItemData::initList(const Element& answer)
+{
+    stacks.replace(answer.child("item_list").children("item"));
+}
 
 std::shared_ptr<Item> ItemData::updateOne(const Element& element, bool silent)
 {
@@ -62,7 +74,10 @@ std::vector<std::shared_ptr<Item>> ItemData::updateList(const Element& answer)
     return patched;
 }
 
-std::shared_ptr<Item> ItemData::getItem(int item_id) { return stacks.find(item_id); }
+std::shared_ptr<Item> ItemData::getItem(int item_id)
+{
+    return stacks.find(item_id);
+}
 
 std::shared_ptr<Item> ItemData::getItemByKey(const std::string& key)
 {

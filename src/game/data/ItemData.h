@@ -4,8 +4,8 @@
 #include "game/data/model/ItemModel.h"
 #include "lib/Updater.h"
 
-/// The player's item stacks, and what items there are. Answers patch the stacks and tell `updater`; a stack that is used up
-/// stays, with nothing in it.
+/// The player's item stacks, and what items there are. Answers patch the stacks and tell `updater`; a stack that is
+/// used up stays, with nothing in it.
 class ItemData {
 public:
     static Updater updater;
@@ -13,7 +13,8 @@ public:
     static void initModel(const Element& answer);
     static std::shared_ptr<ItemModel> getModel(int item_id);
     static std::shared_ptr<ItemModel> getItemModelByKey(const std::string& key);
-    static std::vector<std::shared_ptr<ItemModel>> getShopList(int list); ///< lists count from 1; empty when it sells nothing
+    static std::vector<std::shared_ptr<ItemModel>>
+    getShopList(int list); ///< lists count from 1; empty when it sells nothing
 
     static void initList(const Element& answer);
     static std::shared_ptr<Item> updateOne(const Element& item, bool silent = false);

@@ -45,7 +45,10 @@ std::shared_ptr<Mail> MailData::deleteOne(const Element& mail, bool silent)
     return deleteOneMail(mail.integer("id"), silent);
 }
 
-std::shared_ptr<Mail> MailData::getMail(int id) { return mails.find(id); }
+std::shared_ptr<Mail> MailData::getMail(int id)
+{
+    return mails.find(id);
+}
 
 std::vector<std::shared_ptr<Mail>> MailData::getMailList()
 {
@@ -54,7 +57,10 @@ std::vector<std::shared_ptr<Mail>> MailData::getMailList()
     return list;
 }
 
-int MailData::TotalMailCount() { return int(mails.all().size()); }
+int MailData::TotalMailCount()
+{
+    return int(mails.all().size());
+}
 
 int MailData::UnReadedCount()
 {

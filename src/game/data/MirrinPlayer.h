@@ -16,7 +16,8 @@ public:
 
     static void setData(const std::string& login_json);
 
-    /// Asks for the friends. Calls back with the ids of those who play, parted by commas; without them when the platform failed.
+    /// Asks for the friends. Calls back with the ids of those who play, parted by commas; without them when the
+    /// platform failed.
     static void requestFriend(std::function<void(const std::string* user_ids)> callback);
 
     /// Sends an invitation, and tells whether it went out.

@@ -39,5 +39,11 @@ void PlayerData::initLevelModel(const Element& answer)
     }
 }
 
-int PlayerData::getRuneSlotUnlockLevel(int slot) { return levelOf(rune_slots, slot); }
-int PlayerData::getSquadSlotUnlockLevel(int slot) { return levelOf(squad_slots, slot); }
+int PlayerData::getRuneSlotUnlockLevel(int slot)
+{
+    return levelOf(rune_slots, slot);
+}
+int PlayerData::getSquadSlotUnlockLevel(int slot)
+{
+    return levelOf(squad_slots, slot);
+}

@@ -43,8 +43,8 @@ constexpr RuneType rune_types[] = {
 
 const RuneType* typeOf(const RuneModel& model)
 {
-    const auto* type =
-        std::find_if(std::begin(rune_types), std::end(rune_types), [&](const RuneType& t) { return model.type == t.name; });
+    const auto* type = std::find_if(std::begin(rune_types), std::end(rune_types),
+                                    [&](const RuneType& t) { return model.type == t.name; });
     return type == std::end(rune_types) ? nullptr : type;
 }
 
@@ -64,11 +64,17 @@ int leagueOf(const MarketPvpModel& row, int otherwise)
     return otherwise;
 }
 
-int marketGroup(const MarketPvpModel& row) { return leagueOf(row, 0); }
+int marketGroup(const MarketPvpModel& row)
+{
+    return leagueOf(row, 0);
+}
 
 } // namespace
 
-std::shared_ptr<RuneModel> Rune::model() const { return PvpData::getRuneModel(rune_id); }
+std::shared_ptr<RuneModel> Rune::model() const
+{
+    return PvpData::getRuneModel(rune_id);
+}
 
 std::string RuneModel::getEffect() const
 {
@@ -105,7 +111,10 @@ bool PlayerPvp::chkEquip(int hero_id) const
     return std::find(heroes.begin(), heroes.end(), hero_id) != heroes.end();
 }
 
-int MarketPvpModel::getLeague() const { return leagueOf(*this, 4); }
+int MarketPvpModel::getLeague() const
+{
+    return leagueOf(*this, 4);
+}
 
 void PvpData::initRune(const Element& answer)
 {
@@ -125,12 +134,27 @@ void PvpData::initModel(const Element& answer)
                  &LeagueRewardModel::rank_start);
 }
 
-std::shared_ptr<RuneModel> PvpData::getRuneModel(int id) { return findRecord(models, id); }
-std::vector<std::shared_ptr<LeagueRewardModel>> PvpData::getRewardList(int league) { return rewards.of(league); }
-std::vector<std::shared_ptr<MarketPvpModel>> PvpData::getMarketPvpModelList(int league) { return market.of(league); }
-std::shared_ptr<MarketPvpModel> PvpData::getMarketModel(int id) { return findRecord(market_by_id, id); }
+std::shared_ptr<RuneModel> PvpData::getRuneModel(int id)
+{
+    return findRecord(models, id);
+}
+std::vector<std::shared_ptr<LeagueRewardModel>> PvpData::getRewardList(int league)
+{
+    return rewards.of(league);
+}
+std::vector<std::shared_ptr<MarketPvpModel>> PvpData::getMarketPvpModelList(int league)
+{
+    return market.of(league);
+}
+std::shared_ptr<MarketPvpModel> PvpData::getMarketModel(int id)
+{
+    return findRecord(market_by_id, id);
+}
 
-void PvpData::initRuneList(const Element& answer) { runes.replace(answer.child("rune_list").children("rune")); }
+void PvpData::initRuneList(const Element& answer)
+{
+    runes.replace(answer.child("rune_list").children("rune"));
+}
 
 std::shared_ptr<Rune> PvpData::updateOne(const Element& element, bool silent)
 {
@@ -147,7 +171,10 @@ PvpData::Runes PvpData::updateRuneList(const Element& answer)
     return patched;
 }
 
-std::shared_ptr<Rune> PvpData::getRune(int rune_id) { return runes.find(rune_id); }
+std::shared_ptr<Rune> PvpData::getRune(int rune_id)
+{
+    return runes.find(rune_id);
+}
 
 PvpData::Runes PvpData::getRuneList()
 {

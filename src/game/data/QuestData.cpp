@@ -19,9 +19,10 @@ std::map<int, std::shared_ptr<Quest>> quest_map; ///< by Quest::qseq
 
 /// How far new players come, as the analytics name the steps.
 constexpr const char* tutorial_steps[] = {
-    "1.신전-우정소환",    "2.신전-영웅계약", "3.영웅배치", "4.디펜스1",         "5.창고-장비교환",  "6.영웅-자동장비",
-    "7.디펜스2",          "8.훈련-즉시훈련", "9.디펜스3",  "10.훈련-타워승급",  "11.디펜스4",       "12.강화-장비강화",
-    "13.디펜스5",         "14.창고-영웅교환", "15.영웅배치", "16.임무-튜토리얼 종료"};
+    "1.신전-우정소환", "2.신전-영웅계약",  "3.영웅배치",  "4.디펜스1",
+    "5.창고-장비교환", "6.영웅-자동장비",  "7.디펜스2",   "8.훈련-즉시훈련",
+    "9.디펜스3",       "10.훈련-타워승급", "11.디펜스4",  "12.강화-장비강화",
+    "13.디펜스5",      "14.창고-영웅교환", "15.영웅배치", "16.임무-튜토리얼 종료"};
 
 void checkReach(const Quest& quest)
 {
@@ -147,15 +148,22 @@ QuestData::QuestList QuestData::getQuestListEventSe()
     });
 }
 
-QuestData::Badge QuestData::getCompleQuestExist() { return badgeOf(quest_list); }
+QuestData::Badge QuestData::getCompleQuestExist()
+{
+    return badgeOf(quest_list);
+}
 
 QuestData::Badge QuestData::getCompleQuestExistTab(int tab)
 {
     switch (tab) {
-    case 1: return badgeOf(getQuestListNormal());
-    case 2: return badgeOf(getQuestListDaily());
-    case 3: return badgeOf(getQuestListEvent());
-    case 4: return badgeOf(getQuestListEventSe());
+    case 1:
+        return badgeOf(getQuestListNormal());
+    case 2:
+        return badgeOf(getQuestListDaily());
+    case 3:
+        return badgeOf(getQuestListEvent());
+    case 4:
+        return badgeOf(getQuestListEventSe());
     }
     return NoQuest;
 }

@@ -3,8 +3,8 @@
 #include "game/data/bean/Quest.h"
 #include "lib/Updater.h"
 
-/// The player's quests. The server decides what is done; the client tells it which quests an action may advance, and asks when
-/// it sees a condition met. The quest actions tell `quest_updater`.
+/// The player's quests. The server decides what is done; the client tells it which quests an action may advance, and
+/// asks when it sees a condition met. The quest actions tell `quest_updater`.
 class QuestData {
 public:
     using QuestList = std::vector<std::shared_ptr<Quest>>;

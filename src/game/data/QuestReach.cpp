@@ -17,8 +17,14 @@ int count(const List& list, Test test)
     return int(std::count_if(list.begin(), list.end(), [&](const auto& entry) { return test(*entry); }));
 }
 
-int heroes(const std::function<bool(const Hero&)>& test) { return count(HeroData::getHeroList(), test); }
-int pieces(const std::function<bool(const Equip&)>& test) { return count(EquipData::getAllEquipList(), test); }
+int heroes(const std::function<bool(const Hero&)>& test)
+{
+    return count(HeroData::getHeroList(), test);
+}
+int pieces(const std::function<bool(const Equip&)>& test)
+{
+    return count(EquipData::getAllEquipList(), test);
+}
 
 int starsOf(int section_id, int stage)
 {
@@ -46,21 +52,22 @@ const std::map<std::string, Rule>& rules()
         {"ClearDungeonReach", {[](int) { return player().dungeon_last_level; }, false}},
         {"EnhanceEquipLevelReach",
          {[](int level) { return pieces([=](const Equip& piece) { return piece.level >= level; }); }, true}},
-        {"HeroLevelReach", {[](int level) { return heroes([=](const Hero& hero) { return hero.level >= level; }); }, true}},
+        {"HeroLevelReach",
+         {[](int level) { return heroes([=](const Hero& hero) { return hero.level >= level; }); }, true}},
         {"HeroExistReach", {[](int id) { return heroes([=](const Hero& hero) { return hero.hero_id == id; }); }, true}},
-        {"TowerLevelReach", {[](int step) {
-                                 return heroes([=](const Hero& hero) {
-                                     return hero.sub_type1 >= step || hero.sub_type2 >= step;
-                                 });
-                             },
-                             true}},
-        {"GodEquipReach", {[](int level) {
-                               return pieces([=](const Equip& piece) {
-                                   const auto model = piece.model();
-                                   return model && model->is_god > 0 && piece.level >= level;
-                               });
-                           },
-                           true}},
+        {"TowerLevelReach",
+         {[](int step) {
+              return heroes([=](const Hero& hero) { return hero.sub_type1 >= step || hero.sub_type2 >= step; });
+          },
+          true}},
+        {"GodEquipReach",
+         {[](int level) {
+              return pieces([=](const Equip& piece) {
+                  const auto model = piece.model();
+                  return model && model->is_god > 0 && piece.level >= level;
+              });
+          },
+          true}},
         {"GuildReach", {[](int) { return player().guild_id; }, false, true}},
         {"VipLevelReach", {[](int) { return player().vip; }, true}},
         {"CashUseReach", {[](int) { return player().cash_use; }, true}},

@@ -28,9 +28,18 @@ void RaidData::updateRaidPlayer(const Element& answer)
     main_updater.update();
 }
 
-std::shared_ptr<BattlePlayer> RaidData::getRankerByAll(int rank) { return findRecord(raid.rank_all, rank); }
-std::shared_ptr<BattlePlayer> RaidData::getRankerByOne(int rank) { return findRecord(raid.rank_one, rank); }
-std::shared_ptr<BattlePlayer> RaidData::getRankerByGuild(int rank) { return findRecord(raid.rank_guild, rank); }
+std::shared_ptr<BattlePlayer> RaidData::getRankerByAll(int rank)
+{
+    return findRecord(raid.rank_all, rank);
+}
+std::shared_ptr<BattlePlayer> RaidData::getRankerByOne(int rank)
+{
+    return findRecord(raid.rank_one, rank);
+}
+std::shared_ptr<BattlePlayer> RaidData::getRankerByGuild(int rank)
+{
+    return findRecord(raid.rank_guild, rank);
+}
 
 void RaidData::initModel(const Element& answer)
 {
@@ -38,4 +47,7 @@ void RaidData::initModel(const Element& answer)
                  &RaidRewardModel::rank_start);
 }
 
-std::vector<std::shared_ptr<RaidRewardModel>> RaidData::getRewardList(int reward_id) { return rewards.of(reward_id); }
+std::vector<std::shared_ptr<RaidRewardModel>> RaidData::getRewardList(int reward_id)
+{
+    return rewards.of(reward_id);
+}

@@ -2,8 +2,8 @@
 
 #include "game/data/bean/Raid.h"
 
-/// The boss raid and the player's part in it. Both records live for the whole run; `main_updater` tells when an answer has
-/// filled one.
+/// The boss raid and the player's part in it. Both records live for the whole run; `main_updater` tells when an answer
+/// has filled one.
 class RaidData {
 public:
     static Raid raid;

@@ -56,7 +56,10 @@ RankingData::Row RankingData::getMyRaidOneRank()
     return ownRow(RaidData::player_raid.rank_one, RaidData::player_raid.point_one);
 }
 
-RankingData::Row RankingData::getMyRaidRank() { return ownRow(RaidData::player_raid.rank, RaidData::player_raid.point); }
+RankingData::Row RankingData::getMyRaidRank()
+{
+    return ownRow(RaidData::player_raid.rank, RaidData::player_raid.point);
+}
 
 RankingData::Row RankingData::getMyHeroRank()
 {
@@ -84,5 +87,11 @@ RankingData::Row RankingData::getMyEventRank()
     return standing ? ownRow(standing->rank, standing->point) : nullptr;
 }
 
-RankingData::Row RankingData::getMyGcqGuildRank() { return guildRow(&Guild::cq_rank, &Guild::cq_point); }
-RankingData::Row RankingData::getMyGcqGuildWinRank() { return guildRow(&Guild::win_rank, &Guild::ladder); }
+RankingData::Row RankingData::getMyGcqGuildRank()
+{
+    return guildRow(&Guild::cq_rank, &Guild::cq_point);
+}
+RankingData::Row RankingData::getMyGcqGuildWinRank()
+{
+    return guildRow(&Guild::win_rank, &Guild::ladder);
+}

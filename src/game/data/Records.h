@@ -6,8 +6,8 @@
 
 #include "lib/Bean.h"
 
-/// Records that the player owns, by one of their fields: `Records<&Hero::hero_id>`. A patch fills the record that screens
-/// may hold already, and costs no walk over the others.
+/// Records that the player owns, by one of their fields: `Records<&Hero::hero_id>`. A patch fills the record that
+/// screens may hold already, and costs no walk over the others.
 template <auto Key>
 class Records {
     template <class Record, class Field>

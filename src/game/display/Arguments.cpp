@@ -7,4 +7,7 @@ std::string Arguments::text(std::size_t position) const
     return get<std::string>(position);
 }
 
-int Arguments::number(std::size_t position) const { return get<int>(position); }
+int Arguments::number(std::size_t position) const
+{
+    return get<int>(position);
+}

@@ -6,7 +6,8 @@
 #include <string>
 #include <vector>
 
-/// What a screen is opened with. Screens read it by position; a missing argument, or one of another kind, reads as empty.
+/// What a screen is opened with. Screens read it by position; a missing argument, or one of another kind, reads as
+/// empty.
 class Arguments {
 public:
     Arguments() = default;

@@ -71,8 +71,7 @@ void pageDisplayUpdate()
     const bool sub_page = std::any_of(pages.begin() + first_sub_level, pages.begin() + full_screen_level,
                                       [](const auto& page) { return page != nullptr; });
     for (int level = 0; level < chat_level; ++level)
-        page_layer_list[level]->visible =
-            full_screen ? level == full_screen_level : !(sub_page && level == town_level);
+        page_layer_list[level]->visible = full_screen ? level == full_screen_level : !(sub_page && level == town_level);
     // The chat is seen over the bare town and over the conquest mode.
     page_layer_list[chat_level]->visible =
         full_screen ? pageIs(full_screen_level, "cq_main") : !sub_page && pageIs(town_level, "frame");
@@ -194,7 +193,10 @@ void GameView::unloadPopup(Popup& popup)
     Log::i("[Popup unload]", popup.key);
 }
 
-void GameView::unloadPopupByKey(const std::string& key) { unloadPopup(*Popup::getPopup(key)); }
+void GameView::unloadPopupByKey(const std::string& key)
+{
+    unloadPopup(*Popup::getPopup(key));
+}
 
 bool GameView::chkPopupDup(const std::string& key)
 {
@@ -219,7 +221,10 @@ void GameView::unloadToast(Popup& toast)
     Log::i("[Toast unload]", toast.key);
 }
 
-void GameView::unloadToastByKey(const std::string& key) { unloadToast(*Popup::getPopup(key)); }
+void GameView::unloadToastByKey(const std::string& key)
+{
+    unloadToast(*Popup::getPopup(key));
+}
 
 void GameView::openEffect(const std::string& key, const Arguments& arguments)
 {
@@ -236,7 +241,10 @@ void GameView::unloadEffect(Effect& effect)
     Log::i("[Effect unload]", effect.key);
 }
 
-void GameView::unloadEffectByKey(const std::string& key) { unloadEffect(*Effect::getEffect(key)); }
+void GameView::unloadEffectByKey(const std::string& key)
+{
+    unloadEffect(*Effect::getEffect(key));
+}
 
 void GameView::openDialog(const std::string& key, const Arguments& arguments)
 {
@@ -278,7 +286,10 @@ void GameView::removeAllLoading()
     showLoading();
 }
 
-int GameView::getLoadingCount() { return loading_count; }
+int GameView::getLoadingCount()
+{
+    return loading_count;
+}
 
 void GameView::lock(const std::string& name)
 {
@@ -309,13 +320,16 @@ void GameView::onBackButton()
     loadPopup("quit", L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT"), &GameView::shutdown);
 }
 
-void GameView::shutdown() { InterDevice::goto_shutdown.update(); }
+void GameView::shutdown()
+{
+    InterDevice::goto_shutdown.update();
+}
 
 bool GameView::chkTutorialClick(const std::string& key, const std::string& kind)
 {
     static const std::set<std::string> always = {"simple", "title", "frame", "create_id", "defence", "decide", "bg"};
-    return always.contains(key) || !GameData::player || GameData::player->tutorial > 0 ||
-           TutorialLogic::type.empty() || TutorialLogic::checkClickData(key, kind);
+    return always.contains(key) || !GameData::player || GameData::player->tutorial > 0 || TutorialLogic::type.empty() ||
+           TutorialLogic::checkClickData(key, kind);
 }
 
 void GameView::alertTutorial()
@@ -323,4 +337,7 @@ void GameView::alertTutorial()
     loadPopup("simple", L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
 }
 
-void GameView::invisibleTutorialLayer(bool hide) { tutorial_layer->visible = !hide; }
+void GameView::invisibleTutorialLayer(bool hide)
+{
+    tutorial_layer->visible = !hide;
+}

@@ -13,8 +13,8 @@ class Popup;
 class View;
 
 /// The one screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
-/// tutorial's dialog pages, the loading spinner and the input lock. Every screen is opened by its key; further arguments
-/// go to its onActivated.
+/// tutorial's dialog pages, the loading spinner and the input lock. Every screen is opened by its key; further
+/// arguments go to its onActivated.
 class GameView {
 public:
     static constexpr int PAGE_LAYER_LEVEL = 8;

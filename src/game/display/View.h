@@ -16,11 +16,11 @@ struct ViewProperty {
     static constexpr int not_given = std::numeric_limits<std::int32_t>::min();
 
     std::string key;
-    std::string type;       ///< "page", "popup" or "effect"
-    std::string main_class; ///< its full name
-    bool disposable = false; ///< destroyed when it has been taken off the screen
-    bool back_key = false;   ///< the back key may close it
-    int level = 0;           ///< the page level that it occupies
+    std::string type;                          ///< "page", "popup" or "effect"
+    std::string main_class;                    ///< its full name
+    bool disposable = false;                   ///< destroyed when it has been taken off the screen
+    bool back_key = false;                     ///< the back key may close it
+    int level = 0;                             ///< the page level that it occupies
     int width = not_given, height = not_given; ///< what a popup is centred by; not given: its own size
 };
 
@@ -43,4 +43,14 @@ public:
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 
     bool shown() const { return parent() != nullptr; }
+
+protected:
+    /// The call, for as long as the screen exists: answers may come after it has gone.
+    template <class Call>
+    auto whileAlive(Call call)
+    {
+        return [view = weak_from_this(), call](auto&&... arguments) {
+            if (const auto alive = view.lock()) call(std::forward<decltype(arguments)>(arguments)...);
+        };
+    }
 };

@@ -218,6 +218,13 @@ void GameServer::deviceLogin(Callback callback)
     SwfControl::init([loading_counter] { loading_counter->count(); });
 }
 
+std::vector<std::string> GameServer::modelPages()
+{
+    std::vector<std::string> pages;
+    for (const Table& table : tables) pages.emplace_back(table.page);
+    return pages;
+}
+
 void GameServer::loadModels(Callback callback)
 {
     const auto lists = std::make_shared<XmlQueueLoader>();

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 /// The way into the chosen game server: first the device with the game's tables and modules, then the player.
 class GameServer {
@@ -9,6 +10,7 @@ public:
     using Callback = std::function<void()>;
 
     static void deviceLogin(Callback callback); ///< called when all that the game needs is here
+    static std::vector<std::string> modelPages(); ///< where the game's tables are
     static void loadModels(Callback callback);  ///< the game's tables alone
     static bool checkVersion();                 ///< whether this client is new enough
     static void tryUpdateLink();                ///< opens the page where a newer client is

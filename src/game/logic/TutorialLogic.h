@@ -7,8 +7,8 @@ class Clip;
 class Container;
 class View;
 
-/// Leads a new player. The server's quests say which step runs; from that and the open screens follows where the arrow points, which
-/// screens may be opened and which controls act.
+/// Leads a new player. The server's quests say which step runs; from that and the open screens follows where the arrow
+/// points, which screens may be opened and which controls act.
 class TutorialLogic {
 public:
     static std::string type;              ///< the running step; "none" until a quest sets one

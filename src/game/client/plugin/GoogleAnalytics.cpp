@@ -10,8 +10,9 @@ namespace {
 
 using Hit = Analytics::Hit;
 
-const std::map<std::string, double> prices = {{"premium1", 4.3},   {"premium2", 9.4},  {"cash300", 2.6},    {"cash1050", 8.6},
-                                              {"cash3240", 25.7}, {"cash5600", 42.8}, {"cash12000", 85.6}, {"cash22500", 154.1}};
+const std::map<std::string, double> prices = {{"premium1", 4.3},   {"premium2", 9.4},   {"cash300", 2.6},
+                                              {"cash1050", 8.6},   {"cash3240", 25.7},  {"cash5600", 42.8},
+                                              {"cash12000", 85.6}, {"cash22500", 154.1}};
 
 std::map<std::string, Hit> products; ///< by their codes in the store
 
@@ -27,15 +28,24 @@ void sendToGameTrackers(const Hit& hit)
     Analytics::send(Setting::ANALYTICS_ID_TEST, hit);
 }
 
-void send_tracker(const std::string& screen) { sendToGameTrackers({{"screen", screen}}); }
-void send_tracker_tessaly(const std::string& screen) { Analytics::send(Setting::ANALYTICS_ID, {{"screen", screen}}); }
+void send_tracker(const std::string& screen)
+{
+    sendToGameTrackers({{"screen", screen}});
+}
+void send_tracker_tessaly(const std::string& screen)
+{
+    Analytics::send(Setting::ANALYTICS_ID, {{"screen", screen}});
+}
 
 void send_eventTracker(const std::string& category, const std::string& action)
 {
     sendToGameTrackers({{"category", category}, {"action", action}});
 }
 
-void set_userId(const std::string& user) { Analytics::send(Setting::ANALYTICS_ID_TEST, {{"user", user}}); }
+void set_userId(const std::string& user)
+{
+    Analytics::send(Setting::ANALYTICS_ID_TEST, {{"user", user}});
+}
 
 void set_objectIap(const std::string& key, const std::string& code)
 {
@@ -49,7 +59,8 @@ void send_commerceActionTracker(const std::string& key, const std::string& code)
     Analytics::send(Setting::ANALYTICS_ID, event);
 
     Hit purchase = products[code];
-    purchase.insert({{"purchase", Uid::createUID()}, {"affiliation", "googleplay"}, {"revenue", priceOf(key)}, {"key", key}});
+    purchase.insert(
+        {{"purchase", Uid::createUID()}, {"affiliation", "googleplay"}, {"revenue", priceOf(key)}, {"key", key}});
     Analytics::send(Setting::ANALYTICS_ID, purchase);
     sendToGameTrackers(purchase);
 }

@@ -6,7 +6,10 @@
 
 namespace {
 
-void purchase(const std::string& product, int, int) { Billing::purchase(product); }
+void purchase(const std::string& product, int, int)
+{
+    Billing::purchase(product);
+}
 
 } // namespace
 
@@ -14,9 +17,12 @@ void GoogleNew::init()
 {
     Billing::events = {
         [](const std::vector<Billing::Purchase>& purchases) {
-            for (const auto& [record, signature] : purchases) InterDevice::back_purchase.update("success", record, signature);
+            for (const auto& [record, signature] : purchases)
+                InterDevice::back_purchase.update("success", record, signature);
         },
-        [](const std::string& code, const std::string& message) { InterDevice::back_purchase.update("error", code, message); },
+        [](const std::string& code, const std::string& message) {
+            InterDevice::back_purchase.update("error", code, message);
+        },
         [](const InterDevice::Prices& prices) { InterDevice::back_android_item_details.update(prices); },
     };
     Billing::start(Setting::STORE_KEY, Setting::STORE_URL);

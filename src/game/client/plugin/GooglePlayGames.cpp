@@ -13,7 +13,10 @@ void answer(bool ok, const std::string& player)
     InterDevice::inter_call_back_googlegames_signin.update(ok, ok ? player : "");
 }
 
-void signIn() { GameServices::sign_in ? GameServices::sign_in(answer) : answer(false, ""); }
+void signIn()
+{
+    GameServices::sign_in ? GameServices::sign_in(answer) : answer(false, "");
+}
 
 void signOut()
 {

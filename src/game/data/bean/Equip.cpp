@@ -22,9 +22,15 @@ int statAt(const Equip& piece, int more, int EquipModel::*base, double EquipMode
 
 } // namespace
 
-std::shared_ptr<EquipModel> Equip::model() const { return EquipData::getModel(equip_id); }
+std::shared_ptr<EquipModel> Equip::model() const
+{
+    return EquipData::getModel(equip_id);
+}
 
-int Equip::atk_by_level(int more) const { return statAt(*this, more, &EquipModel::base_atk, &EquipModel::diff_atk); }
+int Equip::atk_by_level(int more) const
+{
+    return statAt(*this, more, &EquipModel::base_atk, &EquipModel::diff_atk);
+}
 
 int Equip::speed_by_level(int more) const
 {
@@ -36,7 +42,10 @@ int Equip::range_by_level(int more) const
     return statAt(*this, more, &EquipModel::base_range, &EquipModel::diff_range);
 }
 
-int Equip::hp_by_level(int more) const { return statAt(*this, more, &EquipModel::base_hp, &EquipModel::diff_hp); }
+int Equip::hp_by_level(int more) const
+{
+    return statAt(*this, more, &EquipModel::base_hp, &EquipModel::diff_hp);
+}
 
 std::string Equip::getImbueBaseName() const
 {
@@ -71,7 +80,10 @@ void PlayerEquip::setData(const Element& player_equip)
     imbue_delay_updater.setCount(imbue_delay_remain);
 }
 
-int PlayerEquip::getRuneId(int slot) const { return slot >= 1 && slot <= rune_slots ? runes[std::size_t(slot - 1)] : 0; }
+int PlayerEquip::getRuneId(int slot) const
+{
+    return slot >= 1 && slot <= rune_slots ? runes[std::size_t(slot - 1)] : 0;
+}
 
 std::shared_ptr<Rune> PlayerEquip::getRune(int slot) const
 {

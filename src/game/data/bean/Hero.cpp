@@ -17,8 +17,14 @@ void Hero::setData(const Element& hero)
     if (train_remain > 0) HeroTrainManager::getManager().addHeroTrain(shared_from_this());
 }
 
-std::shared_ptr<HeroModel> Hero::model() const { return HeroData::getModel(hero_id); }
-int Hero::getEquip(int slot) const { return slot >= 1 && slot <= slots ? equip[std::size_t(slot - 1)] : 0; }
+std::shared_ptr<HeroModel> Hero::model() const
+{
+    return HeroData::getModel(hero_id);
+}
+int Hero::getEquip(int slot) const
+{
+    return slot >= 1 && slot <= slots ? equip[std::size_t(slot - 1)] : 0;
+}
 
 int Hero::getCurrentSectionDeploy() const
 {
@@ -34,7 +40,10 @@ int Hero::chkSetEquip(const EquipSetModel& set) const
     }));
 }
 
-PlayerHero::PlayerHero() { trainup_updater.complete.register_(&HeroLogic::requestHeroData); }
+PlayerHero::PlayerHero()
+{
+    trainup_updater.complete.register_(&HeroLogic::requestHeroData);
+}
 
 void PlayerHero::setData(const Element& player_hero)
 {

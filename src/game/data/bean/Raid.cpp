@@ -56,7 +56,8 @@ void Raid::clear()
     retry_update.tickOff();
     id = last_day = month = seq = boss_id = boss_level = boss_power = event_hp = event_hp_max = log_new_count = 0;
     next_remain = 0;
-    for (std::string* text : {&raid_rank_view, &result, &occur_days, &event_type, &event_notice, &event_rank_view, &next_type})
+    for (std::string* text :
+         {&raid_rank_view, &result, &occur_days, &event_type, &event_notice, &event_rank_view, &next_type})
         text->clear();
     for (Ranking* ranking : {&rank_all, &rank_one, &rank_guild}) ranking->clear();
     day_map.clear();
@@ -112,7 +113,10 @@ int Raid::getCurHpPercent() const
     return event_hp_max > 0 ? std::max(1, toInt32(double(event_hp) / event_hp_max * 100)) : 1;
 }
 
-PlayerRaid::PlayerRaid() { rp_updater.complete.register_(&RaidLogic::raidPlayerInfo); }
+PlayerRaid::PlayerRaid()
+{
+    rp_updater.complete.register_(&RaidLogic::raidPlayerInfo);
+}
 
 void PlayerRaid::setData(const Element& raid_player)
 {

@@ -20,8 +20,14 @@ void Section::setData(const Element& section)
     for (std::size_t place = 0; place < types.size(); ++place) types[place] = digitAt(sub_type, place);
 }
 
-std::shared_ptr<SectionModel> Section::model() const { return AttackData::getSectionModel(section_id); }
-int Section::stars(int stage) const { return stage >= 1 ? digitAt(stage_reward, std::size_t(stage - 1)) : 0; }
+std::shared_ptr<SectionModel> Section::model() const
+{
+    return AttackData::getSectionModel(section_id);
+}
+int Section::stars(int stage) const
+{
+    return stage >= 1 ? digitAt(stage_reward, std::size_t(stage - 1)) : 0;
+}
 
 int Section::getLastStageIdx() const
 {

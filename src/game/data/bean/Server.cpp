@@ -6,4 +6,7 @@ void Server::setDevice(const Element& device_server)
     login_at = device_server.real("login_at");
 }
 
-std::string Server::baseUrl() const { return (ssl == 1 ? "https://" : "http://") + url + "/game/"; }
+std::string Server::baseUrl() const
+{
+    return (ssl == 1 ? "https://" : "http://") + url + "/game/";
+}

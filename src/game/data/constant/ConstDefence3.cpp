@@ -30,11 +30,26 @@ void replace(StoredElement& table, const Element& answer, const char* list)
 
 } // namespace
 
-void ConstDefence3::initTower(const Element& answer) { replace(TOWER_MODEL_XML, answer, "tower_list"); }
-void ConstDefence3::initShot(const Element& answer) { replace(SHOT_MODEL_XML, answer, "shot_list"); }
-void ConstDefence3::initBullet(const Element& answer) { replace(BULLET_MODEL_XML, answer, "bullet_list"); }
-void ConstDefence3::initSkill(const Element& answer) { replace(SKILL_MODEL_XML, answer, "skill_list"); }
-void ConstDefence3::initEnemy(const Element& answer) { replace(ENEMY_MODEL_XML, answer, "enemy_list"); }
+void ConstDefence3::initTower(const Element& answer)
+{
+    replace(TOWER_MODEL_XML, answer, "tower_list");
+}
+void ConstDefence3::initShot(const Element& answer)
+{
+    replace(SHOT_MODEL_XML, answer, "shot_list");
+}
+void ConstDefence3::initBullet(const Element& answer)
+{
+    replace(BULLET_MODEL_XML, answer, "bullet_list");
+}
+void ConstDefence3::initSkill(const Element& answer)
+{
+    replace(SKILL_MODEL_XML, answer, "skill_list");
+}
+void ConstDefence3::initEnemy(const Element& answer)
+{
+    replace(ENEMY_MODEL_XML, answer, "enemy_list");
+}
 
 StoredElement ConstDefence3::builtIn(const std::string& name)
 {

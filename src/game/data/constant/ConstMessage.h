@@ -4,7 +4,8 @@
 #include <string>
 #include <vector>
 
-/// Where the tutorial's arrow points while a screen is open. Steps that depend on the screen's own state have several variants.
+/// Where the tutorial's arrow points while a screen is open. Steps that depend on the screen's own state have several
+/// variants.
 struct GuideStep {
     /// How the variant is chosen.
     enum Type { NoArrow, Fixed, TowerState, InventoryOrPopup, EquipPieces, EquipPage };

@@ -4,7 +4,8 @@
 
 using enum GuideStep::Type;
 
-// Each list names its screens from the last to the first on the player's way; 2000, 2000 lies outside the screen, where the arrow waits.
+// Each list names its screens from the last to the first on the player's way; 2000, 2000 lies outside the screen, where
+// the arrow waits.
 // clang-format off
 const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
     {"recruit", {
@@ -106,5 +107,6 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
 std::string GuideStep::message(std::size_t variant) const
 {
     const std::string& message = messages.at(variant);
-    return L::g((message == "END_STAGE" ? "UI_TUTORIAL_LOGIC_TEXT_MSG_" : "UI_CONST_MESSAGE_TEXT_TUTORIAL_MSG_") + message);
+    return L::g((message == "END_STAGE" ? "UI_TUTORIAL_LOGIC_TEXT_MSG_" : "UI_CONST_MESSAGE_TEXT_TUTORIAL_MSG_") +
+                message);
 }

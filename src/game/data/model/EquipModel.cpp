@@ -32,7 +32,10 @@ bool EquipModel::chkUse(const Hero& hero) const
     return false;
 }
 
-std::string EquipModel::getEquipTypeStr() const { return CDrovutil::GetEquipTypeString(equip_type); }
+std::string EquipModel::getEquipTypeStr() const
+{
+    return CDrovutil::GetEquipTypeString(equip_type);
+}
 
 int EquipModel::getEquipTypeInt() const
 {
@@ -50,7 +53,10 @@ std::string EquipModel::getUseStr() const
     return names;
 }
 
-int EquipModel::chkOnlyMaterial() const { return !base_atk && !base_hp && !base_range && !base_speed; }
+int EquipModel::chkOnlyMaterial() const
+{
+    return !base_atk && !base_hp && !base_range && !base_speed;
+}
 
 void EquipSetModel::initMap()
 {

@@ -3,7 +3,10 @@
 #include "game/data/CReward.h"
 #include "game/logic/ItemLogic.h"
 
-DoubleEventModel::DoubleEventModel() { doublie_updater.complete.register_(&ItemLogic::reqGachaPageOnly); }
+DoubleEventModel::DoubleEventModel()
+{
+    doublie_updater.complete.register_(&ItemLogic::reqGachaPageOnly);
+}
 
 void DoubleEventModel::setData(const Element& double_event)
 {

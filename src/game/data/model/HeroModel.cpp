@@ -49,9 +49,18 @@ void HeroModel::setData(const Element& hero_model)
     }
 }
 
-std::string HeroModel::getTypeString() const { return textOf(type, &TypeTexts::name); }
-std::string HeroModel::getATypeStr() const { return textOf(type, &TypeTexts::line_a); }
-std::string HeroModel::getBTypeStr() const { return textOf(type, &TypeTexts::line_b); }
+std::string HeroModel::getTypeString() const
+{
+    return textOf(type, &TypeTexts::name);
+}
+std::string HeroModel::getATypeStr() const
+{
+    return textOf(type, &TypeTexts::line_a);
+}
+std::string HeroModel::getBTypeStr() const
+{
+    return textOf(type, &TypeTexts::line_b);
+}
 
 void HeroUpgradeModel::setData(const Element& hero_upgrade_model)
 {
@@ -69,4 +78,7 @@ std::string HeroUpgradeModel::getTowerStr() const
     return textOf(hero_type, sub_type == 1 ? &TypeTexts::line_a : &TypeTexts::line_b);
 }
 
-int TrainModel::getTotalExp() const { return tick_time ? toInt32(double(total_time) / tick_time * tick_exp) : 0; }
+int TrainModel::getTotalExp() const
+{
+    return tick_time ? toInt32(double(total_time) / tick_time * tick_exp) : 0;
+}

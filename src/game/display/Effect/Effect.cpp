@@ -11,11 +11,8 @@ struct Row {
 };
 
 constexpr Row rows[] = {
-    {"gacha", "GachaBoxEffect"},
-    {"levelup", "PlayerLevelUpEffect"},
-    {"stamp", "AttendanceStampEffect"},
-    {"rare_card", "RareCardAppearEffect"},
-    {"in_defence", "SwapInDefenceEffect"},
+    {"gacha", "GachaBoxEffect"},           {"levelup", "PlayerLevelUpEffect"},    {"stamp", "AttendanceStampEffect"},
+    {"rare_card", "RareCardAppearEffect"}, {"in_defence", "SwapInDefenceEffect"},
 };
 
 Registry<Effect>& registry()
@@ -30,12 +27,23 @@ void Effect::init()
 {
     registry().clear();
     for (const Row& row : rows)
-        registry().add({.key = row.key,
-                        .type = "effect",
-                        .main_class = std::string("game.display.Effect.") + row.main_class});
+        registry().add(
+            {.key = row.key, .type = "effect", .main_class = std::string("game.display.Effect.") + row.main_class});
 }
 
-std::shared_ptr<Effect> Effect::getEffect(const std::string& key) { return registry().get(key); }
-void Effect::destroyEffect(Effect& effect) { registry().destroy(effect); }
-std::vector<std::string> Effect::keys() { return registry().keys(); }
-void Effect::close() { GameView::unloadEffect(*this); }
+std::shared_ptr<Effect> Effect::getEffect(const std::string& key)
+{
+    return registry().get(key);
+}
+void Effect::destroyEffect(Effect& effect)
+{
+    registry().destroy(effect);
+}
+std::vector<std::string> Effect::keys()
+{
+    return registry().keys();
+}
+void Effect::close()
+{
+    GameView::unloadEffect(*this);
+}

@@ -28,11 +28,13 @@ void CrossPromotion::read(const std::string& list)
     const auto answer = nlohmann::json::parse(list, nullptr, false);
     if (!answer.is_object() || !answer.contains("notilist") || !answer["notilist"].is_array()) return;
     const auto textOf = [](const nlohmann::json& entry, const char* name) {
-        return entry.is_object() && entry.contains(name) && entry[name].is_string() ? entry[name].get<std::string>() : "";
+        return entry.is_object() && entry.contains(name) && entry[name].is_string() ? entry[name].get<std::string>()
+                                                                                    : "";
     };
     for (const auto& entry : answer["notilist"]) apps.push_back({textOf(entry, "id"), textOf(entry, "url")});
     const auto& count = answer.contains("notilistcnt") ? answer["notilistcnt"] : answer;
-    apps.resize(std::min(apps.size(), count.is_number_unsigned() ? count.get<std::size_t>() : 0)); // the service counts, too
+    apps.resize(
+        std::min(apps.size(), count.is_number_unsigned() ? count.get<std::size_t>() : 0)); // the service counts, too
     next();
 }
 

@@ -8,7 +8,10 @@ void BgPage::setMap(const std::string& name)
 {
     if (name == map_key) return;
     map_key = name;
-    ImageResource::request("images", name, [this](const auto& picture, const std::string& arrived) {
-        if (arrived == map_key) instBg.setPicture(picture);
-    }, name);
+    ImageResource::request(
+        "images", name,
+        [this](const auto& picture, const std::string& arrived) {
+            if (arrived == map_key) instBg.setPicture(picture);
+        },
+        name);
 }

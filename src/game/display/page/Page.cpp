@@ -91,9 +91,18 @@ void Page::init()
                         .level = row.level});
 }
 
-std::shared_ptr<Page> Page::getPage(const std::string& key) { return registry().get(key); }
-void Page::destroyPage(Page& page) { registry().destroy(page); }
-std::vector<std::string> Page::keys() { return registry().keys(); }
+std::shared_ptr<Page> Page::getPage(const std::string& key)
+{
+    return registry().get(key);
+}
+void Page::destroyPage(Page& page)
+{
+    registry().destroy(page);
+}
+std::vector<std::string> Page::keys()
+{
+    return registry().keys();
+}
 
 void Page::close()
 {

@@ -114,7 +114,10 @@ Registry<Popup>& registry()
     return the;
 }
 
-double sizeOr(int given, double measured) { return given == own ? measured : given; }
+double sizeOr(int given, double measured)
+{
+    return given == own ? measured : given;
+}
 
 } // namespace
 
@@ -138,6 +141,15 @@ std::shared_ptr<Popup> Popup::getPopup(const std::string& key)
     });
 }
 
-void Popup::destroyPopup(Popup& popup) { registry().destroy(popup); }
-std::vector<std::string> Popup::keys() { return registry().keys(); }
-void Popup::close() { GameView::unloadPopup(*this); }
+void Popup::destroyPopup(Popup& popup)
+{
+    registry().destroy(popup);
+}
+std::vector<std::string> Popup::keys()
+{
+    return registry().keys();
+}
+void Popup::close()
+{
+    GameView::unloadPopup(*this);
+}

@@ -40,10 +40,14 @@ void CreateIDPage::onCreated()
 
 void CreateIDPage::onActivated(const Arguments&)
 {
-    text_view2.setText(L::g(Setting::IS_OSTREL ? "UI_IDCREATE_TEXT_NOTICE_OSTREL_ID_LENGTH" : "UI_GUILD_PAGE_TEXT_IMG_TEXT_NAME_INFO"));
+    text_view2.setText(L::g(Setting::IS_OSTREL ? "UI_IDCREATE_TEXT_NOTICE_OSTREL_ID_LENGTH"
+                                               : "UI_GUILD_PAGE_TEXT_IMG_TEXT_NAME_INFO"));
     text_desc3.setText(GameData::myServer ? GameData::myServer->name : "");
-    text_desc2.visible = text_desc4.visible = !Setting::IS_MIRRIN;
-    text_desc4.setText(Setting::IS_OSTREL ? GameServer::getOstrelName() : GameData::prop.uid2);
+    const std::string account = Setting::IS_MIRRIN   ? ""
+                                : Setting::IS_OSTREL ? GameServer::getOstrelName()
+                                                     : GameData::prop.uid2;
+    text_desc2.visible = !account.empty();
+    text_desc4.setText(account);
     text_input_name.setText(Setting::IS_OSTREL ? GameServer::getOstrelName() : "");
     showHint();
 }

@@ -22,7 +22,10 @@ namespace {
 constexpr int title_frames = 85;
 constexpr const char* screen_name = "타이틀 화면";
 
-void sendEvent(const char* action) { InterDevice::call_google_analytics_send_eventTracker.update(screen_name, action); }
+void sendEvent(const char* action)
+{
+    InterDevice::call_google_analytics_send_eventTracker.update(screen_name, action);
+}
 
 void showEndOfService()
 {
@@ -42,8 +45,9 @@ void TitlePage::onCreated()
         SoundControl::play("btn_click1");
         if (GameData::myServer) loginSelectServer(GameData::myServer->id);
     });
-    for (DisplayObject* part : std::initializer_list<DisplayObject*>{&instMyServer, &btn_connect, &btn_mirrin_login,
-                                                                     &btn_ostrel_login, &btn_guest_login, &instLoading, &loading_bar})
+    for (DisplayObject* part :
+         std::initializer_list<DisplayObject*>{&instMyServer, &btn_connect, &btn_mirrin_login, &btn_ostrel_login,
+                                               &btn_guest_login, &instLoading, &loading_bar})
         part->visible = false;
 
     const char* title = Setting::IS_OSTREL ? "OstrelTitle" : Setting::IS_MIRRIN ? "MirrinTitle" : "NormalTitle";
@@ -63,29 +67,26 @@ void TitlePage::onActivated(const Arguments&)
 
 void TitlePage::DLStart()
 {
-    const std::weak_ptr page = std::static_pointer_cast<TitlePage>(shared_from_this());
-    const auto progress = [page](const std::string&, int number, int count, double received, double total) {
-        const auto title = page.lock();
-        if (!title) return;
+    const auto progress = [this](const std::string&, int number, int count, double received, double total) {
         const auto whole = [](double value) { return std::to_string((long long)value); };
-        title->text_dl.setText(std::to_string(number) + "/" + std::to_string(count) + " (" + whole(received) + "/" + whole(total) + ")");
+        text_dl.setText(std::to_string(number) + "/" + std::to_string(count) + " (" + whole(received) + "/" +
+                        whole(total) + ")");
     };
-    DLManager::dl(progress, [page] {
-        const auto title = page.lock();
-        if (!title) return;
-        title->text_dl.setText("");
-        GameData::prop.provider == "googleplay" ? title->signIn() : title->doPreLoginServerEffect();
-    });
+    DLManager::dl(whileAlive(progress), whileAlive([this] {
+                      text_dl.setText("");
+                      GameData::prop.provider == "googleplay" ? signIn() : doPreLoginServerEffect();
+                  }));
 }
 
 void TitlePage::signIn()
 {
     const auto registration = std::make_shared<Registration>();
-    *registration = InterDevice::inter_call_back_googlegames_signin.watch([this, registration](bool ok, const std::string& player) {
-        registration->end();
-        if (ok && GameData::prop.uid2.empty()) GameData::prop.uid2 = player;
-        doPreLoginServerEffect();
-    });
+    *registration = InterDevice::inter_call_back_googlegames_signin.watch(
+        whileAlive([this, registration](bool ok, const std::string& player) {
+            registration->end();
+            if (ok && GameData::prop.uid2.empty()) GameData::prop.uid2 = player;
+            doPreLoginServerEffect();
+        }));
     InterDevice::inter_call_googlegames_signin.update();
 }
 
@@ -93,23 +94,24 @@ void TitlePage::doPreLoginServerEffect()
 {
     effect_title->visible = true;
     effect_title->playFrom(1);
-    afterFrames(title_frames, [this] {
-        effect_title->stopAt(title_frames);
-        LoginServer::login([this] { preLogined(); });
-    });
+    afterFrames(title_frames, whileAlive([this] {
+                    effect_title->stopAt(title_frames);
+                    LoginServer::login(whileAlive([this] { preLogined(); }));
+                }));
 }
 
 void TitlePage::preLogined()
 {
     const bool is_first_run = SOControl::isFirstRun();
-    if (LoginServer::is_login_server && (LoginServer::need_term || is_first_run) && L::l == "ko") PlayerLogic::reqAgreement();
+    if (LoginServer::is_login_server && (LoginServer::need_term || is_first_run) && L::l == "ko")
+        PlayerLogic::reqAgreement();
     promotion = std::make_shared<CrossPromotion>();
     promotion->start();
     if (LoginServer::is_login_server) return offerServer();
 
     GameData::myServer = std::make_shared<Server>();
     GameData::myServer->name = "dev";
-    GameServer::deviceLogin([this] { deviceLogined(); });
+    GameServer::deviceLogin(whileAlive([this] { deviceLogined(); }));
 }
 
 void TitlePage::offerServer()
@@ -134,7 +136,7 @@ void TitlePage::loginSelectServer(int server_id)
     instMyServer.visible = btn_connect.visible = false;
     instLoading.visible = true;
     instLoading.play();
-    GameServer::deviceLogin([this] { deviceLogined(); });
+    GameServer::deviceLogin(whileAlive([this] { deviceLogined(); }));
 }
 
 void TitlePage::loadingProgress(int step, int total)
@@ -156,15 +158,16 @@ void TitlePage::deviceLogined()
 void TitlePage::checkToken()
 {
     const auto registration = std::make_shared<Registration>();
-    const auto answered = [this, registration](bool has_token) {
+    const auto answered = whileAlive([this, registration](bool has_token) {
         registration->end();
         ostrel_valid_token = has_token;
         if (!has_token) return offerLogin();
         loading_completed = true;
         onClick();
-    };
+    });
     if (Setting::IS_OSTREL) {
-        *registration = InterDevice::back_ostrel_is_valid_token.watch([answered](const std::string& valid) { answered(valid == "1"); });
+        *registration = InterDevice::back_ostrel_is_valid_token.watch(
+            [answered](const std::string& valid) { answered(valid == "1"); });
         InterDevice::call_ostrel_is_valid_token.update();
     } else {
         *registration = InterDevice::back_mirrin_has_token.watch(answered);
@@ -195,7 +198,7 @@ bool TitlePage::isNewEnough()
 void TitlePage::onClick()
 {
     if (!loading_completed || !isNewEnough()) return;
-    const auto logined = [this] { userLogined(); };
+    const auto logined = whileAlive([this] { userLogined(); });
     // The messenger's login on a phone of that store may be left without an answer: its buttons stay.
     const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
     loading_completed = keeps_buttons;
@@ -213,17 +216,17 @@ void TitlePage::onGuestClick()
 {
     if (!loading_completed || !isNewEnough()) return;
     if (!SOControl::isFirstGuest()) return guestLogin();
-    DecidePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_GUEST_WARNING"), [this] {
-        SOControl::setFirstGuest();
-        guestLogin();
-    });
+    DecidePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_GUEST_WARNING"), whileAlive([this] {
+                          SOControl::setFirstGuest();
+                          guestLogin();
+                      }));
 }
 
 void TitlePage::guestLogin()
 {
     loading_completed = false;
     btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
-    GameServer::userLogin([this] { userLogined(); });
+    GameServer::userLogin(whileAlive([this] { userLogined(); }));
 }
 
 void TitlePage::userLogined()

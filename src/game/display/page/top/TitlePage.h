@@ -4,8 +4,8 @@
 #include "game/display/PageTitle/ServerSlot.h"
 #include "game/display/page/Page.h"
 
-/// The first screen of every run: fetches what is new, lets the player choose a server, and leads into the game. With the service
-/// ended it shows the notice of that, whose closing ends the game.
+/// The first screen of every run: fetches what is new, lets the player choose a server, and leads into the game. With
+/// the service ended it shows the notice of that, whose closing ends the game.
 class TitlePage : public Page {
 public:
     using Page::Page;

@@ -14,7 +14,8 @@ constexpr double view_width = 392.5, view_height = 355.2;
 
 AgreementPopup::Term::Term(const AgreementPopup& popup, const std::string& number)
     : text_notice(popup.part("insAgree" + number + ".text_notice")), window(popup.part("insBenefit" + number)),
-      bar(popup.part("bar" + number)), track(popup.part("instBgScroll" + number)), btn_agree(popup.part("btn_agree" + number))
+      bar(popup.part("bar" + number)), track(popup.part("instBgScroll" + number)),
+      btn_agree(popup.part("btn_agree" + number))
 {
 }
 

@@ -20,7 +20,10 @@ void ConnectPopup::onCreated()
     });
 }
 
-void ConnectPopup::onActivated(const Arguments& arguments) { text_message.showMarkup(arguments.text(0)); }
+void ConnectPopup::onActivated(const Arguments& arguments)
+{
+    text_message.showMarkup(arguments.text(0));
+}
 
 void ConnectPopup::onDeactivated()
 {

@@ -5,8 +5,8 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// Shown after requests that never got an answer. It stands on the stack once, however many failed, and its closing sends
-/// each of them again.
+/// Shown after requests that never got an answer. It stands on the stack once, however many failed, and its closing
+/// sends each of them again.
 class ConnectPopup : public Popup {
 public:
     using Popup::Popup;

@@ -14,7 +14,8 @@ namespace {
 std::string storePage(const std::string& id)
 {
     const std::string encoded = Parameters({{"id", id}}).encoded();
-    return Setting::IS_IOS ? "https://apps.apple.com/kr/app/" + encoded.substr(encoded.find('=') + 1) : "market://details?" + encoded;
+    return Setting::IS_IOS ? "https://apps.apple.com/kr/app/" + encoded.substr(encoded.find('=') + 1)
+                           : "market://details?" + encoded;
 }
 
 } // namespace
@@ -39,7 +40,8 @@ void CrossPromotionPopup::onActivated(const Arguments& arguments)
     const double scale = std::min(Config::SCREEN_WIDTH / picture->width(), Config::SCREEN_HEIGHT / picture->height());
     const double width = picture->width() * scale, height = picture->height() * scale;
     instPicture.setPicture(picture);
-    for (DisplayObject* part : std::initializer_list<DisplayObject*>{&instPicture, &btn_promotion_quit, &btn_promotion_link})
+    for (DisplayObject* part :
+         std::initializer_list<DisplayObject*>{&instPicture, &btn_promotion_quit, &btn_promotion_link})
         part->scale_x = part->scale_y = scale;
     instPicture.x = (Config::SCREEN_WIDTH - width) / 2;
     instPicture.y = (Config::SCREEN_HEIGHT - height) / 2;

@@ -1,6 +1,9 @@
 #include "game/display/popup/main/MessageText.h"
 
-MessageText::MessageText(TextField& field) : field_(field), base_message_y_(field.y) { field_.ignorePointer(); }
+MessageText::MessageText(TextField& field) : field_(field), base_message_y_(field.y)
+{
+    field_.ignorePointer();
+}
 
 void MessageText::showMarkup(std::string_view markup)
 {

@@ -4,4 +4,7 @@
 
 const Announce<NoticePopup> announced("game.display.popup.main.NoticePopup");
 
-void NoticePopup::onActivated(const Arguments&) { showText(Value::getString("ValueNoticeStr")); }
+void NoticePopup::onActivated(const Arguments&)
+{
+    showText(Value::getString("ValueNoticeStr"));
+}

@@ -38,4 +38,7 @@ void QuitGamePopup::onActivated(const Arguments& arguments)
     ok_callback = arguments.call(1);
 }
 
-void QuitGamePopup::onDeactivated() { GameView::invisibleTutorialLayer(false); }
+void QuitGamePopup::onDeactivated()
+{
+    GameView::invisibleTutorialLayer(false);
+}
