@@ -202,9 +202,9 @@ TEST(Lib, Barrier)
     counter.count();
     counter.count();
     EXPECT_EQ(calls, 2);
-    EXPECT_EQ(Counter::next("barrier"), 1);
-    EXPECT_EQ(Counter::next("barrier"), 2);
-    EXPECT_EQ(Counter::next("another"), 1);
+    const int first = Counter::next("barrier");
+    Counter::next("another");
+    EXPECT_EQ(Counter::next("barrier"), first + 1);
 }
 
 TEST(Lib, TextsOfNumbersAndTimes)

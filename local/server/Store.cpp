@@ -25,10 +25,11 @@ std::string askStore(World& world, const std::string& question, const Query& que
         purchase["product"] = product;
         answer.push_back(receiptOf(purchase));
     } else if (question == "owned") {
-        for (const Record& purchase : world.all("purchase")) answer.push_back(receiptOf(purchase));
+        for (const Record& purchase : world.all("purchase"))
+            if (!purchase["consumed"]) answer.push_back(receiptOf(purchase));
     } else if (question == "consume") {
         for (const Record& purchase : world.all("purchase"))
-            if (purchase["product"].text() == product) purchase.node().parent().remove_child(purchase.node());
+            if (purchase["product"].text() == product) purchase["consumed"] = 1;
     } else {
         answer = json::object();
         const World device(LOCAL_SERVER "/world/device.xml");
@@ -37,11 +38,10 @@ std::string askStore(World& world, const std::string& question, const Query& que
     return answer.dump();
 }
 
-std::string productOf(const World& world, const std::string& record)
+Record purchaseOf(const World& world, const std::string& record)
 {
     const json receipt = json::parse(record, nullptr, false);
     for (const Record& purchase : world.all("purchase"))
-        if (receipt.is_object() && receipt.value("orderId", "") == purchase["order"].text())
-            return purchase["product"].text();
-    return "";
+        if (receipt.is_object() && receipt.value("orderId", "") == purchase["order"].text()) return purchase;
+    return {};
 }

@@ -8,5 +8,5 @@
 /// "buy" and "owned" answer with purchases, "prices" with the price of each product.
 std::string askStore(World& world, const std::string& question, const Query& query);
 
-/// The product of a purchase that the store has sold to this player and that is not consumed; empty when there is none.
-std::string productOf(const World& world, const std::string& record);
+/// What the store has sold to this player under a receipt; none when it has not.
+Record purchaseOf(const World& world, const std::string& record);

@@ -89,6 +89,8 @@ double Clock::nextDue()
 
 void Clock::reset()
 {
+    for (const auto& [due, entry] : pending)
+        if (const auto wanted = entry.wanted.lock()) *wanted = false;
     pending.clear();
     current = 0;
 }

@@ -8,11 +8,15 @@ const Actions purchases{
      [](World& world, const Query&, Reply& reply) { reply.list("premium_list", world.all("premium")); }},
     {"iap/doIap",
      [](World& world, const Query& query, Reply& reply) {
-         const std::string product = productOf(world, query.text("data"));
+         const Record purchase = purchaseOf(world, query.text("data"));
+         if (!purchase) return reply.refuse("invalid_access");
+         const std::string product = purchase["product"].text();
          const World device(LOCAL_SERVER "/world/device.xml");
          for (const Record& iap : device.all("iap"))
              if (iap["code"].text() == product) {
-                 world.the("player")["cash"] += iap["cash"];
+                 // The store may report a purchase again while it is being credited.
+                 if (!purchase["credited"]) world.the("player")["cash"] += iap["cash"];
+                 purchase["credited"] = 1;
                  reply.set("data", product);
                  return reply.add(world.the("player"));
              }
