@@ -5,6 +5,7 @@
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <sstream>
 #include <stdexcept>
 
 #include "platform/Clock.h"
@@ -183,7 +184,9 @@ std::optional<std::string> App::packageFile(const std::string& name)
     std::ifstream file((folder ? folder : "") + name, std::ios::binary);
     SDL_free(folder);
     if (!file) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    std::ostringstream content;
+    content << file.rdbuf();
+    return std::move(content).str();
 }
 
 bool App::openLink(const std::string& address)
