@@ -24,10 +24,7 @@ void XmlQueueLoader::next()
     items.pop_front();
     Action(item.page).quietly().unchecked().mustBeReadable().send(
         [queue = shared_from_this(), item](const Answer& answer) {
-            // The next request is on its way while this answer is read.
-            const bool is_last = queue->items.empty();
-            if (!is_last) queue->next();
             item.reader(answer);
-            if (is_last) queue->next();
+            queue->next();
         });
 }
