@@ -1,7 +1,9 @@
 // The editions for platforms, and the services of phones, against stand-ins.
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "OnlineTest.h"
@@ -152,7 +154,7 @@ TEST_F(Editions, AnalyticsGetWhatPlayersSeeAndBuy)
 
 TEST(SettingsFile, MistakesAreNamed)
 {
-    const std::string file = testing::TempDir() + "settings.json";
+    const std::string file = testing::TempDir() + "settings" + std::to_string(::getpid()) + ".json";
     for (const auto& [content, reason] : std::map<std::string, std::string>{{"{", "no JSON object"},
                                                                             {R"({"login_ulr": ""})", "login_ulr"},
                                                                             {R"({"IS_IOS": "yes"})", "true or false"},
@@ -165,6 +167,7 @@ TEST(SettingsFile, MistakesAreNamed)
             EXPECT_THAT(error.what(), HasSubstr(reason));
         }
     }
+    std::filesystem::remove(file);
     Settings::property = {};
 }
 

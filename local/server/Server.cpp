@@ -237,7 +237,6 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
     Running& r = *running_;
     r.options = options;
     r.addRoutes();
-    r.http.set_keep_alive_timeout(1);
     r.http.set_keep_alive_max_count(1'000'000);
     r.http.set_tcp_nodelay(true);
     if (options.port > 0 && r.http.bind_to_port("127.0.0.1", options.port))

@@ -28,8 +28,12 @@ std::string askStore(World& world, const std::string& question, const Query& que
         for (const Record& purchase : world.all("purchase"))
             if (!purchase["consumed"]) answer.push_back(receiptOf(purchase));
     } else if (question == "consume") {
+        // One at a time: another may have been bought before this arrived.
         for (const Record& purchase : world.all("purchase"))
-            if (purchase["product"].text() == product) purchase["consumed"] = 1;
+            if (purchase["product"].text() == product && !purchase["consumed"]) {
+                purchase["consumed"] = 1;
+                break;
+            }
     } else {
         answer = json::object();
         const World device(LOCAL_SERVER "/world/device.xml");

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr std::size_t largest_answer = 256u << 20;
-constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5;
+constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
 
 struct Transfer {
     CURL* curl = nullptr;
@@ -28,6 +28,7 @@ struct Client {
     {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi = curl_multi_init();
+        curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, connections_to_a_server);
         share = curl_share_init();
         curl_share_setopt(share, CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE);
     }
@@ -92,6 +93,14 @@ Transfer& begin(const std::string& address, Http::Done done)
     return *(client().transfers[curl] = std::move(transfer));
 }
 
+/// The request leaves at once, while the caller goes on.
+void send(const Transfer& transfer)
+{
+    int running = 0;
+    curl_multi_add_handle(client().multi, transfer.curl);
+    curl_multi_perform(client().multi, &running);
+}
+
 /// What curl says of a failure names the host at most, never the address; its long messages may quote more.
 void finish(CURL* curl, CURLcode result)
 {
@@ -115,6 +124,16 @@ void finish(CURL* curl, CURLcode result)
     if (transfer->done) transfer->done(std::move(answer));
 }
 
+/// Hands out the answers that are complete; false when there are none.
+bool answerFinished()
+{
+    std::vector<std::pair<CURL*, CURLcode>> finished;
+    for (int left = 0; const CURLMsg* message = curl_multi_info_read(client().multi, &left);)
+        if (message->msg == CURLMSG_DONE) finished.emplace_back(message->easy_handle, message->data.result);
+    for (const auto& [curl, result] : finished) finish(curl, result);
+    return !finished.empty();
+}
+
 } // namespace
 
 void Http::get(const std::string& address, Done done, Progress progress)
@@ -124,7 +143,7 @@ void Http::get(const std::string& address, Done done, Progress progress)
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, transfer.progress ? 0L : 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_XFERINFODATA, &transfer);
-    curl_multi_add_handle(client().multi, transfer.curl);
+    send(transfer);
 }
 
 void Http::post(const std::string& address, const std::string& form, Done done)
@@ -134,26 +153,23 @@ void Http::post(const std::string& address, const std::string& form, Done done)
     curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDS, transfer.form.c_str());
     curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDSIZE, long(transfer.form.size()));
-    curl_multi_add_handle(client().multi, transfer.curl);
+    send(transfer);
 }
 
 void Http::poll()
 {
     // What an answer asks for next is sent at once.
-    for (bool answered = true; answered && active();) {
-        int running = 0;
+    int running = 0;
+    do {
+        if (!active()) return;
         curl_multi_perform(client().multi, &running);
-        std::vector<std::pair<CURL*, CURLcode>> finished;
-        for (int left = 0; const CURLMsg* message = curl_multi_info_read(client().multi, &left);)
-            if (message->msg == CURLMSG_DONE) finished.emplace_back(message->easy_handle, message->data.result);
-        for (const auto& [curl, result] : finished) finish(curl, result);
-        answered = !finished.empty();
-    }
+    } while (answerFinished());
 }
 
 void Http::wait(double milliseconds)
 {
-    if (active()) curl_multi_poll(client().multi, nullptr, 0, int(milliseconds), nullptr);
+    // An answer may have come while its request was sent: nothing would wake the wait for it.
+    if (active() && !answerFinished()) curl_multi_poll(client().multi, nullptr, 0, int(milliseconds), nullptr);
     poll();
 }
 

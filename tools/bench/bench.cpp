@@ -20,6 +20,7 @@ int main(int count, char** words)
 {
     Log::output = {};
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ::setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
     const std::string mode = count > 1 ? words[1] : "";
     if (mode == "--bare-window") return runBareWindow();
     if (mode == "--client") return runClient();

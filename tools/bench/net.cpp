@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 #include <malloc.h>
+#include <sched.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -47,6 +48,16 @@ double since(Time::time_point start)
     return std::chrono::duration<double, std::milli>(Time::now() - start).count();
 }
 
+/// Client and server get their own halves of the machine: on a shared core one waits for the other, now and then.
+void useHalf(int half)
+{
+    const int cores = int(::sysconf(_SC_NPROCESSORS_ONLN));
+    cpu_set_t set;
+    CPU_ZERO(&set);
+    for (int core = half * cores / 2; core < (half + 1) * cores / 2; ++core) CPU_SET(core, &set);
+    ::sched_setaffinity(0, sizeof set, &set);
+}
+
 /// The local server, for as long as it is needed.
 class ServerProcess {
 public:
@@ -58,10 +69,12 @@ public:
             const std::string server = folder / "local-server", modules = folder / "modules";
             ::prctl(PR_SET_PDEATHSIG, SIGTERM);
             ::close(STDOUT_FILENO);
+            useHalf(1);
             ::execl(server.c_str(), server.c_str(), "--modules", modules.c_str(), "--settings", settings.c_str(),
                     static_cast<char*>(nullptr));
             ::_exit(127);
         }
+        useHalf(0);
         while (!std::filesystem::exists(settings) || std::filesystem::file_size(settings) == 0) ::usleep(10'000);
     }
     ~ServerProcess()

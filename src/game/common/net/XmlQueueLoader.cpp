@@ -9,22 +9,28 @@ void XmlQueueLoader::startLoading(std::function<void()> callback)
     complete_callback = std::move(callback);
     total_item = int(items.size()) + 1;
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
-    next();
+    if (!next()) finish();
 }
 
-void XmlQueueLoader::next()
+bool XmlQueueLoader::next()
 {
     ++num_item;
     if (const auto title = Page::get<TitlePage>("title")) title->loadingProgress(num_item, total_item);
-    if (items.empty()) {
-        InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 끝");
-        return complete_callback();
-    }
+    if (items.empty()) return false;
+
     const Item item = items.front();
     items.pop_front();
     Action(item.page).quietly().unchecked().mustBeReadable().send(
         [queue = shared_from_this(), item](const Answer& answer) {
+            const bool more = queue->next(); // it is on its way while this answer is read
             item.reader(answer);
-            queue->next();
+            if (!more) queue->finish();
         });
+    return true;
+}
+
+void XmlQueueLoader::finish()
+{
+    InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 끝");
+    complete_callback();
 }

@@ -21,7 +21,8 @@ private:
         Reader reader;
     };
 
-    void next();
+    bool next(); ///< asks for the next table, if there is one
+    void finish();
 
     std::deque<Item> items;
     int num_item = 0, total_item = 0;
