@@ -115,7 +115,7 @@ std::size_t fetchPlainly(const std::string& base, const std::vector<std::string>
     return bytes;
 }
 
-/// The game's loop, with its drawing, until it is true. Notes how late a frame came.
+/// The game's loop, with its drawing, until it is true. Answers by how many frames one came late at most.
 template <class Condition>
 double runUntil(Screen& screen, Condition condition)
 {
@@ -128,7 +128,7 @@ double runUntil(Screen& screen, Condition condition)
         Http::poll();
         Clock::turn(begun + since(start));
         screen.draw(Stage::root());
-        latest = std::max(latest, since(start) - turn);
+        latest = std::max(latest, since(start) - turn - frame);
         Http::wait(std::min(frame, std::max(0.0, Clock::nextDue() - begun - since(start))));
     }
     return latest / frame;
