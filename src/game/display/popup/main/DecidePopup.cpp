@@ -19,6 +19,7 @@ void DecidePopup::onCreated()
     });
     btn_cancel.onClick([this] {
         SoundControl::play("btn_click2");
+        onRefused();
         close();
     });
 }

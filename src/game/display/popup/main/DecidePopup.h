@@ -13,6 +13,9 @@ public:
     void onCreated() override;
     void onActivated(const Arguments& arguments) override; ///< question, callback
 
+protected:
+    virtual void onRefused() {}
+
 private:
     Button& btn_ok = part("btn_ok");
     Button& btn_cancel = part("btn_cancel");

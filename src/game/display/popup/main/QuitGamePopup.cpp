@@ -12,18 +12,7 @@ const Announce<QuitGamePopup> announced("game.display.popup.main.QuitGamePopup")
 
 void QuitGamePopup::onCreated()
 {
-    btn_ok.onClick([this] {
-        SoundControl::play("get_some");
-        if (const auto callback = ok_callback) callback();
-        close();
-    });
-    btn_cancel.onClick([this] {
-        SoundControl::play("btn_click2");
-        // The back key that opened this prompt has paused the battle: let it go on.
-        const auto& full_screen = GameView::level_page_map[6];
-        if (full_screen && full_screen->key == "battle_pvp") InterSwf::inter_battle_pause.update();
-        close();
-    });
+    DecidePopup::onCreated();
     btn_more_game.onClick([] {
         SoundControl::play("get_some");
         if (GameData::prop.provider == "googleplay") App::openLink(Setting::MORE_GAME_URL_GOOGLEPLAY);
@@ -34,11 +23,17 @@ void QuitGamePopup::onCreated()
 void QuitGamePopup::onActivated(const Arguments& arguments)
 {
     GameView::invisibleTutorialLayer(true);
-    text_message.showMarkup(arguments.text(0));
-    ok_callback = arguments.call(1);
+    DecidePopup::onActivated(arguments);
 }
 
 void QuitGamePopup::onDeactivated()
 {
     GameView::invisibleTutorialLayer(false);
+}
+
+void QuitGamePopup::onRefused()
+{
+    // The back key that opened this prompt has paused the battle: let it go on.
+    const auto& full_screen = GameView::level_page_map[6];
+    if (full_screen && full_screen->key == "battle_pvp") InterSwf::inter_battle_pause.update();
 }
