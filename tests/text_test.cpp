@@ -5,6 +5,7 @@
 #include "ClientTest.h"
 #include "game/control/GameVarControl.h"
 #include "lib/L.h"
+#include "platform/Button.h"
 #include "platform/Embedded.h"
 #include "platform/InputField.h"
 #include "platform/Markup.h"
@@ -140,8 +141,28 @@ TEST_F(Texts, InputFieldKeepsLettersWhole)
     field.key(Key::Left);
     field.key(Key::Backspace);
     EXPECT_EQ(field.text(), "가다");
-    tap(Point{600, 600});
-    EXPECT_EQ(Stage::focus(), nullptr) << "a press beside it ends the typing";
+}
+
+TEST_F(Texts, TapBesideAFieldEndsTheTyping)
+{
+    Stage::root().removeAll();
+    Container& page = Stage::root().make<Container>();
+    InputField& field = page.make<InputField>(200, 40, look());
+    field.y = 100;
+    Button& button = page.make<Button>(nullptr, 200, 40);
+    button.y = 200;
+    field.on(On::KeyboardShown, [&] { page.y = -50; });
+    field.on(On::KeyboardHidden, [&] { page.y = 0; });
+    std::string sent;
+    button.onClick([&] { sent = field.text(); });
+
+    tap(Point{20, 120});
+    field.typed("가");
+    field.composing("다");
+    tap(Point{20, 170});
+    EXPECT_EQ(sent, "가다") << "the button is where the player sees it, and the open syllable counts";
+    EXPECT_EQ(Stage::focus(), nullptr);
+    EXPECT_EQ(field.text(), "가다");
 }
 
 /// The program's own sources, in which every key is written out.

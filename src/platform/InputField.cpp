@@ -118,7 +118,7 @@ void InputField::focused(bool has_focus)
         caret_ = text().size();
         showCaret();
     } else {
-        composing("");
+        typed(std::string(composition_)); // the last syllable counts, though the input method waits for more
         blink_.cancel();
         caret_seen_ = false;
         scrolled_ = 0;

@@ -38,6 +38,7 @@ struct State {
     Point pointer;
     std::weak_ptr<DisplayObject> pressed, over;
     KeyTarget* focus = nullptr;
+    bool ends_typing = false; ///< the tap that is under way is beside the focused field
     bool started = false;
     Clock::Timer frames; ///< runs while anybody needs frames: a still screen costs nothing
 };
@@ -116,8 +117,7 @@ void Stage::press(Point at)
     const auto target = under(at);
     follow(target);
     state().pressed = target;
-    // A press beside the field that is being typed into ends the typing before anything else reacts.
-    if (auto* field = dynamic_cast<DisplayObject*>(state().focus); field && field != target.get()) focus(nullptr);
+    state().ends_typing = state().focus && dynamic_cast<DisplayObject*>(state().focus) != target.get();
     send(On::Press, pathTo(target.get()));
 }
 
@@ -133,11 +133,14 @@ void Stage::release(Point at)
 {
     state().pointer = at;
     const auto target = under(at);
+    follow(target);
     const auto pressed = state().pressed.lock();
     state().pressed.reset();
     const Path path = pathTo(target.get());
     send(On::Release, path);
     if (pressed == target) send(On::Click, path);
+    // Not before: what had made room for the keyboard would slip away under the finger.
+    if (state().ends_typing) focus(nullptr);
 }
 
 void Stage::focus(KeyTarget* target)
@@ -145,6 +148,7 @@ void Stage::focus(KeyTarget* target)
     KeyTarget* before = state().focus;
     if (before == target) return;
     state().focus = target;
+    state().ends_typing = false;
     if (before) before->focused(false);
     if (target && state().focus == target) target->focused(true);
 }
