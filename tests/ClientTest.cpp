@@ -9,6 +9,8 @@
 #include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Server.h"
 #include "game/display/View.h"
 #include "lib/Log.h"
 #include "lib/TickGenerator.h"

@@ -2,6 +2,7 @@
 
 #include "game/common/InterSwf.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"

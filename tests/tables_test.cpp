@@ -15,6 +15,7 @@
 #include "game/data/PvpData.h"
 #include "game/data/RaidData.h"
 #include "game/data/constant/ConstDefence2.h"
+#include "game/data/model/PlayerModels.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 

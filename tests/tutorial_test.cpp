@@ -2,6 +2,7 @@
 
 #include "ClientTest.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/logic/TutorialLogic.h"

@@ -1,4 +1,5 @@
 #include "Server.h"
+#include "Files.h"
 
 #include <httplib.h>
 
@@ -82,7 +83,7 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     std::string id = place == std::string::npos ? "" : cookies.substr(place + std::strlen(cookie), 32);
     if (!worlds.contains(id)) {
         id = makeId().substr(0, 32);
-        worlds[id] = std::make_unique<World>(std::string(LOCAL_SERVER) + "/world/" + options.account + ".xml");
+        worlds[id] = std::make_unique<World>(file("world/" + options.account + ".xml"));
         response.set_header("Set-Cookie", cookie + id + "; Path=/");
     }
     return *worlds[id];
@@ -92,7 +93,7 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
 {
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
-    const World servers(std::string(LOCAL_SERVER) + "/world/servers.xml");
+    const World servers(file("world/servers.xml"));
     for (const Record& server : servers.all("server")) server["url"] = address();
     Reply reply("en");
     reply.list("server_list", servers.all("server"));
@@ -188,8 +189,7 @@ void Server::Running::addRoutes()
     http.Get("/login/Login", [this](const auto& request, auto& response) { login(request, response); });
     http.Get("/login/(Report|Term|ResetTerm)", nothing);
     http.Get("/terms/([12])", [](const httplib::Request& request, httplib::Response& response) {
-        response.set_content(readFile(std::string(LOCAL_SERVER) + "/world/terms" + request.matches[1].str() + ".txt"),
-                             "text/plain");
+        response.set_content(readFile(file("world/terms" + request.matches[1].str() + ".txt")), "text/plain");
     });
     const auto playing = [this](const httplib::Request& request, httplib::Response& response) {
         play(request, response);

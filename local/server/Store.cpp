@@ -1,4 +1,5 @@
 #include "Store.h"
+#include "Files.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -36,7 +37,7 @@ std::string askStore(World& world, const std::string& question, const Query& que
             }
     } else {
         answer = json::object();
-        const World device(LOCAL_SERVER "/world/device.xml");
+        const World device(file("world/device.xml"));
         for (const Record& iap : device.all("iap")) answer[iap["code"].text()] = "₩" + iap["money"].text();
     }
     return answer.dump();

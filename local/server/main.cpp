@@ -12,6 +12,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "Files.h"
 #include "Map.h"
 #include "Pictures.h"
 #include "Server.h"
@@ -100,8 +101,8 @@ int main(int, char** words)
 {
     try {
         const Options options = read(words);
-        Tables::load(LOCAL_SERVER "/tables", DEFENCE_TABLES);
-        Pictures::load(LOCAL_SERVER "/pictures");
+        Tables::load(file("tables"), file("../../src/game/data/constant/defence"));
+        Pictures::load(file("pictures"));
         for (const Record& section : Tables::rows("SectionModelList"))
             Pictures::addMap(section["image"].text(), drawMap(Record(section.node().child("map"))));
         if (!options.picture.empty()) {

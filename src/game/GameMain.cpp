@@ -12,6 +12,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/DialogPage.h"
 #include "game/display/GameView.h"
+#include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "platform/App.h"
 #include "platform/ArtBuilder.h"

@@ -25,6 +25,7 @@
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
+#include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence3.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/TitlePage.h"

@@ -16,6 +16,7 @@
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/TitlePage.h"

@@ -1,4 +1,5 @@
 #include "Actions.h"
+#include "Files.h"
 #include "Tables.h"
 
 namespace {
@@ -20,7 +21,7 @@ void addAccount(const World& world, Reply& reply)
 const Actions account{
     {"auth/DeviceLogin",
      [](World&, const Query&, Reply& reply) {
-         const World device(LOCAL_SERVER "/world/device.xml");
+         const World device(file("world/device.xml"));
          reply.list("v_list", device.all("v"));
          reply.list("iap_list", device.all("iap"));
          for (const char* name : {"version", "link"}) reply.set(name, device.the("client")[name].text());

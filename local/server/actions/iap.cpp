@@ -1,4 +1,5 @@
 #include "Actions.h"
+#include "Files.h"
 #include "Store.h"
 
 namespace {
@@ -11,7 +12,7 @@ const Actions purchases{
          const Record purchase = purchaseOf(world, query.text("data"));
          if (!purchase) return reply.refuse("invalid_access");
          const std::string product = purchase["product"].text();
-         const World device(LOCAL_SERVER "/world/device.xml");
+         const World device(file("world/device.xml"));
          for (const Record& iap : device.all("iap"))
              if (iap["code"].text() == product) {
                  // The store may report a purchase again while it is being credited.

@@ -4,6 +4,7 @@
 
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
+#include "game/data/bean/Player.h"
 #include "lib/Number.h"
 
 std::shared_ptr<BattlePlayer> DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3;

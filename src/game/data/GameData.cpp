@@ -13,7 +13,15 @@
 #include "game/data/QuestData.h"
 #include "game/data/Records.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
+#include "game/data/bean/Server.h"
+#include "game/data/model/EventModels.h"
+#include "game/data/model/PlayerModels.h"
 #include "game/display/GameView.h"
+#include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
 
@@ -184,6 +192,11 @@ std::vector<std::shared_ptr<NpcDialogModel>> GameData::getNpcDialogList()
 std::shared_ptr<TipModel> GameData::getTip()
 {
     return tip_list.empty() ? nullptr : tip_list[std::size_t(NumUtil::randomInt(0, int(tip_list.size()) - 1))];
+}
+
+bool GameData::IsBeRewardBattleArena()
+{
+    return player && player->league_reward_remain <= 0;
 }
 
 int GameData::getAttackUseAp()

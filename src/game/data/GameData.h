@@ -1,14 +1,30 @@
 #pragma once
 
-#include "game/data/GcqData.h"
-#include "game/data/bean/Equip.h"
-#include "game/data/bean/Hero.h"
-#include "game/data/bean/Player.h"
-#include "game/data/bean/Pvp.h"
-#include "game/data/bean/Server.h"
-#include "game/data/model/EventModels.h"
-#include "game/data/model/PlayerModels.h"
-#include "game/main/ClientProperty.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "lib/Updater.h"
+
+class Element;
+class Gcq3Main;
+class GuildWarMain;
+struct ClientProperty;
+struct Coupon;
+struct DoubleEventModel;
+struct HeroEventModel;
+struct NpcDialogModel;
+struct Player;
+struct PlayerEquip;
+struct PlayerGacha;
+struct PlayerGcq;
+struct PlayerHero;
+struct PlayerPvp;
+struct PlayerTax;
+struct RaidEventModel;
+struct Server;
+struct TipModel;
+struct VipModel;
 
 /// The client's identity and the logged-in player's own records. The login fills them, and the domain stores with them;
 /// later answers patch each by its element and tell its updater.
@@ -59,7 +75,7 @@ public:
     static std::vector<std::shared_ptr<NpcDialogModel>> getNpcDialogList();
     static std::shared_ptr<TipModel> getTip(); ///< any of them
 
-    static bool IsBeRewardBattleArena() { return player && player->league_reward_remain <= 0; }
+    static bool IsBeRewardBattleArena();
     static int getAttackUseAp();
     static bool levelChk(const std::string& feature); ///< says so to a player whose level is too low
     static std::string replaceAll(const std::string& text, const std::string& pattern, const std::string& replacement);

@@ -5,6 +5,7 @@
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
+#include "game/data/bean/Player.h"
 #include "lib/L.h"
 
 Updater PvpData::rune_updater, PvpData::battle_log_updater, PvpData::ranking_player_updater;

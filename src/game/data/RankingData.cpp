@@ -4,6 +4,7 @@
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/RaidData.h"
+#include "game/data/bean/Player.h"
 
 namespace {
 

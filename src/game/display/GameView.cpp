@@ -6,6 +6,7 @@
 
 #include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"

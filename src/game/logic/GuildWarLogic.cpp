@@ -3,6 +3,7 @@
 #include "game/common/net/Comm.h"
 #include "game/cq/control/CQMessageControl.h"
 #include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/logic/Action.h"
 
 int GuildWarLogic::cq_type = 1;

@@ -7,10 +7,12 @@
 #include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Player.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
+#include "game/main/ClientProperty.h"
 #include "lib/L.h"
 
 std::map<std::string, IapLogic::Product> IapLogic::iap_map, IapLogic::iap_code_map;

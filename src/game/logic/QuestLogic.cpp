@@ -6,6 +6,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/QuestData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"

@@ -2,6 +2,7 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/data/RaidData.h"
 #include "game/logic/Action.h"
 

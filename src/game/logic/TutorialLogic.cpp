@@ -8,6 +8,7 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"

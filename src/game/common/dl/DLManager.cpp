@@ -7,6 +7,7 @@
 #include "game/control/SOControl.h"
 #include "game/data/GameData.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/Log.h"
 #include "lib/StringUtil.h"

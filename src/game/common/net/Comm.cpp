@@ -2,6 +2,7 @@
 
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/ConnectPopup.h"

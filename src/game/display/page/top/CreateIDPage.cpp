@@ -2,10 +2,12 @@
 
 #include "game/Setting.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Server.h"
 #include "game/display/Config.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
+#include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/page/BgPage.h"
 #include "lib/NumUtil.h"
 

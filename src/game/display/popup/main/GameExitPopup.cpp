@@ -5,9 +5,12 @@
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Server.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
+#include "game/main/ClientProperty.h"
 #include "lib/L.h"
 
 const Announce<GameExitPopup> announced("game.display.popup.main.GameExitPopup");

@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/main/ClientProperty.h"
 #include "platform/App.h"
 
 const Announce<QuitGamePopup> announced("game.display.popup.main.QuitGamePopup");

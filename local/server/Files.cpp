@@ -1,0 +1,6 @@
+#include "Files.h"
+
+std::string file(const std::string& name)
+{
+    return LOCAL_SERVER "/" + name;
+}
