@@ -204,6 +204,51 @@ TEST_F(Display, LaterAnimationTakesOver)
     EXPECT_EQ(ends, 10) << "only the one that came to its end says so";
 }
 
+TEST_F(Display, ScalesAndTurnsAboutItsMiddleWhenTheArtSaysSo)
+{
+    const Clip clip(ArtNode::text("test.xml",
+                                  "<symbol size=\"100 100\"><area name=\"star\" at=\"10 10\" size=\"40 20\" "
+                                  "about=\"middle\"/></symbol>",
+                                  "symbol"));
+    DisplayObject& star = clip.part("star");
+    for (const double scale : {0.5, 1.0, 3.0}) {
+        star.scale_x = star.scale_y = scale;
+        star.turn += 45;
+        const Point middle = star.placement().apply({20, 10});
+        EXPECT_NEAR(middle.x, 30, 1e-9);
+        EXPECT_NEAR(middle.y, 20, 1e-9);
+    }
+}
+
+/// A widget that asks for something as soon as it is made, and hides until it has come.
+class Waiter : public Clip {
+public:
+    explicit Waiter(const ArtNode& art) : Clip(art)
+    {
+        visible = false;
+        answer = whileAlive([this](int value) { visible = value > 0; });
+    }
+
+    static std::function<void(int)> answer;
+};
+
+std::function<void(int)> Waiter::answer;
+
+TEST_F(Display, WhatAWidgetsMakerAsksForMayComeLate)
+{
+    Classes::add("test.Waiter", typeid(Waiter), [](const ArtNode& art) { return std::make_shared<Waiter>(art); });
+    const auto art =
+        ArtNode::text("test.xml", R"(<symbol><use name="waiter" symbol="test.Waiter"/></symbol>)", "symbol");
+    {
+        const Clip clip(art);
+        DisplayObject& waiter = clip.part("waiter");
+        EXPECT_FALSE(waiter.visible) << "what a maker hides stays hidden";
+        Waiter::answer(1);
+        EXPECT_TRUE(waiter.visible);
+    }
+    Waiter::answer(0); // nobody is there any more
+}
+
 TEST_F(Display, StallIsNotMadeUp)
 {
     int frames = 0;

@@ -1,3 +1,7 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
 #include "ClientTest.h"
 
 #include "game/common/InterSwf.h"
@@ -10,6 +14,7 @@
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/TutorialLogic.h"
+#include "platform/Embedded.h"
 #include "platform/TextField.h"
 
 namespace {
@@ -34,13 +39,33 @@ TEST_F(Screens, EveryKeyOpensAScreen)
     EXPECT_EQ(Page::keys().size(), 49u);
     EXPECT_EQ(Popup::keys().size(), 88u);
     EXPECT_EQ(Effect::keys().size(), 5u);
-    for (const std::string& key : Page::keys()) EXPECT_NO_THROW(Page::getPage(key)) << key;
+    std::set<std::string> opened;
+    for (const std::string& key : Page::keys()) opened.insert(Page::getPage(key)->prop->main_class);
     for (const std::string& key : Popup::keys()) {
         const auto popup = Popup::getPopup(key);
         EXPECT_GT(popup->popup_width, 0) << key;
         EXPECT_GT(popup->popup_height, 0) << key;
+        opened.insert(popup->prop->main_class);
     }
-    for (const std::string& key : Effect::keys()) EXPECT_NO_THROW(Effect::getEffect(key)) << key;
+    for (const std::string& key : Effect::keys()) opened.insert(Effect::getEffect(key)->prop->main_class);
+
+    // A screen that no key leads to has been named wrongly, in its file or in the list of keys.
+    for (std::string name : Embedded::names("game/display/")) {
+        std::replace(name.begin(), name.end(), '/', '.');
+        name.resize(name.rfind('.'));
+        if (!Classes::hasClass(name) || !std::dynamic_pointer_cast<View>(Classes::make(name))) continue;
+        EXPECT_TRUE(opened.contains(name)) << name;
+    }
+}
+
+TEST_F(Screens, WrongArgumentStopsWithPositionAndScreen)
+{
+    try {
+        GameView::loadPopup("simple", "text", "no callback");
+        FAIL() << "it opened";
+    } catch (const std::logic_error& error) {
+        EXPECT_THAT(error.what(), testing::AllOf(testing::HasSubstr("\"simple\""), testing::HasSubstr("argument 2")));
+    }
 }
 
 TEST_F(Screens, WhichLayersAreSeen)

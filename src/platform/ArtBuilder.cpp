@@ -68,7 +68,8 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         const std::string look = art.need("look");
         if (!Theme::has(look)) art.fail("the theme has no drawing \"" + look + "\"");
         const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
-        return std::make_shared<Panel>(look, size.x, size.y);
+        const Theme::LocalColors known(art); // a mistake is told here, with its line
+        return std::make_shared<Panel>(look, size.x, size.y, art.get("colors"));
     }
     if (kind == "text" || kind == "input") {
         const Point size = sizeOf(art);
@@ -84,15 +85,16 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         input->allowed = art.get("allow");
         return input;
     }
-    if (kind == "button") {
-        const Point size = sizeOf(art);
-        return std::make_shared<Button>(art.has("look") ? &buttonLook(art) : nullptr, size.x, size.y);
-    }
+    if (kind == "button") return createButton(art);
     if (kind == "area") {
         const Point size = sizeOf(art);
         return std::make_shared<Area>(size.x, size.y);
     }
-    if (kind == "picture") return std::make_shared<Bitmap>();
+    if (kind == "picture") {
+        auto picture = std::make_shared<Bitmap>();
+        picture->room = art.point("size").value_or(Point{});
+        return picture;
+    }
     if (kind == "clip") {
         if (!art.has("class")) return std::make_shared<Clip>(art);
         if (!Classes::hasClass(art.get("class"))) art.fail("there is no class " + art.get("class"));
@@ -104,6 +106,23 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         return Classes::make(symbol);
     }
     art.fail("<" + kind + "> is no kind of part");
+}
+
+std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
+{
+    const Point size = sizeOf(art);
+    const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;
+    auto button = std::make_shared<Button>(look, size.x, size.y);
+    if (!art.has("key") && !art.has("words") && !art.has("label")) return button;
+
+    const std::string text_look = art.get("label", look ? look->label : "button-label");
+    const TextLook* found = Theme::text(text_look);
+    if (!found) art.fail("the theme has no text look \"" + text_look + "\"");
+    auto& label = button->make<TextField>(size.x, size.y, *found);
+    label.name = "label";
+    label.ignorePointer();
+    fillText(art, label);
+    return button;
 }
 
 void ArtBuilder::fillText(const ArtNode& art, TextField& text) const
@@ -147,14 +166,20 @@ void ArtBuilder::place(const ArtNode& art, DisplayObject& part, int index) const
     const int columns = int(art.number("columns", 0));
     part.x = at.x + step.x * (columns ? index % columns : index);
     part.y = at.y + step.y * (columns ? index / columns : index);
+    if (const std::string about = art.get("about"); about == "middle") {
+        const Rect own = part.bounds();
+        part.pivot = {own.x + own.width / 2, own.y + own.height / 2};
+    } else if (!about.empty()) {
+        art.fail("about is \"middle\"");
+    }
 
     if (const auto scale = art.numbers("scale", 0); !scale.empty()) {
         part.scale_x = scale.front();
         part.scale_y = scale.back();
     }
-    part.turn = art.number("turn", 0);
-    part.alpha = art.number("alpha", 1);
-    part.visible = !art.flag("hidden");
+    part.turn = art.number("turn", part.turn);
+    part.alpha = art.number("alpha", part.alpha);
+    if (art.flag("hidden")) part.visible = false;
 
     const std::string pointer = art.get("pointer", "yes");
     if (pointer != "yes" && pointer != "no" && pointer != "none") art.fail("pointer is \"yes\", \"no\" or \"none\"");

@@ -2,18 +2,22 @@
 
 #include <functional>
 
+#include "platform/Button.h"
 #include "platform/Clip.h"
 #include "platform/Theme.h"
 
 /// Fills a clip from its art. An art file lays out one symbol:
 ///
 ///     <symbol size="560 320">                     what it measures; without a size, whatever its children cover
-///       <panel look="popup"/>                     a drawing of the theme; without a size as large as the symbol
+///       <panel look="popup"/>                     a drawing of the theme; without a size as large as the symbol;
+///                                                 colors="main:#112233 deep:ink" for drawings that take them
 ///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text
 ///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>
-///       <button name="btn_ok" at="180 228" size="200 64" look="confirm"/>        without look: a mere hit area
-///       <text over="btn_ok" look="button-label" key="UI_..."/>                   as large as the button, part of it
-///       <picture name="img"/>                     filled by code
+///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>     label="small-label": its
+///       text's
+///                                                 look, else the theme's; without a look of its own a mere hit area
+///       <panel over="btn_ok" at="8 8" size="48 48" look="coin"/>     part of the button; without a size as large as it
+///       <picture name="img" size="96 96"/>        filled by code; scaled to fit the size, if there is one
 ///       <area name="instMask" size="400 300"/>    takes presses and shows nothing; a mask for others
 ///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    parts of their own
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
@@ -21,9 +25,10 @@
 ///
 /// words="0 1 2 +" with a-word-a-frame="yes" makes a text that shows another word in each frame.
 ///
-/// Every part takes at, scale, turn, alpha, hidden="yes", pointer="no" (lets presses through; "none": also those on
-/// its children) and on="1 4-6", the frames that hold it. Inside a part,
-/// <key frame="10" at="5 0" scale="2" alpha="0" turn="90" ease="out"/> moves it with the frames around it.
+/// Every part takes at, scale, turn, about="middle" (scaled and turned about its middle instead of its corner), alpha,
+/// hidden="yes", pointer="no" (lets presses through; "none": also those on its children) and on="1 4-6", the frames
+/// that hold it. Inside a part, <key frame="10" at="5 0" scale="2" alpha="0" turn="90" ease="out"/> moves it with the
+/// frames around it.
 class ArtBuilder {
 public:
     explicit ArtBuilder(Clip& clip) : clip_(clip) {}
@@ -38,6 +43,7 @@ private:
     void addWords(const ArtNode& art);
     void addPart(const ArtNode& art, int index, const std::string& number);
     std::shared_ptr<DisplayObject> create(const ArtNode& art) const;
+    std::shared_ptr<Button> createButton(const ArtNode& art) const;
     void fillText(const ArtNode& art, TextField& text) const;
     const TextLook& textLook(const ArtNode& art) const;
     const ButtonLook& buttonLook(const ArtNode& art) const;

@@ -12,8 +12,16 @@ Button::Button(const ButtonLook* look, double width, double height) : look_(look
 
 void Button::enable(bool enabled)
 {
+    constexpr double dimmed = 0.55;
     enabled_ = takes_pointer = enabled;
     showPressed(false);
+    for (const auto& child : children())
+        if (child.get() != face_) child->alpha = enabled ? 1 : dimmed;
+}
+
+void Button::setLabel(std::string_view text)
+{
+    dynamic_cast<TextField&>(*find("label")).setText(text);
 }
 
 void Button::tell(Event& event)

@@ -3,7 +3,8 @@
 #include "platform/Container.h"
 #include "platform/Leaves.h"
 
-/// Shows that it is pressed, and carries the labels that the art lays over it. Without a look it is a mere hit area.
+/// Shows that it is pressed, and carries its text and whatever the art lays over it. Without a look it is a mere hit
+/// area.
 class Button : public Container {
 public:
     Button(const ButtonLook* look, double width, double height);
@@ -11,6 +12,8 @@ public:
     bool enabled() const { return enabled_; }
     void enable(bool enabled = true); ///< a disabled one shows so and takes no pointer
     void disable() { enable(false); }
+
+    void setLabel(std::string_view text); ///< the art gives the button a text to begin with
 
     void tell(Event& event) override;
 

@@ -1,9 +1,11 @@
 #include "platform/Classes.h"
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 
 #include "platform/Embedded.h"
+#include "platform/TypeName.h"
 
 namespace {
 
@@ -30,6 +32,16 @@ void Classes::add(const std::string& full_name, std::type_index type, Maker make
 {
     known().makers[full_name] = std::move(maker);
     known().names.emplace(type, full_name);
+}
+
+std::string Classes::fullName(const std::type_info& type, const std::source_location& file)
+{
+    std::string path = file.file_name();
+    path.erase(0, path.rfind("src/") + 4);
+    path.resize(path.rfind('/') + 1);
+    std::replace(path.begin(), path.end(), '/', '.');
+    const std::string name = typeName(type);
+    return path + name.substr(name.rfind(':') + 1);
 }
 
 bool Classes::hasClass(const std::string& full_name)

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <source_location>
 #include <string>
 #include <typeindex>
 
@@ -15,6 +16,9 @@ public:
     using Maker = std::function<std::shared_ptr<Clip>(const ArtNode& art)>;
 
     static void add(const std::string& full_name, std::type_index type, Maker maker);
+
+    /// What a class is called: its own name below its file's folder.
+    static std::string fullName(const std::type_info& type, const std::source_location& file);
     static bool hasClass(const std::string& full_name);
     static bool hasArt(const std::string& full_name);
 
@@ -34,9 +38,17 @@ private:
 
 /// Announces a class, one line in its own file:
 ///
-///     const Announce<SimplePopup> announced("game.display.popup.main.SimplePopup");
+///     const Announce<SimplePopup> announced;
+///
+/// SimplePopup.cpp in game/display/popup/main makes it "game.display.popup.main.SimplePopup". Modules say the name
+/// themselves.
 template <class T>
 struct Announce {
+    explicit Announce(const std::source_location& file = std::source_location::current())
+        : Announce(Classes::fullName(typeid(T), file))
+    {
+    }
+
     explicit Announce(const std::string& full_name)
     {
         Classes::add(full_name, typeid(T), [](const ArtNode& art) { return std::make_shared<T>(art); });

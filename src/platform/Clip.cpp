@@ -1,21 +1,8 @@
 #include "platform/Clip.h"
 
-#include <cxxabi.h>
-
 #include "platform/ArtBuilder.h"
 #include "platform/Stage.h"
-
-namespace {
-
-std::string readable(const std::type_info& type)
-{
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
-                                                      std::free);
-    return status == 0 ? name.get() : type.name();
-}
-
-} // namespace
+#include "platform/TypeName.h"
 
 Clip::Clip(const ArtNode& art) : art_(art)
 {
@@ -84,13 +71,15 @@ DisplayObject* Clip::findPart(const std::string& name) const
     for (const auto& held : parts_) {
         if (held->name != own) continue;
         if (dot == std::string::npos) return held.get();
-        const auto* clip = dynamic_cast<const Clip*>(held.get());
-        return clip ? clip->findPart(name.substr(dot + 1)) : nullptr;
+        const std::string inner = name.substr(dot + 1);
+        if (const auto* clip = dynamic_cast<const Clip*>(held.get())) return clip->findPart(inner);
+        const auto* button = dynamic_cast<const Container*>(held.get());
+        return button ? button->find(inner) : nullptr;
     }
     return nullptr;
 }
 
 void Clip::missing(const std::string& name, const std::type_info& kind) const
 {
-    art_.fail("the class " + readable(typeid(*this)) + " needs a " + readable(kind) + " named \"" + name + "\" here");
+    art_.fail("the class " + typeName(typeid(*this)) + " needs a " + typeName(kind) + " named \"" + name + "\" here");
 }

@@ -43,9 +43,16 @@ bool DisplayObject::onStage() const
 
 Transform DisplayObject::placement() const
 {
-    if (turn == 0) return {scale_x, 0, 0, scale_y, x, y};
-    const double angle = turn * M_PI / 180, sine = std::sin(angle), cosine = std::cos(angle);
-    return {scale_x * cosine, scale_x * sine, -scale_y * sine, scale_y * cosine, x, y};
+    Transform place{scale_x, 0, 0, scale_y, x, y};
+    if (turn != 0) {
+        const double angle = turn * M_PI / 180, sine = std::sin(angle), cosine = std::cos(angle);
+        place = {scale_x * cosine, scale_x * sine, -scale_y * sine, scale_y * cosine, x, y};
+    }
+    if (pivot == Point{}) return place;
+    const Point moved = place.apply(pivot);
+    place.x += x + pivot.x - moved.x;
+    place.y += y + pivot.y - moved.y;
+    return place;
 }
 
 Transform DisplayObject::stageSpace() const

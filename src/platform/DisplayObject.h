@@ -51,6 +51,7 @@ public:
     bool present = true;       ///< whether the frame that the parent shows holds this object
     bool takes_pointer = true; ///< its children are asked all the same
     Point nudge;               ///< moves the drawing alone, as a pressed button does with its label
+    Point pivot;               ///< the own point that stays in place when the object is scaled or turned
 
     /// The area it covers in its own coordinates. Hidden children count; masks don't.
     virtual Rect bounds() const = 0;
@@ -86,6 +87,14 @@ public:
     void onClick(Callback<Event&> listener) { on(On::Click, std::move(listener)); }
     void onFrame(Callback<Event&> listener) { on(On::Frame, std::move(listener)); }
 
+    /// The call, for as long as this object exists: answers, pictures and animations may come after it has gone.
+    template <class Call>
+    auto whileAlive(Call call)
+    {
+        if (!life_) life_ = std::make_shared<char>();
+        return Guarded<Call>{this, life_, std::move(call)};
+    }
+
     /// Calls this object's own listeners.
     virtual void tell(Event& event);
 
@@ -113,6 +122,25 @@ protected:
     std::weak_ptr<DisplayObject> mask_;
     bool is_mask_ = false;
     std::vector<Listener> listeners_;
+
+private:
+    template <class Call>
+    struct Guarded {
+        DisplayObject* object;
+        std::weak_ptr<char> life;
+        Call call;
+
+        template <class... Args>
+        requires std::is_invocable_v<const Call&, Args...>
+        void operator()(Args&&... args) const
+        {
+            if (life.expired()) return;
+            const auto held = object->weak_from_this().lock(); // the call may take it away
+            call(std::forward<Args>(args)...);
+        }
+    };
+
+    std::shared_ptr<char> life_; ///< made for the first guarded call
 };
 
 /// Listens as long as it lives, and may outlive the object: for widgets that listen on the root.

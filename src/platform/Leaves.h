@@ -7,10 +7,14 @@
 /// A drawing of the theme at some size.
 class Panel : public DisplayObject {
 public:
-    Panel(std::string look, double width, double height) : look_(std::move(look)), width_(width), height_(height) {}
+    Panel(std::string look, double width, double height, std::string colors = "")
+        : look_(std::move(look)), colors_(std::move(colors)), width_(width), height_(height)
+    {
+    }
 
     const std::string& look() const { return look_; }
     void setLook(const std::string& look);
+    void setColors(const std::string& colors); ///< "main:#112233 deep:ink", for drawings that take them
 
     /// Draws it anew at the size, where setWidth and setHeight stretch it.
     void resize(double width, double height);
@@ -20,7 +24,7 @@ public:
     bool isDrawing() const override { return true; }
 
 private:
-    std::string look_;
+    std::string look_, colors_;
     double width_, height_;
     std::shared_ptr<Picture> picture_;
     double picture_scale_ = 0;
@@ -41,16 +45,25 @@ private:
     Rect size_;
 };
 
-/// A picture made of pixels, as they come from files and servers.
+/// A picture made of pixels, as they come from files and servers. In a room of its own it is scaled to fit, and stands
+/// in the middle.
 class Bitmap : public DisplayObject {
 public:
     const std::shared_ptr<Picture>& picture() const { return picture_; }
-    void setPicture(std::shared_ptr<Picture> picture) { picture_ = std::move(picture); }
+    void setPicture(std::shared_ptr<Picture> picture);
+
+    /// What it is to show next has a number: a picture that comes late, for an earlier one, is told by it.
+    int wish() const { return wish_; }
+
+    Point room; ///< 0, 0: as large as the picture
 
     Rect bounds() const override;
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
     bool isDrawing() const override { return true; }
 
 private:
+    Rect place() const; ///< of the picture
+
     std::shared_ptr<Picture> picture_;
+    int wish_ = 0;
 };

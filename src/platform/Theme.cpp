@@ -90,7 +90,8 @@ void readEntry(const ArtNode& art)
     else if (kind == "text")
         texts[name] = readText(art);
     else if (kind == "button")
-        buttons[name] = {art.need("up"), art.get("down", art.get("up")), art.get("disabled"), art.number("sinks", 2)};
+        buttons[name] = {art.need("up"), art.get("down", art.get("up")), art.get("disabled"), art.number("sinks", 2),
+                         art.get("label", "button-label")};
     else if (kind == "font")
         Fonts::add(name, {art.need("display"), art.need("reading"), art.get("lacking")});
     else
@@ -107,15 +108,21 @@ const Look& find(const std::string& look)
 
 } // namespace
 
-Theme::LocalColors::LocalColors(const ArtNode& art) : before_(local_colors.size())
+Theme::LocalColors::LocalColors(const std::string& colors) : before_(local_colors.size())
 {
-    std::istringstream words(art.get("colors"));
+    std::istringstream words(colors);
     for (std::string word; words >> word;) {
         const std::size_t colon = word.find(':');
         const auto value = colon == std::string::npos ? std::nullopt : rgb(word.substr(colon + 1));
-        if (!value) art.fail("colors needs pairs such as main:#112233, not \"" + word + "\"");
+        if (!value) throw ArtError("colors needs pairs such as main:#112233, not \"" + word + "\"");
         local_colors.emplace_back(word.substr(0, colon), *value);
     }
+}
+
+Theme::LocalColors::LocalColors(const ArtNode& art)
+try : LocalColors(art.get("colors")) {
+} catch (const ArtError& error) {
+    art.fail(error.what());
 }
 
 Theme::LocalColors::~LocalColors()
@@ -134,10 +141,11 @@ void Theme::add(const ArtNode& theme)
     pictures.clear();
 }
 
-std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, double height, double scale)
+std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, double height, double scale,
+                                        const std::string& colors)
 {
     const std::string key =
-        look + " " + std::to_string(width) + " " + std::to_string(height) + " " + std::to_string(scale);
+        look + " " + std::to_string(width) + " " + std::to_string(height) + " " + std::to_string(scale) + " " + colors;
     if (const auto shared = pictures[key].lock(); shared && !shared->lost()) return shared;
 
     cairo_surface_t* surface =
@@ -145,6 +153,7 @@ std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, d
                                    std::max(1, int(std::lround(height * scale))));
     cairo_t* cairo = cairo_create(surface);
     cairo_scale(cairo, scale, scale);
+    const LocalColors own(colors);
     draw(look, cairo, width, height);
     cairo_destroy(cairo);
     const auto picture = std::make_shared<Picture>(surface, scale);

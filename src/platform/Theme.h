@@ -15,7 +15,8 @@ typedef struct _cairo cairo_t;
 /// How a button looks in each of its states: names of drawings.
 struct ButtonLook {
     std::string up, down, disabled;
-    double sinks = 2; ///< how far it and its label move while pressed
+    double sinks = 2;                   ///< how far it and its label move while pressed
+    std::string label = "button-label"; ///< the look of its text
 };
 
 /// The one place for colours, fonts, panels, buttons and icons. Art files name what they want from here, so that a
@@ -31,6 +32,7 @@ public:
     class LocalColors {
     public:
         explicit LocalColors(const ArtNode& art);
+        explicit LocalColors(const std::string& colors); ///< throws an ArtError
         ~LocalColors();
         LocalColors(const LocalColors&) = delete;
         LocalColors& operator=(const LocalColors&) = delete;
@@ -44,7 +46,8 @@ public:
     static void add(const ArtNode& theme); ///< what one file holds
 
     /// The drawing at this size. Equal requests share one picture while somebody shows it.
-    static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale);
+    static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale,
+                                            const std::string& colors = "");
     static void draw(const std::string& look, cairo_t* cairo, double width, double height);
 
     static bool has(const std::string& look);

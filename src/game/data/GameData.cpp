@@ -20,7 +20,7 @@
 #include "game/data/bean/Server.h"
 #include "game/data/model/EventModels.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/GameView.h"
+#include "game/display/popup/main/SimplePopup.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
@@ -209,7 +209,7 @@ bool GameData::levelChk(const std::string& feature)
     static const std::map<std::string, int> levels = {{"fast", 15}, {"arena", 10}, {"dungeon", 12}, {"boss", 15}};
     const auto required = levels.find(feature);
     if (required == levels.end() || (player && player->level >= required->second)) return true;
-    GameView::loadPopup("simple", L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required->second));
+    SimplePopup::load(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required->second));
     return false;
 }
 

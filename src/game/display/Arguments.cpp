@@ -1,13 +1,9 @@
 #include "game/display/Arguments.h"
 
-std::string Arguments::text(std::size_t position) const
-{
-    if (position < values_.size())
-        if (const int* number = std::any_cast<int>(&values_[position])) return std::to_string(*number);
-    return get<std::string>(position);
-}
+#include "platform/TypeName.h"
 
-int Arguments::number(std::size_t position) const
+void Arguments::refuse(std::size_t position, const std::type_info& wanted) const
 {
-    return get<int>(position);
+    throw Refusal("its argument " + std::to_string(position + 1) + " is a " + typeName(values_[position].type()) +
+                  " where it needs a " + typeName(wanted));
 }

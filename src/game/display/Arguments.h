@@ -3,13 +3,19 @@
 #include <any>
 #include <functional>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
-/// What a screen is opened with. Screens read it by position; a missing argument, or one of another kind, reads as
-/// empty.
+/// What a screen is opened with, on its way through the screen manager. Only a screen's `load` fills it, and only With
+/// reads it.
 class Arguments {
 public:
+    /// An argument of another kind than the screen needs.
+    struct Refusal : std::logic_error {
+        using std::logic_error::logic_error;
+    };
+
     Arguments() = default;
 
     template <class... T>
@@ -22,17 +28,21 @@ public:
 
     std::size_t size() const { return values_.size(); }
 
-    std::string text(std::size_t position) const; ///< numbers read as their digits
-    int number(std::size_t position) const;
-    bool flag(std::size_t position) const { return number(position) != 0; }
-    std::function<void()> call(std::size_t position) const { return get<std::function<void()>>(position); }
-
-    /// A record, usually a std::shared_ptr.
+    /// The value, as the kind that the screen wants. One that is missing reads as empty; one of another kind stops the
+    /// game with its position. Numbers also read as their digits.
     template <class T>
     T get(std::size_t position) const
     {
-        const T* held = position < values_.size() ? std::any_cast<T>(&values_[position]) : nullptr;
-        return held ? *held : T();
+        if (position >= values_.size() || !values_[position].has_value()) return T();
+        const std::any& value = values_[position];
+        const int* number = std::any_cast<int>(&value);
+        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
+            if (number) return T(*number);
+        if constexpr (std::is_same_v<T, std::string>)
+            if (number) return std::to_string(*number);
+        const T* held = std::any_cast<T>(&value);
+        if (!held) refuse(position, typeid(T));
+        return *held;
     }
 
     void add(const char* text) { values_.emplace_back(std::string(text)); }
@@ -53,5 +63,7 @@ public:
     }
 
 private:
+    [[noreturn]] void refuse(std::size_t position, const std::type_info& wanted) const;
+
     std::vector<std::any> values_;
 };

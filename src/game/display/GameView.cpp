@@ -10,6 +10,8 @@
 #include "game/display/Effect/Effect.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
+#include "game/display/popup/main/QuitGamePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/Log.h"
@@ -36,7 +38,7 @@ void showOn(Container& layer, const std::shared_ptr<View>& view, const Arguments
 {
     layer.add(view);
     view->onAdded();
-    view->onActivated(arguments);
+    view->activate(arguments);
 }
 
 void hide(View& view)
@@ -132,7 +134,7 @@ void GameView::openPage(const std::string& key, const Arguments& arguments)
 
     const auto page = Page::getPage(key);
     const int level = page->prop->level;
-    if (level_page_map[level] == page) return page->onActivated(arguments);
+    if (level_page_map[level] == page) return page->activate(arguments);
     removePageLevel(level);
 
     level_page_map[level] = page;
@@ -318,7 +320,7 @@ void GameView::onBackButton()
         // What a full-screen page covers isn't the player's to close.
         if (page && level == full_screen_level) break;
     }
-    loadPopup("quit", L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT"), &GameView::shutdown);
+    QuitGamePopup::load(L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT"), &GameView::shutdown);
 }
 
 void GameView::shutdown()
@@ -335,7 +337,7 @@ bool GameView::chkTutorialClick(const std::string& key, const std::string& kind)
 
 void GameView::alertTutorial()
 {
-    loadPopup("simple", L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
+    SimplePopup::load(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
 }
 
 void GameView::invisibleTutorialLayer(bool hide)

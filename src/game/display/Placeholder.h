@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/display/Arguments.h"
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
@@ -20,7 +19,7 @@ public:
         btn_close.onClick([this] { this->close(); });
     }
 
-    void onActivated(const Arguments&) override { text_key.setText(this->key); }
+    void onActivated() override { text_key.setText(this->key); }
 
 private:
     Button& btn_close = this->part("btn_close");

@@ -24,6 +24,13 @@ public:
         return all;
     }
 
+    /// The screen of the key if it has been made; else null.
+    std::shared_ptr<Kind> find(const std::string& key) const
+    {
+        const auto known = views_.find(key);
+        return known == views_.end() ? nullptr : known->second;
+    }
+
     /// The screen of the key, whether shown or not. `created` is told of a new one after its own onCreated.
     std::shared_ptr<Kind> get(const std::string& key, void (*created)(Kind&) = nullptr)
     {
@@ -61,7 +68,11 @@ public:
 private:
     static std::shared_ptr<Kind> create(const ViewProperty& property)
     {
-        if (!Classes::hasClass(property.main_class)) return Placeholder<Kind>::make();
+        if (!Classes::hasClass(property.main_class)) {
+            if (Classes::hasArt(property.main_class))
+                throw std::logic_error("there is art for " + property.main_class + ", but no class of that name");
+            return Placeholder<Kind>::make();
+        }
         const auto view = std::dynamic_pointer_cast<Kind>(Classes::make(property.main_class));
         if (!view) throw std::logic_error(property.main_class + " is no " + property.type);
         return view;

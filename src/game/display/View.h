@@ -6,6 +6,7 @@
 #include <string>
 
 #include "game/display/Arguments.h"
+#include "game/display/onTap.h"
 #include "lib/Updater.h"
 #include "platform/Button.h"
 #include "platform/Classes.h"
@@ -34,7 +35,7 @@ public:
 
     virtual void onCreated() {} ///< once: wire the buttons, make the widgets
     virtual void onAdded() {}
-    virtual void onActivated(const Arguments&) {} ///< at each showing, and to refresh what is shown
+    virtual void onActivated() {} ///< at each showing, and to refresh what is shown
     virtual void onDeactivated() {}
     virtual void onRemoved() {}
     virtual void onDestroyed() {}
@@ -42,15 +43,38 @@ public:
 
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 
+    virtual void activate(const Arguments&) { onActivated(); }
+
     bool shown() const { return parent() != nullptr; }
+};
+
+/// A screen that is opened with something. It names the kinds once: its `load` must hand over these, and onActivated
+/// gets them.
+///
+///     class DecidePopup : public With<Popup, std::string, std::function<void()>> {
+///         static void load(const std::string& question, std::function<void()> callback)
+///         {
+///             GameView::openPopup("decide", with(question, std::move(callback)));
+///         }
+///         void onActivated(std::string question, std::function<void()> callback) override;
+template <class Kind, class... Values>
+class With : public Kind {
+public:
+    using Kind::Kind;
+
+    virtual void onActivated(Values... values) = 0;
+
+    void activate(const Arguments& arguments) final { unpack(arguments, std::index_sequence_for<Values...>()); }
 
 protected:
-    /// The call, for as long as the screen exists: answers may come after it has gone.
-    template <class Call>
-    auto whileAlive(Call call)
-    {
-        return [view = weak_from_this(), call](auto&&... arguments) {
-            if (const auto alive = view.lock()) call(std::forward<decltype(arguments)>(arguments)...);
-        };
+    static Arguments with(Values... values) { return Arguments::of(std::move(values)...); }
+
+private:
+    template <std::size_t... Positions>
+    void unpack(const Arguments& arguments, std::index_sequence<Positions...>)
+    try {
+        onActivated(arguments.get<Values>(Positions)...);
+    } catch (const Arguments::Refusal& refusal) {
+        throw std::logic_error("\"" + this->key + "\": " + refusal.what());
     }
 };

@@ -188,7 +188,7 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 void offerLoginAgain(const char* message)
 {
     SimplePopup::load(message);
-    if (const auto title = Page::get<TitlePage>("title"); title && title->shown()) title->offerLogin();
+    if (const auto title = Page::find<TitlePage>("title"); title && title->shown()) title->offerLogin();
 }
 
 } // namespace

@@ -8,6 +8,8 @@
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -99,7 +101,7 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
         QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
         if (quest && quest->seq_state == Quest::STATE_READY)
-            GameView::loadToast("volatile_b", "<" + quest->name + "> " + L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE"));
+            VolatileBPopup::load("<" + quest->name + "> " + L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE"));
         QuestData::quest_updater.update();
         readScript(answer);
         showQuestPop();
@@ -128,7 +130,7 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
         QuestData::quest_updater.update();
         GameData::updatePlayer(answer, false);
         if (rewarded)
-            GameView::loadPopup("simple", describe(rewards), showQuestPop);
+            SimplePopup::load(describe(rewards), showQuestPop);
         else
             showQuestPop();
         showLevelUp();

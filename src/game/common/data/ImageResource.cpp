@@ -7,6 +7,7 @@
 #include "lib/Log.h"
 #include "platform/Canvas.h"
 #include "platform/Http.h"
+#include "platform/Leaves.h"
 #include "platform/Storage.h"
 
 namespace {
@@ -79,4 +80,14 @@ void ImageResource::request(const std::string& type, const std::string& name, Ca
         return deliver(key, picture);
     }
     fetch(key, base_url + path + "." + extension, file);
+}
+
+void ImageResource::show(Bitmap& place, const std::string& type, const std::string& name, const std::string& extension)
+{
+    place.setPicture(nullptr);
+    if (name.empty()) return;
+    const auto arrived = [&place, wish = place.wish()](const std::shared_ptr<Picture>& picture, const std::string&) {
+        if (place.wish() == wish) place.setPicture(picture);
+    };
+    request(type, name, place.whileAlive(arrived), "", extension);
 }

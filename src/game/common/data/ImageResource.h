@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+class Bitmap;
 class Picture;
 
 /// The pictures that records name: portraits, icons, maps. Each is fetched once, then kept in storage and in memory. A
@@ -18,4 +19,9 @@ public:
     /// Delivers the picture with the caller's own identifier: at once when it is known, else later.
     static void request(const std::string& type, const std::string& name, Callback callback = {},
                         const std::string& identifier = "", const std::string& extension = "jpg");
+
+    /// Shows the picture in its place as soon as it is here; until then, and without a name, the place is empty. The
+    /// place may go before, or be asked to show another.
+    static void show(Bitmap& place, const std::string& type, const std::string& name,
+                     const std::string& extension = "jpg");
 };

@@ -15,7 +15,7 @@ void XmlQueueLoader::startLoading(std::function<void()> callback)
 bool XmlQueueLoader::next()
 {
     ++num_item;
-    if (const auto title = Page::get<TitlePage>("title")) title->loadingProgress(num_item, total_item);
+    if (const auto title = Page::find<TitlePage>("title")) title->loadingProgress(num_item, total_item);
     if (items.empty()) return false;
 
     const Item item = items.front();

@@ -6,7 +6,7 @@
 #include "game/Setting.h"
 #include "game/common/net/Request.h"
 #include "game/control/GameVarControl.h"
-#include "game/display/GameView.h"
+#include "game/display/popup/main/CrossPromotionPopup.h"
 #include "platform/Canvas.h"
 #include "platform/Http.h"
 
@@ -46,6 +46,6 @@ void CrossPromotion::next()
         const auto picture = answer.ok ? Picture::decode(answer.body) : nullptr;
         if (!picture) return;
         ++promotion->shown;
-        GameView::loadPopup("cross_promotion", picture, id, [promotion] { promotion->next(); });
+        CrossPromotionPopup::load(picture, id, [promotion] { promotion->next(); });
     });
 }

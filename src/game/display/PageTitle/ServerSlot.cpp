@@ -1,10 +1,10 @@
 #include "game/display/PageTitle/ServerSlot.h"
 
-#include "game/common/SoundControl.h"
 #include "game/display/GameView.h"
+#include "game/display/onTap.h"
 #include "lib/L.h"
 
-const Announce<ServerSlot> announced("game.display.PageTitle.ServerSlot");
+const Announce<ServerSlot> announced;
 
 namespace {
 
@@ -14,14 +14,10 @@ constexpr std::uint32_t status_colors[] = {0xffffff, 0x3ffe2b, 0xfe2b2b, 0xfe2b2
 
 ServerSlot::ServerSlot(const ArtNode& art) : Clip(art)
 {
-    btn_connect.onClick([this] {
-        SoundControl::play("btn_click1");
+    onTap(btn_connect, "btn_click1", [this] {
         if (choose && server) choose(server->id);
     });
-    btn_server_select.onClick([] {
-        SoundControl::play("btn_click1");
-        GameView::loadPopup("select_server");
-    });
+    onTap(btn_server_select, "btn_click1", [] { GameView::loadPopup("select_server"); });
 }
 
 void ServerSlot::Build(std::shared_ptr<Server> shown, Mode mode)

@@ -1,6 +1,6 @@
 #include "game/display/Simple/CBT.h"
 
-const Announce<CBT> announced("game.display.Simple.CBT");
+const Announce<CBT> announced;
 
 void CBT::Create()
 {

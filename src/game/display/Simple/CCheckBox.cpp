@@ -3,7 +3,7 @@
 #include "game/common/SoundControl.h"
 #include "game/logic/TutorialLogic.h"
 
-const Announce<CCheckBox> announced("game.display.Simple.CCheckBox");
+const Announce<CCheckBox> announced;
 
 void CCheckBox::Create(std::function<void()> function)
 {

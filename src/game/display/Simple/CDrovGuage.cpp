@@ -2,8 +2,8 @@
 
 #include "lib/StringUtil.h"
 
-const Announce<CGuageExpHero> hero("game.display.Simple.CGuageExpHero");
-const Announce<CGuageGuildExp> guild("game.display.Simple.CGuageGuildExp");
+const Announce<CGuageExpHero> hero;
+const Announce<CGuageGuildExp> guild;
 
 void CDrovGuage::Create()
 {

@@ -1,6 +1,6 @@
 #include "game/display/Simple/CTextForNumbers.h"
 
-const Announce<CTextForNumbers> announced("game.display.Simple.CTextForNumbers");
+const Announce<CTextForNumbers> announced;
 
 void CTextForNumbers::Show(int value, int font, double spacing)
 {

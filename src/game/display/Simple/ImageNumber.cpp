@@ -1,6 +1,6 @@
 #include "game/display/Simple/ImageNumber.h"
 
-const Announce<ImageNumber> announced("game.display.Simple.ImageNumber");
+const Announce<ImageNumber> announced;
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "lib/NumUtil.h"
 
-const Announce<PubGauge> announced("game.display.Simple.PubGauge");
+const Announce<PubGauge> announced;
 
 void PubGauge::Clear()
 {

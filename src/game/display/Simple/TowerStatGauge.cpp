@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-const Announce<TowerStatGauge> announced("game.display.Simple.TowerStatGauge");
+const Announce<TowerStatGauge> announced;
 
 void TowerStatGauge::Clear()
 {

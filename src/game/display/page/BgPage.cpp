@@ -2,16 +2,15 @@
 
 #include "game/common/data/ImageResource.h"
 
-const Announce<BgPage> announced("game.display.page.BgPage");
+const Announce<BgPage> announced;
 
 void BgPage::setMap(const std::string& name)
 {
     if (name == map_key) return;
     map_key = name;
-    ImageResource::request(
-        "images", name,
-        [this](const auto& picture, const std::string& arrived) {
-            if (arrived == map_key) instBg.setPicture(picture);
-        },
-        name);
+    ImageResource::request("images", name,
+                           whileAlive([this](const std::shared_ptr<Picture>& picture, const std::string& arrived) {
+                               if (arrived == map_key) instBg.setPicture(picture); // the old land stays until then
+                           }),
+                           name);
 }

@@ -95,6 +95,10 @@ std::shared_ptr<Page> Page::getPage(const std::string& key)
 {
     return registry().get(key);
 }
+std::shared_ptr<Page> Page::findPage(const std::string& key)
+{
+    return registry().find(key);
+}
 void Page::destroyPage(Page& page)
 {
     registry().destroy(page);

@@ -141,6 +141,10 @@ std::shared_ptr<Popup> Popup::getPopup(const std::string& key)
     });
 }
 
+std::shared_ptr<Popup> Popup::findPopup(const std::string& key)
+{
+    return registry().find(key);
+}
 void Popup::destroyPopup(Popup& popup)
 {
     registry().destroy(popup);

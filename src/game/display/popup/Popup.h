@@ -9,8 +9,9 @@ public:
 
     double popup_width = 0, popup_height = 0; ///< what it is centred by, fixed when it is created
 
-    static void init(); ///< fills the registry
-    static std::shared_ptr<Popup> getPopup(const std::string& key);
+    static void init();                                              ///< fills the registry
+    static std::shared_ptr<Popup> getPopup(const std::string& key);  ///< made when it is first asked for
+    static std::shared_ptr<Popup> findPopup(const std::string& key); ///< null when nobody has asked for it yet
     static void destroyPopup(Popup& popup);
     static std::vector<std::string> keys();
 
@@ -19,6 +20,13 @@ public:
     static std::shared_ptr<T> get(const std::string& key)
     {
         return std::dynamic_pointer_cast<T>(getPopup(key));
+    }
+
+    /// The same, but null also when it hasn't been made yet: for those who refresh what is open.
+    template <class T>
+    static std::shared_ptr<T> find(const std::string& key)
+    {
+        return std::dynamic_pointer_cast<T>(findPopup(key));
     }
 
     void close() override; ///< takes itself off the stack

@@ -3,7 +3,7 @@
 #include "game/common/SoundControl.h"
 #include "game/display/GameView.h"
 
-const Announce<DefencePage> announced("game.display.page.pop.DefencePage");
+const Announce<DefencePage> announced;
 
 void DefencePage::onCreated()
 {

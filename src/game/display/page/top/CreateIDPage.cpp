@@ -11,7 +11,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<CreateIDPage> announced("game.display.page.top.CreateIDPage");
+const Announce<CreateIDPage> announced;
 
 namespace {
 
@@ -40,7 +40,7 @@ void CreateIDPage::onCreated()
     });
 }
 
-void CreateIDPage::onActivated(const Arguments&)
+void CreateIDPage::onActivated()
 {
     text_view2.setText(L::g(Setting::IS_OSTREL ? "UI_IDCREATE_TEXT_NOTICE_OSTREL_ID_LENGTH"
                                                : "UI_GUILD_PAGE_TEXT_IMG_TEXT_NAME_INFO"));

@@ -9,7 +9,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override;
+    void onActivated() override;
 
 private:
     void create();

@@ -6,14 +6,14 @@
 #include "game/display/page/BgPage.h"
 #include "lib/NumUtil.h"
 
-const Announce<FramePage> announced("game.display.page.top.FramePage");
+const Announce<FramePage> announced;
 
 void FramePage::onCreated()
 {
-    player_changes = GameData::player_updater.watch([this] { onActivated({}); });
+    player_changes = GameData::player_updater.watch([this] { onActivated(); });
 }
 
-void FramePage::onActivated(const Arguments&)
+void FramePage::onActivated()
 {
     const auto& player = GameData::player;
     if (!player) return;

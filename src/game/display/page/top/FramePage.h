@@ -8,7 +8,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override;
+    void onActivated() override;
 
 private:
     TextField& text_name = part("text_name");

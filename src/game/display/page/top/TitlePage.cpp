@@ -18,7 +18,7 @@
 #include "lib/L.h"
 #include "platform/Animation.h"
 
-const Announce<TitlePage> announced("game.display.page.top.TitlePage");
+const Announce<TitlePage> announced;
 
 namespace {
 
@@ -44,8 +44,7 @@ void TitlePage::onCreated()
     btn_mirrin_login.onClick([this] { onClick(); });
     btn_ostrel_login.onClick([this] { onClick(); });
     btn_guest_login.onClick([this] { onGuestClick(); });
-    btn_connect.onClick([this] {
-        SoundControl::play("btn_click1");
+    onTap(btn_connect, "btn_click1", [this] {
         if (GameData::myServer) loginSelectServer(GameData::myServer->id);
     });
     for (DisplayObject* part :
@@ -60,7 +59,7 @@ void TitlePage::onCreated()
     insPos.add(effect_title);
 }
 
-void TitlePage::onActivated(const Arguments&)
+void TitlePage::onActivated()
 {
     InterDevice::call_google_analytics_send_tracker.update(screen_name);
     sendEvent("타이틀화면 실행");

@@ -11,7 +11,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override;
+    void onActivated() override;
 
     void loginSelectServer(int server_id);
     void loadingProgress(int step, int total); ///< of the game's tables

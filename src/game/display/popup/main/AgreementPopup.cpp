@@ -1,10 +1,9 @@
 #include "game/display/popup/main/AgreementPopup.h"
 
-#include "game/common/SoundControl.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/PlayerLogic.h"
 
-const Announce<AgreementPopup> announced("game.display.popup.main.AgreementPopup");
+const Announce<AgreementPopup> announced;
 
 namespace {
 
@@ -37,15 +36,14 @@ void AgreementPopup::onCreated()
         term.scroll->init(view_width, view_height, true, &term.bar);
         term.scroll->mc->add(term.text_notice.shared_from_this());
         term.window.add(term.scroll);
-        term.btn_agree.onClick([this, &term] {
-            SoundControl::play("btn_click1");
+        onTap(term.btn_agree, "btn_click1", [this, &term] {
             term.btn_agree.visible = false;
             chkAndClose();
         });
     }
 }
 
-void AgreementPopup::onActivated(const Arguments&)
+void AgreementPopup::onActivated()
 {
     terms[0].show(PlayerLogic::agreement1);
     terms[1].show(PlayerLogic::agreement2);

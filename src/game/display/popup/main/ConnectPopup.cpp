@@ -1,28 +1,24 @@
 #include "game/display/popup/main/ConnectPopup.h"
 
-#include "game/common/SoundControl.h"
 #include "game/display/GameView.h"
 
-const Announce<ConnectPopup> announced("game.display.popup.main.ConnectPopup");
+const Announce<ConnectPopup> announced;
 
 void ConnectPopup::load(const std::string& message, std::function<void()> retry)
 {
     auto& retries = get<ConnectPopup>("connect")->retries;
     retries.push_back(std::move(retry));
-    if (retries.size() == 1) GameView::loadPopup("connect", message);
+    if (retries.size() == 1) GameView::openPopup("connect", with(message));
 }
 
 void ConnectPopup::onCreated()
 {
-    btn_ok.onClick([this] {
-        SoundControl::play("btn_click1");
-        close();
-    });
+    onTap(btn_ok, "btn_click1", [this] { close(); });
 }
 
-void ConnectPopup::onActivated(const Arguments& arguments)
+void ConnectPopup::onActivated(std::string message)
 {
-    text_message.showMarkup(arguments.text(0));
+    text_message.showMarkup(message);
 }
 
 void ConnectPopup::onDeactivated()

@@ -7,14 +7,14 @@
 
 /// Shown after requests that never got an answer. It stands on the stack once, however many failed, and its closing
 /// sends each of them again.
-class ConnectPopup : public Popup {
+class ConnectPopup : public With<Popup, std::string> {
 public:
-    using Popup::Popup;
+    using With::With;
 
     static void load(const std::string& message, std::function<void()> retry);
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override; ///< message
+    void onActivated(std::string message) override;
     void onDeactivated() override;
 
 private:

@@ -5,9 +5,10 @@
 #include "game/Setting.h"
 #include "game/common/net/Request.h"
 #include "game/display/Config.h"
+#include "game/display/GameView.h"
 #include "platform/App.h"
 
-const Announce<CrossPromotionPopup> announced("game.display.popup.main.CrossPromotionPopup");
+const Announce<CrossPromotionPopup> announced;
 
 namespace {
 
@@ -20,6 +21,11 @@ std::string storePage(const std::string& id)
 
 } // namespace
 
+void CrossPromotionPopup::load(std::shared_ptr<Picture> picture, const std::string& id, std::function<void()> callback)
+{
+    GameView::openPopup("cross_promotion", with(std::move(picture), id, std::move(callback)));
+}
+
 void CrossPromotionPopup::onCreated()
 {
     instPicture.ignorePointer();
@@ -30,11 +36,10 @@ void CrossPromotionPopup::onCreated()
     });
 }
 
-void CrossPromotionPopup::onActivated(const Arguments& arguments)
+void CrossPromotionPopup::onActivated(std::shared_ptr<Picture> picture, std::string id, std::function<void()> callback)
 {
-    const auto picture = arguments.get<std::shared_ptr<Picture>>(0);
-    if (const std::string id = arguments.text(1); !id.empty()) link = storePage(id);
-    close_callback = arguments.call(2);
+    if (!id.empty()) link = storePage(id);
+    close_callback = std::move(callback);
     if (!picture) return;
 
     const double scale = std::min(Config::SCREEN_WIDTH / picture->width(), Config::SCREEN_HEIGHT / picture->height());

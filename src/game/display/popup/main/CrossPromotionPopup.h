@@ -3,12 +3,15 @@
 #include "game/display/popup/Popup.h"
 
 /// The picture of another game, as large as the screen allows, with the way to its store.
-class CrossPromotionPopup : public Popup {
+class CrossPromotionPopup : public With<Popup, std::shared_ptr<Picture>, std::string, std::function<void()>> {
 public:
-    using Popup::Popup;
+    using With::With;
+
+    /// `id` is the game's in the store.
+    static void load(std::shared_ptr<Picture> picture, const std::string& id, std::function<void()> callback);
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override; ///< picture, the game's id in the store, callback
+    void onActivated(std::shared_ptr<Picture> picture, std::string id, std::function<void()> callback) override;
 
 private:
     void leave();

@@ -1,31 +1,28 @@
 #include "game/display/popup/main/DecidePopup.h"
 
-#include "game/common/SoundControl.h"
 #include "game/display/GameView.h"
 
-const Announce<DecidePopup> announced("game.display.popup.main.DecidePopup");
+const Announce<DecidePopup> announced;
 
 void DecidePopup::load(const std::string& question, std::function<void()> callback)
 {
-    GameView::loadPopup("decide", question, std::move(callback));
+    GameView::openPopup("decide", with(question, std::move(callback)));
 }
 
 void DecidePopup::onCreated()
 {
-    btn_ok.onClick([this] {
-        SoundControl::play("get_some");
+    onTap(btn_ok, "get_some", [this] {
         if (const auto callback = ok_callback) callback();
         close();
     });
-    btn_cancel.onClick([this] {
-        SoundControl::play("btn_click2");
+    onTap(btn_cancel, "btn_click2", [this] {
         onRefused();
         close();
     });
 }
 
-void DecidePopup::onActivated(const Arguments& arguments)
+void DecidePopup::onActivated(std::string question, std::function<void()> callback)
 {
-    text_message.showMarkup(arguments.text(0));
-    ok_callback = arguments.call(1);
+    text_message.showMarkup(question);
+    ok_callback = std::move(callback);
 }

@@ -4,14 +4,14 @@
 #include "game/display/popup/main/MessageText.h"
 
 /// A question. Its callback runs for OK alone, while the question is still open.
-class DecidePopup : public Popup {
+class DecidePopup : public With<Popup, std::string, std::function<void()>> {
 public:
-    using Popup::Popup;
+    using With::With;
 
     static void load(const std::string& question, std::function<void()> callback);
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override; ///< question, callback
+    void onActivated(std::string question, std::function<void()> callback) override;
 
 protected:
     virtual void onRefused() {}

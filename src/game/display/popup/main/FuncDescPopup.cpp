@@ -2,9 +2,10 @@
 
 #include <iterator>
 
+#include "game/display/GameView.h"
 #include "lib/L.h"
 
-const Announce<FuncDescPopup> announced("game.display.popup.main.FuncDescPopup");
+const Announce<FuncDescPopup> announced;
 
 namespace {
 
@@ -30,9 +31,13 @@ constexpr Help helps[] = {
 
 } // namespace
 
-void FuncDescPopup::onActivated(const Arguments& arguments)
+void FuncDescPopup::load(int number)
 {
-    const int number = arguments.number(0);
+    GameView::openPopup("func_desc", with(number));
+}
+
+void FuncDescPopup::onActivated(int number)
+{
     if (number < 1 || number > int(std::size(helps))) return; // shows what it showed last
     const Help& help = helps[number - 1];
     instTitle.stopAt(number);

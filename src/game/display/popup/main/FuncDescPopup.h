@@ -3,11 +3,13 @@
 #include "game/display/popup/main/ScrollTextPopup.h"
 
 /// The help of one feature, opened by the help buttons of twelve screens.
-class FuncDescPopup : public ScrollTextPopup {
+class FuncDescPopup : public With<ScrollTextPopup, int> {
 public:
-    using ScrollTextPopup::ScrollTextPopup;
+    using With::With;
 
-    void onActivated(const Arguments& arguments) override; ///< the help's number, from 1
+    static void load(int number); ///< from 1
+
+    void onActivated(int number) override;
 
 private:
     Clip& instTitle = part("instTitle");

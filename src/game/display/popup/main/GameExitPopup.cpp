@@ -13,19 +13,16 @@
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 
-const Announce<GameExitPopup> announced("game.display.popup.main.GameExitPopup");
+const Announce<GameExitPopup> announced;
 
 void GameExitPopup::onCreated()
 {
     text_input.onClick([this] { text_input.setText(""); });
     btn_ok.onClick([this] { confirm(); });
-    btn_close.onClick([this] {
-        SoundControl::play("btn_click2");
-        close();
-    });
+    onTap(btn_close, "btn_click2", [this] { close(); });
 }
 
-void GameExitPopup::onActivated(const Arguments&)
+void GameExitPopup::onActivated()
 {
     const std::string server = GameData::myServer ? GameData::myServer->name : "";
     text_input.setText(L::g("UI_POPUP_GAME_EXIT_TEXT_MSG_INPUT_EXIT_TEXT"));

@@ -9,7 +9,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override;
+    void onActivated() override;
 
 private:
     void confirm();

@@ -2,9 +2,9 @@
 
 #include "game/data/Value.h"
 
-const Announce<NoticePopup> announced("game.display.popup.main.NoticePopup");
+const Announce<NoticePopup> announced;
 
-void NoticePopup::onActivated(const Arguments&)
+void NoticePopup::onActivated()
 {
     showText(Value::getString("ValueNoticeStr"));
 }

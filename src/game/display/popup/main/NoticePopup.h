@@ -7,5 +7,5 @@ class NoticePopup : public ScrollTextPopup {
 public:
     using ScrollTextPopup::ScrollTextPopup;
 
-    void onActivated(const Arguments& arguments) override;
+    void onActivated() override;
 };

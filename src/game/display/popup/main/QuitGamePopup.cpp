@@ -2,29 +2,32 @@
 
 #include "game/Setting.h"
 #include "game/common/InterSwf.h"
-#include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/main/ClientProperty.h"
 #include "platform/App.h"
 
-const Announce<QuitGamePopup> announced("game.display.popup.main.QuitGamePopup");
+const Announce<QuitGamePopup> announced;
+
+void QuitGamePopup::load(const std::string& question, std::function<void()> callback)
+{
+    GameView::openPopup("quit", with(question, std::move(callback)));
+}
 
 void QuitGamePopup::onCreated()
 {
     DecidePopup::onCreated();
-    btn_more_game.onClick([] {
-        SoundControl::play("get_some");
+    onTap(btn_more_game, "get_some", [] {
         if (GameData::prop.provider == "googleplay") App::openLink(Setting::MORE_GAME_URL_GOOGLEPLAY);
         if (GameData::prop.provider == "ios") App::openLink(Setting::MORE_GAME_URL_IOS);
     });
 }
 
-void QuitGamePopup::onActivated(const Arguments& arguments)
+void QuitGamePopup::onActivated(std::string question, std::function<void()> callback)
 {
     GameView::invisibleTutorialLayer(true);
-    DecidePopup::onActivated(arguments);
+    DecidePopup::onActivated(std::move(question), std::move(callback));
 }
 
 void QuitGamePopup::onDeactivated()

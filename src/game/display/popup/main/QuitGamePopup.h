@@ -7,8 +7,10 @@ class QuitGamePopup : public DecidePopup {
 public:
     using DecidePopup::DecidePopup;
 
+    static void load(const std::string& question, std::function<void()> callback);
+
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override; ///< message, callback
+    void onActivated(std::string question, std::function<void()> callback) override;
     void onDeactivated() override;
 
 protected:

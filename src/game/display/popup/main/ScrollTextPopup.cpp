@@ -1,13 +1,8 @@
 #include "game/display/popup/main/ScrollTextPopup.h"
 
-#include "game/common/SoundControl.h"
-
 void ScrollTextPopup::onCreated()
 {
-    btn_close.onClick([this] {
-        SoundControl::play("btn_click2");
-        close();
-    });
+    onTap(btn_close, "btn_click2", [this] { close(); });
     text_notice.growWithText();
     benefitScroll = std::make_shared<ScrollObject>();
     benefitScroll->setNewBarPos(137, 500);

@@ -4,7 +4,7 @@
 #include "game/display/page/top/TitlePage.h"
 #include "game/logic/LoginServer.h"
 
-const Announce<SelectServerPopup> announced("game.display.popup.main.SelectServerPopup");
+const Announce<SelectServerPopup> announced;
 
 namespace {
 
@@ -22,7 +22,7 @@ void SelectServerPopup::onCreated()
         const auto slot = Classes::make<ServerSlot>();
         slot->setFunc([this](int server_id) {
             close(); // first, as a refused choice opens the list again
-            if (const auto title = Page::get<TitlePage>("title")) title->loginSelectServer(server_id);
+            if (const auto title = Page::find<TitlePage>("title")) title->loginSelectServer(server_id);
         });
         slot->Build(server);
         slot->y = first_y + step_y * double(slots.size());
@@ -30,7 +30,7 @@ void SelectServerPopup::onCreated()
     }
 }
 
-void SelectServerPopup::onActivated(const Arguments&)
+void SelectServerPopup::onActivated()
 {
     scroll->mc->removeAll();
     for (const auto& slot : slots) scroll->mc->add(slot);

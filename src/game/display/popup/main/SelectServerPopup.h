@@ -11,7 +11,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override;
+    void onActivated() override;
 
 private:
     Clip& instPos = part("instPos");

@@ -1,30 +1,23 @@
 #include "game/display/popup/main/SimplePopup.h"
 
-#include "game/common/SoundControl.h"
 #include "game/display/GameView.h"
 
-const Announce<SimplePopup> announced("game.display.popup.main.SimplePopup");
+const Announce<SimplePopup> announced;
 
-void SimplePopup::load(const std::string& message, std::function<void()> callback)
+void SimplePopup::load(const std::string& message, std::function<void()> callback, int mode)
 {
-    GameView::loadPopup("simple", message, std::move(callback));
+    GameView::openPopup("simple", with(message, std::move(callback), mode));
 }
 
 void SimplePopup::onCreated()
 {
-    btn_ok.onClick([this] {
-        SoundControl::play("btn_click1");
-        close();
-    });
+    onTap(btn_ok, "btn_click1", [this] { close(); });
 }
 
-void SimplePopup::onActivated(const Arguments& arguments)
+void SimplePopup::onActivated(std::string message, std::function<void()> callback, int mode)
 {
-    if (arguments.number(2) == plain_mode)
-        text_message.showPlain(arguments.text(0));
-    else
-        text_message.showMarkup(arguments.text(0));
-    ok_callback = arguments.call(1);
+    mode == plain ? text_message.showPlain(message) : text_message.showMarkup(message);
+    ok_callback = std::move(callback);
 }
 
 void SimplePopup::onDeactivated()

@@ -4,19 +4,19 @@
 #include "game/display/popup/main/MessageText.h"
 
 /// A message with one button. Its callback runs however it closes.
-class SimplePopup : public Popup {
+class SimplePopup : public With<Popup, std::string, std::function<void()>, int> {
 public:
-    using Popup::Popup;
+    using With::With;
 
-    static void load(const std::string& message, std::function<void()> callback = {});
+    static constexpr int markup = 0, plain = 10; ///< how the message is shown
+
+    static void load(const std::string& message, std::function<void()> callback = {}, int mode = markup);
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override; ///< message, callback, mode
+    void onActivated(std::string message, std::function<void()> callback, int mode) override;
     void onDeactivated() override;
 
 private:
-    static constexpr int plain_mode = 10; ///< shows the message as it stands instead of as markup
-
     Button& btn_ok = part("btn_ok");
     MessageText text_message{part("text_message")};
     std::function<void()> ok_callback;

@@ -1,13 +1,20 @@
 #include "game/display/popup/main/SystemDialogPopup.h"
 
-const Announce<SystemDialogPopup> announced("game.display.popup.main.SystemDialogPopup");
+#include "game/display/GameView.h"
+
+const Announce<SystemDialogPopup> announced;
+
+void SystemDialogPopup::load(const std::string& message)
+{
+    GameView::openPopup("system_dialog", with(message));
+}
 
 void SystemDialogPopup::onCreated()
 {
     btn_ok.onClick([this] { close(); });
 }
 
-void SystemDialogPopup::onActivated(const Arguments& arguments)
+void SystemDialogPopup::onActivated(std::string message)
 {
-    text_desc.showMarkup(" <font color='#000000'>" + arguments.text(0) + "</font>");
+    text_desc.showMarkup(" <font color='#000000'>" + message + "</font>");
 }

@@ -4,12 +4,14 @@
 #include "game/display/popup/main/MessageText.h"
 
 /// A notice in black on a light ground.
-class SystemDialogPopup : public Popup {
+class SystemDialogPopup : public With<Popup, std::string> {
 public:
-    using Popup::Popup;
+    using With::With;
+
+    static void load(const std::string& message);
 
     void onCreated() override;
-    void onActivated(const Arguments& arguments) override; ///< message
+    void onActivated(std::string message) override;
 
 private:
     Button& btn_ok = part("btn_ok");

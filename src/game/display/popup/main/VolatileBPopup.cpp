@@ -1,3 +1,10 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 
-const Announce<VolatileBPopup> announced("game.display.popup.main.VolatileBPopup");
+#include "game/display/GameView.h"
+
+const Announce<VolatileBPopup> announced;
+
+void VolatileBPopup::load(const std::string& message, std::function<void()> callback)
+{
+    GameView::openToast("volatile_b", with(message, std::move(callback)));
+}

@@ -7,6 +7,8 @@ class VolatileBPopup : public VolatileNotice {
 public:
     using VolatileNotice::VolatileNotice;
 
+    static void load(const std::string& message, std::function<void()> callback = {});
+
 protected:
     double closedHeight() const override { return 25; }
     double openHeight() const override { return 100; }

@@ -4,10 +4,10 @@
 #include "game/display/GameView.h"
 #include "platform/Animation.h"
 
-void VolatileNotice::onActivated(const Arguments& arguments)
+void VolatileNotice::onActivated(std::string message, std::function<void()> callback)
 {
-    text_message.showPlain(arguments.text(0));
-    ok_callback = arguments.call(1);
+    text_message.showPlain(message);
+    ok_callback = std::move(callback);
     instE.alpha = 1;
     instE.setHeight(closedHeight());
     // The opacity is named too, so that it is taken over from a notice that is just fading.

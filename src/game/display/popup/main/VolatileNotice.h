@@ -4,11 +4,11 @@
 #include "game/display/popup/main/MessageText.h"
 
 /// A notice that opens, stays for a moment and closes by itself. One shown while another is up takes its place.
-class VolatileNotice : public Popup {
+class VolatileNotice : public With<Popup, std::string, std::function<void()>> {
 public:
-    using Popup::Popup;
+    using With::With;
 
-    void onActivated(const Arguments& arguments) override; ///< message, callback
+    void onActivated(std::string message, std::function<void()> callback) override;
     void onDeactivated() override;
 
 protected:

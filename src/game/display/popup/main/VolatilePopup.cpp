@@ -1,3 +1,10 @@
 #include "game/display/popup/main/VolatilePopup.h"
 
-const Announce<VolatilePopup> announced("game.display.popup.main.VolatilePopup");
+#include "game/display/GameView.h"
+
+const Announce<VolatilePopup> announced;
+
+void VolatilePopup::load(const std::string& message, std::function<void()> callback)
+{
+    GameView::openToast("volatile_a", with(message, std::move(callback)));
+}
