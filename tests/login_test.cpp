@@ -99,6 +99,7 @@ TEST_F(Login, ClosedServerLeavesTheListOpen)
     tap(Point{910, 285});
     EXPECT_THAT(shown(), Contains("simple"));
     EXPECT_EQ(message(), "Back at noon");
+    EXPECT_EQ(shown().back(), "simple") << "the message stands above the list";
     tap("btn_ok");
     EXPECT_THAT(shown(), Contains("select_server")) << "the player can choose again";
     EXPECT_EQ(GameData::myServer, nullptr) << "a server that refuses isn't chosen";
@@ -141,6 +142,21 @@ TEST_F(Login, WhoMayNotComeInIsToldWhy)
         tap("btn_ok");
         EXPECT_EQ(exits > 0, refusal.ends) << refusal.answer;
         EXPECT_THAT(shown(), Not(Contains("frame")));
+        if (refusal.text == std::string()) EXPECT_TRUE(canTap("btn_connect")) << "another server, or once more";
+    }
+}
+
+TEST_F(Login, FailedLoginIsTriedAgain)
+{
+    for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
+        start();
+        spoil(path, "status");
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+        ASSERT_TRUE(untilShown("simple")) << path;
+        EXPECT_THAT(message(), HasSubstr("try again"));
+        tap("btn_ok");
+        EXPECT_TRUE(untilShown("frame")) << path;
     }
 }
 

@@ -13,6 +13,7 @@
 #include "game/display/popup/main/ConnectPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/TutorialLogic.h"
 #include "platform/Embedded.h"
 #include "platform/TextField.h"
@@ -156,6 +157,36 @@ TEST_F(Screens, BackKeyUnderAFullScreenPageLeavesTheOthersAlone)
     tap("btn_cancel");
     EXPECT_EQ(pauses, 2) << "paused by the key, goes on after the question";
     EXPECT_EQ(shown(), (Keys{"battle_pvp"}));
+}
+
+TEST_F(Screens, WhatIsntBuiltYetCanBeClosed)
+{
+    struct Case {
+        const char* what;
+        std::function<void()> open;
+    };
+    for (const Case& screen :
+         {Case{"levelup_dialog", [] { GameView::loadDialog("levelup_dialog", 2, nullptr, 386, "text"); }},
+          Case{"cq_main", [] { GameView::loadPage("cq_main"); }},
+          Case{"stamp", [] { GameView::loadEffect("stamp"); }}}) {
+        screen.open();
+        EXPECT_EQ(shown().back(), screen.what);
+        tap("btn_close");
+        EXPECT_NE(shown().back(), screen.what);
+    }
+    GameView::loadDialog("levelup_dialog");
+    backKey();
+    EXPECT_NE(shown().back(), "levelup_dialog");
+}
+
+TEST_F(Screens, ToastLetsTapsThrough)
+{
+    bool closed = false;
+    SimplePopup::load("text", [&] { closed = true; });
+    VolatileBPopup::load("Done");
+    seconds(0.5);
+    tap(Point{640, 446}); // the popup's button, which the notice covers
+    EXPECT_TRUE(closed);
 }
 
 TEST_F(Screens, BackKeyWaitsForTheServer)

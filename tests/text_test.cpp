@@ -125,7 +125,7 @@ TEST_F(Texts, InputFieldTakesWhatItMay)
     EXPECT_EQ(field.text(), "1a");
     field.key(Key::Enter);
     EXPECT_EQ(Stage::focus(), nullptr);
-    EXPECT_EQ(told, "iseeeeeoh");
+    EXPECT_EQ(told, "ieeeeeo") << "on a desktop no keyboard comes and goes";
 }
 
 TEST_F(Texts, InputFieldKeepsLettersWhole)
@@ -151,6 +151,7 @@ TEST_F(Texts, TapBesideAFieldEndsTheTyping)
     field.y = 100;
     Button& button = page.make<Button>(nullptr, 200, 40);
     button.y = 200;
+    InputField::on_screen_keyboard = true;
     field.on(On::KeyboardShown, [&] { page.y = -50; });
     field.on(On::KeyboardHidden, [&] { page.y = 0; });
     std::string sent;
@@ -160,6 +161,7 @@ TEST_F(Texts, TapBesideAFieldEndsTheTyping)
     field.typed("가");
     field.composing("다");
     tap(Point{20, 170});
+    InputField::on_screen_keyboard = false;
     EXPECT_EQ(sent, "가다") << "the button is where the player sees it, and the open syllable counts";
     EXPECT_EQ(Stage::focus(), nullptr);
     EXPECT_EQ(field.text(), "가다");

@@ -49,6 +49,15 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
     EXPECT_EQ(arrow(), "none");
 }
 
+TEST_F(Tutorial, ArrowComesBackAfterABattle)
+{
+    GameView::loadPage("defence");
+    TutorialLogic::setType("recruit");
+    EXPECT_EQ(arrow(), "none");
+    GameView::removePageLevel(6);
+    EXPECT_EQ(arrow(), "785 482 5");
+}
+
 TEST_F(Tutorial, ArrowFollowsTheStateOfAScreen)
 {
     TutorialLogic::setType("towera");

@@ -189,6 +189,58 @@ TEST_F(Widgets, ScrollBox)
     EXPECT_FALSE(scroll.is_moved) << "a press on content that fits forgets the last drag";
 }
 
+TEST_F(Widgets, DraggingARowIsNoTapOnIt)
+{
+    int taps = 0;
+    const auto addButton = [&](Container& list) {
+        Button& row = list.make<Button>(nullptr, 300, 1000);
+        row.onClick([&] { ++taps; });
+        row.on(On::Release, [&] { ++taps; });
+    };
+    ScrollObject& box = Stage::root().make<ScrollObject>();
+    box.init(300, 500);
+    addButton(*box.mc);
+    box.resize();
+    drag({50, 300}, {{50, 250}});
+    Stage::root().removeAll();
+
+    ListBundle& list = Stage::root().make<ListBundle>();
+    addButton(list);
+    CDrovDragScrollForList scroll;
+    scroll.Create(list);
+    scroll.follow(list);
+    drag({50, 300}, {{50, 250}});
+    CDrovDragScrollXPaze pages;
+    pages.Create({}, [](int) {});
+    pages.follow(list);
+    drag({150, 300}, {{50, 300}});
+    EXPECT_EQ(taps, 0);
+    seconds(3);
+    drag({50, 300}, {});
+    EXPECT_EQ(taps, 2);
+}
+
+TEST_F(Widgets, FixedListStaysOverItsPartOfTheScreen)
+{
+    ListBundle& list = Stage::root().make<ListBundle>();
+    list.make<Area>(300, 1000);
+    {
+        CDrovDragScrollForList scroll;
+        scroll.Create(list);
+        scroll.SetClippingHeight(183);
+        scroll.fixScrollSe(true, 227, 410);
+        scroll.follow(list);
+        list.y = 227;
+        Stage::press({50, 300});
+        Stage::move({50, 500});
+        EXPECT_EQ(list.y, 227) << "the top";
+        Stage::move({50, -900});
+        EXPECT_EQ(list.y, 410 - 1000) << "the last row";
+        Stage::release({50, -900});
+    }
+    seconds(1); // the scroller went while its list moved
+}
+
 TEST_F(Widgets, ListScroller)
 {
     ListBundle& list = Stage::root().make<ListBundle>();

@@ -27,13 +27,13 @@ bool fullScreenIs(const char* key)
     return page && page->key == key;
 }
 
-/// The dialog on the tutorial layer, if one is seen there.
-DialogPage* openDialog()
+/// The page on the tutorial layer, if one is seen there.
+Page* openDialog()
 {
     const Container& layer = *GameView::tutorial_layer;
     if (!layer.visible) return nullptr;
     for (const char* name : {"page_dialog", "page_levelup_dialog"})
-        if (auto* dialog = dynamic_cast<DialogPage*>(layer.find(name))) return dialog;
+        if (auto* page = dynamic_cast<Page*>(layer.find(name))) return page;
     return nullptr;
 }
 
@@ -87,7 +87,10 @@ double GameMain::mouseY() const
 void GameMain::onBackButton()
 {
     if (GameView::getLoadingCount() > 0) return;
-    if (auto* dialog = openDialog()) return dialog->nextDialog();
+    if (auto* page = openDialog()) {
+        auto* dialog = dynamic_cast<DialogPage*>(page);
+        return dialog ? dialog->nextDialog() : page->close();
+    }
     if (fullScreenIs("defence")) return InterDefence::inter_pausePopup.update();
     if (fullScreenIs("battle_pvp")) InterSwf::inter_battle_pause.update();
     GameView::onBackButton();

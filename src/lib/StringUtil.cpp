@@ -9,10 +9,24 @@ std::string StringUtil::commaInt(long long value)
 
 std::string StringUtil::trim(std::string_view text)
 {
-    constexpr std::string_view dropped = " \t\r\n\v\f|";
-    const std::size_t first = text.find_first_not_of(dropped);
-    if (first == std::string_view::npos) return "";
-    return std::string(text.substr(first, text.find_last_not_of(dropped) - first + 1));
+    constexpr std::string_view dropped = " \t\r\n\v\f|", wide_blank = "\u3000";
+    while (!text.empty()) {
+        if (dropped.find(text.front()) != std::string_view::npos)
+            text.remove_prefix(1);
+        else if (text.starts_with(wide_blank))
+            text.remove_prefix(wide_blank.size());
+        else
+            break;
+    }
+    while (!text.empty()) {
+        if (dropped.find(text.back()) != std::string_view::npos)
+            text.remove_suffix(1);
+        else if (text.ends_with(wide_blank))
+            text.remove_suffix(wide_blank.size());
+        else
+            break;
+    }
+    return std::string(text);
 }
 
 std::vector<std::string> StringUtil::split(std::string_view text, std::string_view separator)

@@ -157,6 +157,12 @@ void Animation::stop()
     if (const auto run = run_.lock()) run->ended = true;
 }
 
+void Animation::reset()
+{
+    for (const auto& run : ::running) run->ended = true;
+    ::running.clear();
+}
+
 void afterSeconds(double seconds, std::function<void()> call)
 {
     Clock::later(std::move(call), seconds * 1000);

@@ -27,6 +27,8 @@ public:
     void resume();
     void stop(); ///< for good, without the end's callback
 
+    static void reset(); ///< ends all silently: the stage is emptied
+
 private:
     std::weak_ptr<Run> run_;
 };

@@ -10,6 +10,7 @@
 
 #include "platform/Clock.h"
 #include "platform/Http.h"
+#include "platform/InputField.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 
@@ -53,6 +54,13 @@ void call(const std::function<void()>& listener)
     if (listener) listener();
 }
 
+/// The system tells some changes twice, and tells of others that are none.
+void comeToFront(bool now)
+{
+    static bool in_front = true;
+    if (std::exchange(in_front, now) != now) call(now ? App::events.activate : App::events.deactivate);
+}
+
 void pressBack()
 {
     // As on a phone, the key first puts the keyboard away.
@@ -90,15 +98,15 @@ void handle(const SDL_Event& event, Screen& screen)
         if (Stage::focus()) Stage::focus()->composing(event.edit.text);
         break;
     case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) call(App::events.deactivate);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED) call(App::events.activate);
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) comeToFront(false);
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED) comeToFront(true);
         if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Screen::redrawAll();
         break;
     case SDL_APP_DIDENTERBACKGROUND:
-        call(App::events.deactivate);
+        comeToFront(false);
         break;
     case SDL_APP_WILLENTERFOREGROUND:
-        call(App::events.activate);
+        comeToFront(true);
         break;
     case SDL_RENDER_DEVICE_RESET:
     case SDL_RENDER_TARGETS_RESET:
@@ -130,6 +138,7 @@ void App::run(const std::string& title, const std::function<void()>& start)
     if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!told && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
         throw std::runtime_error("there is no display; the game needs X11 or Wayland");
     SDL_DisableScreenSaver();
+    InputField::on_screen_keyboard = SDL_HasScreenKeyboardSupport();
     {
         const auto screen = Screen::window(title, int(Stage::width), int(Stage::height));
         SDL_StopTextInput();

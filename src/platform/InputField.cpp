@@ -23,6 +23,8 @@ std::size_t before(const std::string& text, std::size_t place)
 
 } // namespace
 
+bool InputField::on_screen_keyboard = false;
+
 InputField::InputField(double width, double height, TextLook look) : TextField(width, height, std::move(look))
 {
     look_.wrap = look_.fit = false;
@@ -124,7 +126,7 @@ void InputField::focused(bool has_focus)
         scrolled_ = 0;
     }
     announce(has_focus ? On::FocusIn : On::FocusOut);
-    announce(has_focus ? On::KeyboardShown : On::KeyboardHidden);
+    if (on_screen_keyboard) announce(has_focus ? On::KeyboardShown : On::KeyboardHidden);
 }
 
 void InputField::announce(On type)

@@ -5,11 +5,13 @@
 #include "platform/TextField.h"
 
 /// A text field that the player types into. A press gives it the focus. It tells On::Edited at each change, FocusIn and
-/// FocusOut, and KeyboardShown and KeyboardHidden with these, since no soft keyboard tells them here.
+/// FocusOut, and with these KeyboardShown and KeyboardHidden where the system has a keyboard on the screen.
 class InputField : public TextField, public KeyTarget {
 public:
     InputField(double width, double height, TextLook look);
     ~InputField() override;
+
+    static bool on_screen_keyboard;
 
     int max_chars = 0;   ///< 0: no limit
     std::string allowed; ///< characters and ranges such as "0-9"; empty: all

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/Animation.h"
 #include "platform/Clip.h"
 #include "platform/Clock.h"
 
@@ -38,6 +39,7 @@ struct State {
     Point pointer;
     std::weak_ptr<DisplayObject> pressed, over;
     KeyTarget* focus = nullptr;
+    bool dragged = false;
     bool ends_typing = false; ///< the tap that is under way is beside the focused field
     bool started = false;
     Clock::Timer frames; ///< runs while anybody needs frames: a still screen costs nothing
@@ -117,6 +119,7 @@ void Stage::press(Point at)
     const auto target = under(at);
     follow(target);
     state().pressed = target;
+    state().dragged = false;
     state().ends_typing = state().focus && dynamic_cast<DisplayObject*>(state().focus) != target.get();
     send(On::Press, pathTo(target.get()));
 }
@@ -136,11 +139,18 @@ void Stage::release(Point at)
     follow(target);
     const auto pressed = state().pressed.lock();
     state().pressed.reset();
-    const Path path = pathTo(target.get());
+    const Path path = state().dragged ? Path{state().root} : pathTo(target.get());
     send(On::Release, path);
-    if (pressed == target) send(On::Click, path);
+    if (pressed == target && !state().dragged) send(On::Click, path);
     // Not before: what had made room for the keyboard would slip away under the finger.
     if (state().ends_typing) focus(nullptr);
+}
+
+void Stage::drag()
+{
+    if (state().dragged) return;
+    state().dragged = true;
+    send(On::RollOut, pathTo(state().pressed.lock().get())); // what shows that it is pressed lets go
 }
 
 void Stage::focus(KeyTarget* target)
@@ -181,6 +191,7 @@ void Stage::frame()
 
 void Stage::reset()
 {
+    Animation::reset();
     state().root->removeAll();
     state() = State();
 }

@@ -19,6 +19,10 @@ public:
     static void release(Point at);
     static Point pointer();
 
+    /// A scroller moves what lies under the pointer: the release that ends the drag reaches the root alone, and is no
+    /// click.
+    static void drag();
+
     /// Who gets the keyboard; null takes it away.
     static void focus(KeyTarget* target);
     static KeyTarget* focus();

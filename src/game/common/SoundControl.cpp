@@ -126,6 +126,6 @@ void SoundControl::pause()
 
 void SoundControl::resume()
 {
-    paused = false;
+    if (!std::exchange(paused, false)) return;
     if (is_bgm && !current_track.empty()) start(current_track, true);
 }

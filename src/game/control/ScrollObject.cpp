@@ -82,6 +82,7 @@ void ScrollObject::move()
     const int way = int(Stage::pointer().y - start_stage_y);
     if (std::abs(way) <= Config::SCROLL_MOVE_LIMIT) return;
     is_moved = true;
+    Stage::drag();
     mc->y = std::clamp(start_mc_y + way, min_mc_y, 0.0);
     placeBar();
     if (moveFunction) moveFunction(mc->y, mc->height());

@@ -113,6 +113,7 @@ void GameView::init(Container& root)
     effect_cover_layer->visible = false;
     effect_layer = std::make_shared<Container>();
     toast_layer = std::make_shared<Container>();
+    toast_layer->ignorePointerWithChildren();
     lock_layer = makeCover();
     lock_layer->alpha = 0;
     lock_layer->visible = false;
@@ -146,6 +147,7 @@ void GameView::openPage(const std::string& key, const Arguments& arguments)
 
 void GameView::unloadPage(Page& page)
 {
+    if (cur_dialog.get() == &page) return unloadDialog(page);
     const int level = page.prop->level;
     if (level_page_map[level].get() != &page) return;
     const auto kept = level_page_map[level];

@@ -64,12 +64,18 @@ Action& Action::orElse(std::function<void()> failed)
     return *this;
 }
 
+Action& Action::whenRefused(std::function<void()> closed)
+{
+    refused_ = std::move(closed);
+    return *this;
+}
+
 void Action::send(std::function<void(const Answer& answer)> loaded)
 {
     if (way_.covered) GameView::addLoading();
-    request_->callback = [way = way_, loaded = std::move(loaded)](const Answer& answer) {
+    request_->callback = [way = way_, refused = std::move(refused_), loaded = std::move(loaded)](const Answer& answer) {
         if (way.covered) GameView::removeLoading();
-        if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal)) return;
+        if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) return;
         if (way.advances_quests) QuestData::progressUpdate(answer);
         loaded(answer);
     };

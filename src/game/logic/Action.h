@@ -30,11 +30,14 @@ public:
     Action& mustBeReadable(); ///< asks for a retry when the answer can't be read, where dropping it would stop the game
     Action& orElse(std::function<void()> failed); ///< instead of the retry popup
 
+    Action& whenRefused(std::function<void()> closed); ///< once the player has read why not
+
     void send(std::function<void(const Answer& answer)> loaded);
 
 private:
     std::shared_ptr<Request> request_ = std::make_shared<Request>();
     Parameters parameters_;
+    std::function<void()> refused_;
 
     struct {
         bool covered = true, shows_refusal = true, checked = true, advances_quests = false;

@@ -94,10 +94,16 @@ void shutdown()
     InterDevice::goto_shutdown.update();
 }
 
-/// Two texts, one below the other.
-void showLines(const char* first, const char* second)
+/// Says why the way in has ended, and tries again.
+void askAgain(const char* reason, std::function<void()> again)
 {
-    SimplePopup::load(L::g(first) + "\n" + L::g(second));
+    SimplePopup::load(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
+}
+
+/// A player who was refused may choose another server.
+void leadBack()
+{
+    if (const auto title = Page::find<TitlePage>("title")) title->offerServer();
 }
 
 void showBan(const Element& answer)
@@ -127,6 +133,27 @@ bool readDeviceLogin(const Element& answer)
     return true;
 }
 
+void loginDevice(const GameServer::Callback& callback)
+{
+    const ClientProperty& prop = GameData::prop;
+    Action("auth/DeviceLogin")
+        .with("uid1", prop.uid1)
+        .with("uid2", prop.uid2)
+        .with("version", prop.version)
+        .with("provider", prop.provider)
+        .with("extra1", prop.extra1)
+        .with("extra2", prop.extra2)
+        .with("extra3", prop.extra3)
+        .with("extra4", prop.extra4)
+        .quietly()
+        .mustBeReadable()
+        .whenRefused(leadBack)
+        .orElse([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
+        .send([callback](const Answer& answer) {
+            if (readDeviceLogin(answer)) callback();
+        });
+}
+
 using VersionParts = std::array<std::string, 3>;
 
 VersionParts partsOf(const std::string& version)
@@ -146,8 +173,9 @@ void login(const GameServer::Callback& callback, const std::string& platform = "
     if (!platform.empty())
         request.with("platform", platform)
             .with("user_data", CryptUtil::encrypt(user, prop.uid2.empty() ? prop.uid1 : prop.uid2));
-    request.quietly().mustBeReadable().orElse(
-        [] { showLines("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", "UI_CONST_MESSAGE_TEXT_MSG_no_reward_rank_cond"); });
+    request.quietly().mustBeReadable().whenRefused(leadBack).orElse([callback, platform, user] {
+        askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, platform, user); });
+    });
     request.send([callback](const Answer& answer) {
         IapLogic::checkConsume();
         GameData::updateForStart(answer);
@@ -198,28 +226,10 @@ void GameServer::deviceLogin(Callback callback)
     constexpr int branches = 3; // the device, the tables, the modules
     const auto loading_counter = std::make_shared<RemainCounter>(std::move(callback));
     loading_counter->start(branches);
-
-    const ClientProperty& prop = GameData::prop;
-    Action("auth/DeviceLogin")
-        .with("uid1", prop.uid1)
-        .with("uid2", prop.uid2)
-        .with("version", prop.version)
-        .with("provider", prop.provider)
-        .with("extra1", prop.extra1)
-        .with("extra2", prop.extra2)
-        .with("extra3", prop.extra3)
-        .with("extra4", prop.extra4)
-        .quietly()
-        .mustBeReadable()
-        .orElse([] {
-            showLines("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", "UI_CONST_MESSAGE_TEXT_MSG_no_reward_rank_cond");
-        })
-        .send([loading_counter](const Answer& answer) {
-            if (readDeviceLogin(answer)) loading_counter->count();
-        });
-
-    loadModels([loading_counter] { loading_counter->count(); });
-    SwfControl::init([loading_counter] { loading_counter->count(); });
+    const auto count = [loading_counter] { loading_counter->count(); };
+    loginDevice(count);
+    loadModels(count);
+    SwfControl::init(count);
 }
 
 std::vector<std::string> GameServer::modelPages()

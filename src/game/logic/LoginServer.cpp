@@ -70,13 +70,19 @@ void LoginServer::login(std::function<void()> callback)
     send("Login", {{"version", prop.version}, {"provider", prop.provider}, {"extra1", prop.extra1}}, answered);
 }
 
+bool LoginServer::accepts(int id)
+{
+    const auto server = getServer(id);
+    return !is_login_server || (server && server->state == accepts_players);
+}
+
 bool LoginServer::select(int id)
 {
     if (!is_login_server) return true;
     Log::i("[LOGIN select]", id);
     server_id = id;
     const auto server = getServer(id);
-    if (!server || server->state != accepts_players) {
+    if (!accepts(id)) {
         SimplePopup::load(server && !server->message.empty() ? server->message : L::g("UI_LOGIN_SERVER_TEXT_MSG_FIX"));
         return false;
     }

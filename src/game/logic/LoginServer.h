@@ -19,6 +19,7 @@ public:
     static std::string term_url1, term_url2;
 
     static void login(std::function<void()> callback);
+    static bool accepts(int id);       ///< whether players may enter the server now
     static bool select(int server_id); ///< whether it lets players in; says why not
     static std::shared_ptr<Server> getServer(int server_id);
     static std::shared_ptr<Server> getMyServer(); ///< the one played last on this device; null when there is none

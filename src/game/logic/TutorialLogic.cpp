@@ -118,12 +118,14 @@ const GuideStep* currentStep()
     return nullptr;
 }
 
-void showArrow()
+/// False during a battle, which needs no arrow of this kind.
+bool showArrow()
 {
-    const auto& page = GameView::level_page_map[6];
-    if (TutorialLogic::checker->parent() || (page && page->key == "defence")) return;
+    if (TutorialLogic::checker->parent()) return true;
+    if (isOpen("DefencePage")) return false;
     TutorialLogic::checker->visible = true;
     tutorial_layer->add(TutorialLogic::checker);
+    return true;
 }
 
 /// `y_of_language` takes the place of the variant's own y.
@@ -185,7 +187,7 @@ void determine()
     const GuideStep* step = currentStep();
     if (!step) return TutorialLogic::removeChecker();
     if (step->screen == placed_screen && TutorialLogic::type == placed_type) return;
-    showArrow();
+    if (!showArrow()) return;
     switch (step->type) {
     case GuideStep::Fixed:
         place(*step, 0);

@@ -8,14 +8,14 @@ const Announce<CGuageGuildExp> guild;
 void CDrovGuage::Create()
 {
     mpMaskBar = &static_cast<DisplayObject&>(part("instMask"));
-    text = &static_cast<TextField&>(part(textName()));
+    if (textName()) text = &static_cast<TextField&>(part(textName()));
     Build();
     Clean();
 }
 
 void CDrovGuage::Clean()
 {
-    text->setText("");
+    if (text) text->setText("");
 }
 void CDrovGuage::Build()
 {
@@ -26,7 +26,7 @@ void CDrovGuage::BuildOn(int current, int full)
 {
     mCur = current;
     mMax = full;
-    text->setText(StringUtil::commaInt(current) + "/" + StringUtil::commaInt(full));
+    if (text) text->setText(StringUtil::commaInt(current) + "/" + StringUtil::commaInt(full));
 }
 
 void CDrovGuage::Stop()

@@ -18,8 +18,8 @@ public:
     virtual void Stop();                         ///< moves the bar
 
 protected:
-    /// The text field, which the gauges name differently.
-    virtual const char* textName() const { return "text_exp"; }
+    /// The text field, which the gauges name differently, and some don't have.
+    virtual const char* textName() const { return nullptr; }
 
     double mCur = 0, mMax = 0;
     DisplayObject* mpMaskBar = nullptr;
@@ -30,6 +30,9 @@ protected:
 class CGuageExpHero : public CDrovGuage {
 public:
     using CDrovGuage::CDrovGuage;
+
+protected:
+    const char* textName() const override { return "text_exp"; }
 };
 
 /// Experience of a guild.

@@ -30,6 +30,11 @@ bool DragScroll::isTap(double way)
     return way * way < Config::SCROLL_SENSITIVITY;
 }
 
+void DragScroll::takeFromTaps(double way)
+{
+    if (!isTap(way)) Stage::drag();
+}
+
 void CDrovDragScrollForList::Create(ListBundle& bundle, std::function<void()> when_tapped)
 {
     mpBundle = &bundle;
@@ -48,7 +53,7 @@ void CDrovDragScrollForList::fixScrollSe(bool fixed, int top, int bottom)
 {
     size_fixed = fixed;
     top_fix = top;
-    bot_fix = bottom;
+    bot_fix = std::min(top, int(bottom - mpBundle->GetHeight()));
 }
 
 void CDrovDragScrollForList::OnMouseDown()
@@ -64,8 +69,9 @@ void CDrovDragScrollForList::OnMouseMove()
 {
     if (!mIsMouseDown) return;
     const double pointer = Stage::pointer().y;
+    takeFromTaps(pointer - press_y);
     double y = origin_y + pointer - press_y;
-    if (size_fixed) y = std::max(std::min(y, double(bot_fix)), double(top_fix));
+    if (size_fixed) y = std::clamp(y, double(bot_fix), double(top_fix));
     mpBundle->y = y;
     mDiffYReduce = pointer - last_y;
     last_y = pointer;
@@ -73,20 +79,15 @@ void CDrovDragScrollForList::OnMouseMove()
 
 void CDrovDragScrollForList::OnMouseUp()
 {
-    const double way = Stage::pointer().y - press_y;
-    if (isTap(way)) {
-        call(mpDoWhenTouch);
-    } else {
-        const double aimed = mpBundle->y + way;
-        if (mpBundle->GetHeight() < CLIPPING_HEIGHT || aimed >= STARTY)
-            comeTo(STARTY);
-        else if (aimed <= bottom())
-            comeTo(bottom());
-        else
-            fling();
-    }
-    if (mIsMouseDown) origin_y = mpBundle->y;
-    mIsMouseDown = false;
+    const double way = Stage::pointer().y - press_y, aimed = mpBundle->y + way;
+    if (std::exchange(mIsMouseDown, false)) origin_y = mpBundle->y;
+    if (isTap(way)) return call(mpDoWhenTouch); // which may take the list away
+    if (mpBundle->GetHeight() < CLIPPING_HEIGHT || aimed >= STARTY)
+        comeTo(STARTY);
+    else if (aimed <= bottom())
+        comeTo(bottom());
+    else
+        fling();
 }
 
 void CDrovDragScrollForList::comeTo(double y)
@@ -149,6 +150,7 @@ void MapScroll::OnMouseDown()
 void MapScroll::OnMouseMove()
 {
     if (!pressed_) return;
+    takeFromTaps(pointer() - press_);
     const double to = origin_ + pointer() - press_;
     position() = std::max(edge() - Config::SCROLL_MARGIN, std::min(to, Config::SCROLL_MARGIN));
     ++mTick;
@@ -158,20 +160,15 @@ void MapScroll::OnMouseUp()
 {
     constexpr double seconds_of_a_move = 0.2;
 
-    const double way = pointer() - press_;
-    if (isTap(way)) {
-        call(when_tapped_);
-    } else {
-        const double aimed = position() + way;
-        if (aimed <= edge())
-            glide(edge(), Config::SLIDE_TIME, Ease::Quartic);
-        else if (aimed >= 0)
-            glide(0, Config::SLIDE_TIME, Ease::Quartic);
-        else
-            glide(aimed, mTick * seconds_of_a_move, Ease::Exponential);
-    }
-    if (pressed_) origin_ = position();
-    pressed_ = false;
+    const double way = pointer() - press_, aimed = position() + way;
+    if (std::exchange(pressed_, false)) origin_ = position();
+    if (isTap(way)) return call(when_tapped_);
+    if (aimed <= edge())
+        glide(edge(), Config::SLIDE_TIME, Ease::Quartic);
+    else if (aimed >= 0)
+        glide(0, Config::SLIDE_TIME, Ease::Quartic);
+    else
+        glide(aimed, mTick * seconds_of_a_move, Ease::Exponential);
 }
 
 void MapScroll::glide(double to, double seconds, Ease ease)
@@ -192,9 +189,15 @@ void CDrovDragScrollXPaze::OnMouseDown()
     press_x = Stage::pointer().x;
 }
 
+void CDrovDragScrollXPaze::OnMouseMove()
+{
+    takeFromTaps(Stage::pointer().x - press_x);
+}
+
 void CDrovDragScrollXPaze::OnMouseUp()
 {
     const double way = Stage::pointer().x - press_x;
     if (isTap(way)) return call(mpDoWhenTouch);
+    takeFromTaps(way);
     if (const auto slide = mpDoPazeSlide) slide(way > 0 ? 0 : 1);
 }

@@ -22,7 +22,8 @@ public:
     virtual void OnMouseUp() = 0;
 
 protected:
-    static bool isTap(double way); ///< a release so near to the press moves nothing
+    static bool isTap(double way);        ///< a release so near to the press moves nothing
+    static void takeFromTaps(double way); ///< what lies below gets no tap from so long a way
 
 private:
     Listening presses_, moves_, releases_;
@@ -37,11 +38,13 @@ public:
 /// Scrolls a list up and down, with a fling, and a bounce back at both ends.
 class CDrovDragScrollForList : public DragScroll {
 public:
+    ~CDrovDragScrollForList() override { mTween.stop(); }
+
     void Create(ListBundle& bundle, std::function<void()> when_tapped = {});
     void Destroy();
     void SetClippingHeight(double height) { CLIPPING_HEIGHT = height; } ///< of the part that is seen
     void SetDrovUpdate(std::function<void()> each_step) { mpDrovUpdate = std::move(each_step); }
-    void fixScrollSe(bool fixed, int top, int bottom); ///< bounds the drag itself
+    void fixScrollSe(bool fixed, int top, int bottom); ///< keeps a dragged list over this part of the screen
     void ResetStartY() { STARTY = mpBundle->y; }       ///< after the owner has moved the bundle
 
     void OnMouseDown() override;
@@ -66,6 +69,8 @@ private:
 /// each way.
 class MapScroll : public DragScroll {
 public:
+    ~MapScroll() override { glide_.stop(); }
+
     void Create(DisplayObject& content, std::function<void()> when_tapped = {});
     void Destroy();
 
@@ -112,6 +117,7 @@ public:
     void Destroy() { mpDoWhenTouch = {}, mpDoPazeSlide = {}; }
 
     void OnMouseDown() override;
+    void OnMouseMove() override;
     void OnMouseUp() override;
 
 private:

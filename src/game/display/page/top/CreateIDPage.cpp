@@ -29,15 +29,10 @@ std::size_t eucKrLength(const std::string& text)
 void CreateIDPage::onCreated()
 {
     btn_create.onClick([this] { create(); });
-    const bool has_soft_keyboard = GameData::prop.provider == "googleplay";
-    text_input_name.on(has_soft_keyboard ? On::KeyboardShown : On::FocusIn, [this, has_soft_keyboard] {
-        if (has_soft_keyboard) y = -Config::Y_POS_INPUT_TEXT_0;
-        lbl_text_name.visible = false;
-    });
-    text_input_name.on(has_soft_keyboard ? On::KeyboardHidden : On::FocusOut, [this] {
-        y = 0;
-        showHint();
-    });
+    text_input_name.on(On::FocusIn, [this] { lbl_text_name.visible = false; });
+    text_input_name.on(On::FocusOut, [this] { showHint(); });
+    text_input_name.on(On::KeyboardShown, [this] { y = -Config::Y_POS_INPUT_TEXT_0; });
+    text_input_name.on(On::KeyboardHidden, [this] { y = 0; });
 }
 
 void CreateIDPage::onActivated()

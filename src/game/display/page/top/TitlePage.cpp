@@ -118,6 +118,7 @@ void TitlePage::preLogined()
 
 void TitlePage::offerServer()
 {
+    instLoading.visible = loading_bar.visible = false;
     const auto server = LoginServer::getMyServer();
     if (!server) return GameView::loadPopup("select_server");
     GameData::myServer = server;
@@ -128,11 +129,9 @@ void TitlePage::offerServer()
 
 void TitlePage::loginSelectServer(int server_id)
 {
-    if (!LoginServer::select(server_id)) {
-        // Its message stands above; below it the player must find a way on.
-        if (!instMyServer.visible) GameView::loadPopup("select_server");
-        return;
-    }
+    // Below the message of a closed server the player must find a way on.
+    if (!LoginServer::accepts(server_id) && !instMyServer.visible) GameView::loadPopup("select_server");
+    if (!LoginServer::select(server_id)) return;
     if (const auto server = LoginServer::getServer(server_id)) GameData::myServer = server;
     sendEvent("서버선택버튼 클릭");
     instMyServer.visible = btn_connect.visible = false;

@@ -15,6 +15,7 @@ public:
 
     void loginSelectServer(int server_id);
     void loadingProgress(int step, int total); ///< of the game's tables
+    void offerServer();                        ///< also after a refused login
     void offerLogin();                         ///< of the platform's account, also after a failed one
 
 private:
@@ -22,7 +23,6 @@ private:
     void signIn();
     void doPreLoginServerEffect();
     void preLogined();
-    void offerServer();
     void deviceLogined();
     void checkToken();
     void onClick();

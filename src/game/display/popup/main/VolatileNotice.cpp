@@ -11,18 +11,19 @@ void VolatileNotice::onActivated(std::string message, std::function<void()> call
     instE.alpha = 1;
     instE.setHeight(closedHeight());
     // The opacity is named too, so that it is taken over from a notice that is just fading.
-    animate(instE, {.height = openHeight(), .alpha = 1}, Config::SPREAD_OUT_TIME, Ease::Quartic, [this] { hold(); });
+    animate(instE, {.height = openHeight(), .alpha = 1}, Config::SPREAD_OUT_TIME, Ease::Quartic,
+            whileAlive([this] { hold(); }));
 }
 
 void VolatileNotice::hold()
 {
-    animate(instE, {.height = openHeight()}, Config::VOLATILE_TIME, Ease::None, [this] { fold(); });
+    animate(instE, {.height = openHeight()}, Config::VOLATILE_TIME, Ease::None, whileAlive([this] { fold(); }));
 }
 
 void VolatileNotice::fold()
 {
     animate(instE, {.height = closedHeight(), .alpha = 0}, Config::SPREAD_IN_TIME, Ease::Quartic,
-            [this] { GameView::unloadToast(*this); });
+            whileAlive([this] { GameView::unloadToast(*this); }));
 }
 
 void VolatileNotice::onDeactivated()
