@@ -190,6 +190,18 @@ TEST_F(Data, CountdownsEndWithTheirRecords)
         << "one request for the list that is left, not for each that ever came";
 }
 
+TEST_F(Data, DroppedEventAsksNoMore)
+{
+    AttackData::updateEventDedenseList(
+        answer("<event_defense_list><event_defense><id>1</id><event_remain>2</event_remain></event_defense>"
+               "</event_defense_list>"));
+    const auto shown = AttackData::event_defense_list.front(); // a screen keeps it
+    AttackData::updateEventDedenseList(answer(""));
+    logged();
+    seconds(3);
+    EXPECT_FALSE(hasLogged("event/EventInfo"));
+}
+
 TEST_F(Data, RewardCodes)
 {
     struct Case {
@@ -284,6 +296,9 @@ TEST_F(Data, RaidStatus)
     }
     RaidData::updateRaidPlayer(answer("<raid_player><point>5000000000</point></raid_player>"));
     EXPECT_EQ(RaidData::player_raid.point, 5'000'000'000) << "damage outgrows 32 bits";
+    RaidData::updateRaid(answer("<raid><id>1</id><event><type>boss</type><hp>3000000000</hp>"
+                                "<max_hp>6000000000</max_hp></event></raid>"));
+    EXPECT_EQ(RaidData::getBossHp(), 50) << "and so does what takes it";
     RaidData::updateRaid(answer(""));
     EXPECT_EQ(RaidData::getStatus(), Raid::Idle);
 }

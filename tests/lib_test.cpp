@@ -236,11 +236,13 @@ TEST(LanguageFile, LookUp)
     L::setL("xx", "A one`rtwo\tB $1 and $2, $1\tA again\tkey without\nbreak\tNOBLANK\tC  x");
     EXPECT_EQ(L::g("A"), "again") << "the later record holds";
     EXPECT_EQ(L::g("B", 5, "y"), "5 and y, $1");
+    EXPECT_EQ(L::g("B", 2.5, 3.0), "2.5 and 3, $1");
     EXPECT_EQ(L::g("B"), "$1 and $2, $1");
     EXPECT_EQ(L::g("key"), "without\nbreak");
     EXPECT_EQ(L::g(""), "NOBLANK");
     EXPECT_EQ(L::g("C"), " x");
     EXPECT_EQ(L::g("missing"), "");
+    EXPECT_EQ(L::filled("B", {"modules", "too"}), "modules and too, $1");
     L::setL("xx", "A one`rtwo`rthree");
     EXPECT_EQ(L::g("A"), "one\ntwo\nthree");
 }

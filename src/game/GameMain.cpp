@@ -120,7 +120,7 @@ void GameMain::initLocal()
     TextField::setLanguage(scriptOf(language));
     ArtBuilder::text_of = [](const std::string& key) { return L::g(key); };
     ArtBuilder::format = L::getFormat();
-    InterSwf::inter_g = ArtBuilder::text_of;
+    InterSwf::inter_g = L::filled;
     InterSwf::inter_format = L::getFormat;
     InterSwf::inter_allign = L::allign_text;
     InterSwf::inter_allign_three = L::allign_text_three;

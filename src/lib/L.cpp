@@ -46,11 +46,16 @@ std::string L::find(const std::string& key)
     return text;
 }
 
-void L::fill(std::string& text, int slot, const std::string& argument)
+std::string L::filled(const std::string& key, const std::vector<std::string>& arguments)
 {
-    const std::string mark = "$" + std::to_string(slot);
-    if (const std::size_t place = text.find(mark); place != std::string::npos)
-        text.replace(place, mark.size(), argument);
+    std::string text = find(key);
+    int slot = 0;
+    for (const std::string& argument : arguments) {
+        const std::string mark = "$" + std::to_string(++slot);
+        if (const std::size_t place = text.find(mark); place != std::string::npos)
+            text.replace(place, mark.size(), argument);
+    }
+    return text;
 }
 
 void L::setFormat(const std::string& code)

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <concepts>
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "lib/NumUtil.h"
 #include "platform/TextFormat.h"
 
 class TextField;
@@ -20,11 +23,9 @@ public:
     template <class... T>
     static std::string g(const std::string& key, const T&... arguments)
     {
-        std::string text = find(key);
-        int slot = 0;
-        (fill(text, ++slot, argument(arguments)), ...);
-        return text;
+        return filled(key, {argument(arguments)...});
     }
+    static std::string filled(const std::string& key, const std::vector<std::string>& arguments);
 
     /// Chooses the language's font.
     static void setFormat(const std::string& code);
@@ -38,12 +39,12 @@ public:
 private:
     static std::string argument(const std::string& value) { return value; }
     static std::string argument(const char* value) { return value; }
-    template <class T>
+    static std::string argument(double value) { return NumUtil::shortest(value); }
+    template <std::integral T>
     static std::string argument(T value)
     {
         return std::to_string(value);
     }
 
     static std::string find(const std::string& key);
-    static void fill(std::string& text, int slot, const std::string& argument);
 };

@@ -137,6 +137,10 @@ double Element::real(const char* name) const
 {
     return xml::real(text(name));
 }
+std::int64_t Element::whole(const char* name) const
+{
+    return xml::whole(text(name));
+}
 std::string Element::markup() const
 {
     return markupOf(node_);

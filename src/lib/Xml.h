@@ -35,6 +35,7 @@ public:
     std::string text(const char* name) const;
     int integer(const char* name) const;
     double real(const char* name) const;
+    std::int64_t whole(const char* name) const;
 
     std::string markup() const;
 

@@ -26,7 +26,7 @@ struct InterSwf {
     static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< conquest id
     static inline Updater chat_org_on;
 
-    static inline std::function<std::string(const std::string& key)> inter_g;
+    static inline std::function<std::string(const std::string& key, const std::vector<std::string>& arguments)> inter_g;
     static inline std::function<TextFormat()> inter_format;
     static inline std::function<double(const TextField&field, double base_y)> inter_allign, inter_allign_three;
 };

@@ -28,6 +28,7 @@ void EventDefense::setData(const Element& event_defense)
 
 void AttackData::updateEventDedenseList(const Element& answer)
 {
+    for (const auto& dropped : event_defense_list) dropped->remain_updater.tickOff(); // a screen may keep it
     event_defense_list = makeList<EventDefense>(answer.child("event_defense_list").children("event_defense"));
     event_updater.update();
 }

@@ -55,6 +55,10 @@ public:
 
     static void updateForStart(const Element& answer); ///< the login
 
+    /// Every record that the answer holds, in whichever store, the player last. `checkQuests`: the player's new state
+    /// may fulfil their goals.
+    static void update(const Element& answer, bool checkQuests = true);
+
     static void updatePlayer(const Element& answer, bool checkQuests = true);
     static void updatePlayerHero(const Element& answer);
     static void updatePlayerEquip(const Element& answer);

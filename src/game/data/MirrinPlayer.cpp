@@ -99,6 +99,11 @@ void MirrinPlayer::setData(const std::string& login_json)
     profile_image_url = textOf(profile, "profile_image_url");
 }
 
+bool MirrinPlayer::isAsking()
+{
+    return friend_callback != nullptr;
+}
+
 void MirrinPlayer::requestFriend(std::function<void(const std::string*)> callback)
 {
     friend_callback = std::move(callback);

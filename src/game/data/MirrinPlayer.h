@@ -20,6 +20,8 @@ public:
     /// platform failed.
     static void requestFriend(std::function<void(const std::string* user_ids)> callback);
 
+    static bool isAsking(); ///< the answer is on its way
+
     /// Sends an invitation, and tells whether it went out.
     static void invite(const std::string& receiver, std::function<void(bool sent)> callback);
 };

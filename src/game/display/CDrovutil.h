@@ -1,8 +1,17 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
+class CReward;
 class GameMain;
+struct BattlePlayer;
+struct Dungeon;
+struct RewardObject;
+
+namespace bean {
+struct MirrinFriend;
+}
 
 /// What screens hand to each other and to the tutorial without keeping it in a store, and how values are written for
 /// the player. A screen reads a field when it acts; nothing tells of changes.
@@ -28,6 +37,17 @@ public:
     int piece_select = 0;              ///< 1 while a piece or an equipment slot is selected
     int tower_upgrade_popup_state = 0; ///< 1 its list, 2 its detail panel
     int cur_dungeon_level = 0;         ///< the floor that the carousel showed last
+
+    std::shared_ptr<bean::MirrinFriend> inviteModel; ///< whom the player is asked about inviting
+
+    /// Starts one of the battles that the server decides. The target is an opponent of the arena or a floor of the
+    /// dungeon; the boss needs none.
+    enum Battle { Arena, DungeonFloor, BossRaid };
+    void RequestBattlePVP(Battle type, const BattlePlayer* opponent = nullptr, const Dungeon* floor = nullptr);
+
+    /// The first thing that a reward holds; null when there is none.
+    static std::shared_ptr<RewardObject> GetObjectFromReward(const CReward* reward);
+    static std::shared_ptr<RewardObject> GetObjectWithCode(const std::string& code);
 
     static int Random(int low, int high);                    ///< both included
     static std::string ConvertTimeString(int seconds);       ///< 125 gives 00:02:05

@@ -5,8 +5,5 @@
 
 void EquipLogic::requestEquipData()
 {
-    Action("equip/EquipData").send([](const Answer& answer) {
-        GameData::updatePlayer(answer);
-        GameData::updatePlayerEquip(answer);
-    });
+    Action("equip/EquipData").send([](const Answer& answer) { GameData::update(answer); });
 }

@@ -8,6 +8,7 @@
 
 void FriendLogic::reqMirrinList()
 {
+    if (MirrinPlayer::isAsking()) return; // countdowns of many friends may end at once
     GameView::addLoading();
     MirrinPlayer::requestFriend([](const std::string* user_ids) {
         GameView::removeLoading();
@@ -20,7 +21,7 @@ void FriendLogic::reqMirrinList()
             .send([](const Answer& answer) {
                 FriendData::updatePlayerMirrin(answer);
                 FriendData::updateList(answer);
-                GameData::updatePlayer(answer);
+                GameData::update(answer);
             });
     });
 }

@@ -14,8 +14,5 @@ void GuildLogic::requestCurrGuild()
 
 void GuildLogic::reqGuildInfo()
 {
-    Action("guild/GuildInfo").send([](const Answer& answer) {
-        GuildData::updateGuildPlayer(answer.child("player_guild"));
-        GameData::updatePlayer(answer);
-    });
+    Action("guild/GuildInfo").send([](const Answer& answer) { GameData::update(answer); });
 }

@@ -5,8 +5,5 @@
 
 void HeroLogic::requestHeroData()
 {
-    Action("hero/HeroData").send([](const Answer& answer) {
-        GameData::updatePlayer(answer);
-        GameData::updatePlayerHero(answer);
-    });
+    Action("hero/HeroData").send([](const Answer& answer) { GameData::update(answer); });
 }

@@ -57,13 +57,7 @@ void PlayerLogic::reqDailyUpdate()
 
 void PlayerLogic::reqTimerReset()
 {
-    Action("player/TimerReset").quietly().unchecked().send([](const Answer& answer) {
-        HeroData::updateList(answer);
-        GameData::updatePlayerTax(answer);
-        GameData::updatePlayerEquip(answer);
-        GameData::updatePlayerHero(answer);
-        GameData::updatePlayer(answer);
-    });
+    Action("player/TimerReset").quietly().unchecked().send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void PlayerLogic::reqAgreement()

@@ -125,17 +125,21 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
         CRewardQuest rewards;
         const Element rewarded = answer.child("rewarded");
         if (rewarded) rewards.procDataFromRewarded(rewarded);
+        GameData::updatePlayer(answer, false);
+        // The next steps come after the reward, which may fulfil them already.
+        QuestData::progressUpdate(answer);
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));
         QuestData::quest_updater.update();
-        GameData::updatePlayer(answer, false);
         if (rewarded)
             SimplePopup::load(describe(rewards), showQuestPop);
         else
             showQuestPop();
         showLevelUp();
     };
-    check("quest/doCheckComplete", quest_id, quest_seq).quest("CompleteDailyQuestCount").send(loaded);
+    check("quest/doCheckComplete", quest_id, quest_seq)
+        .with("quest", QuestData::progress("CompleteDailyQuestCount"))
+        .send(loaded);
 }
 
 void QuestLogic::showQuestPop()

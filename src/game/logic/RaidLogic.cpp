@@ -1,9 +1,11 @@
 #include "game/logic/RaidLogic.h"
 
 #include "game/data/AttackData.h"
+#include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/data/RaidData.h"
+#include "game/display/GameView.h"
 #include "game/logic/Action.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
@@ -52,4 +54,14 @@ void RaidLogic::loadRaidInfoToBossRaidPage()
 void RaidLogic::raidPlayerInfo()
 {
     Action("raid/RaidPlayerData").quietly().unchecked().send(RaidData::updateRaidPlayer);
+}
+
+void RaidLogic::onRaidBattle()
+{
+    Action("raid/doBattle").quest("RaidBattleCount").send([](const Answer& answer) {
+        BattleResult::read(answer, answer.child("raid"));
+        BattleResult::last.exp = BattleResult::last.medal = 0;
+        GameData::update(answer);
+        GameView::loadPage("battle_pvp", answer);
+    });
 }

@@ -18,4 +18,5 @@ public:
     static void loadRaidInfoToNoticeBossRaid();
     static void loadRaidInfoToBossRaidPage();
     static void raidPlayerInfo();
+    static void onRaidBattle(); ///< against the boss; the server decides it
 };

@@ -11,8 +11,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/GameView.h"
-#include "game/display/page/Page.h"
+#include "game/display/View.h"
 #include "lib/L.h"
 
 std::string TutorialLogic::type = "none";

@@ -54,7 +54,8 @@ void Raid::clear()
     // The countdowns and those who watch them stay: screens register on them once.
     update_remain.tickOff();
     retry_update.tickOff();
-    id = last_day = month = seq = boss_id = boss_level = boss_power = event_hp = event_hp_max = log_new_count = 0;
+    id = last_day = month = seq = boss_id = boss_level = log_new_count = 0;
+    boss_power = event_hp = event_hp_max = 0;
     next_remain = 0;
     for (std::string* text :
          {&raid_rank_view, &result, &occur_days, &event_type, &event_notice, &event_rank_view, &next_type})
@@ -70,10 +71,10 @@ void Raid::readEvent(const Element& event)
     event_notice = event.text("notice");
     boss_id = event.integer("boss_id");
     boss_level = 99;
-    boss_power = event.integer("boss_power");
+    boss_power = event.whole("boss_power");
     event_rank_view = event.text("title");
-    event_hp = event.integer("hp");
-    event_hp_max = event.integer("max_hp");
+    event_hp = event.whole("hp");
+    event_hp_max = event.whole("max_hp");
 }
 
 void Raid::readNext(const Element& next)
@@ -110,7 +111,7 @@ Raid::Status Raid::chk_progress() const
 int Raid::getCurHpPercent() const
 {
     if (event_hp <= 0) return 0;
-    return event_hp_max > 0 ? std::max(1, toInt32(double(event_hp) / event_hp_max * 100)) : 1;
+    return event_hp_max > 0 ? std::max(1, toInt32(double(event_hp) / double(event_hp_max) * 100)) : 1;
 }
 
 PlayerRaid::PlayerRaid()

@@ -33,9 +33,10 @@ struct Raid : Updater {
 
     std::string event_type; ///< "none", "boss", "boss_end", "reward"; empty until one was read
     std::string event_notice;
-    int boss_id = 0, boss_level = 0, boss_power = 0;
+    int boss_id = 0, boss_level = 0;
+    std::int64_t boss_power = 0;
     std::string event_rank_view;
-    int event_hp = 0, event_hp_max = 0;
+    std::int64_t event_hp = 0, event_hp_max = 0;
 
     std::string next_type;
     double next_remain = 0;

@@ -1,0 +1,7 @@
+#pragma once
+
+/// What the player does in the arena.
+class PvpLogic {
+public:
+    static void rankingBattle(int target_id); ///< against this player; the server decides it
+};
