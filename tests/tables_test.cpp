@@ -13,7 +13,10 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
+#include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence2.h"
 #include "game/data/model/PlayerModels.h"
 #include "lib/L.h"
@@ -179,6 +182,38 @@ TEST_F(ServerTables, HeroesAndThings)
         EXPECT_NE(hero->model(), nullptr) << hero->hero_id;
         for (const int piece : hero->equip) EXPECT_TRUE(piece == 0 || EquipData::getEquip(piece)) << hero->hero_id;
     }
+}
+
+TEST_F(ServerTables, PlayersAreWhatTheirExperienceMakesThem)
+{
+    for (const auto& hero : HeroData::getHeroList()) {
+        const auto row = HeroData::getLevelModel(hero->level), before = HeroData::getLevelModel(hero->level - 1);
+        EXPECT_LT(hero->exp, row->next_exp) << hero->model()->name;
+        EXPECT_GE(hero->exp, before ? before->next_exp : 0) << hero->model()->name;
+    }
+    const Player& player = *GameData::player;
+    EXPECT_LT(player.vip_exp, GameData::getVip(player.vip)->next_exp);
+    EXPECT_GE(player.vip_exp, GameData::getVip(player.vip - 1)->next_exp);
+    EXPECT_GT(player.next_exp, player.prev_exp);
+    for (const auto& quest : QuestData::quest_list) expectReward(quest->reward, quest->name);
+    for (const auto& piece : EquipData::getAllEquipList()) EXPECT_GT(piece->sell_cost, 0) << piece->model()->name;
+}
+
+TEST_F(ServerTables, TowersAndShopsShowWhatTheyMean)
+{
+    for (const char* type : {"Heaven", "Nature", "Mortal", "Dark"})
+        for (int line = 1; line <= 2; ++line)
+            for (int level = 1; level <= 4; ++level) {
+                const auto step = HeroData::getUpgrade(type, line, level);
+                ASSERT_NE(step, nullptr) << type << line << level;
+                EXPECT_LE(step->display_atk, Value::getNumber("MaxTowerAtk")) << step->name;
+                EXPECT_LE(step->display_spd, Value::getNumber("MaxTowerSpd")) << step->name;
+                EXPECT_LE(step->display_range, Value::getNumber("MaxTowerRange")) << step->name;
+            }
+    constexpr int packages[] = {2, 3}, items = 4;
+    for (const int tab : packages)
+        for (const auto& model : ItemData::getShopList(tab)) EXPECT_EQ(model->type, "Package") << model->name;
+    for (const auto& model : ItemData::getShopList(items)) EXPECT_EQ(model->type, "Item") << model->name;
 }
 
 TEST_F(ServerTables, EveryPictureIsDrawn)

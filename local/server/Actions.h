@@ -11,12 +11,14 @@
 ///
 ///     const Actions town{
 ///         {"town/doNormalTax", [](World& world, const Query&, Reply& reply) {
+///              if (!take(world, "i6*1", reply)) return; // refused: the player reads why
 ///              world.the("player")["gold"] += 500;
-///              reply.add(world.the("player"));
+///              reply.add(world.the("player_tax"));
 ///          }},
 ///     };
 ///
-/// Quests that the request names are counted before.
+/// Before it, quests that the request names are counted, and what there is is kept as org_...; after it levels rise,
+/// and the player joins the answer.
 class Actions {
 public:
     using Action = std::function<void(World& world, const Query& query, Reply& reply)>;

@@ -46,6 +46,14 @@ std::string longList()
     return list + "</mail_list></response>";
 }
 
+/// Browsers name the page that sends a request, and whom they think they talk to.
+bool isFromWebPage(const httplib::Request& request)
+{
+    const std::string host = request.get_header_value("Host");
+    const bool is_local = host.starts_with("127.0.0.1") || host.starts_with("localhost");
+    return request.has_header("Origin") || request.has_header("Sec-Fetch-Site") || !is_local;
+}
+
 /// What a test has ordered for the next requests of a path.
 struct Spoiling {
     std::string kind, body;
@@ -69,6 +77,7 @@ struct Server::Running {
 
     World& worldOf(const httplib::Request& request, httplib::Response& response);
     void login(const httplib::Request& request, httplib::Response& response);
+    void report(const httplib::Request& request, httplib::Response& response);
     void play(const httplib::Request& request, httplib::Response& response);
     void picture(const httplib::Request& request, httplib::Response& response);
     void listDownloads(httplib::Response& response) const;
@@ -78,12 +87,21 @@ struct Server::Running {
 
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
+    const auto begin = [this] { return std::make_unique<World>(file("world/" + options.account + ".xml")); };
+    if (!options.world.empty()) {
+        auto& kept = worlds["kept"];
+        if (!kept) {
+            kept = begin();
+            kept->resume(options.world);
+        }
+        return *kept;
+    }
     const std::string cookies = request.get_header_value("Cookie");
     const std::size_t place = cookies.find(cookie);
     std::string id = place == std::string::npos ? "" : cookies.substr(place + std::strlen(cookie), 32);
     if (!worlds.contains(id)) {
         id = makeId().substr(0, 32);
-        worlds[id] = std::make_unique<World>(file("world/" + options.account + ".xml"));
+        worlds[id] = begin();
         response.set_header("Set-Cookie", cookie + id + "; Path=/");
     }
     return *worlds[id];
@@ -106,6 +124,20 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
     response.set_content(reply.text(), xml);
 }
 
+/// The player has entered a server, and finds it chosen the next time.
+void Server::Running::report(const httplib::Request& request, httplib::Response& response)
+{
+    const std::lock_guard lock(mutex);
+    const Query query({request.params.begin(), request.params.end()});
+    World& world = worldOf(request, response);
+    Record entered = world.find("device_server", "server_id", query.number("server_id"));
+    if (!entered) entered = world.add("device_server");
+    entered["server_id"] = query.number("server_id");
+    entered["name"] = query.text("name");
+    entered["login_at"] = int(secondsNow());
+    response.set_content("<response/>", xml);
+}
+
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
 {
     const std::string path = request.matches[1];
@@ -118,13 +150,18 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     World& world = worldOf(request, response);
     Reply reply(language);
     world.pass();
+    world.remember();
     if (const auto* action = Actions::find(path)) {
         world.countQuests(path, query, reply);
         (*action)(world, query, reply);
+        world.grow();
+        reply.add(world.the("player"));
     } else {
         std::fprintf(stderr, "local-server: nobody has built \"%s\" yet\n", path.c_str());
+        reply.refuse("invalid_access");
     }
     response.set_content(reply.text(), xml);
+    if (!options.world.empty()) world.save(options.world);
 }
 
 void Server::Running::picture(const httplib::Request& request, httplib::Response& response)
@@ -183,11 +220,16 @@ void Server::Running::addRoutes()
         response.set_content("<response/>", xml);
     };
     http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
+        if (isFromWebPage(request)) {
+            response.status = 403;
+            return httplib::Server::HandlerResponse::Handled;
+        }
         return spoil(request, response) ? httplib::Server::HandlerResponse::Handled
                                         : httplib::Server::HandlerResponse::Unhandled;
     });
     http.Get("/login/Login", [this](const auto& request, auto& response) { login(request, response); });
-    http.Get("/login/(Report|Term|ResetTerm)", nothing);
+    http.Get("/login/Report", [this](const auto& request, auto& response) { report(request, response); });
+    http.Get("/login/(Term|ResetTerm)", nothing);
     http.Get("/terms/([12])", [](const httplib::Request& request, httplib::Response& response) {
         response.set_content(readFile(file("world/terms" + request.matches[1].str() + ".txt")), "text/plain");
     });
@@ -213,6 +255,7 @@ void Server::Running::addRoutes()
         response.set_content(R"({"notilistcnt": 0, "notilist": []})", "application/json");
     });
 
+    if (!options.for_tests) return;
     const auto order = [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard lock(mutex);
         const std::string times = request.get_param_value("times");

@@ -5,7 +5,8 @@
 
 /// The whole world outside the client, on loopback: login server, game servers, downloads, pictures, promotions.
 ///
-/// Tests may ask for more, with POST:
+/// Only programs on this machine are served: a web page's requests are refused. With `for_tests`, more can be asked
+/// for, with POST:
 ///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path. KIND is
 ///       cut      the connection ends in the middle of the answer
 ///       status   the answer has the status 500
@@ -20,6 +21,8 @@ public:
         std::string account = "returning"; ///< a file of world/: how players begin
         std::string modules;               ///< the folder of the downloads
         int port = 0;                      ///< 0: any free one
+        std::string world; ///< the file that keeps the one player's game; empty: each client begins anew
+        bool for_tests = false;
     };
 
     explicit Server(const Options& options);

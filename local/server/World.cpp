@@ -1,9 +1,13 @@
 #include "World.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <filesystem>
 #include <sstream>
 #include <stdexcept>
+
+#include "Tables.h"
 
 std::string Query::text(const std::string& name) const
 {
@@ -61,6 +65,36 @@ World::World(const std::string& file)
     root_ = document_.document_element();
 }
 
+void World::resume(const std::string& saved)
+{
+    if (!std::filesystem::exists(saved)) return;
+    pugi::xml_document kept;
+    if (const auto result = kept.load_file(saved.c_str()); !result) {
+        std::fprintf(stderr, "local-server: %s can't be read (%s); a new game begins, the old file is kept beside it\n",
+                     saved.c_str(), result.description());
+        std::filesystem::rename(saved, saved + ".damaged");
+        return;
+    }
+    for (const auto begun : root_.children()) {
+        auto known = kept.document_element().child(begun.name());
+        if (!known) kept.document_element().append_copy(begun);
+        const bool is_single = begun == root_.child(begun.name()) && !begun.next_sibling(begun.name());
+        for (const auto field : begun.attributes())
+            if (known && is_single && !known.attribute(field.name())) known.append_copy(field);
+    }
+    document_.reset(kept);
+    root_ = document_.document_element();
+}
+
+void World::save(const std::string& file) const
+{
+    const std::filesystem::path place(file);
+    std::error_code error;
+    std::filesystem::create_directories(place.parent_path(), error);
+    if (document_.save_file((file + ".new").c_str())) std::filesystem::rename(file + ".new", place, error);
+    if (error) std::fprintf(stderr, "local-server: the game can't be saved: %s\n", error.message().c_str());
+}
+
 Record World::the(const char* kind) const
 {
     const auto known = root_.child(kind);
@@ -95,6 +129,51 @@ void World::pass()
     const std::time_t now = std::time(nullptr);
     const std::tm day = *std::localtime(&now);
     the("player")["daily_remain"] = 86400 - (day.tm_hour * 60 + day.tm_min) * 60 - day.tm_sec;
+}
+
+void World::remember()
+{
+    struct Twin {
+        const char *kind, *field, *before;
+    };
+    constexpr Twin twins[] = {{"player", "gold", "org_gold"},
+                              {"player", "level", "org_level"},
+                              {"item", "count", "org_count"},
+                              {"rune", "count", "org_count"},
+                              {"hero", "enhance", "org_enhance"},
+                              {"equip", "level", "org_level"},
+                              {"equip", "enhance_level", "org_enhance_level"}};
+    for (const auto& [kind, field, before] : twins)
+        for (const Record& record : all(kind)) record[before] = int(record[field]);
+}
+
+void World::grow()
+{
+    const auto levelOf = [](const char* table, const Record& who, int exp) {
+        int level = who["level"];
+        for (const Record& row : Tables::rows(table))
+            if (row["level"] == level && exp >= row["next_exp"] && Tables::find(table, "level", level + 1)) ++level;
+        return level;
+    };
+    const Record player = the("player");
+    if (const int level = levelOf("PlayerLevelModelList", player, player["exp"]); level > player["level"]) {
+        player["level"] = level;
+        player["ap"] = std::max(int(player["ap"]), int(player["ap_max"]));
+    }
+    player["prev_exp"] = int(Tables::find("PlayerLevelModelList", "level", player["level"] - 1)["next_exp"]);
+    player["next_exp"] = int(Tables::find("PlayerLevelModelList", "level", player["level"])["next_exp"]);
+
+    for (const Record& hero : all("hero")) {
+        const int grade = Tables::find("HeroModelList", "id", hero["hero_id"])["grade"];
+        hero["level"] = levelOf("HeroLevelModelList", hero, hero["exp"]);
+        hero["power"] = int((30 + 40 * grade) * (1 + 0.35 * hero["level"]) * (1 + 0.05 * hero["enhance"]));
+    }
+    for (const Record& piece : all("equip")) {
+        const int grade = Tables::find("EquipModelList", "id", piece["equip_id"])["grade"];
+        for (const Record& row : Tables::rows("EquipLevelModelList"))
+            if (row["grade"] == grade && row["level"] == piece["level"]) piece["sell_cost"] = int(row["sell_cost"]);
+        piece["enhance_exp_next"] = 100 * grade * (piece["enhance_level"] + 1);
+    }
 }
 
 void World::refill(const char* points, const char* most, const char* countdown, int seconds)

@@ -56,17 +56,23 @@ private:
     Element root_;
 };
 
-/// One player's game, from the start that a file of world/ gives. It lives as long as the server.
+/// One player's game, from the start that a file of world/ gives.
 class World {
 public:
     explicit World(const std::string& file);
+
+    /// Goes on where the player stopped. What has been added to the game since then is taken from the start.
+    void resume(const std::string& saved);
+    void save(const std::string& file) const; ///< never leaves half a game
 
     Record the(const char* kind) const; ///< the only one of its kind; made when it is missing
     Record add(const char* kind);
     Records all(const char* kind) const;
     Record find(const char* kind, const char* field, int value) const; ///< an empty one when there is none
 
-    void pass(); ///< does what time has brought since the last request
+    void pass();     ///< does what time has brought since the last request
+    void remember(); ///< keeps what there is as org_..., so that an answer tells what its action has changed
+    void grow();     ///< raises the levels that experience has reached, and what follows from them
 
     /// Counts the action for the quests that the request names, and tells how they stand.
     void countQuests(const std::string& action, const Query& query, Reply& reply);

@@ -6,6 +6,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <stdexcept>
 #include <string>
@@ -22,6 +23,8 @@ namespace {
 
 constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUMENTS]
   --new               players begin as new ones, without a name
+  --world FILE        keeps one player's game, and goes on with it; without it each client begins anew
+  --tests             lets tests spoil answers and read what was asked
   --modules DIR       what can be downloaded, with the key that signed it
   --port NUMBER       default: any free one
   --settings FILE     where to write the client's settings
@@ -48,6 +51,10 @@ Options read(char** words)
         }
         if (word == "--new")
             options.account = "new";
+        else if (word == "--world")
+            options.world = next();
+        else if (word == "--tests")
+            options.for_tests = true;
         else if (word == "--modules")
             options.modules = next();
         else if (word == "--port")
@@ -113,6 +120,7 @@ int main(int, char** words)
             return 0;
         }
 
+        if (options.account == "new" && !options.world.empty()) std::filesystem::remove(options.world);
         const Server server(options);
         if (!options.settings.empty()) writeSettings(options, server.port());
         if (options.program) return runProgram(options.program);

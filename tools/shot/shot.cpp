@@ -207,7 +207,7 @@ constexpr const char* settings_variable = "KORVANTH_SETTINGS";
 {
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const std::string settings = folder / "shot-settings.json";
-    std::vector<std::string> command = {folder / "local-server", "--modules", folder / "modules", "--settings",
+    std::vector<std::string> command = {folder / "local-server", "--tests", "--modules", folder / "modules", "--settings",
                                         settings};
     if (std::find(words, words + count, std::string("--new")) != words + count) command.emplace_back("--new");
     command.emplace_back("--");

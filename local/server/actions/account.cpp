@@ -9,7 +9,7 @@ constexpr int longest_name = 12;
 /// All that an account has when it begins.
 void addAccount(const World& world, Reply& reply)
 {
-    for (const char* kind : {"player", "player_pvp", "player_hero"}) reply.add(world.the(kind));
+    for (const char* kind : {"player_pvp", "player_hero"}) reply.add(world.the(kind));
     reply.list("hero_list", world.all("hero"));
     reply.list("item_list", world.all("item"));
     reply.list("equip_list", world.all("equip"));
@@ -36,9 +36,8 @@ const Actions account{
          if (letters > longest_name) return reply.refuse("name_over_length");
          if (name == "Ardent") return reply.refuse("exist_user_name");
          world.the("player")["name"] = name;
-         reply.add(world.the("player"));
      }},
-    {"auth/GameLeave", [](World& world, const Query&, Reply& reply) { reply.add(world.the("player")); }},
+    {"auth/GameLeave", [](World&, const Query&, Reply&) {}},
 };
 
 } // namespace

@@ -19,7 +19,7 @@ const Actions purchases{
                  if (!purchase["credited"]) world.the("player")["cash"] += iap["cash"];
                  purchase["credited"] = 1;
                  reply.set("data", product);
-                 return reply.add(world.the("player"));
+                 return;
              }
          reply.refuse("invalid_access");
      }},

@@ -25,7 +25,6 @@ const Actions quests{
          if (quest["seq_state"] < Progress) quest["seq_state"] = Progress;
          quest.node().remove_child("script");
          reply.add(quest);
-         reply.add(world.the("player"));
      }},
     {"quest/doCheckReach",
      [](World& world, const Query& query, Reply& reply) {
@@ -50,7 +49,6 @@ const Actions quests{
          quest["group_state"] = group_complete;
          give(world, quest["reward"].text(), reply);
          reply.add(quest);
-         reply.add(world.the("player"));
      }},
 };
 

@@ -12,26 +12,23 @@ Actions::Action sends(std::initializer_list<const char*> kinds)
 }
 
 const Actions refresh{
-    {"player/PlayerInfo", sends({"player"})},
-    {"player/doChkLoginRewardChk", sends({"player"})},
+    {"player/PlayerInfo", sends({})},
+    {"player/doChkLoginRewardChk", sends({})},
     {"player/TimerReset",
      [](World& world, const Query&, Reply& reply) {
          reply.list("hero_list", world.all("hero"));
-         for (const char* kind : {"player_tax", "player_equip", "player_hero", "player"}) reply.add(world.the(kind));
+         for (const char* kind : {"player_tax", "player_equip", "player_hero"}) reply.add(world.the(kind));
      }},
-    {"hero/HeroData", sends({"player", "player_hero"})},
-    {"equip/EquipData", sends({"player", "player_equip"})},
-    {"item/GachaInfo", sends({"player"})},
+    {"hero/HeroData", sends({"player_hero"})},
+    {"equip/EquipData", sends({"player_equip"})},
+    {"item/GachaInfo", sends({})},
     {"hero/pub/PubEventOnly", [](World&, const Query&, Reply& reply) { reply.list("pub_event_list", {}); }},
-    {"event/EventInfo", sends({"player"})},
+    {"event/EventInfo", sends({})},
     {"raid/RaidInfo", [](World&, const Query&, Reply& reply) { reply.list("event_defense_list", {}); }},
     {"raid/RaidPlayerData", sends({"raid_player"})},
-    {"guild/GuildInfo", sends({"player_guild", "player"})},
+    {"guild/GuildInfo", sends({"player_guild"})},
     {"pvp/ranking/BattleLogList",
-     [](World& world, const Query&, Reply& reply) {
-         reply.list("battle_log_list", world.all("battle_log"));
-         reply.add(world.the("player"));
-     }},
+     [](World& world, const Query&, Reply& reply) { reply.list("battle_log_list", world.all("battle_log")); }},
     {"defence/SectionData",
      [](World& world, const Query& query, Reply& reply) {
          const int id = query.number("section_id");
@@ -43,7 +40,6 @@ const Actions refresh{
              section["sub_type"] = "00000000";
          }
          reply.add(world.find("section", "section_id", id));
-         reply.add(world.the("player"));
      }},
 };
 

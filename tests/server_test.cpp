@@ -1,0 +1,77 @@
+// The local server keeps the player's game.
+
+#include <gmock/gmock.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "ClientTest.h"
+#include "platform/Http.h"
+
+namespace {
+
+/// A local server that keeps a game, until it is destroyed.
+class GameServerProcess {
+public:
+    explicit GameServerProcess(const std::filesystem::path& folder)
+    {
+        const auto program = std::filesystem::path(std::getenv("KORVANTH_SETTINGS")).parent_path() / "local-server";
+        const std::string settings = folder / "settings.json";
+        std::filesystem::remove(settings);
+        // It ends with the program that it runs, and that with this end of the pipe.
+        pipe_ = ::popen((program.string() + " --world " + (folder / "world.xml").string() + " --settings " + settings +
+                         " -- cat >/dev/null")
+                            .c_str(),
+                        "w");
+        for (nlohmann::json values; address_.empty();) {
+            values = nlohmann::json::parse(std::ifstream(settings), nullptr, false);
+            if (values.is_object()) address_ = values["login_url"].get<std::string>() + "../game/";
+        }
+        address_.replace(address_.find("login/../"), 9, "");
+    }
+    ~GameServerProcess() { ::pclose(pipe_); }
+
+    std::string ask(const std::string& page) const
+    {
+        std::string body = "?";
+        bool answered = false;
+        Http::get(address_ + page, [&](const HttpAnswer& answer) {
+            body = answer.body;
+            answered = true;
+        });
+        while (!answered) Http::wait(10);
+        return body;
+    }
+
+private:
+    std::FILE* pipe_;
+    std::string address_;
+};
+
+using LocalServer = ClientTest;
+
+TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
+{
+    const auto world = storage / "world.xml";
+    GameServerProcess(storage).ask("auth/doRegister?name=Rowan");
+    EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Rowan</name>"));
+
+    std::ofstream(world) << "<world><player id='7' name='Sage' level='3'/></world>";
+    const std::string older = GameServerProcess(storage).ask("auth/UserLogin");
+    EXPECT_THAT(older, testing::HasSubstr("<name>Sage</name>"));
+    EXPECT_THAT(older, testing::HasSubstr("<hero_id>111</hero_id>")) << "what it lacks comes from the start";
+
+    std::ofstream(world) << "<world><pla";
+    EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
+    EXPECT_TRUE(std::filesystem::exists(world.string() + ".damaged"));
+}
+
+TEST_F(LocalServer, TestsAloneMaySpoilIt)
+{
+    const GameServerProcess server(storage);
+    EXPECT_THAT(server.ask("../local/seen"), testing::Not(testing::HasSubstr("game/")));
+}
+
+} // namespace
