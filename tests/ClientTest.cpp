@@ -17,7 +17,6 @@
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/Storage.h"
-#include "platform/Theme.h"
 
 namespace {
 
@@ -51,8 +50,6 @@ DisplayObject* findShown(const std::string& part)
 ClientTest::ClientTest()
     : storage(std::filesystem::temp_directory_path() / ("korvanth-test-" + std::to_string(::getpid())))
 {
-    static const bool themed = (Theme::load("game/theme/"), true);
-    EXPECT_TRUE(themed);
     std::filesystem::remove_all(storage);
     Log::output = [this](const std::string& line) { log_.push_back(line); };
     Setting::IS_SERVICE_ENDED = false;

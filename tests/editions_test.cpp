@@ -39,7 +39,6 @@ protected:
         InterDevice::call_mirrin_has_token.unregisterAll();
         InterDevice::call_mirrin_login.unregisterAll();
         GameServices::sign_in = {};
-        Analytics::send = {};
     }
 
     void chooseServer()

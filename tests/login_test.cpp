@@ -21,6 +21,7 @@
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/LoginServer.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "platform/Http.h"
@@ -300,6 +301,7 @@ TEST_F(Login, PicturesComeOnce)
 TEST_F(Login, VersionsCompareByTheirNumbers)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    ASSERT_TRUE(LoginServer::select(GameData::myServer->id));
     for (const auto& [minimum, enough] : std::map<std::string, bool>{
              {"1.0.12", true}, {"1.0.13", false}, {"1.0.9", true}, {"1.1.0", false}, {"1.0.012", false}, {"", true}}) {
         spoil("game/auth/DeviceLogin", "answer", 1, "<r><version>" + minimum + "</version><iap_list/></r>");

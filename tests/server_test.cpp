@@ -31,7 +31,11 @@ public:
         }
         address_.replace(address_.find("login/../"), 9, "");
     }
-    ~GameServerProcess() { ::pclose(pipe_); }
+    ~GameServerProcess()
+    {
+        Http::reset(); // the server waits for open connections
+        ::pclose(pipe_);
+    }
 
     std::string ask(const std::string& page) const
     {

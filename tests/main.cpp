@@ -1,0 +1,120 @@
+// Runs each test in a process of its own, several at a time: what one leaves in the client's stores, no other finds,
+// and one that crashes fails alone. Each of the lanes has a local server to itself. --here runs the chosen tests in
+// this process, for a debugger.
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <iostream>
+#include <iterator>
+#include <map>
+#include <sstream>
+#include <string>
+#include <vector>
+
+#include "platform/Theme.h"
+
+namespace {
+
+/// The settings that lead to the local servers, one for each lane.
+std::vector<std::string> lanes()
+{
+    std::istringstream files(std::getenv("KORVANTH_SETTINGS") ? std::getenv("KORVANTH_SETTINGS") : "");
+    std::vector<std::string> all{std::istream_iterator<std::string>(files), {}};
+    if (all.empty()) all.emplace_back();
+    return all;
+}
+
+std::string outputOf(pid_t test)
+{
+    return "/tmp/korvanth-test-" + std::to_string(test) + ".txt";
+}
+
+/// Starts a process with its output in a file.
+template <class Work>
+pid_t start(Work work)
+{
+    std::fflush(nullptr);
+    const pid_t child = ::fork();
+    if (child != 0) return child;
+    if (!std::freopen(outputOf(::getpid()).c_str(), "w", stdout)) std::_Exit(2);
+    ::dup2(::fileno(stdout), ::fileno(stderr));
+    const int result = work();
+    std::fflush(nullptr);
+    std::_Exit(result);
+}
+
+std::string takeOutput(pid_t test)
+{
+    const std::string file = outputOf(test);
+    std::ostringstream output;
+    output << std::ifstream(file).rdbuf();
+    std::remove(file.c_str());
+    return output.str();
+}
+
+/// The tests that the filter lets through, by their full names.
+std::vector<std::string> chosenTests()
+{
+    const pid_t lister = start([] {
+        GTEST_FLAG_SET(list_tests, true);
+        return RUN_ALL_TESTS();
+    });
+    ::waitpid(lister, nullptr, 0);
+    std::istringstream lines(takeOutput(lister));
+    std::vector<std::string> names;
+    std::string suite;
+    for (std::string line; std::getline(lines, line);)
+        line.starts_with("  ") ? names.push_back(suite + line.substr(2)) : void(suite = line);
+    return names;
+}
+
+struct Running {
+    std::string name, lane;
+};
+
+} // namespace
+
+int main(int count, char** words)
+{
+    testing::InitGoogleTest(&count, words);
+    Theme::load("game/theme/");
+    std::vector<std::string> free = lanes();
+    if (count > 1 && words[1] == std::string("--here")) {
+        ::setenv("KORVANTH_SETTINGS", free.front().c_str(), 1);
+        return RUN_ALL_TESTS();
+    }
+
+    int passed = 0, failed = 0;
+    std::map<pid_t, Running> running;
+    const auto finish = [&] {
+        int status = 0;
+        const pid_t ended = ::wait(&status);
+        const auto [name, lane] = running.extract(ended).mapped();
+        free.push_back(lane);
+        const std::string output = takeOutput(ended);
+        if (status == 0) return void(++passed);
+        ++failed;
+        std::cout << output << "FAILED: " << name << (WIFSIGNALED(status) ? ", which crashed" : "") << "\n\n";
+    };
+    for (const std::string& name : chosenTests()) {
+        while (free.empty()) finish();
+        const std::string lane = free.back();
+        free.pop_back();
+        const pid_t test = start([&] {
+            ::setenv("KORVANTH_SETTINGS", lane.c_str(), 1);
+            GTEST_FLAG_SET(filter, name);
+            GTEST_FLAG_SET(brief, true);
+            return RUN_ALL_TESTS();
+        });
+        running[test] = {name, lane};
+    }
+    while (!running.empty()) finish();
+    std::cout << passed << " passed, " << failed << " failed\n";
+    return failed == 0 && passed > 0 ? 0 : 1;
+}
