@@ -39,6 +39,7 @@ protected:
         InterDevice::call_mirrin_has_token.unregisterAll();
         InterDevice::call_mirrin_login.unregisterAll();
         GameServices::sign_in = {};
+        Analytics::send = [](const std::string&, const Analytics::Hit&) {}; // the client goes on for a moment
     }
 
     void chooseServer()
