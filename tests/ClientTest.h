@@ -19,8 +19,11 @@ protected:
 
     void start(); ///< once more, with what the storage holds
 
-    /// Taps the middle of a part of the topmost shown screen that has it: "btn_ok".
+    /// Taps the middle of a part of the topmost shown screen that has it: "btn_ok", or "slot_2.btn" for one inside
+    /// another. Fails when the tap would go elsewhere.
     void tap(const std::string& part);
+    static void tapWhere(const std::string& part);    ///< taps there, whatever takes it
+    static std::string text(const std::string& part); ///< what it says
     static bool canTap(const std::string& part);
     static void tap(Point at);
     void backKey();
@@ -32,6 +35,8 @@ protected:
     /// The lines written since the last call.
     std::vector<std::string> logged() { return std::exchange(log_, {}); }
     bool hasLogged(const std::string& text) const;
+
+    virtual void waitForCover() {} ///< a player taps when the spinner has gone
 
     std::filesystem::path storage;
     bool language_of_tests = true; ///< English, whatever the machine speaks

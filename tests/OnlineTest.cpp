@@ -54,6 +54,11 @@ bool OnlineTest::untilShown(const std::string& key)
     });
 }
 
+void OnlineTest::waitForCover()
+{
+    EXPECT_TRUE(until([] { return GameView::getLoadingCount() == 0; })) << "the spinner stays";
+}
+
 void OnlineTest::login()
 {
     ASSERT_TRUE(until([this] { return canTap("btn_connect"); }));

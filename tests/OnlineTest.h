@@ -12,6 +12,8 @@ protected:
     static bool until(const std::function<bool()>& condition);
     static bool untilShown(const std::string& key);
 
+    void waitForCover() override;
+
     /// Starts, and comes as far as the town.
     void login();
 

@@ -207,14 +207,14 @@ TEST_F(Screens, LockAndSpinnerTakeEveryPress)
     GameView::loadPopup("simple", "text");
     GameView::lock("a");
     GameView::lock("a");
-    tap("btn_ok");
+    tapWhere("btn_ok");
     EXPECT_EQ(shown(), (Keys{"title", "simple"}));
     GameView::unlock("a");
     GameView::addLoading();
-    tap("btn_ok");
+    tapWhere("btn_ok");
     EXPECT_EQ(shown(), (Keys{"title", "simple"}));
     GameView::removeAllLoading();
-    tap("btn_ok");
+    tapWhere("btn_ok");
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
 
