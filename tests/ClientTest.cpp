@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include "Hands.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/net/Comm.h"
@@ -17,68 +18,6 @@
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/Storage.h"
-
-namespace {
-
-/// All screens below the object that a player can see, from the bottom up.
-void collect(DisplayObject& object, std::vector<View*>& views)
-{
-    if (!object.visible) return;
-    if (auto* view = dynamic_cast<View*>(&object)) views.push_back(view);
-    if (auto* container = dynamic_cast<Container*>(&object))
-        for (const auto& child : container->children()) collect(*child, views);
-}
-
-std::vector<View*> shownViews()
-{
-    std::vector<View*> views;
-    collect(Stage::root(), views);
-    return views;
-}
-
-/// The named object inside this one, however deep; "slot_2.btn" is the btn inside slot_2.
-DisplayObject* findInside(const Container& container, const std::string& name)
-{
-    const std::size_t dot = name.find('.');
-    const std::string first = name.substr(0, dot);
-    for (const auto& child : container.children()) {
-        if (!child->visible) continue;
-        const auto* inner = dynamic_cast<const Container*>(child.get());
-        if (child->name == first)
-            return dot == std::string::npos ? child.get() : findInside(*inner, name.substr(dot + 1));
-        if (!inner || dynamic_cast<const View*>(inner)) continue;
-        if (DisplayObject* found = findInside(*inner, name)) return found;
-    }
-    return nullptr;
-}
-
-/// The part of the topmost screen that shows one of that name, or null.
-DisplayObject* findShown(const std::string& part)
-{
-    const auto views = shownViews();
-    for (auto view = views.rbegin(); view != views.rend(); ++view)
-        if (DisplayObject* found = findInside(**view, part)) return found;
-    return nullptr;
-}
-
-Point middleOf(const DisplayObject& object)
-{
-    const Rect place = object.bounds();
-    return object.toStage({place.x + place.width / 2, place.y + place.height / 2});
-}
-
-std::string describe(const DisplayObject* object)
-{
-    std::string way;
-    for (; object; object = object->parent()) {
-        const auto* view = dynamic_cast<const View*>(object);
-        const std::string& name = view ? view->key : object->name;
-        if (!name.empty()) way = name + (way.empty() ? "" : ".") + way;
-    }
-    return way.empty() ? "something without a name" : way;
-}
-
-} // namespace
 
 ClientTest::ClientTest()
     : storage(std::filesystem::temp_directory_path() / ("korvanth-test-" + std::to_string(::getpid())))
@@ -126,45 +65,35 @@ void ClientTest::start()
 
 void ClientTest::tap(Point at)
 {
-    Stage::press(at);
-    Stage::release(at);
+    Hands::tap(at);
 }
 
 bool ClientTest::canTap(const std::string& part)
 {
-    return findShown(part) != nullptr;
+    return Hands::find(part) != nullptr;
 }
 
 void ClientTest::tap(const std::string& part)
 {
     waitForCover();
-    DisplayObject* found = findShown(part);
+    const DisplayObject* found = Hands::find(part);
     if (!found) {
         ADD_FAILURE() << "no shown screen has the part " << part;
-        return;
+    } else if (const std::string thief = Hands::thief(*found); !thief.empty()) {
+        ADD_FAILURE() << "a tap on " << part << " goes to " << thief;
+    } else {
+        tap(Hands::middleOf(*found));
     }
-    const Point middle = middleOf(*found);
-    const DisplayObject* taker = Stage::root().at(middle);
-    const auto isWithin = [](const DisplayObject* inner, const DisplayObject* outer) {
-        while (inner && inner != outer) inner = inner->parent();
-        return inner != nullptr;
-    };
-    const bool is_label = found->isDrawing() && found->parent() == taker;
-    if (!isWithin(taker, found) && !is_label) {
-        ADD_FAILURE() << "a tap on " << part << " goes to " << describe(taker);
-        return;
-    }
-    tap(middle);
 }
 
 void ClientTest::tapWhere(const std::string& part)
 {
-    if (const DisplayObject* found = findShown(part)) tap(middleOf(*found));
+    if (const DisplayObject* found = Hands::find(part)) tap(Hands::middleOf(*found));
 }
 
 std::string ClientTest::text(const std::string& part)
 {
-    const DisplayObject* found = findShown(part);
+    const DisplayObject* found = Hands::find(part);
     if (const auto* button = dynamic_cast<const Button*>(found)) found = button->find("label");
     const auto* field = dynamic_cast<const TextField*>(found);
     if (!field) ADD_FAILURE() << "no shown screen has the text " << part;
@@ -183,7 +112,7 @@ void ClientTest::seconds(double count)
 std::vector<std::string> ClientTest::shown()
 {
     std::vector<std::string> keys;
-    for (const View* view : shownViews()) keys.push_back(view->key);
+    for (const View* view : Hands::shownViews()) keys.push_back(view->key);
     return keys;
 }
 

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -78,6 +79,14 @@ struct Running {
     std::string name, lane;
 };
 
+constexpr unsigned most_seconds = 120; ///< for one test
+
+const char* endOf(int status)
+{
+    if (!WIFSIGNALED(status)) return "";
+    return WTERMSIG(status) == SIGALRM ? ", which didn't end" : ", which crashed";
+}
+
 } // namespace
 
 int main(int count, char** words)
@@ -100,13 +109,14 @@ int main(int count, char** words)
         const std::string output = takeOutput(ended);
         if (status == 0) return void(++passed);
         ++failed;
-        std::cout << output << "FAILED: " << name << (WIFSIGNALED(status) ? ", which crashed" : "") << "\n\n";
+        std::cout << output << "FAILED: " << name << endOf(status) << "\n\n";
     };
     for (const std::string& name : chosenTests()) {
         while (free.empty()) finish();
         const std::string lane = free.back();
         free.pop_back();
         const pid_t test = start([&] {
+            ::alarm(most_seconds);
             ::setenv("KORVANTH_SETTINGS", lane.c_str(), 1);
             GTEST_FLAG_SET(filter, name);
             GTEST_FLAG_SET(brief, true);

@@ -87,7 +87,11 @@ struct Server::Running {
 
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
-    const auto begin = [this] { return std::make_unique<World>(file("world/" + options.account + ".xml")); };
+    const auto begin = [this] {
+        auto world = std::make_unique<World>(file("world/" + options.account + ".xml"));
+        for (const std::string& change : options.sets) world->set(change);
+        return world;
+    };
     if (!options.world.empty()) {
         auto& kept = worlds["kept"];
         if (!kept) {

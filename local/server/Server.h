@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 /// The whole world outside the client, on loopback: login server, game servers, downloads, pictures, promotions.
 ///
@@ -23,6 +24,7 @@ public:
         int port = 0;                      ///< 0: any free one
         std::string world; ///< the file that keeps the one player's game; empty: each client begins anew
         bool for_tests = false;
+        std::vector<std::string> sets; ///< "player.vip=3": how players begin differently
     };
 
     explicit Server(const Options& options);

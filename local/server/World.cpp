@@ -120,6 +120,19 @@ Record World::find(const char* kind, const char* field, int value) const
     return {};
 }
 
+void World::set(const std::string& change)
+{
+    const std::size_t dot = change.find('.'), last = change.rfind('.', change.find('=')), equals = change.find('=');
+    if (dot == std::string::npos || equals == std::string::npos)
+        throw std::runtime_error("\"" + change + "\" is not like player.vip=3");
+    const std::string kind = change.substr(0, dot), field = change.substr(last + 1, equals - last - 1);
+    Record record = the(kind.c_str());
+    if (last > dot)
+        for (const Record& one : all(kind.c_str()))
+            if (one.node().first_attribute().value() == change.substr(dot + 1, last - dot - 1)) record = one;
+    record[field] = change.substr(equals + 1);
+}
+
 void World::pass()
 {
     refill("ap", "ap_max", "ap_update_remain", 300);

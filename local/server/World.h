@@ -70,6 +70,8 @@ public:
     Records all(const char* kind) const;
     Record find(const char* kind, const char* field, int value) const; ///< an empty one when there is none
 
+    void set(const std::string& change); ///< "player.vip=3", "hero.111.level=5": a record may be named by its first field
+
     void pass();     ///< does what time has brought since the last request
     void remember(); ///< keeps what there is as org_..., so that an answer tells what its action has changed
     void grow();     ///< raises the levels that experience has reached, and what follows from them

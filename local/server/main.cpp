@@ -24,6 +24,7 @@ namespace {
 constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUMENTS]
   --new               players begin as new ones, without a name
   --world FILE        keeps one player's game, and goes on with it; without it each client begins anew
+  --set player.vip=3  changes how players begin; may be given several times
   --tests             lets tests spoil answers and read what was asked
   --modules DIR       what can be downloaded, with the key that signed it
   --port NUMBER       default: any free one
@@ -53,6 +54,8 @@ Options read(char** words)
             options.account = "new";
         else if (word == "--world")
             options.world = next();
+        else if (word == "--set")
+            options.sets.push_back(next());
         else if (word == "--tests")
             options.for_tests = true;
         else if (word == "--modules")

@@ -1,7 +1,11 @@
 #include "platform/Embedded.h"
 
+#include <algorithm>
 #include <cstddef>
+#include <filesystem>
+#include <fstream>
 #include <map>
+#include <sstream>
 
 namespace {
 
@@ -13,10 +17,12 @@ struct File {
 
 extern "C" const File embedded_files[]; ///< made by the build, ends with an empty row
 
-const std::map<std::string_view, std::string_view>& table()
+using Table = std::map<std::string_view, std::string_view>;
+
+Table& table()
 {
-    static const auto files = [] {
-        std::map<std::string_view, std::string_view> found;
+    static Table files = [] {
+        Table found;
         for (const File* file = embedded_files; file->name; ++file)
             found.emplace(file->name, std::string_view(file->data, file->size));
         return found;
@@ -24,7 +30,33 @@ const std::map<std::string_view, std::string_view>& table()
     return files;
 }
 
+std::string contentOf(const std::filesystem::path& file)
+{
+    std::ostringstream content;
+    content << std::ifstream(file, std::ios::binary).rdbuf();
+    return content.str();
+}
+
 } // namespace
+
+void Embedded::readFrom(const std::string& folder)
+{
+    static std::map<std::string, std::string> files;
+    files.clear();
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        const std::string name = std::filesystem::relative(entry.path(), folder);
+        if (table().contains(name) || entry.path().extension() == ".xml") files[name] = contentOf(entry.path());
+    }
+    // As the build makes them: tabs between the texts, and English where a language has none.
+    const std::string english = files["language/en.txt"];
+    for (auto& [name, content] : files) {
+        if (!name.starts_with("language/")) continue;
+        if (name != "language/en.txt" && name != "language/ko.txt") content = english + content;
+        std::replace(content.begin(), content.end(), '\n', '\t');
+    }
+    table().clear();
+    for (const auto& [name, content] : files) table().emplace(name, content);
+}
 
 std::optional<std::string_view> Embedded::find(std::string_view name)
 {

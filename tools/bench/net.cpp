@@ -18,6 +18,7 @@
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"

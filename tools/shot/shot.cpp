@@ -7,11 +7,16 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <memory>
+#include <sstream>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
+#include "Hands.h"
+#include "Looks.h"
+#include "Records.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
@@ -26,7 +31,9 @@
 #include "game/main/sub/GooglePlay.h"
 #include "lib/Log.h"
 #include "platform/Clock.h"
+#include "platform/Embedded.h"
 #include "platform/Http.h"
+#include "platform/Leaves.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 #include "platform/Storage.h"
@@ -36,21 +43,22 @@ namespace {
 
 constexpr const char* usage = R"(usage: shot KEY FILE.png [ARGUMENT ...] [OPTIONS]
        shot --all DIR [OPTIONS]
-KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two. "title" shows the way in, "stage" what the shipped
-game starts with.
-ARGUMENTs go to the screen: numbers as numbers, all others as texts.
+KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two. "title" shows the way in, "stage" what the
+shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin" a drawing of
+the theme. Art, theme and texts are read from the source as they are now.
+ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero:111 or "reward:i7*3 g0*500".
   --language CODE   one of the 16 languages
   --frame N         waits for the Nth frame (default 24)
+  --sheet N         N pictures side by side, --every FRAMES apart (default 4)
   --scale N         pixels to one unit of the 1280 x 720 design (default 1)
-  --tap X,Y         taps there before the picture is taken; may be given several times
-  --new             as a new player
+  --tap PART        taps a part by its name, or at X,Y, before the picture is taken; may be given several times
+  --set player.vip=3  begins with another player; may be given several times, and --new with a new one
 )";
 
 struct Options {
     std::string key, file, all, language = "en";
-    std::vector<std::string> arguments;
-    std::vector<Point> taps;
-    int frame = 24;
+    std::vector<std::string> arguments, taps;
+    int frame = 24, sheet = 1, every = 4;
     double scale = 1;
 };
 
@@ -58,6 +66,7 @@ Options read(int count, char** words)
 {
     Options options;
     std::vector<std::string> plain;
+    const auto fail = [] { throw std::runtime_error(usage + ("Records: " + recordKinds()) + "\n"); };
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
         if (!word.starts_with("--")) {
@@ -65,7 +74,7 @@ Options read(int count, char** words)
             continue;
         }
         if (word == "--new") continue; // the server's
-        if (i + 1 == count) throw std::runtime_error(usage);
+        if (i + 1 == count) fail();
         const std::string value = words[++i];
         if (word == "--all")
             options.all = value;
@@ -73,30 +82,24 @@ Options read(int count, char** words)
             options.language = value;
         else if (word == "--frame")
             options.frame = std::stoi(value);
+        else if (word == "--sheet")
+            options.sheet = std::stoi(value);
+        else if (word == "--every")
+            options.every = std::stoi(value);
         else if (word == "--scale")
             options.scale = std::stod(value);
         else if (word == "--tap")
-            options.taps.push_back({std::stod(value), std::stod(value.substr(value.find(',') + 1))});
-        else
-            throw std::runtime_error(usage);
+            options.taps.push_back(value);
+        else if (word != "--set") // the server's
+            fail();
     }
-    if (options.all.empty() && plain.size() < 2) throw std::runtime_error(usage);
+    if (options.all.empty() && plain.size() < 2) fail();
     if (options.all.empty()) {
         options.key = plain[0];
         options.file = plain[1];
         options.arguments.assign(plain.begin() + 2, plain.end());
     }
     return options;
-}
-
-Arguments argumentsOf(const std::vector<std::string>& words)
-{
-    Arguments arguments;
-    for (const std::string& word : words) {
-        const bool is_number = !word.empty() && std::all_of(word.begin(), word.end(), ::isdigit);
-        is_number ? arguments.add(std::stoi(word)) : arguments.add(word);
-    }
-    return arguments;
 }
 
 struct Kind {
@@ -175,26 +178,129 @@ private:
     std::unique_ptr<DeviceMain> device_;
 };
 
+/// A plain ground on which widgets stand in rows, with captions.
+class Ground : public Sheet {
+public:
+    Ground()
+    {
+        Stage::root().removeAll();
+        Stage::root().make<Panel>("night-ground", Stage::width, Stage::height);
+    }
+
+    void add(std::shared_ptr<DisplayObject> widget, const std::string& caption) override
+    {
+        const Rect own = widget->placement().around(widget->bounds());
+        if (x_ + own.width > Stage::width - gap) {
+            x_ = gap;
+            y_ += row_height_ + 2 * gap;
+            row_height_ = 0;
+        }
+        auto& text = Stage::root().make<TextField>(std::max(own.width, 160.0), 24, *Theme::text("caption"));
+        text.setText(caption);
+        text.x = x_;
+        text.y = y_ + own.height + 4;
+        widget->x += x_ - own.x;
+        widget->y += y_ - own.y;
+        x_ += std::max(own.width, caption.empty() ? 0.0 : text.textWidth()) + gap;
+        row_height_ = std::max(row_height_, own.height);
+        Stage::root().add(std::move(widget));
+    }
+
+private:
+    static constexpr double gap = 24;
+
+    double x_ = gap, y_ = gap, row_height_ = 0;
+};
+
+void showWidget(const std::string& name)
+{
+    Ground ground;
+    if (const auto* fill = Looks::find(name))
+        (*fill)(ground);
+    else
+        ground.add(Classes::make(name), name);
+}
+
+void showDrawing(const std::string& look)
+{
+    Ground ground;
+    const Point own = Theme::size(look);
+    for (const double width : own.x > 0 ? std::vector{own.x, own.x * 2, own.x * 4} : std::vector{120.0, 320.0, 600.0}) {
+        const double height = own.x > 0 ? own.y * width / own.x : width / 2;
+        ground.add(std::make_shared<Panel>(look, width, height), look);
+    }
+}
+
+void frames(int count)
+{
+    for (int i = 0; i < count; ++i) {
+        Http::wait(2);
+        Clock::step(frame);
+    }
+}
+
+void tap(const std::string& where)
+{
+    const std::size_t comma = where.find(',');
+    if (comma != std::string::npos) return Hands::tap({std::stod(where), std::stod(where.substr(comma + 1))});
+    const DisplayObject* part = Hands::find(where);
+    if (!part) throw std::runtime_error("no shown screen has the part " + where);
+    if (const std::string thief = Hands::thief(*part); !thief.empty())
+        throw std::runtime_error("a tap on " + where + " goes to " + thief);
+    Hands::tap(Hands::middleOf(*part));
+}
+
+/// Several moments side by side.
+void saveSheet(const Options& options, const std::string& file)
+{
+    constexpr int columns = 4;
+    const int rows = (options.sheet + columns - 1) / columns, wide = std::min(columns, options.sheet);
+    const auto screen = Screen::memory(options.scale / wide);
+    std::vector<std::shared_ptr<Picture>> moments;
+    for (int i = 0; i < options.sheet; ++i) {
+        screen->draw(Stage::root());
+        screen->savePng(file);
+        std::ostringstream png;
+        png << std::ifstream(file, std::ios::binary).rdbuf();
+        moments.push_back(Picture::decode(png.str()));
+        frames(options.every);
+    }
+    Stage::root().removeAll();
+    for (int i = 0; i < options.sheet; ++i) {
+        Bitmap& moment = Stage::root().make<Bitmap>();
+        moment.setPicture(moments[std::size_t(i)]);
+        moment.room = {Stage::width / wide - 4, Stage::height / wide - 4};
+        moment.x = Stage::width / wide * (i % columns);
+        moment.y = Stage::height / wide * (i / columns);
+    }
+    if (rows > wide) throw std::runtime_error("a sheet holds 16 pictures at most");
+    const auto sheet = Screen::memory(options.scale);
+    sheet->draw(Stage::root());
+    sheet->savePng(file);
+}
+
 void shoot(const Options& options, const std::string& key, const std::string& file)
 {
     const Client client(options);
     if (key != "stage" && key != "title") {
         Client::enter();
-        open(key, argumentsOf(options.arguments));
+        if (key.starts_with("widget:"))
+            showWidget(key.substr(7));
+        else if (key.starts_with("look:"))
+            showDrawing(key.substr(5));
+        else
+            open(key, argumentsOf(options.arguments));
     }
-    const auto frames = [](int count) {
-        for (int i = 0; i < count; ++i) {
-            Http::wait(2);
-            Clock::step(frame);
-        }
+    const auto settle = [&] {
+        frames(options.frame);
         if (GameData::player) wait([] { return !Http::active(); });
     };
-    frames(options.frame);
-    for (const Point& tap : options.taps) {
-        Stage::press(tap);
-        Stage::release(tap);
-        frames(options.frame);
+    settle();
+    for (const std::string& part : options.taps) {
+        tap(part);
+        settle();
     }
+    if (options.sheet > 1) return saveSheet(options, file);
     const auto screen = Screen::memory(options.scale);
     screen->draw(Stage::root());
     screen->savePng(file);
@@ -207,9 +313,12 @@ constexpr const char* settings_variable = "KORVANTH_SETTINGS";
 {
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const std::string settings = folder / "shot-settings.json";
-    std::vector<std::string> command = {folder / "local-server", "--tests", "--modules", folder / "modules", "--settings",
-                                        settings};
-    if (std::find(words, words + count, std::string("--new")) != words + count) command.emplace_back("--new");
+    std::vector<std::string> command = {folder / "local-server", "--tests",    "--modules",
+                                        folder / "modules",      "--settings", settings};
+    for (int i = 1; i < count; ++i) {
+        if (words[i] == std::string("--new")) command.emplace_back("--new");
+        if (words[i] == std::string("--set") && i + 1 < count) command.insert(command.end(), {"--set", words[i + 1]});
+    }
     command.emplace_back("--");
     command.insert(command.end(), words, words + count);
     std::vector<char*> arguments;
@@ -235,6 +344,7 @@ int main(int count, char** words)
         Log::output = {};
         if (options.key != "stage") Settings::load(std::getenv(settings_variable));
         Storage::open(storage);
+        Embedded::readFrom(SOURCE_DIR "/src");
         Theme::load("game/theme/");
         if (options.all.empty()) {
             shoot(options, options.key, options.file);

@@ -1,0 +1,80 @@
+#include "Hands.h"
+
+#include "game/display/View.h"
+#include "platform/Stage.h"
+
+namespace {
+
+/// All screens below the object that a player can see, from the bottom up.
+void collect(DisplayObject& object, std::vector<View*>& views)
+{
+    if (!object.visible) return;
+    if (auto* view = dynamic_cast<View*>(&object)) views.push_back(view);
+    if (auto* container = dynamic_cast<Container*>(&object))
+        for (const auto& child : container->children()) collect(*child, views);
+}
+
+/// The named object inside this one, however deep; "slot_2.btn" is the btn inside slot_2.
+DisplayObject* findInside(const Container& container, const std::string& name)
+{
+    const std::size_t dot = name.find('.');
+    const std::string first = name.substr(0, dot);
+    for (const auto& child : container.children()) {
+        if (!child->visible) continue;
+        const auto* inner = dynamic_cast<const Container*>(child.get());
+        if (child->name == first)
+            return dot == std::string::npos ? child.get() : findInside(*inner, name.substr(dot + 1));
+        if (!inner || dynamic_cast<const View*>(inner)) continue;
+        if (DisplayObject* found = findInside(*inner, name)) return found;
+    }
+    return nullptr;
+}
+
+std::string describe(const DisplayObject* object)
+{
+    std::string way;
+    for (; object; object = object->parent()) {
+        const auto* view = dynamic_cast<const View*>(object);
+        const std::string& name = view ? view->key : object->name;
+        if (!name.empty()) way = name + (way.empty() ? "" : ".") + way;
+    }
+    return way.empty() ? "something without a name" : way;
+}
+
+} // namespace
+
+std::vector<View*> Hands::shownViews()
+{
+    std::vector<View*> views;
+    collect(Stage::root(), views);
+    return views;
+}
+
+DisplayObject* Hands::find(const std::string& part)
+{
+    const auto views = shownViews();
+    for (auto view = views.rbegin(); view != views.rend(); ++view)
+        if (DisplayObject* found = findInside(**view, part)) return found;
+    return nullptr;
+}
+
+Point Hands::middleOf(const DisplayObject& object)
+{
+    const Rect place = object.bounds();
+    return object.toStage({place.x + place.width / 2, place.y + place.height / 2});
+}
+
+std::string Hands::thief(const DisplayObject& object)
+{
+    const DisplayObject* taker = Stage::root().at(middleOf(object));
+    const bool is_label = object.isDrawing() && object.parent() == taker;
+    const DisplayObject* inside = taker;
+    while (inside && inside != &object) inside = inside->parent();
+    return inside || is_label ? "" : describe(taker);
+}
+
+void Hands::tap(Point at)
+{
+    Stage::press(at);
+    Stage::release(at);
+}

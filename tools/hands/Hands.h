@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/Geometry.h"
+
+class DisplayObject;
+class View;
+
+/// How tests and the camera find what a player sees.
+namespace Hands {
+
+std::vector<View*> shownViews(); ///< the screens on the display, from the bottom up
+
+/// The part of that name on the topmost screen that shows one; "slot_2.btn" is the btn inside slot_2. Null without one.
+DisplayObject* find(const std::string& part);
+
+Point middleOf(const DisplayObject& object);
+
+/// Who would take a tap there in place of the object; empty when nobody does.
+std::string thief(const DisplayObject& object);
+
+void tap(Point at);
+
+} // namespace Hands
