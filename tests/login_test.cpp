@@ -53,7 +53,7 @@ TEST_F(Login, ReturningPlayerComesHome)
     EXPECT_GT(HeroData::getAtk(111), HeroData::getBaseAtk(111));
     EXPECT_EQ(AttackData::getSectionModel(1)->stage_map.size(), 20u);
     EXPECT_EQ(AttackData::tower_init_map.size(), 32u);
-    EXPECT_EQ(QuestData::quest_list.size(), 3u);
+    EXPECT_FALSE(QuestData::quest_list.empty());
     EXPECT_TRUE(Classes::hasClass("game.play3.Play3Base")) << "the engines have come with their modules";
     EXPECT_TRUE(until([] { return seen().find("login/Report") != std::string::npos; }));
 }

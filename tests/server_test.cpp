@@ -65,7 +65,7 @@ TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
     std::ofstream(world) << "<world><player id='7' name='Sage' level='3'/></world>";
     const std::string older = GameServerProcess(storage).ask("auth/UserLogin");
     EXPECT_THAT(older, testing::HasSubstr("<name>Sage</name>"));
-    EXPECT_THAT(older, testing::HasSubstr("<hero_id>111</hero_id>")) << "what it lacks comes from the start";
+    EXPECT_THAT(older, testing::HasSubstr("<vip>2</vip>")) << "what it lacks comes from the start";
 
     std::ofstream(world) << "<world><pla";
     EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));

@@ -1,6 +1,10 @@
 #include "Actions.h"
 
+#include <cstdio>
 #include <map>
+#include <stdexcept>
+
+#include "Rules.h"
 
 namespace {
 
@@ -17,8 +21,29 @@ Actions::Actions(std::initializer_list<std::pair<const char*, Action>> actions)
     known().insert(actions.begin(), actions.end());
 }
 
-const Actions::Action* Actions::find(const std::string& path)
+std::string Actions::answer(World& world, const std::string& path, const Query& query)
 {
-    const auto action = known().find(path);
-    return action == known().end() ? nullptr : &action->second;
+    const auto locale = query.find("locale");
+    Reply reply(locale == query.end() ? "en" : locale->second);
+    Rules::pass(world);
+    Rules::grow(world);
+    Rules::remember(world);
+    const World before = world;
+    try {
+        const auto action = known().find(path);
+        if (action == known().end()) throw std::logic_error("nobody has built it yet");
+        Turn turn(world, query, reply);
+        action->second(turn);
+        Rules::grow(world);
+        Rules::pass(world);
+        turn.answer(world.the("player"));
+        return reply.text();
+    } catch (const Refusal& refusal) {
+        reply.refuse(refusal.code, refusal.type);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "local-server: %s: %s\n", path.c_str(), error.what());
+        reply.refuse("invalid_access", Refusal().type);
+    }
+    world = before;
+    return reply.text();
 }

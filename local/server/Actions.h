@@ -5,25 +5,31 @@
 #include <string>
 #include <utility>
 
-#include "World.h"
+#include "Turn.h"
 
 /// What the game server does for a request. Each file of actions/ adds those of its area:
 ///
 ///     const Actions town{
-///         {"town/doNormalTax", [](World& world, const Query&, Reply& reply) {
-///              if (!take(world, "i6*1", reply)) return; // refused: the player reads why
-///              world.the("player")["gold"] += 500;
-///              reply.add(world.the("player_tax"));
+///         {"town/doNormalTax",
+///          [](Turn& turn) {
+///              const Record tax = turn.the("player_tax");
+///              turn.need(tax["normal_use"] < tax["normal_max"], "max_normal_tax");
+///              turn.pay("Accelerate");
+///              tax["normal_use"] += 1;
+///              turn.give("g0*500");
+///              turn.count("NormalTaxCount");
+///              turn.answer(tax);
 ///          }},
 ///     };
 ///
-/// Before it, quests that the request names are counted, and what there is is kept as org_...; after it levels rise,
-/// and the player joins the answer.
+/// Turn.h has all that an action can say. What is refused has changed nothing. By themselves follow: org_gold and its
+/// likes, levels that experience has reached, and the player, who stands last in each answer.
 class Actions {
 public:
-    using Action = std::function<void(World& world, const Query& query, Reply& reply)>;
+    using Action = std::function<void(Turn& turn)>;
 
     Actions(std::initializer_list<std::pair<const char*, Action>> actions);
 
-    static const Action* find(const std::string& path); ///< null when the server doesn't know it
+    /// The answer to a request, which may have changed the player's game.
+    static std::string answer(World& world, const std::string& path, const Query& query);
 };

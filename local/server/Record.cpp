@@ -1,5 +1,6 @@
 #include "Record.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
@@ -25,8 +26,12 @@ double secondsNow()
 Record::Field::operator int() const
 {
     const std::string value = text();
-    if (!value.starts_with(until)) return std::atoi(value.c_str());
-    return std::max(0, int(std::ceil(std::atof(value.c_str() + 1) - secondsNow())));
+    return value.starts_with(until) ? std::max(0, int(std::ceil(-over()))) : std::atoi(value.c_str());
+}
+
+double Record::Field::real() const
+{
+    return std::atof(text().c_str());
 }
 
 Record::Field& Record::Field::operator=(const std::string& value)
@@ -42,20 +47,32 @@ void Record::Field::countDown(double seconds)
     *this = until + std::to_string(secondsNow() + seconds);
 }
 
-void Record::writeInto(pugi::xml_node answer, const std::string& language) const
+double Record::Field::over() const
+{
+    const std::string value = text();
+    return value.starts_with(until) ? secondsNow() - std::atof(value.c_str() + 1) : 0;
+}
+
+void Record::fill(pugi::xml_node element, const std::string& language) const
 {
     if (node_.text()) { // a line of a dialogue keeps its attributes
-        auto copy = answer.append_copy(node_);
-        copy.text().set(inLanguage(node_.text().get(), language).c_str());
+        for (const auto field : node_.attributes()) element.append_copy(field);
+        element.text().set(inLanguage(node_.text().get(), language).c_str());
         return;
     }
-    auto element = answer.append_child(node_.name());
+    fillFields(element, language);
+    for (const auto child : node_.children())
+        if (child.type() == pugi::node_element) Record(child).fill(element.append_child(child.name()), language);
+}
+
+void Record::fillFields(pugi::xml_node element, const std::string& language) const
+{
     for (const auto field : node_.attributes()) {
         const std::string value = field.value();
         const std::string sent =
             value.starts_with(until) ? std::to_string(int((*this)[field.name()])) : inLanguage(value, language);
-        element.append_child(field.name()).text().set(sent.c_str());
+        auto child = element.child(field.name());
+        if (!child) child = element.append_child(field.name());
+        child.text().set(sent.c_str());
     }
-    for (const auto child : node_.children())
-        if (child.type() == pugi::node_element) Record(child).writeInto(element, language);
 }

@@ -12,15 +12,24 @@ public:
     class Field {
     public:
         Field(pugi::xml_node record, const char* name) : record_(record), name_(name) {}
+        Field(const Field&) = default;
 
         operator int() const; ///< of a countdown: the seconds left
+        double real() const;
         std::string text() const { return record_.attribute(name_).value(); }
+
+        bool is(int value) const { return *this == value; }
+        bool is(const std::string& value) const { return text() == value; }
+        bool is(const Field& other) const { return text() == other.text(); }
 
         Field& operator=(int value) { return *this = std::to_string(value); }
         Field& operator=(const std::string& value);
+        Field& operator=(const Field& other) { return *this = other.text(); }
         Field& operator+=(int value) { return *this = *this + value; }
         Field& operator-=(int value) { return *this = *this - value; }
+
         void countDown(double seconds);
+        double over() const; ///< the seconds since a countdown has ended, below 0 while it runs
 
     private:
         pugi::xml_node record_;
@@ -35,13 +44,31 @@ public:
     Field operator[](const std::string& name) const { return {node_, name.c_str()}; }
     pugi::xml_node node() const { return node_; }
 
-    /// Writes the record into an answer. A text "Gate | 성문" is English and Korean: the player's language is sent.
-    void writeInto(pugi::xml_node answer, const std::string& language) const;
+    /// Whether the fields have these values: is("grade", 2, "level", 7).
+    template <class Value, class... More>
+    bool is(const char* field, const Value& value, const More&... more) const
+    {
+        return (*this)[field].is(value) && is(more...);
+    }
+    bool is() const { return true; }
+
+    /// Fills an element of an answer. A text "Gate | 성문" is English and Korean: the player's language is sent.
+    void fill(pugi::xml_node element, const std::string& language) const;
+    void fillFields(pugi::xml_node element, const std::string& language) const; ///< without the records in it
 
 private:
     pugi::xml_node node_;
 };
 
 using Records = std::vector<Record>;
+
+/// The first record whose fields have these values; an empty one when there is none.
+template <class... Fields>
+Record findIn(const Records& records, const Fields&... fields)
+{
+    for (const Record& record : records)
+        if (record.is(fields...)) return record;
+    return {};
+}
 
 double secondsNow();

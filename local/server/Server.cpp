@@ -16,6 +16,7 @@
 #include "Pictures.h"
 #include "Store.h"
 #include "Tables.h"
+#include "platform/Storage.h"
 
 namespace {
 
@@ -46,14 +47,6 @@ std::string longList()
     return list + "</mail_list></response>";
 }
 
-/// Browsers name the page that sends a request, and whom they think they talk to.
-bool isFromWebPage(const httplib::Request& request)
-{
-    const std::string host = request.get_header_value("Host");
-    const bool is_local = host.starts_with("127.0.0.1") || host.starts_with("localhost");
-    return request.has_header("Origin") || request.has_header("Sec-Fetch-Site") || !is_local;
-}
-
 /// What a test has ordered for the next requests of a path.
 struct Spoiling {
     std::string kind, body;
@@ -72,10 +65,15 @@ struct Server::Running {
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
     std::map<std::string, Spoiling> spoilings;            ///< by path
     std::string seen;
+    std::string kept; ///< the game as it was written last
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
+    bool isFromWebPage(const httplib::Request& request) const;
 
+    void visit(const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what);
     World& worldOf(const httplib::Request& request, httplib::Response& response);
+    std::unique_ptr<World> begin() const;
+    void resume();
     void login(const httplib::Request& request, httplib::Response& response);
     void report(const httplib::Request& request, httplib::Response& response);
     void play(const httplib::Request& request, httplib::Response& response);
@@ -85,21 +83,31 @@ struct Server::Running {
     void addRoutes();
 };
 
+/// Browsers name the page that sends a request, and whom they think they talk to.
+bool Server::Running::isFromWebPage(const httplib::Request& request) const
+{
+    return request.has_header("Origin") || request.has_header("Sec-Fetch-Site") ||
+           request.get_header_value("Host") != address();
+}
+
+/// Does something with the player's game, and keeps what has changed.
+void Server::Running::visit(const httplib::Request& request, httplib::Response& response,
+                            const std::function<void(World&)>& what)
+{
+    const std::lock_guard lock(mutex);
+    World& world = worldOf(request, response);
+    what(world);
+    if (options.world.empty()) return;
+    std::string now = world.text();
+    if (now == kept) return;
+    if (!Storage::write(std::filesystem::path(options.world).filename(), now))
+        std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());
+    kept = std::move(now);
+}
+
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
-    const auto begin = [this] {
-        auto world = std::make_unique<World>(file("world/" + options.account + ".xml"));
-        for (const std::string& change : options.sets) world->set(change);
-        return world;
-    };
-    if (!options.world.empty()) {
-        auto& kept = worlds["kept"];
-        if (!kept) {
-            kept = begin();
-            kept->resume(options.world);
-        }
-        return *kept;
-    }
+    if (!options.world.empty()) return *worlds.at("");
     const std::string cookies = request.get_header_value("Cookie");
     const std::size_t place = cookies.find(cookie);
     std::string id = place == std::string::npos ? "" : cookies.substr(place + std::strlen(cookie), 32);
@@ -111,61 +119,66 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     return *worlds[id];
 }
 
+std::unique_ptr<World> Server::Running::begin() const
+{
+    auto world = std::make_unique<World>(options.account);
+    for (const std::string& change : options.sets) world->set(change);
+    return world;
+}
+
+/// Goes on with the kept game. An account that begins as a new one leaves it behind.
+void Server::Running::resume()
+{
+    const std::filesystem::path place = std::filesystem::absolute(options.world);
+    Storage::open(place.parent_path());
+    worlds[""] = begin();
+    if (options.account == "new" || !std::filesystem::exists(place)) return;
+    const auto content = Storage::read(place.filename());
+    if (!content) throw std::runtime_error("the game in " + options.world + " can't be read");
+    if (worlds[""]->resume(*content)) return;
+    Storage::write(place.filename().string() + ".damaged", *content);
+    std::fprintf(stderr, "local-server: the game in %s is damaged; it is set aside, and a new one begins\n",
+                 options.world.c_str());
+}
+
 void Server::Running::login(const httplib::Request& request, httplib::Response& response)
 {
-    const std::lock_guard lock(mutex);
-    World& world = worldOf(request, response);
-    const World servers(file("world/servers.xml"));
-    for (const Record& server : servers.all("server")) server["url"] = address();
-    Reply reply("en");
-    reply.list("server_list", servers.all("server"));
-    reply.list("device_server_list", world.all("device_server"));
-    reply.set("need_term", 0);
-    Record term = servers.the("term");
-    term["url1"] = "http://" + address() + "/terms/1";
-    term["url2"] = "http://" + address() + "/terms/2";
-    reply.add(term);
-    response.set_content(reply.text(), xml);
+    visit(request, response, [&](World& world) {
+        const World servers("servers");
+        for (const Record& server : servers.all("server")) server["url"] = address();
+        Reply reply("en");
+        reply.root().list("server_list", servers.all("server"));
+        reply.root().list("device_server_list", world.all("device_server"));
+        reply.root().set("need_term", 0);
+        Reply::Element term = reply.root().add("term");
+        term.set("url1", "http://" + address() + "/terms/1");
+        term.set("url2", "http://" + address() + "/terms/2");
+        response.set_content(reply.text(), xml);
+    });
 }
 
 /// The player has entered a server, and finds it chosen the next time.
 void Server::Running::report(const httplib::Request& request, httplib::Response& response)
 {
-    const std::lock_guard lock(mutex);
-    const Query query({request.params.begin(), request.params.end()});
-    World& world = worldOf(request, response);
-    Record entered = world.find("device_server", "server_id", query.number("server_id"));
-    if (!entered) entered = world.add("device_server");
-    entered["server_id"] = query.number("server_id");
-    entered["name"] = query.text("name");
-    entered["login_at"] = int(secondsNow());
-    response.set_content("<response/>", xml);
+    visit(request, response, [&](World& world) {
+        const int id = std::atoi(request.get_param_value("server_id").c_str());
+        Record entered = world.find("device_server", "server_id", id);
+        if (!entered) entered = world.add("device_server");
+        entered["server_id"] = id;
+        entered["name"] = request.get_param_value("name");
+        entered["login_at"] = int(secondsNow());
+        response.set_content("<response/>", xml);
+    });
 }
 
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
 {
     const std::string path = request.matches[1];
-    const Query query({request.params.begin(), request.params.end()});
-    const std::string language = query.text("locale") == "ko" ? "ko" : "en";
-    if (const std::string& table = Tables::answer(path, language); path.starts_with("model/") && !table.empty())
+    if (const std::string& table = Tables::answer(path, request.get_param_value("locale")); !table.empty())
         return response.set_content(table, xml);
-
-    const std::lock_guard lock(mutex);
-    World& world = worldOf(request, response);
-    Reply reply(language);
-    world.pass();
-    world.remember();
-    if (const auto* action = Actions::find(path)) {
-        world.countQuests(path, query, reply);
-        (*action)(world, query, reply);
-        world.grow();
-        reply.add(world.the("player"));
-    } else {
-        std::fprintf(stderr, "local-server: nobody has built \"%s\" yet\n", path.c_str());
-        reply.refuse("invalid_access");
-    }
-    response.set_content(reply.text(), xml);
-    if (!options.world.empty()) world.save(options.world);
+    visit(request, response, [&](World& world) {
+        response.set_content(Actions::answer(world, path, {request.params.begin(), request.params.end()}), xml);
+    });
 }
 
 void Server::Running::picture(const httplib::Request& request, httplib::Response& response)
@@ -193,7 +206,8 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
 {
     const std::string path = request.path.substr(1);
     const std::lock_guard lock(mutex);
-    if (!path.starts_with("local/")) seen += path + "?" + httplib::detail::params_to_query_str(request.params) + "\n";
+    if (options.for_tests && !path.starts_with("local/"))
+        seen += path + "?" + httplib::detail::params_to_query_str(request.params) + "\n";
     const auto ordered = spoilings.find(path);
     if (ordered == spoilings.end()) return false;
     const Spoiling spoiling = ordered->second;
@@ -248,10 +262,10 @@ void Server::Running::addRoutes()
              [this](const httplib::Request&, httplib::Response& response) { listDownloads(response); });
     if (!options.modules.empty()) http.set_mount_point("/download", options.modules);
     http.Get("/store/(buy|owned|consume|prices)", [this](const httplib::Request& request, httplib::Response& response) {
-        const std::lock_guard lock(mutex);
-        World& world = worldOf(request, response);
-        response.set_content(askStore(world, request.matches[1], Query({request.params.begin(), request.params.end()})),
-                             "application/json");
+        visit(request, response, [&](World& world) {
+            const std::string answer = askStore(world, request.matches[1], request.get_param_value("product"));
+            response.set_content(answer, "application/json");
+        });
     });
     http.Get("/chat", nothing);
     http.Get("/cq/(.+)", nothing);
@@ -283,6 +297,7 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
 {
     Running& r = *running_;
     r.options = options;
+    if (!options.world.empty()) r.resume();
     r.addRoutes();
     r.http.set_keep_alive_max_count(1'000'000);
     r.http.set_tcp_nodelay(true);

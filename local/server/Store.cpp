@@ -1,8 +1,9 @@
 #include "Store.h"
-#include "Files.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+
+#include "Tables.h"
 
 namespace {
 
@@ -16,9 +17,8 @@ json receiptOf(const Record& purchase)
 
 } // namespace
 
-std::string askStore(World& world, const std::string& question, const Query& query)
+std::string askStore(World& world, const std::string& question, const std::string& product)
 {
-    const std::string product = query.text("product");
     json answer = json::array();
     if (question == "buy") {
         const Record purchase = world.add("purchase");
@@ -37,8 +37,8 @@ std::string askStore(World& world, const std::string& question, const Query& que
             }
     } else {
         answer = json::object();
-        const World device(file("world/device.xml"));
-        for (const Record& iap : device.all("iap")) answer[iap["code"].text()] = "₩" + iap["money"].text();
+        for (const Record& row : Tables::rows("device"))
+            if (row["money"]) answer[row["code"].text()] = "₩" + row["money"].text();
     }
     return answer.dump();
 }

@@ -6,7 +6,7 @@
 
 /// The store, which takes no real money. What it has sold stays on the player's list until it is consumed.
 /// "buy" and "owned" answer with purchases, "prices" with the price of each product.
-std::string askStore(World& world, const std::string& question, const Query& query);
+std::string askStore(World& world, const std::string& question, const std::string& product);
 
 /// What the store has sold to this player under a receipt; none when it has not.
 Record purchaseOf(const World& world, const std::string& record);

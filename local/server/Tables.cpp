@@ -9,6 +9,7 @@ namespace {
 
 struct Table {
     pugi::xml_document document;
+    Records rows;
     std::map<std::string, std::string> answers; ///< by language
 };
 
@@ -32,18 +33,22 @@ void read(Table& table, const std::string& file)
 {
     if (const auto result = table.document.load_file(file.c_str()); !result)
         throw std::runtime_error(file + ": " + result.description());
+    for (const auto row : table.document.document_element().children())
+        if (row.type() == pugi::node_element) table.rows.emplace_back(row);
 }
 
 } // namespace
 
-void Tables::load(const std::string& folder, const std::string& defence_folder)
+void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
+    for (const char* name : {"device", "quests"}) read(tables[name], world_folder + "/" + name + ".xml");
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         Table& table = tables[entry.path().stem()];
         read(table, entry.path());
         for (const char* language : {"en", "ko"}) {
             pugi::xml_document answer;
-            Record(table.document.document_element()).writeInto(answer.append_child("response"), language);
+            auto list = answer.append_child("response").append_child(table.document.document_element().name());
+            Record(table.document.document_element()).fill(list, language);
             table.answers[language] = textOf(answer);
         }
     }
@@ -56,23 +61,20 @@ void Tables::load(const std::string& folder, const std::string& defence_folder)
 const std::string& Tables::answer(const std::string& path, const std::string& language)
 {
     static const std::string none;
-    const auto table = tables.find(path.substr(path.find('/') + 1));
-    return table == tables.end() ? none : table->second.answers[language == "ko" ? "ko" : "en"];
+    const std::string models = "model/";
+    const auto table = path.starts_with(models) ? tables.find(path.substr(models.size())) : tables.end();
+    if (table == tables.end() || table->second.answers.empty()) return none;
+    return table->second.answers.at(language == "ko" ? "ko" : "en");
 }
 
-Records Tables::rows(const std::string& table)
+const Records& Tables::rows(const std::string& table)
 {
-    Records rows;
-    for (const auto row : tables.at(table).document.document_element().children())
-        if (row.type() == pugi::node_element) rows.emplace_back(row);
-    return rows;
+    return tables.at(table).rows;
 }
 
-Record Tables::find(const std::string& table, const char* field, int value)
+int Tables::value(const char* key)
 {
-    for (const Record& row : rows(table))
-        if (row[field] == value) return row;
-    return {};
+    return find("device", "key", key)["value"];
 }
 
 std::vector<std::string> Tables::pictures()

@@ -4,16 +4,24 @@
 
 #include "Record.h"
 
-/// The model lists: one file of tables/ each, a row a line. "model/HeroModelList" is HeroModelList.xml.
+/// What is the same for all players. The model lists are one file of tables/ each, a row a line: "model/HeroModelList"
+/// is HeroModelList.xml. "device" and "quests" are files of world/.
 namespace Tables {
 
-void load(const std::string& folder, const std::string& defence_folder);
+void load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder);
 
 /// The whole answer, or an empty text when there is no such list.
 const std::string& answer(const std::string& path, const std::string& language);
 
-Record find(const std::string& table, const char* field, int value); ///< a row; an empty one when there is none
-Records rows(const std::string& table);
+const Records& rows(const std::string& table);
+int value(const char* key); ///< one of the numbers that every client is told: value("ValueAttakAP")
+
+/// find("EquipLevelModelList", "grade", 2, "level", 7); an empty record when there is none.
+template <class... Fields>
+Record find(const std::string& table, const Fields&... fields)
+{
+    return findIn(rows(table), fields...);
+}
 
 /// The names of all pictures that the tables' rows ask for.
 std::vector<std::string> pictures();

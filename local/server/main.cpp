@@ -111,7 +111,7 @@ int main(int, char** words)
 {
     try {
         const Options options = read(words);
-        Tables::load(file("tables"), file("../../src/game/data/constant/defence"));
+        Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
         Pictures::load(file("pictures"));
         for (const Record& section : Tables::rows("SectionModelList"))
             Pictures::addMap(section["image"].text(), drawMap(Record(section.node().child("map"))));
@@ -123,7 +123,6 @@ int main(int, char** words)
             return 0;
         }
 
-        if (options.account == "new" && !options.world.empty()) std::filesystem::remove(options.world);
         const Server server(options);
         if (!options.settings.empty()) writeSettings(options, server.port());
         if (options.program) return runProgram(options.program);

@@ -1,43 +1,40 @@
 #include "Actions.h"
-#include "Files.h"
+#include "Quests.h"
 #include "Tables.h"
 
 namespace {
 
 constexpr int longest_name = 12;
 
-/// All that an account has when it begins.
-void addAccount(const World& world, Reply& reply)
-{
-    for (const char* kind : {"player_pvp", "player_hero"}) reply.add(world.the(kind));
-    reply.list("hero_list", world.all("hero"));
-    reply.list("item_list", world.all("item"));
-    reply.list("equip_list", world.all("equip"));
-    reply.list("section_list", world.all("section"));
-    reply.list("rune_list", world.all("rune"));
-    for (const Record& quest : world.all("quest")) reply.add(quest);
-}
-
 const Actions account{
     {"auth/DeviceLogin",
-     [](World&, const Query&, Reply& reply) {
-         const World device(file("world/device.xml"));
-         reply.list("v_list", device.all("v"));
-         reply.list("iap_list", device.all("iap"));
-         for (const char* name : {"version", "link"}) reply.set(name, device.the("client")[name].text());
+     [](Turn& turn) {
+         for (const Record& row : Tables::rows("device")) {
+             const std::string kind = row.node().name();
+             if (kind == "client")
+                 turn.answer().fill(row);
+             else
+                 turn.answer((kind + "_list").c_str(), {row});
+         }
      }},
-    {"auth/UserLogin", [](World& world, const Query&, Reply& reply) { addAccount(world, reply); }},
+    {"auth/UserLogin",
+     [](Turn& turn) {
+         for (const char* kind : {"player", "player_pvp", "player_hero"}) turn.answer(turn.the(kind));
+         for (const std::string kind : {"hero", "item", "equip", "section", "rune"})
+             turn.answer((kind + "_list").c_str(), turn.world.all(kind.c_str()));
+         for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
+     }},
     {"auth/doRegister",
-     [](World& world, const Query& query, Reply& reply) {
-         const std::string name = query.text("name");
-         if (name.find_first_not_of(' ') == std::string::npos) return reply.refuse("invalid_name");
+     [](Turn& turn) {
+         const std::string name = turn.text("name");
+         turn.need(name.find_first_not_of(' ') != std::string::npos, "invalid_name");
          int letters = 0;
          for (const char byte : name) letters += (byte & 0xc0) != 0x80;
-         if (letters > longest_name) return reply.refuse("name_over_length");
-         if (name == "Ardent") return reply.refuse("exist_user_name");
-         world.the("player")["name"] = name;
+         turn.need(letters <= longest_name, "name_over_length");
+         turn.need(name != "Ardent", "exist_user_name");
+         turn.the("player")["name"] = name;
      }},
-    {"auth/GameLeave", [](World&, const Query&, Reply&) {}},
+    {"auth/GameLeave", [](Turn&) {}},
 };
 
 } // namespace

@@ -1,54 +1,54 @@
 #include "Actions.h"
-#include "Rewards.h"
+#include "Quests.h"
 
 namespace {
 
-enum State { BeforeIntro = 1, BeforeAccept, Progress, Ready, Complete };
-constexpr int group_complete = 2;
-
-Record questOf(const World& world, const Query& query)
+Record questOf(const Turn& turn, int state)
 {
-    for (const Record& quest : world.all("quest"))
-        if (quest["group_id"] == query.number("quest_id") && quest["seq"] == query.number("quest_seq")) return quest;
-    return {};
+    const Record quest = Quests::find(turn.world, turn.number("quest_id"), turn.number("quest_seq"));
+    turn.need(quest && quest["seq_state"] <= state, "invalid_access");
+    return quest;
 }
 
 const Actions quests{
     {"quest/QuestList",
-     [](World& world, const Query&, Reply& reply) {
-         for (const Record& quest : world.all("quest")) reply.add(quest);
+     [](Turn& turn) {
+         for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
      }},
     {"quest/doCheckIntro",
-     [](World& world, const Query& query, Reply& reply) {
-         const Record quest = questOf(world, query);
-         if (!quest) return reply.refuse("invalid_quest");
-         if (quest["seq_state"] < Progress) quest["seq_state"] = Progress;
-         quest.node().remove_child("script");
-         reply.add(quest);
+     [](Turn& turn) {
+         const Record quest = questOf(turn, Quests::Complete);
+         if (quest["seq_state"] < Quests::Progress) quest["seq_state"] = Quests::Progress;
+         Quests::tell(quest, turn.answer());
      }},
-    {"quest/doCheckReach",
-     [](World& world, const Query& query, Reply& reply) {
-         const Record quest = questOf(world, query);
-         const std::string slot = query.text("idx");
-         if (!quest || slot.size() != 1 || slot < "1" || slot > "4") return reply.refuse("invalid_quest");
-         quest["count" + slot] = int(quest["max_count" + slot]);
-         reply.add(quest);
+    {"quest/doCheckReach", // the player's own state has reached a goal
+     [](Turn& turn) {
+         const Record quest = questOf(turn, Quests::Ready);
+         const std::string slot = std::to_string(turn.number("idx"));
+         quest["count" + slot] = Quests::row(quest)["max_count" + slot];
+         Quests::tell(quest, turn.answer());
      }},
     {"quest/doCheckReady",
-     [](World& world, const Query& query, Reply& reply) {
-         const Record quest = questOf(world, query);
-         if (!quest) return reply.refuse("invalid_quest");
-         quest["seq_state"] = Ready;
-         reply.add(quest);
+     [](Turn& turn) {
+         const Record quest = questOf(turn, Quests::Ready), row = Quests::row(quest);
+         for (const std::string slot : {"1", "2", "3", "4"})
+             turn.need(quest["count" + slot] >= row["max_count" + slot], "no_reward_cond");
+         quest["seq_state"] = Quests::Ready;
+         Quests::tell(quest, turn.answer());
+         turn.answer("script", ""); // the client would say an older one's lines again
      }},
     {"quest/doCheckComplete",
-     [](World& world, const Query& query, Reply& reply) {
-         const Record quest = questOf(world, query);
-         if (!quest || quest["seq_state"] != Ready) return reply.refuse("invalid_quest");
-         quest["seq_state"] = Complete;
-         quest["group_state"] = group_complete;
-         give(world, quest["reward"].text(), reply);
-         reply.add(quest);
+     [](Turn& turn) {
+         const Record quest = questOf(turn, Quests::Ready), row = Quests::row(quest);
+         turn.need(quest["seq_state"] == Quests::Ready, "no_reward_cond");
+         quest["seq_state"] = Quests::Complete;
+         turn.give(row["reward"].text() + " " + row["basic_reward"].text());
+         Quests::tell(quest, turn.answer());
+         turn.answer("script", "");
+         for (const Record& next : Quests::begin(turn.world)) Quests::tell(next, turn.answer().the("new_quest_list"));
+         if (row.is("group_type", "Daily"))
+             Quests::count(turn.world, turn.numbers("quest"), "CompleteDailyQuestCount",
+                           turn.answer().the("daily_quest_chk"));
      }},
 };
 

@@ -1,0 +1,148 @@
+#include "Rules.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "Quests.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int hour = 3600, special_tax_from = 12, special_tax_to = 22;
+
+double moment(int days, int hours)
+{
+    const std::time_t now = std::time(nullptr);
+    std::tm day = *std::localtime(&now);
+    day.tm_mday += days;
+    day.tm_hour = hours;
+    day.tm_min = day.tm_sec = 0;
+    day.tm_isdst = -1;
+    return double(std::mktime(&day));
+}
+
+/// Points come back one by one.
+void refill(const Record& who, const char* points, const char* most, const char* countdown, int seconds)
+{
+    double over = who[countdown].over();
+    if (who[countdown] == 0 && over > 0) {
+        const int come_back = 1 + int(over / seconds);
+        who[points] = std::max(int(who[points]), std::min(int(who[most]), who[points] + come_back));
+        over -= (come_back - 1) * seconds;
+        who[countdown] = 0;
+    } else {
+        over = 0;
+    }
+    if (who[points] >= who[most])
+        who[countdown] = 0;
+    else if (who[countdown] == 0)
+        who[countdown].countDown(seconds - over);
+}
+
+void beginDay(World& world)
+{
+    for (const char* count : {"normal_use", "rare_use", "special_enable"}) world.the("player_tax")[count] = 0;
+    for (const char* count : {"recruit_count", "friend_recruit_count"}) world.the("player_hero")[count] = 0;
+    world.the("player")["fast_attack"] = 0;
+    Quests::newDay(world);
+}
+
+/// 2 while it can be collected, 1 when it has been.
+void openSpecialTax(const Record& tax)
+{
+    const double from = moment(0, special_tax_from), to = moment(0, special_tax_to), now = secondsNow();
+    tax["special_start_date"] = int(from);
+    tax["special_end_date"] = int(to);
+    if (tax["special_enable"] != 1) tax["special_enable"] = from <= now && now < to ? 2 : 0;
+}
+
+struct Growth {
+    const char *table, *level, *exp;
+};
+
+constexpr Growth player_growth{"PlayerLevelModelList", "level", "exp"}, vip_growth{"VipModelList", "vip", "vip_exp"},
+    hero_growth{"HeroLevelModelList", "level", "exp"};
+
+/// A level is complete when experience reaches the `next_exp` of its row. True when it has risen.
+bool rise(const Record& who, const Growth& growth)
+{
+    const int before = who[growth.level];
+    int level = before;
+    while (who[growth.exp] >= Tables::find(growth.table, "level", level)["next_exp"] &&
+           Tables::find(growth.table, "level", level + 1))
+        ++level;
+    who[growth.level] = level;
+    return level > before;
+}
+
+int openSlots(const char* slots, int level)
+{
+    int open = 0;
+    for (const Record& row : Tables::rows("PlayerLevelModelList"))
+        if (row["level"] <= level) open += row[slots];
+    return open;
+}
+
+} // namespace
+
+void Rules::pass(World& world)
+{
+    const Record player = world.the("player"), raider = world.the("raid_player"), tax = world.the("player_tax");
+    refill(player, "ap", "ap_max", "ap_update_remain", hour / 12);
+    refill(player, "bp", "bp_max", "bp_update_remain", hour / 2);
+    refill(player, "dp", "dp_max", "dp_update_remain", hour);
+    refill(raider, "rp", "max_rp", "rp_update_remain", hour);
+
+    if (player["daily_remain"] == 0) {
+        if (!player["daily_remain"].text().empty()) beginDay(world);
+        player["daily_remain"].countDown(moment(1, 0) - secondsNow());
+    }
+    Quests::begin(world);
+    openSpecialTax(tax);
+    if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs
+}
+
+void Rules::remember(World& world)
+{
+    struct Twin {
+        const char *kind, *field, *before;
+    };
+    constexpr Twin twins[] = {{"player", "gold", "org_gold"},
+                              {"player", "level", "org_level"},
+                              {"item", "count", "org_count"},
+                              {"rune", "count", "org_count"},
+                              {"hero", "enhance", "org_enhance"},
+                              {"equip", "level", "org_level"},
+                              {"equip", "enhance_level", "org_enhance_level"}};
+    for (const auto& [kind, field, before] : twins)
+        for (const Record& record : world.all(kind)) record[before] = int(record[field]);
+}
+
+void Rules::grow(World& world)
+{
+    const Record player = world.the("player"), tax = world.the("player_tax");
+    rise(player, vip_growth);
+    const Record vip = Tables::find("VipModelList", "level", player["vip"]);
+    player["ap_max"] = vip["ap_max"];
+    player["bp_max"] = vip["bp_max"];
+    tax["normal_max"] = vip["tax_max"];
+    if (rise(player, player_growth)) player["ap"] = std::max(int(player["ap"]), int(player["ap_max"]));
+
+    const int level = player["level"];
+    player["prev_exp"] = int(Tables::find("PlayerLevelModelList", "level", level - 1)["next_exp"]);
+    player["next_exp"] = Tables::find("PlayerLevelModelList", "level", level)["next_exp"];
+    player["rune_slot_max"] = openSlots("rune_slot", level);
+    player["squad_slot_max"] = openSlots("squad_slot", level);
+    tax["base_tax_gold"] = 160 + 40 * level;
+
+    for (const Record& hero : world.all("hero")) {
+        rise(hero, hero_growth);
+        const int grade = Tables::find("HeroModelList", "id", hero["hero_id"])["grade"];
+        hero["power"] = int((30 + 40 * grade) * (1 + 0.35 * hero["level"]) * (1 + 0.05 * hero["enhance"]));
+    }
+    for (const Record& piece : world.all("equip")) {
+        const int grade = Tables::find("EquipModelList", "id", piece["equip_id"])["grade"];
+        piece["sell_cost"] = Tables::find("EquipLevelModelList", "grade", grade, "level", piece["level"])["sell_cost"];
+        piece["enhance_exp_next"] = 100 * grade * (piece["enhance_level"] + 1);
+    }
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "World.h"
+
+/// What happens in every game by itself.
+namespace Rules {
+
+void pass(World& world);     ///< what time has brought since the last request
+void remember(World& world); ///< keeps what there is as org_..., so that an answer tells what its action has changed
+void grow(World& world);     ///< raises the levels that experience has reached, and what follows from levels
+
+} // namespace Rules

@@ -1,0 +1,193 @@
+#include "Turn.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+
+#include "Quests.h"
+#include "Tables.h"
+
+namespace {
+
+/// What the player record counts: its letter in reward codes, and the refusal when it lacks.
+struct Purse {
+    char letter;
+    const char *field, *lacks;
+    int refusal = 2;
+};
+
+constexpr Purse purses[] = {{'g', "gold", "not_enough_gold"},
+                            {'$', "cash", "not_enough_cash", 3}, // the client leads on to the packs of gold
+                            {'m', "medal", "not_enough_medal"},
+                            {'x', "exp", "invalid_access"},
+                            {'v', "vip_exp", "invalid_access"}};
+
+/// Points, what refills them, and who has them.
+struct Points {
+    const char *field, *potion, *owner;
+};
+
+constexpr Points all_points[] = {{"ap", "ApPotion", "player"},
+                                 {"bp", "BpPotion", "player"},
+                                 {"dp", "DpPotion", "player"},
+                                 {"rp", "RpPotion", "raid_player"}};
+
+Record stackOf(World& world, const std::string& kind, int id)
+{
+    const std::string key = kind + "_id";
+    Record stack = world.find(kind.c_str(), key.c_str(), id);
+    if (!stack) {
+        stack = world.add(kind.c_str());
+        stack[key] = id;
+        stack["count"] = 0;
+    }
+    return stack;
+}
+
+Record newEquip(World& world, int model)
+{
+    int last = 1000;
+    for (const Record& known : world.all("equip")) last = std::max(last, int(known["id"]));
+    const Record piece = world.add("equip");
+    piece["id"] = last + 1;
+    piece["equip_id"] = model;
+    piece["level"] = 1;
+    return piece;
+}
+
+/// A hero that the player has already becomes stronger.
+Record hire(World& world, int hero_id, int enhance)
+{
+    Record hero = world.find("hero", "hero_id", hero_id);
+    if (hero) {
+        const int most = Tables::find("HeroModelList", "id", hero_id)["max_enhance"];
+        hero["enhance"] = std::max(int(hero["enhance"]), std::min(most, hero["enhance"] + enhance + 1));
+        return hero;
+    }
+    hero = world.add("hero");
+    hero["hero_id"] = hero_id;
+    hero["level"] = hero["sub_type1"] = hero["sub_type2"] = 1;
+    hero["enhance"] = enhance;
+    return hero;
+}
+
+} // namespace
+
+std::string Turn::text(const std::string& parameter) const
+{
+    const auto value = query_.find(parameter);
+    return value == query_.end() ? "" : value->second;
+}
+
+int Turn::number(const std::string& parameter) const
+{
+    return std::atoi(text(parameter).c_str());
+}
+
+std::vector<int> Turn::numbers(const std::string& parameter) const
+{
+    std::vector<int> all;
+    for (auto [value, end] = query_.equal_range(parameter); value != end; ++value)
+        all.push_back(std::atoi(value->second.c_str()));
+    return all;
+}
+
+Record Turn::the(const std::string& kind) const
+{
+    static const std::set<std::string> with_own_ids = {"equip", "mail"},
+                                       with_ids_of_models = {"hero", "item", "rune", "section"};
+    const std::string parameter = kind + "_id";
+    const bool has_own_id = with_own_ids.contains(kind);
+    if (!has_own_id && !with_ids_of_models.contains(kind)) return world.the(kind.c_str());
+    const Record record = world.find(kind.c_str(), has_own_id ? "id" : parameter.c_str(), number(parameter));
+    need(bool(record), "invalid_owner");
+    return record;
+}
+
+void Turn::need(bool condition, const std::string& code)
+{
+    if (!condition) refuse(code);
+}
+
+void Turn::pay(const std::string& what, int count)
+{
+    need(count >= 0, "invalid_item_count");
+    for (const Purse& purse : purses) {
+        if (what != purse.field) continue;
+        const Record player = world.the("player");
+        if (player[purse.field] < count) refuse(purse.lacks, purse.refusal);
+        player[purse.field] -= count;
+        if (purse.letter == '$') player["cash_use"] += count;
+        return;
+    }
+    Record model = Tables::find("ItemModelList", "key", what);
+    if (!model && what[0] == 'i') model = Tables::find("ItemModelList", "id", std::atoi(what.c_str() + 1));
+    if (!model) throw std::logic_error("there is no price in \"" + what + "\"");
+    payItem(model, count, number("cash") + number("buy_count") + number("cash_count"));
+}
+
+void Turn::payItem(const Record& model, int count, int bought)
+{
+    const Record stack = stackOf(world, "item", model["id"]);
+    const int missing = std::max(0, count - stack["count"]);
+    need(missing <= bought, "not_enough_item");
+    stack["count"] -= count - missing;
+    const double sale = Tables::find("VipModelList", "level", world.the("player")["vip"])["shop_sale"].real();
+    if (missing > 0) pay("cash", missing * int(model["sell_value"] * (1 - sale)));
+    answer(stack);
+}
+
+void Turn::payPoints(const std::string& points, int count, int potions)
+{
+    for (const auto& [field, potion, owner] : all_points) {
+        if (points != field) continue;
+        const Record who = world.the(owner);
+        if (who[field] >= count)
+            who[field] -= count;
+        else
+            payItem(Tables::find("ItemModelList", "key", potion), potions, potions);
+        return;
+    }
+    throw std::logic_error("there are no points \"" + points + "\"");
+}
+
+void Turn::give(const std::string& code)
+{
+    Reply::Element rewarded = answer().the("rewarded");
+    std::istringstream words(code);
+    for (std::string word; words >> word;) {
+        char letter = 0;
+        int id = 0, count = 0;
+        if (std::sscanf(word.c_str(), "%c%d*%d", &letter, &id, &count) != 3) letter = 0;
+        const auto* purse = std::find_if(std::begin(purses), std::end(purses),
+                                         [&](const Purse& purse) { return purse.letter == letter; });
+        if (purse != std::end(purses)) {
+            world.the("player")[purse->field] += count;
+            rewarded.set(purse->field, rewarded.number(purse->field) + count);
+        } else if (letter == 'i' || letter == 'r') {
+            const Record stack = stackOf(world, letter == 'i' ? "item" : "rune", id);
+            stack["count"] += count;
+            rewarded.list(letter == 'i' ? "item_list" : "rune_list", {stack});
+        } else if (letter == 'h') {
+            rewarded.list("hero_list", {hire(world, id, count)});
+        } else if (letter == 'e') {
+            for (int i = 0; i < count; ++i) rewarded.list("equip_list", {newEquip(world, id)});
+        } else {
+            throw std::logic_error("there is no reward \"" + word + "\"");
+        }
+    }
+}
+
+void Turn::count(const std::string& goal)
+{
+    Quests::count(world, numbers("quest"), goal, answer());
+}
+
+void Turn::remove(const Record& record)
+{
+    reply_.write(record);
+    world.remove(record);
+}
