@@ -13,6 +13,7 @@
 #include "game/data/QuestData.h"
 #include "game/data/Records.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Alarm.h"
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
@@ -35,9 +36,10 @@ std::shared_ptr<PlayerPvp> GameData::player_pvp;
 std::shared_ptr<PlayerTax> GameData::player_tax;
 std::shared_ptr<PlayerGacha> GameData::player_gacha;
 std::shared_ptr<PlayerGcq> GameData::player_gcq;
+std::shared_ptr<Alarm> GameData::alarm;
 Updater GameData::player_updater, GameData::player_hero_updater, GameData::player_equip_updater,
     GameData::player_pvp_updater, GameData::player_tax_updater, GameData::player_gacha_updater,
-    GameData::player_gcq_updater;
+    GameData::player_gcq_updater, GameData::alarm_updater;
 DoubleEventModel GameData::double_event;
 std::shared_ptr<RaidEventModel> GameData::raid_event;
 std::shared_ptr<HeroEventModel> GameData::hero_event;
@@ -131,6 +133,11 @@ void GameData::updatePlayerGacha(const Element& answer)
 void GameData::updatePlayerGcq(const Element& answer)
 {
     replace(player_gcq, answer.child("player_gcq"), player_gcq_updater);
+}
+
+void GameData::updateAlarm(const Element& answer)
+{
+    patch(alarm, answer.child("alarm"), alarm_updater);
 }
 
 void GameData::updateDoubleEvent(const Element& answer)

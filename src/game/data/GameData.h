@@ -9,6 +9,7 @@
 class Element;
 class Gcq3Main;
 class GuildWarMain;
+struct Alarm;
 struct ClientProperty;
 struct Coupon;
 struct DoubleEventModel;
@@ -42,8 +43,9 @@ public:
     static std::shared_ptr<PlayerTax> player_tax;
     static std::shared_ptr<PlayerGacha> player_gacha; ///< null while no such event runs
     static std::shared_ptr<PlayerGcq> player_gcq;
+    static std::shared_ptr<Alarm> alarm;
     static Updater player_updater, player_hero_updater, player_equip_updater, player_pvp_updater, player_tax_updater,
-        player_gacha_updater, player_gcq_updater;
+        player_gacha_updater, player_gcq_updater, alarm_updater;
 
     static DoubleEventModel double_event;
     static std::shared_ptr<RaidEventModel> raid_event;
@@ -66,6 +68,7 @@ public:
     static void updatePlayerTax(const Element& answer);
     static void updatePlayerGacha(const Element& answer);
     static void updatePlayerGcq(const Element& answer);
+    static void updateAlarm(const Element& answer);
     static void updateDoubleEvent(const Element& answer);
     static void updateBannerEvent(const Element& answer);
     static void updateCouponList(const Element& answer);

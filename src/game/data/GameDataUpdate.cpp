@@ -2,6 +2,7 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
+#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
@@ -40,6 +41,8 @@ const Store stores[] = {
     {"player_pvp", GameData::updatePlayerPvp},
     {"player_gacha", GameData::updatePlayerGacha},
     {"player_cash_event", PlayerData::updatePlayerCashEvent},
+    {"player_mirrin", FriendData::updatePlayerMirrin},
+    {"mirrin_friend_list", [](const Element& answer) { FriendData::updateList(answer); }},
 };
 
 } // namespace

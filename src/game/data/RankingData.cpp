@@ -1,10 +1,15 @@
 #include "game/data/RankingData.h"
 
+#include <algorithm>
+
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/RaidData.h"
+#include "game/data/Records.h"
 #include "game/data/bean/Player.h"
+
+UpdaterOf<RankingData::Kind, const RankingData::List&> RankingData::loaded;
 
 namespace {
 
@@ -39,6 +44,13 @@ RankingData::Row guildRow(int Guild::*rank, double Guild::*score)
 }
 
 } // namespace
+
+void RankingData::load(Kind kind, const Element& answer)
+{
+    List rows = makeList<BattlePlayer>(answer.child("rank_list").children("battle_player"));
+    std::stable_sort(rows.begin(), rows.end(), [](const Row& a, const Row& b) { return a->rank < b->rank; });
+    loaded.update(kind, rows);
+}
 
 RankingData::Row RankingData::getMyLeagueRank(int league)
 {

@@ -1,12 +1,24 @@
 #pragma once
 
-#include "game/data/bean/BattlePlayer.h"
+#include <vector>
 
-/// The row that stands for the player, or the player's guild, under each ranking; null when there is none.
+#include "game/data/bean/BattlePlayer.h"
+#include "lib/Updater.h"
+
+/// The game's rankings. The server's rows pass through to the page that shows them.
 class RankingData {
 public:
     using Row = std::shared_ptr<BattlePlayer>;
+    using List = std::vector<Row>;
 
+    /// In the order of the ranking page's tabs; the last three have pages of their own.
+    enum Kind { Gold, Silver, Bronze, Dungeon, RaidBattle, RaidTotal, Guilds, Heroes, Event, GcqPoints, GcqWins };
+
+    static UpdaterOf<Kind, const List&> loaded; ///< the first rank first
+
+    static void load(Kind kind, const Element& answer);
+
+    // The row that stands for the player, or the player's guild, under each ranking; null when there is none
     static Row getMyLeagueRank(int league);
     static Row getMyDungeonRank();
     static Row getMyRaidOneRank();

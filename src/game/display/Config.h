@@ -53,6 +53,7 @@ struct Config {
     static constexpr const char* GACHA2_ITEM_KEY = "Gacha2";
     static constexpr const char* GACHA3_ITEM_KEY = "Gacha3";
     static constexpr const char* RARE_TAX_ITEM_KEY = "RareTax";
+    static constexpr const char* MAIN_FRAME_ALARM_KEY = "test"; ///< whose messages the town asks for
     static constexpr const char* PREMIUM_KEY = "premium1";
     static constexpr const char* PREMIUM2_KEY = "premium2";
 

@@ -1,6 +1,5 @@
 #include "game/logic/FriendLogic.h"
 
-#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/display/GameView.h"
@@ -18,10 +17,6 @@ void FriendLogic::reqMirrinList()
             .asPost()
             .quietly()
             .silently()
-            .send([](const Answer& answer) {
-                FriendData::updatePlayerMirrin(answer);
-                FriendData::updateList(answer);
-                GameData::update(answer);
-            });
+            .send([](const Answer& answer) { GameData::update(answer); });
     });
 }

@@ -1,7 +1,14 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 /// The actions on item stacks, the shop and the draws.
 class ItemLogic {
 public:
+    /// An action that uses up items. A player who lacks some is first asked to pay them in gold; `act` is told how
+    /// many.
+    static void useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act);
+
     static void reqGachaPageOnly(); ///< the draws' state, unnoticed by the player
 };

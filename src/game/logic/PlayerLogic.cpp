@@ -2,13 +2,12 @@
 
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
-#include "game/data/HeroData.h"
-#include "game/data/Value.h"
+#include "game/data/RankingData.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
-#include "game/logic/GameServer.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
 #include "lib/Log.h"
@@ -16,6 +15,7 @@
 #include "platform/Http.h"
 
 std::string PlayerLogic::agreement1, PlayerLogic::agreement2;
+bool PlayerLogic::isVell = false;
 
 namespace {
 
@@ -27,17 +27,6 @@ void fetchTerms(const std::string& address, std::string& text)
         const bool both = !PlayerLogic::agreement1.empty() && !PlayerLogic::agreement2.empty();
         if (both && !GameView::chkPopupDup("agree")) GameView::loadPopup("agree");
     });
-}
-
-/// Phones of one store may not show the platform's currency.
-bool hidesVelloc()
-{
-    return Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
-}
-
-std::string vellocText(const char* occasion, int count)
-{
-    return std::string(occasion) + "보상으로 벨록 " + std::to_string(count) + "개를 획득하였습니다.";
 }
 
 } // namespace
@@ -53,11 +42,33 @@ void PlayerLogic::reqDailyUpdate()
 {
     QuestLogic::loadQuestList(false);
     reqPlayerInfo();
+    isVell = false;
 }
 
 void PlayerLogic::reqTimerReset()
 {
     Action("player/TimerReset").quietly().unchecked().send([](const Answer& answer) { GameData::update(answer); });
+}
+
+void PlayerLogic::reqPlayerGcqInfo()
+{
+    Action("player/PlayerGcqInfo").quietly().silently().send(GameData::updatePlayerGcq);
+}
+
+void PlayerLogic::requestHeroRanking()
+{
+    Action("hero/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Heroes, answer); });
+}
+
+void PlayerLogic::requestGuildRanking()
+{
+    Action("guild/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Guilds, answer); });
+}
+
+void PlayerLogic::shotNotice()
+{
+    if (std::exchange(GameVarControl::notice_chk, true)) return;
+    InterDevice::call_tapjoy_show_placement_list.update({"notice1", "notice2", "notice3", "notice4"});
 }
 
 void PlayerLogic::reqAgreement()
@@ -79,25 +90,5 @@ void PlayerLogic::doGameLeave()
             SimplePopup::load("게임탈퇴를 완료하였습니다.\n게임을 종료합니다.",
                               [] { InterDevice::goto_shutdown.update(); });
         });
-    });
-}
-
-void PlayerLogic::reqVellNew()
-{
-    Action("ostrel/doVellocIns").send([](const Answer& answer) {
-        if (hidesVelloc()) {
-            if (GameServer::chkOstrelGuest()) reqVellIng();
-            return;
-        }
-        const int velloc = answer.integer("velloc");
-        if (velloc > 0) GameView::loadPopup("vell", vellocText("설치", velloc), reqVellIng);
-    });
-}
-
-void PlayerLogic::reqVellIng()
-{
-    Action("ostrel/doVellocExe").send([](const Answer& answer) {
-        const int velloc = answer.integer("velloc");
-        if (!hidesVelloc() && velloc > 0) GameView::loadPopup("vell", vellocText("접속", velloc));
     });
 }

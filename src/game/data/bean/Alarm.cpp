@@ -1,0 +1,16 @@
+#include "game/data/bean/Alarm.h"
+
+#include "game/logic/TownLogic.h"
+
+Alarm::Alarm()
+{
+    pool_updater.complete.register_(&TownLogic::alarm);
+}
+
+void Alarm::setData(const Element& alarm)
+{
+    Bean::setData(alarm.child("base"));
+    msg_list.clear();
+    for (const Element& msg : alarm.child("msg_list").children("msg")) msg_list.push_back(msg.text());
+    pool_updater.setCount(pool_time);
+}

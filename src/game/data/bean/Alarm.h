@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "lib/Bean.h"
+#include "lib/RemainTimer.h"
+
+/// Messages that run over the town one after another, then the notice, which stays.
+struct Alarm : Bean<Alarm> {
+    int available = 0;
+    int pool_time = 0; ///< seconds until the server is asked for the next ones
+    int msg_time = 0, msg_count = 0;
+    std::string notice;
+
+    static constexpr auto nodes =
+        fields<&Alarm::available, &Alarm::pool_time, &Alarm::msg_time, &Alarm::msg_count, &Alarm::notice>();
+
+    std::vector<std::string> msg_list;
+    RemainTimer pool_updater;
+
+    Alarm();
+    void setData(const Element& alarm);
+};

@@ -1,0 +1,99 @@
+// What the player may take for being there.
+
+#include "game/Setting.h"
+#include "game/data/CReward.h"
+#include "game/data/GameData.h"
+#include "game/data/Value.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
+#include "game/logic/Action.h"
+#include "game/logic/GameServer.h"
+#include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
+
+namespace {
+
+/// Phones of one store may not show the platform's currency.
+bool hidesVelloc()
+{
+    return Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
+}
+
+std::string vellocText(const char* occasion, int count)
+{
+    return std::string(occasion) + "보상으로 벨록 " + std::to_string(count) + "개를 획득하였습니다.";
+}
+
+} // namespace
+
+void PlayerLogic::reqChkLoginReward()
+{
+    Action("player/doChkLoginRewardChk").quietly().unchecked().send([](const Answer& answer) {
+        GameData::updatePlayer(answer);
+    });
+}
+
+void PlayerLogic::getEventFirstReward()
+{
+    Action("player/getEventFirstReward").send([](const Answer& answer) {
+        const Element rewarded = answer.child("rewarded");
+        if (rewarded) CRewardQuest().procDataFromRewarded(rewarded);
+        GameData::updatePlayer(answer, false);
+        if (rewarded) SimplePopup::load(answer.text("reward_str"));
+    });
+}
+
+void PlayerLogic::getGoldenEventReward()
+{
+    Action("player/getGoldenReward").send([](const Answer& answer) {
+        GameData::updatePlayer(answer, false);
+        VolatileBPopup::load(answer.text("reward_str"));
+    });
+}
+
+void PlayerLogic::reqToast()
+{
+    Action("event/doGetToastReward").send([](const Answer& answer) {
+        GameData::updatePlayer(answer);
+        SimplePopup::load("AP 물약 10개를 받았습니다.");
+    });
+}
+
+void PlayerLogic::reqCashEvent()
+{
+    Action("iap/doGetCashEvent").send([](const Answer& answer) {
+        GameData::update(answer);
+        SimplePopup::load(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"));
+    });
+}
+
+void PlayerLogic::reqCoupon(int event_id, const std::string& number)
+{
+    Action("player/doCouponEvent").with("event_id", event_id).with("number", number).send([](const Answer& answer) {
+        GameData::updatePlayer(answer);
+        if (const std::string message = answer.text("message"); !message.empty()) SimplePopup::load(message);
+    });
+}
+
+void PlayerLogic::reqVellNew()
+{
+    Action("ostrel/doVellocIns").send([](const Answer& answer) {
+        if (hidesVelloc()) {
+            if (GameServer::chkOstrelGuest()) reqVellIng();
+            return;
+        }
+        const int velloc = answer.integer("velloc");
+        if (velloc > 0) GameView::loadPopup("vell", vellocText("설치", velloc), reqVellIng);
+    });
+}
+
+void PlayerLogic::reqVellIng()
+{
+    Action("ostrel/doVellocExe").send([](const Answer& answer) {
+        if (hidesVelloc() || !answer.child("velloc")) return;
+        const int velloc = answer.integer("velloc");
+        if (velloc > 0) GameView::loadPopup("vell", vellocText("접속", velloc));
+        isVell = true;
+    });
+}

@@ -1,0 +1,104 @@
+#include "game/logic/TownLogic.h"
+
+#include "game/common/SoundControl.h"
+#include "game/data/ClanData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Records.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/EventModels.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/VolatileBPopup.h"
+#include "game/logic/Action.h"
+#include "game/logic/ItemLogic.h"
+#include "lib/L.h"
+
+UpdaterOf<bool, int> TownLogic::tax_collected;
+
+namespace {
+
+void collected(const Answer& answer, bool is_special = false)
+{
+    SoundControl::play("tax");
+    GameData::update(answer);
+    const int gain = GameData::player->getGold();
+    const auto& tax = GameData::player_tax;
+    TownLogic::tax_collected.update(is_special || (tax && gain > tax->base_tax_gold), gain);
+}
+
+} // namespace
+
+void TownLogic::getTaxInfo()
+{
+    Action("town/TaxInfo").send(GameData::updatePlayerTax);
+}
+
+void TownLogic::doNormalTax()
+{
+    Action("town/doNormalTax").quest("NormalTaxCount").send([](const Answer& answer) { collected(answer); });
+}
+
+void TownLogic::doNormalCoolInit()
+{
+    ItemLogic::useOrBuy(Config::COOL_INIT_ITEM_KEY, 1, doNormalTaxCollInit);
+}
+
+void TownLogic::doNormalTaxCollInit(int cash)
+{
+    Action("town/doNormalTaxAccelerate").with("cash", cash).send([](const Answer& answer) {
+        GameData::update(answer);
+        VolatileBPopup::load(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
+    });
+}
+
+void TownLogic::doRareTaxCheck()
+{
+    if (ItemData::getItemCountByKey(Config::RARE_TAX_ITEM_KEY) < 1) SoundControl::play("btn_click1");
+    ItemLogic::useOrBuy(Config::RARE_TAX_ITEM_KEY, 1, doRareTax);
+}
+
+void TownLogic::doRareTax(int cash)
+{
+    Action("town/doRareTax").with("cash", cash).send([](const Answer& answer) { collected(answer); });
+}
+
+void TownLogic::doSpecialTax()
+{
+    Action("town/doSpecialTax").send([](const Answer& answer) { collected(answer, true); });
+}
+
+void TownLogic::doAttendance(bool first)
+{
+    Action("town/doAttendance").quest("AttendanceCount").send([first](const Answer& answer) {
+        GameData::update(answer);
+        const auto days = makeList<AttendanceModel>(answer.child("attendance_list").children("attendance"));
+        GameView::loadPopup("attendance", days, answer.integer("rewarded"), first);
+    });
+}
+
+void TownLogic::doReqCouponList()
+{
+    Action("player/CouponList").send([](const Answer& answer) {
+        GameData::updateCouponList(answer);
+        GameView::loadPopup("coupon");
+    });
+}
+
+void TownLogic::doReqClanWarMsgList()
+{
+    Action("model/ClanWarModelList").quietly().silently().send([](const Answer& answer) {
+        ClanData::initMsgMap(answer);
+        ClanData::msg_updater.update();
+    });
+}
+
+void TownLogic::alarm()
+{
+    Action("alarm/Alarm")
+        .with("key", Config::MAIN_FRAME_ALARM_KEY)
+        .quietly()
+        .silently()
+        .orElse([] {})
+        .send(GameData::updateAlarm);
+}

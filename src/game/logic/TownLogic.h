@@ -1,0 +1,24 @@
+#pragma once
+
+#include "lib/Updater.h"
+
+/// What the player does in the town: taxes, the daily attendance, coupons. `cash` is how many missing items are paid in
+/// gold.
+class TownLogic {
+public:
+    /// A tax was collected: whether it was a great one, and how much it brought.
+    static UpdaterOf<bool, int> tax_collected;
+
+    static void getTaxInfo();
+    static void doNormalTax();
+    static void doNormalCoolInit(); ///< ends the waiting time until the next normal tax
+    static void doNormalTaxCollInit(int cash = 0);
+    static void doRareTaxCheck();
+    static void doRareTax(int cash = 0);
+    static void doSpecialTax();
+
+    static void doAttendance(bool first = false); ///< `first`: other news follow the calendar
+    static void doReqCouponList();
+    static void doReqClanWarMsgList();
+    static void alarm(); ///< at the end of the last alarm's countdown
+};
