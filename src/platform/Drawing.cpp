@@ -258,8 +258,10 @@ void Drawing::use(const ArtNode& layer)
 {
     const std::string look = layer.need("look");
     if (!Theme::has(look)) layer.fail("the theme has no drawing \"" + look + "\"");
-    const Point size = layer.point("size").value_or(Theme::size(look).x > 0 ? Theme::size(look) : size_);
-    const Point at = anchored(layer, layer.point("at").value_or(Point{}));
+    const auto sizes = lengths(layer, "size"), places = lengths(layer, "at");
+    const Point own = Theme::size(look).x > 0 ? Theme::size(look) : size_;
+    const Point size = sizes.size() == 2 ? Point{sizes[0], sizes[1]} : own;
+    const Point at = anchored(layer, places.size() == 2 ? Point{places[0], places[1]} : Point{});
     const double alpha = layer.number("alpha", 1);
     if (alpha < 1) cairo_push_group(cairo_);
     cairo_save(cairo_);

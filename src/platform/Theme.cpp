@@ -4,6 +4,7 @@
 
 #include <charconv>
 #include <map>
+#include <set>
 #include <sstream>
 
 #include "platform/ArtNode.h"
@@ -137,7 +138,13 @@ void Theme::load(const std::string& folder)
 
 void Theme::add(const ArtNode& theme)
 {
-    for (const ArtNode& entry : theme.children()) readEntry(entry);
+    std::set<std::string> drawn;
+    for (const ArtNode& entry : theme.children()) {
+        const bool is_drawing = entry.kind() == "look" || entry.kind() == "shape";
+        if (is_drawing && !drawn.insert(entry.need("name")).second)
+            entry.fail("a second drawing named \"" + entry.get("name") + "\"");
+        readEntry(entry);
+    }
     pictures.clear();
 }
 
@@ -172,7 +179,8 @@ bool Theme::has(const std::string& look)
 }
 Point Theme::size(const std::string& look)
 {
-    return find(look).size;
+    const Look& found = find(look);
+    return found.size.x == 0 && found.art.has("like") ? size(found.art.get("like")) : found.size;
 }
 
 std::vector<std::string> Theme::drawings()

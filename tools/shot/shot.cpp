@@ -44,8 +44,8 @@ namespace {
 constexpr const char* usage = R"(usage: shot KEY FILE.png [ARGUMENT ...] [OPTIONS]
        shot --all DIR [OPTIONS]
 KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two. "title" shows the way in, "stage" what the
-shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin" a drawing of
-the theme. Art, theme and texts are read from the source as they are now.
+shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin-gold" a
+drawing of the theme, "look:kit.xml" all of a theme file. Art, theme and texts are read from the source as they are now.
 ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero:111 or "reward:i7*3 g0*500".
   --language CODE   one of the 16 languages
   --frame N         waits for the Nth frame (default 24)
@@ -195,19 +195,19 @@ public:
             y_ += row_height_ + 2 * gap;
             row_height_ = 0;
         }
-        auto& text = Stage::root().make<TextField>(std::max(own.width, 160.0), 24, *Theme::text("caption"));
+        auto& text = Stage::root().make<TextField>(std::max(own.width, 110.0), 22, *Theme::text("fine-print"));
         text.setText(caption);
         text.x = x_;
         text.y = y_ + own.height + 4;
         widget->x += x_ - own.x;
         widget->y += y_ - own.y;
-        x_ += std::max(own.width, caption.empty() ? 0.0 : text.textWidth()) + gap;
+        x_ += std::max(own.width, caption.empty() ? 0.0 : std::min(text.width(), text.textWidth())) + gap;
         row_height_ = std::max(row_height_, own.height);
         Stage::root().add(std::move(widget));
     }
 
 private:
-    static constexpr double gap = 24;
+    static constexpr double gap = 16;
 
     double x_ = gap, y_ = gap, row_height_ = 0;
 };
@@ -221,14 +221,25 @@ void showWidget(const std::string& name)
         ground.add(Classes::make(name), name);
 }
 
-void showDrawing(const std::string& look)
+/// One drawing in three sizes, or all of a theme file: "kit.xml".
+void showDrawings(const std::string& look)
 {
     Ground ground;
-    const Point own = Theme::size(look);
-    for (const double width : own.x > 0 ? std::vector{own.x, own.x * 2, own.x * 4} : std::vector{120.0, 320.0, 600.0}) {
-        const double height = own.x > 0 ? own.y * width / own.x : width / 2;
-        ground.add(std::make_shared<Panel>(look, width, height), look);
+    const auto show = [&](const std::string& name, double width, double height, const std::string& caption) {
+        ground.add(std::make_shared<Panel>(name, width, height), caption);
+    };
+    if (look.ends_with(".xml")) {
+        for (const ArtNode& entry : ArtNode::file("game/theme/" + look, "theme").children()) {
+            const std::string name = entry.get("name");
+            if (entry.kind() != "look" || Theme::size(name).x > Stage::width / 2) continue;
+            const Point own = Theme::size(name);
+            own.x > 0 ? show(name, own.x, own.y, name) : show(name, 150, 84, name);
+        }
+        return;
     }
+    const Point own = Theme::size(look);
+    for (const double width : own.x > 0 ? std::vector{own.x, own.x * 2, own.x * 4} : std::vector{120.0, 320.0, 600.0})
+        show(look, width, own.x > 0 ? own.y * width / own.x : width / 2, look);
 }
 
 void frames(int count)
@@ -287,7 +298,7 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
         if (key.starts_with("widget:"))
             showWidget(key.substr(7));
         else if (key.starts_with("look:"))
-            showDrawing(key.substr(5));
+            showDrawings(key.substr(5));
         else
             open(key, argumentsOf(options.arguments));
     }
