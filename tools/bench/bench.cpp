@@ -6,6 +6,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 #include "lib/Log.h"
 #include "platform/Theme.h"
@@ -35,4 +36,5 @@ int main(int count, char** words)
     benchDrawing();
     benchData();
     benchNet(words[0]);
+    benchBuilding(std::filesystem::absolute(words[0]).parent_path());
 }

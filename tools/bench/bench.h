@@ -18,5 +18,6 @@ int runClient();
 
 void benchData();
 void benchNet(const char* program);
+void benchBuilding(const std::string& folder); ///< where this program was built
 
 #include "timing.h"
