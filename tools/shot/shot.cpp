@@ -178,38 +178,58 @@ private:
     std::unique_ptr<DeviceMain> device_;
 };
 
-/// A plain ground on which widgets stand in rows, with captions.
+/// A plain ground on which widgets stand in rows, with captions. Many of them stand smaller.
 class Ground : public Sheet {
 public:
-    Ground()
+    ~Ground() override
     {
         Stage::root().removeAll();
         Stage::root().make<Panel>("night-ground", Stage::width, Stage::height);
+        Stage::root().add(table_);
+        double size = 1;
+        while (layOut(Stage::width * size) > Stage::height * size) size *= 1.1;
+        table_->scale_x = table_->scale_y = 1 / size;
     }
 
     void add(std::shared_ptr<DisplayObject> widget, const std::string& caption) override
     {
-        const Rect own = widget->placement().around(widget->bounds());
-        if (x_ + own.width > Stage::width - gap) {
-            x_ = gap;
-            y_ += row_height_ + 2 * gap;
-            row_height_ = 0;
-        }
-        auto& text = Stage::root().make<TextField>(std::max(own.width, 110.0), 22, *Theme::text("fine-print"));
+        auto& text = table_->make<TextField>(std::max(widget->width(), 110.0), 22, *Theme::text("fine-print"));
         text.setText(caption);
-        text.x = x_;
-        text.y = y_ + own.height + 4;
-        widget->x += x_ - own.x;
-        widget->y += y_ - own.y;
-        x_ += std::max(own.width, caption.empty() ? 0.0 : std::min(text.width(), text.textWidth())) + gap;
-        row_height_ = std::max(row_height_, own.height);
-        Stage::root().add(std::move(widget));
+        places_.push_back({widget, &text});
+        table_->add(std::move(widget));
     }
 
 private:
-    static constexpr double gap = 16;
+    struct Place {
+        std::shared_ptr<DisplayObject> widget;
+        TextField* caption;
+    };
 
-    double x_ = gap, y_ = gap, row_height_ = 0;
+    /// Returns the height that it takes.
+    double layOut(double width) const
+    {
+        constexpr double gap = 16;
+
+        double x = gap, y = gap, row_height = 0;
+        for (const auto& [widget, caption] : places_) {
+            const Rect own = widget->placement().around(widget->bounds());
+            if (x + own.width > width - gap) {
+                x = gap;
+                y += row_height + 2 * gap;
+                row_height = 0;
+            }
+            caption->x = x;
+            caption->y = y + own.height + 4;
+            widget->x += x - own.x;
+            widget->y += y - own.y;
+            x += std::max(own.width, std::min(caption->width(), caption->textWidth())) + gap;
+            row_height = std::max(row_height, own.height);
+        }
+        return y + row_height + 2 * gap;
+    }
+
+    std::shared_ptr<Container> table_ = std::make_shared<Container>();
+    std::vector<Place> places_;
 };
 
 void showWidget(const std::string& name)

@@ -3,5 +3,8 @@
 /// The actions on the player's heroes.
 class HeroLogic {
 public:
+    static void equip(int hero_id, int equip_id);
+    static void unequip(int hero_id, int order); ///< what it wears in that place, from 1
+
     static void requestHeroData(); ///< at the end of the offers' countdowns
 };

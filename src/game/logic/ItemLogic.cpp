@@ -1,9 +1,51 @@
 #include "game/logic/ItemLogic.h"
 
+#include "game/common/SoundControl.h"
+#include "game/data/CReward.h"
+#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
+#include "lib/L.h"
+
+namespace {
+
+/// A hero that the player had already has become stronger instead. False for one that is new.
+bool showStrongerHero(const std::shared_ptr<Hero>& hero)
+{
+    if (!hero || hero->enhance == hero->org_enhance) return false;
+    GameView::loadPopup("compose_success", hero, 0, nullptr, hero->enhance);
+    return true;
+}
+
+Action openingPackage(int item_id, int count)
+{
+    return Action("item/doPackage").with("item_id", item_id).with("count", count);
+}
+
+void showPackage(const std::shared_ptr<CReward>& reward)
+{
+    GameView::loadPopup("package_item", reward);
+}
+
+/// Says what the package held, if that is a hero or an amount of something.
+bool tellPackage(const RewardObject& content)
+{
+    const auto* resource = dynamic_cast<const RewardResource*>(&content);
+    if (!resource) return false;
+    if (resource->type != RewardResource::HeroResource)
+        VolatileBPopup::load(resource->name + std::to_string(resource->amount) +
+                             L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM"));
+    else if (!showStrongerHero(HeroData::getHero(resource->model_id)))
+        VolatileBPopup::load(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO", resource->name));
+    return true;
+}
+
+} // namespace
 
 void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act)
 {
@@ -20,5 +62,45 @@ void ItemLogic::reqGachaPageOnly()
         GameData::updatePlayerGacha(answer);
         GameData::updateDoubleEvent(answer);
         GameData::updatePlayer(answer);
+    });
+}
+
+void ItemLogic::compose(int item_id)
+{
+    const auto loaded = [](const Answer& answer) {
+        CReward reward;
+        reward.procDataFromRewarded(answer.child("rewarded"));
+        GameData::update(answer);
+        const auto made = reward.reward_list.empty() ? nullptr : reward.reward_list.front();
+        if (const auto piece = std::dynamic_pointer_cast<Equip>(made)) {
+            const auto model = piece->model();
+            SimplePopup::load((model ? model->name : "") + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EQUIP"));
+        } else if (const auto hero = std::dynamic_pointer_cast<Hero>(made); hero && !showStrongerHero(hero)) {
+            const auto model = hero->model();
+            SimplePopup::load((model ? model->name : "") + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"));
+        }
+        SoundControl::play("compose");
+    };
+    Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);
+}
+
+void ItemLogic::openPackage(int item_id, int count)
+{
+    openingPackage(item_id, count).send([](const Answer& answer) {
+        const auto reward = std::make_shared<CReward>();
+        reward->procDataFromRewarded(answer.child("rewarded"));
+        GameData::update(answer);
+        showPackage(reward);
+    });
+}
+
+void ItemLogic::openPackageDirect(int item_id, int count)
+{
+    openingPackage(item_id, count).send([](const Answer& answer) {
+        const auto reward = std::make_shared<CRewardQuest>();
+        reward->procDataFromRewardedQuest(answer.child("rewarded"));
+        GameData::update(answer);
+        if (!reward->reward_list.empty() && !tellPackage(*reward->reward_list.front())) showPackage(reward);
+        SoundControl::play("get_some");
     });
 }

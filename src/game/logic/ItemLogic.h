@@ -10,5 +10,11 @@ public:
     /// many.
     static void useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act);
 
+    static void compose(int item_id); ///< pieces into the hero or equipment that they make
+
+    /// Opens so many packages of a stack. `openPackageDirect` tells in short what was in them, the other shows it.
+    static void openPackage(int item_id, int count = 1);
+    static void openPackageDirect(int item_id, int count = 1);
+
     static void reqGachaPageOnly(); ///< the draws' state, unnoticed by the player
 };

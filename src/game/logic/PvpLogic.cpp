@@ -29,3 +29,11 @@ void PvpLogic::rankingBattle(int target_id)
         is_replayed ? GameView::loadPage("battle_pvp", answer) : GameView::loadPopup("battle_arena_win");
     });
 }
+
+void PvpLogic::doEquipRune(int rune_id, int order)
+{
+    Action("rune/doEquipRune").with("rune_id", rune_id).with("order", order).send([](const Answer& answer) {
+        GameData::update(answer);
+        GameView::unloadPopupByKey("rune_select");
+    });
+}

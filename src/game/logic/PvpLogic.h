@@ -3,5 +3,6 @@
 /// What the player does in the arena.
 class PvpLogic {
 public:
+    static void doEquipRune(int rune_id, int order); ///< into that slot, from 1
     static void rankingBattle(int target_id); ///< against this player; the server decides it
 };

@@ -1,0 +1,79 @@
+#include "game/display/Tooltip/CTooltip.h"
+
+#include <algorithm>
+
+#include "game/display/Config.h"
+#include "platform/Button.h"
+
+namespace {
+
+constexpr double edge = 16;   ///< room for the pointer, left and right of the box
+constexpr double margin = 20; ///< below what it holds
+
+} // namespace
+
+CTooltip::CTooltip(const ArtNode& art) : Clip(art)
+{
+    addAt(box, 0);
+    text_desc.growWithText();
+    onClick([this] { visible = false; });
+}
+
+void CTooltip::SetAddToMC(Container& layer)
+{
+    visible = false;
+    layer.add(shared_from_this());
+}
+
+void CTooltip::write(const std::string& text, const std::vector<std::string>& buttons, double width)
+{
+    text_desc.setWidth(width - 2 * text_desc.x);
+    text_desc.setMarkup(text);
+    const double text_end = text_desc.y + text_desc.height();
+    const double row = placeButtons(buttons, width, text_end + margin / 2);
+    const double height = text_end + margin + (row > 0 ? row + margin / 4 : 0);
+    instTrunk.resize(width - 2 * edge, height);
+    declared = {0, 0, width, height};
+}
+
+double CTooltip::placeButtons(const std::vector<std::string>& buttons, double width, double y)
+{
+    constexpr double gap = 2;
+
+    for (const auto& child : children())
+        if (dynamic_cast<Button*>(child.get())) child->visible = false;
+
+    std::vector<Button*> row;
+    double length = -gap, height = 0;
+    for (const std::string& name : buttons) {
+        row.push_back(&static_cast<Button&>(part(name)));
+        length += row.back()->width() + gap;
+        height = std::max(height, row.back()->height());
+    }
+    double x = (width - length) / 2;
+    for (Button* button : row) {
+        button->visible = true;
+        button->x = x;
+        button->y = y;
+        x += button->width() + gap;
+    }
+    return height;
+}
+
+void CTooltip::showAt(const DisplayObject& tapped)
+{
+    const Rect own = tapped.bounds();
+    const Point at = tapped.toStage({own.x + own.width / 2, own.y + own.height / 2});
+    const bool to_left = at.x + width() > Config::SCREEN_WIDTH, upwards = at.y + height() > Config::SCREEN_HEIGHT;
+    // A long text that has no room above either begins at the screen's top; the pointer stays where it points.
+    const Point corner{to_left ? at.x - width() : at.x, upwards ? std::max(0.0, at.y - height()) : at.y};
+
+    const Point in_layer = parent() ? parent()->fromStage(corner) : corner;
+    x = in_layer.x;
+    y = in_layer.y;
+    instIndicator.x = to_left ? width() : 0;
+    instIndicator.y = at.y - corner.y;
+    instIndicator.scale_x = to_left ? -1 : 1;
+    instIndicator.scale_y = upwards ? -1 : 1;
+    visible = true;
+}

@@ -1,0 +1,195 @@
+#include "game/display/Tooltip/CTooltipAsset.h"
+
+#include <map>
+
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Item.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Rune.h"
+#include "game/data/model/ItemModel.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/Tooltip/AssetText.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "game/logic/PvpLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+
+const Announce<CTooltipAsset> announced;
+
+namespace {
+
+constexpr int imbue_level = 40; ///< from which a piece can be imbued
+constexpr int compose_count = 10;
+constexpr int last_rune_level = 10;
+
+const std::map<TypeTooltip, std::vector<std::string>> buttons = {
+    {TypeTooltip::NONE, {}},
+    {TypeTooltip::EQUIP, {"btn_equip"}},
+    {TypeTooltip::UNEQUIP, {"btn_unequip"}},
+    {TypeTooltip::EQUIP_ENHANCE, {"btn_equip_select_enhance", "btn_imbue", "btn_equip_select_evolution"}},
+    {TypeTooltip::EQUIP_ENHANCE_ONLY, {"btn_equip_select_enhance", "btn_imbue", "btn_equip_select_evolution"}},
+    {TypeTooltip::EQUIP_SELECT_MATERIAL, {"btn_equip_select_material"}},
+    {TypeTooltip::OPEN, {"btn_open"}},
+    {TypeTooltip::OPEN_OPENALL, {"btn_open", "btn_openall"}},
+    {TypeTooltip::SELL, {"btn_sell"}},
+    {TypeTooltip::TRADE_SELL, {"btn_trade", "btn_sell"}},
+    {TypeTooltip::RUNE_CHANGE_ENTRY, {"btn_change_entry"}},
+    {TypeTooltip::RUNE_SELECT_ENTRY, {"btn_select_entry"}},
+    {TypeTooltip::RUNE_SELECT_UPGRADE, {"btn_select_upgrade"}},
+};
+
+/// What the storage can do with a stack.
+TypeTooltip offersFor(const Item& stack, const ItemModel& model)
+{
+    if (model.type == "Package")
+        return stack.count >= 2 && model.use_type != 2 ? TypeTooltip::OPEN_OPENALL : TypeTooltip::OPEN;
+    if (model.type == "EquipPiece" || model.type == "HeroPiece")
+        return stack.count >= compose_count ? TypeTooltip::TRADE_SELL : TypeTooltip::SELL;
+    return model.type == "Item" ? TypeTooltip::SELL : TypeTooltip::NONE;
+}
+
+} // namespace
+
+CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
+{
+    const auto on = [this](const char* button, auto action) {
+        onTap(static_cast<Button&>(part(button)), "btn_click1", std::move(action));
+    };
+    on("btn_equip", [this] {
+        if (const int hero_id = target()) HeroLogic::equip(hero_id, tapped<Equip>()->id);
+    });
+    on("btn_unequip", [this] {
+        if (const int hero_id = target()) HeroLogic::unequip(hero_id, index_ + 1);
+    });
+    on("btn_sell", [this] { tapped<Equip>() ? sellEquip() : sellItem(); });
+
+    on("btn_equip_select_enhance", [this] {
+        pick();
+        GameView::loadPopup("equip_enhance");
+    });
+    on("btn_equip_select_evolution", [this] {
+        pick();
+        GameView::loadPopup("evolution");
+    });
+    on("btn_imbue", [this] {
+        if (!GameData::player || GameData::player->tutorial <= 0) return;
+        pick();
+        GameView::loadPopup("imbue", tapped<Equip>()->id);
+    });
+    on("btn_equip_select_material", [this] { pick(); });
+
+    on("btn_open", [this] { open(1); });
+    on("btn_openall", [this] { open(tapped<Item>()->count); });
+    on("btn_trade", [this] { ItemLogic::compose(tapped<Item>()->item_id); });
+
+    on("btn_change_entry", [this] {
+        pick();
+        GameView::loadPopup("rune_select");
+    });
+    on("btn_select_entry", [this] { setRune(); });
+    on("btn_select_upgrade", [this] {
+        if (tapped<Rune>()->model()->level < last_rune_level) return pick();
+        SimplePopup::load(L::g("UI_ASSET_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_FUSION"));
+    });
+}
+
+void CTooltipAsset::SetBelongToMC(TypeTooltip offers, Screen screen)
+{
+    offers_ = offers;
+    screen_ = std::move(screen);
+}
+
+void CTooltipAsset::Show(const DisplayObject& cell, const std::shared_ptr<RewardObject>& thing, int index)
+{
+    visible = false;
+    thing_ = thing;
+    index_ = index;
+    const std::string text = thing ? AssetText::of(*thing, offers_ == TypeTooltip::SELL) : "";
+    if (text.empty()) return;
+
+    const TypeTooltip set = DecideDisplayBtns();
+    const auto piece = tapped<Equip>();
+    if (piece) {
+        const auto model = piece->model();
+        static_cast<Button&>(part("btn_imbue")).enable(piece->level >= imbue_level && model->is_set <= 0);
+        static_cast<Button&>(part("btn_equip_select_evolution")).enable(set == TypeTooltip::EQUIP_ENHANCE);
+    }
+    write(text, buttons.at(set), piece && set != TypeTooltip::SELL ? wide : narrow);
+    showAt(cell);
+}
+
+void CTooltipAsset::Show(const DisplayObject& cell, const ItemModel& model)
+{
+    thing_.reset();
+    write(AssetText::of(model, offers_ == TypeTooltip::SELL));
+    showAt(cell);
+}
+
+void CTooltipAsset::Hide()
+{
+    CTooltip::Hide();
+    CDrovutil::GetInst().piece_select = 0;
+    TutorialLogic::checkInventory();
+}
+
+/// What the list allows, as far as it can be done with this thing.
+TypeTooltip CTooltipAsset::DecideDisplayBtns() const
+{
+    if (const auto item = tapped<Item>())
+        return offers_ == TypeTooltip::SELL ? offersFor(*item, *item->model()) : TypeTooltip::NONE;
+    if (offers_ == TypeTooltip::EQUIP_ENHANCE && tapped<Equip>()->model()->is_god <= 0)
+        return TypeTooltip::EQUIP_ENHANCE_ONLY;
+    return offers_;
+}
+
+int CTooltipAsset::target() const
+{
+    return screen_.target ? screen_.target() : 0;
+}
+
+void CTooltipAsset::pick() const
+{
+    if (screen_.picked) screen_.picked();
+}
+
+void CTooltipAsset::sellEquip()
+{
+    const auto piece = tapped<Equip>();
+    const auto model = piece->model();
+    const char* question = model->is_material > 0 ? "UI_ASSET_TOOLTIP_TEXT_DECIDE_POPUP_SELL_WARNING"
+                                                  : "UI_ASSET_TOOLTIP_TEXT_DECIDE_POPUP_SELL";
+    DecidePopup::load(L::g(question, piece->sell_cost, model->name, model->grade),
+                      [id = piece->id] { EquipLogic::sell(id); });
+}
+
+void CTooltipAsset::sellItem()
+{
+    if (TutorialLogic::chkTutorial("item_sell")) GameView::loadPopup("item_sell", tapped<Item>()->item_id);
+}
+
+void CTooltipAsset::open(int count)
+{
+    const auto item = tapped<Item>();
+    const bool used_at_once = item->model()->use_type > 0;
+    used_at_once ? ItemLogic::openPackageDirect(item->item_id, count) : ItemLogic::openPackage(item->item_id, count);
+}
+
+/// A weaker rune of the same kind takes the place of a stronger one only when the player wants it so.
+void CTooltipAsset::setRune()
+{
+    const int rune_id = tapped<Rune>()->rune_id, slot = target();
+    const auto chosen = tapped<Rune>()->model();
+    const auto set = GameData::player_equip ? GameData::player_equip->getRune(slot) : nullptr;
+    const auto old = set ? set->model() : nullptr;
+    const auto change = [=] { PvpLogic::doEquipRune(rune_id, slot); };
+    if (old && old->type == chosen->type && chosen->level < old->level)
+        DecidePopup::load(L::g("UI_ASSET_TOOLTIP_TEXT_DECIDE_POPUP_CHANGE_WARNING"), change);
+    else
+        change();
+}

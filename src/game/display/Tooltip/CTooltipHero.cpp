@@ -1,0 +1,116 @@
+#include "game/display/Tooltip/CTooltipHero.h"
+
+#include <map>
+
+#include "game/data/HeroData.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/Tooltip/TooltipText.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+
+const Announce<CTooltipHero> announced;
+
+namespace {
+
+const std::map<TypeTooltip, std::vector<std::string>> buttons = {
+    {TypeTooltip::NONE, {}},
+    {TypeTooltip::HERO_CHANGE_MATERIAL, {}},
+    {TypeTooltip::HERO_CHANGE_MATERIAL_NONE, {"btn_change_material_none"}},
+    {TypeTooltip::HERO_SELECT_MATERIAL, {"btn_select_material"}},
+    {TypeTooltip::HERO_CHANGE_ENTRY, {"btn_change_entry"}},
+    {TypeTooltip::HERO_SELECT_ENTRY, {"btn_select_entry"}},
+    {TypeTooltip::HERO_SELECT_MAPEDIT, {"btn_place"}},
+};
+
+std::string withBonus(int own, int equipment)
+{
+    return std::to_string(own) + " " + TooltipText::colored("+" + std::to_string(equipment), "#ff0000");
+}
+
+std::string strength(const HeroModel& model, bool with_range)
+{
+    TooltipText text;
+    text.line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_NAME", model.name)
+        .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_TYPE", CDrovutil::GetNameOnJobType(model.type))
+        .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_GRADE", model.grade)
+        .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_ATK",
+              withBonus(HeroData::getAtk(model.id), HeroData::getEquipAtk(model.id)))
+        .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_SPD",
+              withBonus(HeroData::getSpeed(model.id), HeroData::getEquipSpeed(model.id)));
+    if (with_range)
+        text.line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_RANGE",
+                  withBonus(HeroData::getRange(model.id), HeroData::getEquipRange(model.id)));
+    return text.line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_HP",
+                     withBonus(HeroData::getHp(model.id), HeroData::getEquipHp(model.id)));
+}
+
+} // namespace
+
+CTooltipHero::CTooltipHero(const ArtNode& art) : CTooltip(art)
+{
+    const auto on = [this](const char* button, auto action) {
+        onTap(static_cast<Button&>(part(button)), "btn_click1", std::move(action));
+    };
+    on("btn_change_material_none", [] { GameView::loadPopup("hero_select_material"); });
+    on("btn_select_material", [this] { selectMaterial(); });
+    on("btn_change_entry", [] { GameView::loadPopup("hero_select_entry"); });
+    on("btn_select_entry", [this] {
+        pick();
+        GameView::unloadPopupByKey("hero_select_entry");
+    });
+    on("btn_place", [this] { pick(); });
+}
+
+void CTooltipHero::SetBelongToMC(TypeTooltip offers, Picked picked)
+{
+    offers_ = offers;
+    picked_ = std::move(picked);
+}
+
+void CTooltipHero::Show(const DisplayObject& cell, const std::shared_ptr<Hero>& hero)
+{
+    visible = false;
+    hero_ = hero;
+    const std::string text = hero ? textOf(*hero) : "";
+    if (text.empty()) return;
+    const TypeTooltip set = hero->hero_id > 0   ? offers_
+                            : hero->hero_id < 0 ? TypeTooltip::HERO_CHANGE_MATERIAL_NONE
+                                                : TypeTooltip::NONE;
+    write(text, buttons.at(set));
+    showAt(cell);
+}
+
+void CTooltipHero::Hide()
+{
+    CTooltip::Hide();
+    CDrovutil::GetInst().tower_set_state = 1;
+    TutorialLogic::checkTowerState();
+}
+
+/// The rebirth's list also holds what it still lacks: a hero whose model `exp` names, or any hero of grade -hero_id.
+std::string CTooltipHero::textOf(const Hero& hero) const
+{
+    if (hero.hero_id < 0) return std::to_string(-hero.hero_id) + L::g("UI_HERO_TOOLTIP_TEXT_MSG_NEED_HERO_GRADE");
+    const auto model = HeroData::getModel(hero.hero_id > 0 ? hero.hero_id : hero.exp);
+    if (!model) return "";
+    if (hero.hero_id == 0)
+        return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NAME") + model->name + L::g("UI_HERO_TOOLTIP_TEXT_MSG_HERO_NOT_EXIST");
+    const bool for_arena = offers_ == TypeTooltip::HERO_CHANGE_ENTRY || offers_ == TypeTooltip::HERO_SELECT_ENTRY;
+    return strength(*model, !for_arena);
+}
+
+void CTooltipHero::selectMaterial()
+{
+    const auto refuse = [this](const char* reason) { SimplePopup::load(hero_->model()->name + L::g(reason)); };
+    if (hero_->train_type > 0) return refuse("UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_TRAINING");
+    if (hero_->squad_idx > 0) return refuse("UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_PVP");
+    pick();
+    GameView::unloadPopupByKey("hero_select_material");
+}
+
+void CTooltipHero::pick() const
+{
+    if (picked_) picked_(hero_);
+}

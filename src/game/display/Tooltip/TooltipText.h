@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+/// What a tooltip says, in the markup of text fields: a label and its value to a line.
+class TooltipText {
+public:
+    TooltipText& line(const std::string& label_key, const std::string& value);
+    TooltipText& line(const std::string& label_key, int value) { return line(label_key, std::to_string(value)); }
+    TooltipText& lineIfAny(const std::string& label_key, int value)
+    {
+        return value > 0 ? line(label_key, value) : *this;
+    }
+
+    TooltipText& emptyLine();
+
+    operator const std::string&() const { return markup; }
+
+    static std::string colored(const std::string& text, const std::string& color);
+    static std::string inGrade(int grade, const std::string& name); ///< in the grade's colour
+
+private:
+    std::string markup;
+};

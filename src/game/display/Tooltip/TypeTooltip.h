@@ -1,0 +1,24 @@
+#pragma once
+
+/// What a tooltip offers to do with the thing that it describes.
+enum class TypeTooltip {
+    NONE,
+    EQUIP,
+    UNEQUIP,
+    EQUIP_ENHANCE,
+    EQUIP_SELECT_MATERIAL,
+    OPEN,
+    OPEN_OPENALL,
+    SELL,
+    TRADE_SELL,
+    HERO_CHANGE_MATERIAL,
+    HERO_SELECT_MATERIAL,
+    HERO_CHANGE_ENTRY,
+    HERO_SELECT_ENTRY,
+    HERO_SELECT_MAPEDIT,
+    RUNE_CHANGE_ENTRY,
+    RUNE_SELECT_ENTRY,
+    RUNE_SELECT_UPGRADE,
+    HERO_CHANGE_MATERIAL_NONE,
+    EQUIP_ENHANCE_ONLY,
+};

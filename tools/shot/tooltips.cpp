@@ -1,0 +1,97 @@
+// The looks of the tooltips.
+
+#include "Looks.h"
+#include "game/data/CReward.h"
+#include "game/data/EquipData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Raid.h"
+#include "game/data/bean/Rune.h"
+#include "game/data/model/SectionModel.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Tooltip/CTooltipAsset.h"
+#include "game/display/Tooltip/CTooltipBox.h"
+#include "game/display/Tooltip/CTooltipHero.h"
+#include "game/display/Tooltip/CTooltipSkill.h"
+#include "platform/Leaves.h"
+
+namespace {
+
+const Area cell(100, 100);
+
+std::shared_ptr<CTooltipAsset> asset(TypeTooltip offers, const std::shared_ptr<RewardObject>& thing)
+{
+    const auto tooltip = Classes::make<CTooltipAsset>();
+    tooltip->SetBelongToMC(offers);
+    tooltip->Show(cell, thing);
+    return tooltip;
+}
+
+std::shared_ptr<Rune> rune()
+{
+    const auto rune = std::make_shared<Rune>();
+    rune->rune_id = 3;
+    return rune;
+}
+
+const Looks assets{
+    "game.display.Tooltip.CTooltipAsset", [](Sheet& sheet) {
+        const auto piece = [](int id) { return EquipData::getEquip(id); };
+        const auto thing = [](const char* code) { return CDrovutil::GetObjectWithCode(code); };
+        sheet.add(asset(TypeTooltip::NONE, piece(1001)), "worn, of a set");
+        sheet.add(asset(TypeTooltip::EQUIP_ENHANCE, piece(1004)), "in the forge");
+        sheet.add(asset(TypeTooltip::EQUIP, piece(1005)), "for a hero");
+        sheet.add(asset(TypeTooltip::SELL, piece(1006)), "in the storage");
+        sheet.add(asset(TypeTooltip::SELL, thing("i34*3")), "packages");
+        sheet.add(asset(TypeTooltip::SELL, thing("i2031*16")), "enough pieces of equipment");
+        sheet.add(asset(TypeTooltip::SELL, thing("i1109*7")), "pieces of a hero");
+        sheet.add(asset(TypeTooltip::NONE, thing("i1*5")), "an item as a reward");
+        sheet.add(asset(TypeTooltip::RUNE_SELECT_ENTRY, rune()), "a rune");
+        sheet.add(asset(TypeTooltip::NONE, std::make_shared<RewardResource>(RewardResource::Gold, 12500)), "an amount");
+    }};
+
+const Looks heroes{"game.display.Tooltip.CTooltipHero", [](Sheet& sheet) {
+                       const auto add = [&](TypeTooltip offers, int hero_id, int model_id, const char* caption) {
+                           auto hero = HeroData::getHero(hero_id);
+                           if (!hero) {
+                               hero = std::make_shared<Hero>();
+                               hero->hero_id = hero_id;
+                               hero->exp = model_id;
+                           }
+                           const auto tooltip = Classes::make<CTooltipHero>();
+                           tooltip->SetBelongToMC(offers);
+                           tooltip->Show(cell, hero);
+                           sheet.add(tooltip, caption);
+                       };
+                       add(TypeTooltip::HERO_SELECT_MAPEDIT, 111, 0, "to be placed");
+                       add(TypeTooltip::HERO_CHANGE_ENTRY, 211, 0, "in the squad");
+                       add(TypeTooltip::HERO_CHANGE_MATERIAL, 309, 0, "a chosen material");
+                       add(TypeTooltip::HERO_CHANGE_MATERIAL, -4, 0, "any of a grade");
+                       add(TypeTooltip::HERO_CHANGE_MATERIAL, 0, 112, "one that is lacking");
+                   }};
+
+const Looks skill{"game.display.Tooltip.CTooltipSkill", [](Sheet& sheet) {
+                      const auto tooltip = Classes::make<CTooltipSkill>();
+                      tooltip->Show(cell, HeroData::getModel(111)->skills[0], true);
+                      sheet.add(tooltip);
+                  }};
+
+const Looks box{"game.display.Tooltip.CTooltipBox", [](Sheet& sheet) {
+                    RaidRewardModel tier;
+                    tier.name = "Champion";
+                    tier.reward_desc = "3 Golden Stars, 10 Summons";
+                    const auto tooltip = Classes::make<CTooltipBox>();
+                    tooltip->Show(cell, tier);
+                    sheet.add(tooltip);
+                }};
+
+const Looks monster{"game.display.Tooltip.CTooltipMonster", [](Sheet& sheet) {
+                        MonsterModel goblin;
+                        goblin.name = "Shield Goblin";
+                        goblin.detail = "Its shield stops arrows. Fire does not care.";
+                        const auto tooltip = Classes::make<CTooltipMonster>();
+                        tooltip->Show(cell, goblin);
+                        sheet.add(tooltip);
+                    }};
+
+} // namespace
