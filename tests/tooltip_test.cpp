@@ -1,15 +1,22 @@
 // What opens when something is tapped: its text, its buttons, its place.
 
+#include <gmock/gmock.h>
+
 #include "OnlineTest.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
+#include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
 #include "game/data/bean/Raid.h"
+#include "game/data/bean/Rune.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 #include "game/display/Tooltip/CTooltipBox.h"
 #include "game/display/Tooltip/CTooltipHero.h"
+#include "game/display/page/Page.h"
+#include "game/logic/EquipLogic.h"
 #include "platform/Button.h"
 #include "platform/Leaves.h"
 
@@ -24,8 +31,9 @@ protected:
         layer = std::make_shared<Container>();
         layer->x = 30; // as popups stand
         layer->y = 10;
-        Stage::root().add(cell);
-        Stage::root().add(layer);
+        const auto town = Page::getPage("frame");
+        town->add(cell);
+        town->add(layer);
         cell->x = 200;
         cell->y = 100;
     }
@@ -123,6 +131,125 @@ TEST_F(Tooltips, OfferWhatTheListAllows)
         EXPECT_TRUE(tooltip->visible);
         EXPECT_EQ(buttons(*tooltip), it.buttons) << text(*tooltip);
     }
+}
+
+TEST_F(Tooltips, DressHeroes)
+{
+    const auto armor = EquipData::getEquip(1005);
+    const auto hero = HeroData::getHero(211);
+    const auto tooltip = make<CTooltipAsset>();
+    const auto show = [&](TypeTooltip offers, int index) {
+        tooltip->SetBelongToMC(offers, {.target = [] { return 211; }});
+        tooltip->Show(*cell, armor, index);
+    };
+    show(TypeTooltip::EQUIP, 0);
+    tap("btn_equip");
+    EXPECT_FALSE(tooltip->visible);
+    ASSERT_TRUE(until([&] { return armor->hero_id == 211; }));
+    EXPECT_EQ(hero->getEquip(3), 1005);
+
+    show(TypeTooltip::UNEQUIP, 2);
+    tap("btn_unequip");
+    ASSERT_TRUE(until([&] { return armor->hero_id == 0; }));
+    EXPECT_EQ(hero->getEquip(3), 0);
+}
+
+TEST_F(Tooltips, UseWhatIsStored)
+{
+    const auto tooltip = make<CTooltipAsset>();
+    tooltip->SetBelongToMC(TypeTooltip::SELL);
+    const auto gold = [] { return GameData::player->gold; };
+
+    const int before = gold(), price = EquipData::getEquip(1006)->sell_cost;
+    tooltip->Show(*cell, EquipData::getEquip(1006));
+    tap("btn_sell");
+    EXPECT_EQ(shown().back(), "decide");
+    tap("btn_ok");
+    ASSERT_TRUE(until([&] { return !EquipData::getEquip(1006); }));
+    EXPECT_EQ(gold(), before + price);
+
+    const auto purses = ItemData::getItem(34);
+    ASSERT_EQ(purses->count, 3);
+    tooltip->Show(*cell, purses);
+    tap("btn_openall");
+    ASSERT_TRUE(until([&] { return purses->count == 0; }));
+    EXPECT_EQ(gold(), before + price + 3000);
+
+    const auto shards = ItemData::getItem(2031);
+    const std::size_t pieces = EquipData::getAllEquipList().size();
+    tooltip->Show(*cell, shards);
+    tap("btn_trade");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(shards->count, 6);
+    EXPECT_EQ(EquipData::getAllEquipList().size(), pieces + 1);
+    tap("btn_ok");
+
+    tooltip->Show(*cell, shards);
+    tap("btn_sell");
+    EXPECT_TRUE(untilShown("item_sell"));
+}
+
+TEST_F(Tooltips, AskBeforeAWeakerRuneTakesAPlace)
+{
+    const auto tooltip = make<CTooltipAsset>();
+    tooltip->SetBelongToMC(TypeTooltip::RUNE_SELECT_ENTRY, {.target = [] { return 3; }});
+    const auto choose = [&](int rune_id) {
+        const auto rune = std::make_shared<Rune>();
+        rune->rune_id = rune_id;
+        tooltip->Show(*cell, rune);
+        tap("btn_select_entry");
+    };
+    const auto isSet = [](int rune_id) { return GameData::player_equip->getRuneId(3) == rune_id; };
+    constexpr int haste_1 = 11, haste_2 = 12, fury_1 = 61;
+
+    EquipLogic::requestEquipData();
+    ASSERT_TRUE(until([] { return GameData::player_equip != nullptr; }));
+    choose(haste_2);
+    ASSERT_TRUE(until([&] { return isSet(haste_2); }));
+    seen();
+    choose(haste_1);
+    EXPECT_EQ(shown().back(), "decide");
+    tap("btn_cancel");
+    EXPECT_EQ(seen(), "");
+    choose(fury_1);
+    EXPECT_TRUE(until([&] { return isSet(fury_1); })) << "another kind isn't weaker";
+}
+
+TEST_F(Tooltips, ChooseHeroes)
+{
+    const auto tooltip = make<CTooltipHero>();
+    std::shared_ptr<Hero> chosen;
+    const auto show = [&](TypeTooltip offers, const std::shared_ptr<Hero>& hero) {
+        tooltip->SetBelongToMC(offers, [&](const auto& picked) { chosen = picked; });
+        tooltip->Show(*cell, hero);
+    };
+    const auto zeus = HeroData::getHero(111);
+
+    show(TypeTooltip::HERO_SELECT_ENTRY, zeus);
+    EXPECT_EQ(buttons(*tooltip), "select_entry ");
+    EXPECT_THAT(text(*tooltip), testing::Not(testing::HasSubstr("Range"))) << "the arena has none";
+    tap("btn_select_entry");
+    EXPECT_EQ(chosen, zeus);
+
+    chosen = nullptr;
+    show(TypeTooltip::HERO_SELECT_MATERIAL, zeus);
+    tap("btn_select_material");
+    EXPECT_EQ(shown().back(), "simple") << "he is in the squad";
+    EXPECT_EQ(chosen, nullptr);
+    tap("btn_ok");
+
+    const auto needed = std::make_shared<Hero>();
+    needed->hero_id = -4;
+    show(TypeTooltip::HERO_CHANGE_MATERIAL, needed);
+    EXPECT_EQ(text(*tooltip), "4★ hero needed");
+    EXPECT_EQ(buttons(*tooltip), "change_material_none ");
+    needed->hero_id = 0;
+    needed->exp = 112;
+    show(TypeTooltip::HERO_CHANGE_MATERIAL, needed);
+    EXPECT_EQ(buttons(*tooltip), "");
+    needed->exp = 99999;
+    show(TypeTooltip::HERO_CHANGE_MATERIAL, needed);
+    EXPECT_FALSE(tooltip->visible) << "nobody knows such a hero";
 }
 
 } // namespace
