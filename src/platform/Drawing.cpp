@@ -81,6 +81,10 @@ void Drawing::drawLayer(const ArtNode& layer)
     cairo_new_path(cairo_);
     if (!trace(layer)) layer.fail("<" + layer.kind() + "> is no kind of layer");
     paint(layer);
+    if (layer.kind() != "drum" || !layer.has("top")) return;
+    traceTop(layer);
+    fill(layer, "top");
+    cairo_new_path(cairo_);
 }
 
 bool Drawing::trace(const ArtNode& layer)
@@ -98,6 +102,8 @@ bool Drawing::trace(const ArtNode& layer)
         cairo_restore(cairo_);
     } else if (layer.kind() == "star") {
         traceStar(layer);
+    } else if (layer.kind() == "drum") {
+        traceDrum(layer);
     } else if (layer.kind() == "path") {
         tracePath(layer);
     } else {
@@ -146,6 +152,33 @@ void Drawing::traceStar(const ArtNode& layer)
         cairo_line_to(cairo_, at.x + r * std::cos(angle), at.y + r * std::sin(angle));
     }
     cairo_close_path(cairo_);
+}
+
+void Drawing::traceDrum(const ArtNode& layer)
+{
+    const Point foot = anchored(layer, layer.point("at").value_or(Point{}));
+    const auto radius = layer.numbers("r", 0);
+    if (radius.empty()) layer.fail("<drum> needs \"r\"");
+    arc(foot, radius.front(), 0, M_PI);
+    arc({foot.x, foot.y - layer.number("high", 0)}, radius.back(), M_PI, 2 * M_PI);
+    cairo_close_path(cairo_);
+}
+
+void Drawing::traceTop(const ArtNode& drum)
+{
+    const Point foot = anchored(drum, drum.point("at").value_or(Point{}));
+    arc({foot.x, foot.y - drum.number("high", 0)}, drum.numbers("r", 0).back(), 0, 2 * M_PI);
+    cairo_close_path(cairo_);
+}
+
+void Drawing::arc(Point middle, double radius, double from, double to)
+{
+    constexpr double seen_from_above = 0.3; // how high a round thing lies, of its width
+    cairo_save(cairo_);
+    cairo_translate(cairo_, middle.x, middle.y);
+    cairo_scale(cairo_, radius, radius * seen_from_above);
+    cairo_arc(cairo_, 0, 0, 1, from, to);
+    cairo_restore(cairo_);
 }
 
 void Drawing::tracePath(const ArtNode& layer)
@@ -298,10 +331,10 @@ void Drawing::paint(const ArtNode& layer)
     cairo_new_path(cairo_);
 }
 
-void Drawing::fill(const ArtNode& layer)
+void Drawing::fill(const ArtNode& layer, const char* with)
 {
-    if (layer.has("fill")) {
-        setSource(layer, layer.get("fill"));
+    if (layer.has(with)) {
+        setSource(layer, layer.get(with));
         cairo_fill_preserve(cairo_);
     }
     if (!layer.has("line")) return;

@@ -17,13 +17,16 @@ private:
     bool trace(const ArtNode& layer); ///< false when the layer isn't a shape
     void traceBox(const ArtNode& layer);
     void traceStar(const ArtNode& layer);
+    void traceDrum(const ArtNode& layer);
+    void traceTop(const ArtNode& drum);
+    void arc(Point middle, double radius, double from, double to); ///< of a circle that lies on the ground
     void tracePath(const ArtNode& layer);
     void group(const ArtNode& layer);
     void use(const ArtNode& layer);
     void paintGroup(double alpha); ///< what was drawn since cairo_push_group
 
     void paint(const ArtNode& layer);
-    void fill(const ArtNode& layer);
+    void fill(const ArtNode& layer, const char* with = "fill");
     void blurred(const ArtNode& layer, double blur);
     void grain(double strength);
     void setSource(const ArtNode& layer, const std::string& paint);

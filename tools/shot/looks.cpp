@@ -49,4 +49,18 @@ const Looks gauge{"game.display.Simple.CGuageExpHero", [](Sheet& sheet) {
                       }
                   }};
 
+/// All towers: each line a column, with its four levels.
+const Looks towers{"towers", [](Sheet& sheet) {
+                       const auto all = std::make_shared<Container>();
+                       for (int i = 0; i < 32; ++i) {
+                           const int line = i % 8, level = i / 8;
+                           const auto tower = Classes::make("MCTower_" + std::to_string(line / 2) +
+                                                            (line % 2 ? "_b_" : "_a_") + std::to_string(level));
+                           tower->x = 16 + 150 * line;
+                           tower->y = level * (125 + 10 * level);
+                           all->add(tower);
+                       }
+                       sheet.add(all);
+                   }};
+
 } // namespace

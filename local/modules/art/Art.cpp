@@ -10,12 +10,11 @@ namespace {
 constexpr const char* kinds[4][2] = {{"light", "thunder"}, {"poison", "wisp"}, {"guard", "cannon"}, {"ice", "dark"}};
 constexpr int levels = 4;
 
-/// A tower of the theme on its base, higher with each level.
+/// A tower of the theme. Its foot stands at 53.5 162.5, where the town wants it.
 std::string symbolOf(const char* kind, int level)
 {
-    const std::string number = std::to_string(level);
-    return "<symbol size=\"108 196\"><panel look=\"tower-" + std::string(kind) + "-" + number +
-           "\" size=\"108 196\"/><button name=\"btn\" at=\"14 40\" size=\"80 150\"/></symbol>";
+    return "<symbol size=\"107 180\"><panel look=\"tower-" + std::string(kind) + "-" + std::to_string(level) +
+           "\" at=\"-16.5 -15.5\"/><button name=\"btn\" at=\"14 40\" size=\"80 140\"/></symbol>";
 }
 
 const bool announced = [] {
