@@ -12,6 +12,8 @@
 #include "game/data/bean/Raid.h"
 #include "game/data/bean/Rune.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/Hero/CSlotSkillBundle.h"
+#include "game/display/Hero/CUIStats.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 #include "game/display/Tooltip/CTooltipBox.h"
 #include "game/display/Tooltip/CTooltipHero.h"
@@ -250,6 +252,49 @@ TEST_F(Tooltips, ChooseHeroes)
     needed->exp = 99999;
     show(TypeTooltip::HERO_CHANGE_MATERIAL, needed);
     EXPECT_FALSE(tooltip->visible) << "nobody knows such a hero";
+}
+
+TEST_F(Tooltips, SkillsTellWhatTheyDo)
+{
+    const auto screen = std::make_shared<Page>(ArtNode::text("screen.xml", R"(<symbol size="1280 720">
+        <area/><use name="skills" symbol="game.display.Hero.CSlotSkillBundle" at="100 100"/>
+        <clip name="instForTooltip" size="0 0"/></symbol>)",
+                                                             "symbol"));
+    Stage::root().add(screen);
+    CSlotSkillBundle& skills = screen->part("skills");
+    skills.Create();
+    skills.SetSprite(*screen);
+    const DisplayObject& tooltip = *static_cast<Container&>(screen->part("instForTooltip")).children().front();
+    skills.Build(HeroData::getModel(111));
+
+    const Point defence{110, 110}, arena{214, 110}, beside{110, 300};
+    tap(defence);
+    EXPECT_TRUE(tooltip.visible);
+    tap(beside);
+    EXPECT_FALSE(tooltip.visible);
+    tap(defence);
+    tap(arena); // he has none there
+    EXPECT_FALSE(tooltip.visible);
+}
+
+TEST_F(Tooltips, HeroesShowHowFarTheirLevelHasCome)
+{
+    const auto hero = HeroData::getHero(111);
+    const auto panel = Classes::make<CUIStats>();
+    panel->Create();
+    const CGuageExpHero& gauge = panel->part("instGuage");
+    const TextField& text = gauge.part("text_exp");
+    const DisplayObject& bar = gauge.part("instMask");
+
+    const std::tuple<int, int, const char*, double> cases[] = {
+        {1, 23, "23/46", -150}, {2, 46, "0/105", -300}, {9999, 999999, "", 0}}; // the last level
+    for (const auto& [level, exp, shown, x] : cases) {
+        hero->level = level;
+        hero->exp = exp;
+        panel->BuildOn(hero->model());
+        EXPECT_EQ(text.text(), shown);
+        EXPECT_DOUBLE_EQ(bar.x, x) << level;
+    }
 }
 
 } // namespace

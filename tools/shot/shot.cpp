@@ -215,17 +215,17 @@ private:
             const Rect own = widget->placement().around(widget->bounds());
             if (x + own.width > width - gap) {
                 x = gap;
-                y += row_height + 2 * gap;
+                y += row_height + gap;
                 row_height = 0;
             }
             caption->x = x;
-            caption->y = y + own.height + 4;
+            caption->y = y + own.height + gap / 4;
             widget->x += x - own.x;
             widget->y += y - own.y;
             x += std::max(own.width, std::min(caption->width(), caption->textWidth())) + gap;
-            row_height = std::max(row_height, own.height);
+            row_height = std::max(row_height, own.height + caption->textHeight());
         }
-        return y + row_height + 2 * gap;
+        return y + row_height + gap;
     }
 
     std::shared_ptr<Container> table_ = std::make_shared<Container>();

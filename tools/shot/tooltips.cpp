@@ -1,4 +1,4 @@
-// The looks of the tooltips.
+// The looks of the tooltips, and of what tells about heroes.
 
 #include "Looks.h"
 #include "game/data/CReward.h"
@@ -9,6 +9,8 @@
 #include "game/data/bean/Rune.h"
 #include "game/data/model/SectionModel.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/Hero/CSlotSkillBundle.h"
+#include "game/display/Hero/CUIStats.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 #include "game/display/Tooltip/CTooltipBox.h"
 #include "game/display/Tooltip/CTooltipHero.h"
@@ -93,5 +95,26 @@ const Looks monster{"game.display.Tooltip.CTooltipMonster", [](Sheet& sheet) {
                         tooltip->Show(cell, goblin);
                         sheet.add(tooltip);
                     }};
+
+const Looks stats{"game.display.Hero.CUIStats", [](Sheet& sheet) {
+                      for (const int hero_id : {111, 309, 403, 206}) {
+                          const auto panel = Classes::make<CUIStats>();
+                          panel->Create();
+                          panel->BuildOn(HeroData::getModel(hero_id));
+                          sheet.add(panel, HeroData::getHero(hero_id) ? "owned" : "not owned");
+                      }
+                      const auto base = Classes::make<CUIStatsDictionary>();
+                      base->BuildOn(HeroData::getModel(111));
+                      sheet.add(base, "in the collection book");
+                  }};
+
+const Looks skills{"game.display.Hero.CSlotSkillBundle", [](Sheet& sheet) {
+                       for (const int hero_id : {111, 206, 101}) {
+                           const auto row = Classes::make<CSlotSkillBundle>();
+                           row->Create();
+                           row->Build(HeroData::getModel(hero_id));
+                           sheet.add(row, HeroData::getModel(hero_id)->name);
+                       }
+                   }};
 
 } // namespace

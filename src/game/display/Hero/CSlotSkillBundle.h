@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/data/model/HeroModel.h"
+#include "game/display/Tooltip/CTooltipSkill.h"
+#include "game/display/View.h"
+
+/// The three skills of a hero, for the defence, for the arena and a special one. A tapped one tells what it does.
+class CSlotSkillBundle : public Clip {
+public:
+    using Clip::Clip;
+
+    void Create();
+    void SetSprite(View& screen); ///< its part "instForTooltip" gets the tooltip; a tap elsewhere on it hides that
+    void Clean();
+    void Build(const std::shared_ptr<HeroModel>& model);
+
+private:
+    const HeroModel::Skill* skillOf(std::size_t slot) const; ///< null when the hero has none there
+    void show(std::size_t slot);
+    void hideUnlessTapped(const Event& tap);
+
+    std::vector<Clip*> mArray = parts<Clip>("instSlot_", 3);
+    std::shared_ptr<HeroModel> mpHeroModel;
+    std::shared_ptr<CTooltipSkill> mpTooltip;
+    Listening taps;
+};

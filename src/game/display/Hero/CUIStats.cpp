@@ -1,0 +1,91 @@
+#include "game/display/Hero/CUIStats.h"
+
+#include <array>
+
+#include "game/data/HeroData.h"
+#include "game/display/CDrovutil.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<CUIStats> stats;
+const Announce<CUIStatsDictionary> dictionary;
+
+namespace {
+
+/// Attack, speed, range and health.
+void write(const std::vector<TextField*>& fields, const std::array<int, 4>& stats, const char* sign = "")
+{
+    for (std::size_t i = 0; i < fields.size(); ++i) fields[i]->setText(sign + StringUtil::commaInt(stats[i]));
+}
+
+void empty(const std::vector<TextField*>& fields)
+{
+    for (TextField* field : fields) field->setText("");
+}
+
+/// The experience at which a level is complete; 0 when there is no such level.
+int expOf(int level)
+{
+    const auto row = HeroData::getLevelModel(level);
+    return row ? row->next_exp : 0;
+}
+
+} // namespace
+
+void CUIStats::Create()
+{
+    instGuage.Create();
+    Clean();
+}
+
+void CUIStats::Clean()
+{
+    text_level.setText("");
+    empty(text_stat);
+    empty(text_stat_add);
+    instIconJob.visible = false;
+    instGuage.visible = false;
+}
+
+void CUIStats::BuildOn(const std::shared_ptr<HeroModel>& model)
+{
+    if (!model) return;
+    Clean();
+    text_level.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE") + "  (" +
+                       CDrovutil::GetNameOnJobType(model->type) + ")");
+    text_level.setColor(CDrovutil::GetColorOnGrade(model->grade));
+    instIconJob.visible = true;
+    instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model->type));
+    const int id = model->id;
+    write(text_stat, {HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)});
+
+    const auto hero = HeroData::getHero(id);
+    if (!hero) return;
+    write(
+        text_stat_add,
+        {HeroData::getEquipAtk(id), HeroData::getEquipSpeed(id), HeroData::getEquipRange(id), HeroData::getEquipHp(id)},
+        "+");
+    showLevel(*hero);
+}
+
+void CUIStats::showLevel(const Hero& hero)
+{
+    const int begin = hero.level > 1 ? expOf(hero.level - 1) : 0, span = expOf(hero.level) - begin;
+    instGuage.Clean();
+    if (span > 0)
+        instGuage.BuildOn(hero.exp - begin, span);
+    else
+        instGuage.Build(); // the last level is full
+    instGuage.Stop();
+    instGuage.visible = true;
+}
+
+void CUIStatsDictionary::Clean()
+{
+    empty(text_stat);
+}
+
+void CUIStatsDictionary::BuildOn(const std::shared_ptr<HeroModel>& model)
+{
+    if (model) write(text_stat, {model->base_atk, model->base_speed, model->base_range, model->base_hp});
+}
