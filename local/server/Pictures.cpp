@@ -72,8 +72,10 @@ bool Pictures::has(const std::string& name)
     return Theme::has(name);
 }
 
-std::optional<std::string> Pictures::get(const std::string& name, const std::string& extension)
+std::optional<std::string> Pictures::get(std::string name, const std::string& extension)
 {
+    constexpr std::string_view framed = "_frame"; // portraits have their frames anyway
+    if (name.ends_with(framed)) name.resize(name.size() - framed.size());
     const std::lock_guard lock(drawing);
     static std::map<std::string, std::string> files;
     const auto known = files.find(name + "." + extension);

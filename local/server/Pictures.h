@@ -13,5 +13,5 @@ public:
     static bool has(const std::string& name);
 
     /// A PNG, or a JPEG where the extension is jpg; nothing when nobody has drawn it.
-    static std::optional<std::string> get(const std::string& name, const std::string& extension);
+    static std::optional<std::string> get(std::string name, const std::string& extension);
 };

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "game/data/bean/RewardObject.h"
+#include "platform/Classes.h"
+#include "platform/Leaves.h"
+#include "platform/TextField.h"
+
+struct Equip;
+struct EquipModel;
+struct Item;
+struct ItemModel;
+struct RewardResource;
+struct Rune;
+struct RuneModel;
+
+/// The cell in which every screen shows one thing that the player owns, wins, buys or spends: equipment, items, runes
+/// or an amount of something. What it can't show leaves it empty.
+class CSlotAsset : public Clip {
+public:
+    explicit CSlotAsset(const ArtNode& art);
+
+    using Thing = std::shared_ptr<RewardObject>;
+
+    /// Which number stands beside items and runes.
+    enum class Count {
+        Owned,
+        Gained,      ///< by the last action
+        GainedItems, ///< of items alone
+        None,
+    };
+
+    // How it shows things. Stays for later builds
+    bool shows_wearing = false;  ///< marks equipment that a hero wears
+    bool shows_level = false;    ///< of kinds of runes
+    bool leaves_out_set = false; ///< doesn't count a rune that is set
+    void SetBg(int place);       ///< while it is empty, the outline of this place of a hero's equipment, from 1
+
+    void Clean();
+    void BuildOnObject(const Thing& thing, Count count = Count::Owned);
+    void BuildOnObject(const std::shared_ptr<ItemModel>& model);
+    void BuildOnObject(const std::shared_ptr<EquipModel>& model);
+    void BuildOnObject(const std::shared_ptr<RuneModel>& model);
+
+    bool GetValid() const { return valid_; } ///< it shows something
+    const Thing& thing() const { return thing_; }
+    const std::shared_ptr<ItemModel>& itemModel() const { return item_model_; } ///< what BuildOnObject got of this kind
+    const std::shared_ptr<RuneModel>& runeModel() const { return rune_model_; }
+
+    /// Hears of a tap on what is shown. It unselects the others; the cell lights up by itself.
+    std::function<void(CSlotAsset& cell)> picked;
+    void UnSelected() { instSelected.visible = false; }
+
+    void ShowLock(bool locked = true); ///< a place that the player can't use yet
+    void ShowStamp() { stamp.visible = true; }
+
+private:
+    void show(const Equip& piece);
+    void show(const Item& stack, Count count);
+    void show(const Rune& stack, Count count);
+    void show(const RewardResource& resource);
+    void showModel(const EquipModel& model);
+    void showModel(const ItemModel& model);
+    void showPicture(const std::string& image, int grade);
+    void showCount(int count);
+    void pick();
+
+    Panel& instBg = part("instBg");
+    Clip& instPlace = part("instPlace");
+    Bitmap& instRsc = part("instRsc");
+    Panel& instRewardRsc = part("instRewardRsc");
+    TextField& text_level = part("text_level");
+    TextField& text_count = part("text_count");
+    DisplayObject& instIconIsPiece = part("instIconIsPiece");
+    Clip& instIsGod = part("instIsGod");
+    DisplayObject& instIsSet = part("instIsSet");
+    DisplayObject& instIsEquip = part("instIsEquip");
+    DisplayObject& instLock = part("instLock");
+    DisplayObject& stamp = part("stamp");
+    DisplayObject& instSelected = part("instSelected");
+
+    Thing thing_;
+    std::shared_ptr<ItemModel> item_model_;
+    std::shared_ptr<RuneModel> rune_model_;
+    bool valid_ = false;
+    int place_ = 0;
+};

@@ -1,0 +1,98 @@
+// The cells that show what the player owns, wins or buys.
+
+#include <gtest/gtest.h>
+
+#include "OnlineTest.h"
+#include "game/data/CReward.h"
+#include "game/data/EquipData.h"
+#include "game/data/HeroData.h"
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Item.h"
+#include "game/data/bean/Rune.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Slot/CSlotAsset.h"
+#include "game/display/Slot/CSlotHero.h"
+
+namespace {
+
+class Slots : public OnlineTest {
+protected:
+    Slots() { login(); }
+
+    template <class Kind, class Id>
+    static std::shared_ptr<Kind> stack(Id Kind::*id, int number, int count, int org_count)
+    {
+        auto made = std::make_shared<Kind>();
+        made.get()->*id = number;
+        made->count = count;
+        made->org_count = org_count;
+        return made;
+    }
+
+    static std::string read(const Clip& cell, const std::string& part)
+    {
+        return static_cast<TextField&>(cell.part(part)).text();
+    }
+};
+
+TEST_F(Slots, TellWhatTheScreenCounts)
+{
+    using Count = CSlotAsset::Count;
+    const auto items = stack<Item>(&Item::item_id, 1, 7, 4);
+    const auto runes = stack<Rune>(&Rune::rune_id, 3, 7, 4);
+    runes->equiped = 1;
+    struct {
+        Count count;
+        const char *items, *runes;
+    } const rows[] = {
+        {Count::Owned, "x7", "x6"}, {Count::Gained, "x3", "x3"}, {Count::GainedItems, "x3", ""}, {Count::None, "", ""}};
+    const auto cell = Classes::make<CSlotAsset>();
+    cell->leaves_out_set = true;
+    for (const auto& row : rows) {
+        cell->BuildOnObject(items, row.count);
+        EXPECT_EQ(read(*cell, "text_count"), row.items) << int(row.count);
+        cell->BuildOnObject(runes, row.count);
+        EXPECT_EQ(read(*cell, "text_count"), row.runes) << int(row.count);
+    }
+}
+
+TEST_F(Slots, StayEmptyForWhatTheyCantShow)
+{
+    const auto cell = Classes::make<CSlotAsset>();
+    int picks = 0;
+    cell->picked = [&](CSlotAsset&) { ++picks; };
+    const CSlotAsset::Thing things[] = {nullptr, HeroData::getHero(111), stack<Item>(&Item::item_id, 987654, 1, 0),
+                                        std::make_shared<RewardResource>(99, 1)};
+    for (const auto& thing : things) {
+        cell->BuildOnObject(CDrovutil::GetObjectWithCode("i1*5"));
+        EXPECT_TRUE(cell->GetValid());
+        cell->BuildOnObject(thing);
+        EXPECT_FALSE(cell->GetValid());
+        Event click{On::Click, *cell, {}};
+        cell->tell(click);
+    }
+    EXPECT_EQ(picks, 0);
+}
+
+TEST_F(Slots, HeroesOfARebirthAreOwnedMissingOrOfAGrade)
+{
+    const auto entry = [](int hero_id, int model) {
+        const auto made = std::make_shared<Hero>();
+        made->hero_id = hero_id;
+        made->exp = model;
+        return made;
+    };
+    const auto card = Classes::make<CSlotHero>();
+    card->BuildForMaterialList(HeroData::getHero(111));
+    EXPECT_EQ(read(*card, "text_level"), "Lv.18");
+    card->BuildForMaterialList(entry(0, 305));
+    EXPECT_EQ(read(*card, "text_name"), HeroData::getModel(305)->name);
+    EXPECT_EQ(card->GetHeroId(), 0);
+    card->BuildForMaterialList(entry(-4, 0));
+    EXPECT_EQ(read(*card, "text_name"), "");
+    EXPECT_EQ(card->GetHeroId(), -4);
+    EXPECT_EQ(static_cast<Clip&>(card->part("instNeedHero")).frame(), 4);
+}
+
+} // namespace
