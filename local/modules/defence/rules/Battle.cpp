@@ -1,0 +1,129 @@
+#include "Battle.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace defence {
+
+namespace {
+
+constexpr double first_mana = 10, mana_a_frame = 1 / 24.0;
+constexpr int frames_a_second = 24;
+
+} // namespace
+
+Battle::Battle(const Tables& tables, const Documents& documents, unsigned seed)
+    : tables_(tables), field_(documents.map), script_(documents.script.text()), chance_(seed),
+      enemies_(script_.strength, script_.toll), towers_(tables, field_, documents.heroes), bullets_(chance_),
+      story_(documents.scenario), mana_(first_mana)
+{
+}
+
+void Battle::frame()
+{
+    if (waits()) return;
+    ++frames_;
+    arrive();
+    enemies_.frame();
+    towers_.frame(enemies_, bullets_);
+    bullets_.frame(enemies_);
+    skills_.frame(enemies_);
+    mana_ = std::min<double>(most_mana, mana_ + mana_a_frame);
+
+    if (lives() == 0)
+        end(Outcome::Lost);
+    else if (arrived_ == script_.arrivals.size() && enemies_.walking().empty())
+        end(Outcome::Won);
+    story_.goOn(*this);
+}
+
+void Battle::arrive()
+{
+    for (; arrived_ < script_.arrivals.size() && script_.arrivals[arrived_].frame <= frames_; ++arrived_) {
+        const Script::Arrival& arrival = script_.arrivals[arrived_];
+        const EnemyKind* kind = tables_.enemy(arrival.enemy);
+        const auto route = field_.routes.find(arrival.route);
+        if (kind && route != field_.routes.end()) enemies_.arrive(*kind, route->second);
+        wave_ = std::max(wave_, arrival.wave);
+    }
+}
+
+void Battle::end(Outcome outcome)
+{
+    if (outcome_ != Outcome::Open) return;
+    outcome_ = outcome;
+    story_.happens("end", *this);
+}
+
+void Battle::choose(int tower)
+{
+    if (!canCast(tower)) return;
+    story_.happens("skill_pre", *this);
+    story_.goOn(*this);
+}
+
+/// Whom the story asks for a skill can always cast it.
+bool Battle::canCast(int number) const
+{
+    if (outcome_ != Outcome::Open || number < 0 || std::size_t(number) >= towers().size()) return false;
+    const Tower& tower = towers()[std::size_t(number)];
+    return tower.skill && (story_.halts() || (tower.rests == 0 && mana_ >= tower.skill->cost));
+}
+
+bool Battle::cast(int number, Point at)
+{
+    if (!canCast(number) || story_.line()) return false;
+    Tower& tower = towers_.all()[std::size_t(number)];
+    skills_.cast(*tower.skill, at, tower.hero.hero_atk);
+    mana_ = std::max(0.0, mana_ - tower.skill->cost);
+    tower.rests = tower.skill->delay * frames_a_second;
+    ++casts_;
+    story_.happens("skill", *this);
+    story_.goOn(*this);
+    return true;
+}
+
+void Battle::nextLine()
+{
+    story_.nextLine();
+    story_.goOn(*this);
+}
+
+void Battle::giveUp()
+{
+    outcome_ = Outcome::Lost;
+}
+
+int Battle::lives() const
+{
+    return std::max(0, int(std::ceil(most_lives - enemies_.toll())));
+}
+
+int Battle::stars() const
+{
+    if (outcome_ != Outcome::Won) return 0;
+    return lives() == most_lives ? 3 : 2 * lives() >= most_lives ? 2 : 1;
+}
+
+const Enemy* Battle::boss() const
+{
+    const Enemy* greatest = nullptr;
+    for (const int number : enemies_.walking()) {
+        const Enemy& enemy = enemies_[number];
+        if (enemy.walks() && enemy.kind->isBoss() && (!greatest || enemy.full_hp > greatest->full_hp))
+            greatest = &enemy;
+    }
+    return greatest;
+}
+
+bool Battle::hasSkills() const
+{
+    return std::any_of(towers().begin(), towers().end(), [](const Tower& tower) { return tower.skill; });
+}
+
+void Battle::show(int skill, Point at, double atk)
+{
+    if (const SkillKind* kind = tables_.skill(skill)) skills_.cast(*kind, at, atk);
+}
+
+} // namespace defence

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <random>
+
+namespace defence {
+
+/// A battle's own luck: the same seed brings the same again, on every machine.
+class Chance {
+public:
+    explicit Chance(unsigned seed) : random_(seed + 1) {}
+
+    bool happens(double likely) { return random_() % 1000 < likely * 1000; }
+
+private:
+    std::minstd_rand random_;
+};
+
+} // namespace defence

@@ -1,0 +1,217 @@
+#include "Enemies.h"
+
+#include <algorithm>
+
+namespace defence {
+
+namespace {
+
+/// How an ailment goes: its frames, and how much of the hit's damage comes once more in their course.
+struct Course {
+    int frames;
+    double again;
+};
+
+constexpr Course courses[ailments] = {{0, 0}, {48, 0}, {48, 0.5}, {60, 0}, {72, 1}, {16, 0}};
+constexpr double slowed = 0.5, hurried = 1.6, shocked = 1.25;
+constexpr int steady_frames = 48; ///< after a stun
+
+constexpr int first_rest = 48, rest = 96, preparation = 24, haste = 48;
+constexpr double skill_reach = 130 * 130, heals = 0.25;
+constexpr int group = 3;
+constexpr std::size_t most_enemies = 2000;
+
+} // namespace
+
+Enemy Enemies::make(const EnemyKind& kind, const Route& route, double way) const
+{
+    const double hp = kind.hp * strength_;
+    return {&kind, &route, way, route.at(way), hp, hp, kind.shield_count, first_rest};
+}
+
+void Enemies::arrive(const EnemyKind& kind, const Route& route)
+{
+    if (all_.size() >= most_enemies) return;
+    walking_.push_back(int(all_.size()));
+    all_.push_back(make(kind, route, 0));
+}
+
+void Enemies::frame()
+{
+    ++frame_;
+    for (const int number : walking_) {
+        Enemy& enemy = all_[std::size_t(number)];
+        enemy.hurt = enemy.healed = 0;
+        enemy.blocked = false;
+    }
+    for (const int number : walking_) {
+        Enemy& enemy = all_[std::size_t(number)];
+        suffer(enemy);
+        if (enemy.walks() && !enemy.suffers(Ailment::Stun)) useSkill(enemy);
+        if (enemy.walks()) walk(enemy);
+    }
+    std::erase_if(walking_, [this](int number) { return !all_[std::size_t(number)].walks(); });
+    for (const Enemy& enemy : called_) {
+        walking_.push_back(int(all_.size()));
+        all_.push_back(enemy);
+    }
+    called_.clear();
+}
+
+void Enemies::suffer(Enemy& enemy)
+{
+    if (enemy.steady > 0) --enemy.steady;
+    for (Enemy::Suffering& suffering : enemy.sufferings) {
+        if (suffering.left == 0) continue;
+        --suffering.left;
+        if (suffering.harm > 0) lose(enemy, suffering.harm);
+    }
+}
+
+void Enemies::lose(Enemy& enemy, double hp)
+{
+    if (!enemy.walks()) return;
+    enemy.hurt += std::min(hp, enemy.hp);
+    enemy.hp -= hp;
+    if (enemy.hp <= 0) fall(enemy);
+}
+
+void Enemies::fall(Enemy& enemy)
+{
+    enemy.hp = 0;
+    enemy.state = Enemy::State::Fell;
+    enemy.ended = frame_;
+    ++fallen_;
+}
+
+void Enemies::walk(Enemy& enemy)
+{
+    if (enemy.hurries > 0) --enemy.hurries;
+    if (enemy.prepares > 0 || enemy.suffers(Ailment::Stun)) return;
+    enemy.way += enemy.kind->speed * (enemy.suffers(Ailment::Slow) ? slowed : 1) * (enemy.hurries > 0 ? hurried : 1);
+    enemy.at = enemy.route->at(std::min(enemy.way, enemy.route->length()));
+    if (enemy.ahead() > 0) return;
+    enemy.state = Enemy::State::Left;
+    enemy.ended = frame_;
+    toll_ += enemy.kind->atk * toll_each_;
+}
+
+void Enemies::strike(int number, const Harm& harm)
+{
+    Enemy& enemy = all_[std::size_t(number)];
+    const double share = enemy.kind->nature.shareOf(harm.power);
+    if (!enemy.walks() || share == 0) return;
+    if (enemy.shields > 0) {
+        --enemy.shields;
+        enemy.blocked = true;
+        return;
+    }
+    const double damage = harm.damage * share * (1 - enemy.kind->armor) * (enemy.suffers(Ailment::Shock) ? shocked : 1);
+    if (!harm.seeps) lose(enemy, damage);
+
+    const auto ailment = std::size_t(harm.ailment);
+    if (harm.ailment == Ailment::None || enemy.kind->nature.refuses[ailment]) return;
+    if (harm.ailment == Ailment::Stun && enemy.steady > 0) return;
+    const int frames = int(courses[ailment].frames * harm.lasts);
+    Enemy::Suffering& suffering = enemy.sufferings[ailment];
+    suffering.harm = std::max(suffering.left > 0 ? suffering.harm : 0, damage * courses[ailment].again / frames);
+    suffering.left = std::max(suffering.left, frames);
+    if (harm.ailment != Ailment::Stun) return;
+    enemy.steady = frames + steady_frames;
+    enemy.prepares = 0; // whoever is stunned forgets what it was about to do
+}
+
+int Enemies::foremost(Point from, double reach, Power power, int place, const std::vector<int>& without)
+{
+    reached_.clear();
+    within(from, reach, [&](int number) {
+        const Enemy& enemy = all_[std::size_t(number)];
+        const bool counts = std::find(without.begin(), without.end(), number) == without.end();
+        if (counts && enemy.kind->nature.shareOf(power) > 0) reached_.emplace_back(enemy.ahead(), number);
+    });
+    if (reached_.empty()) return -1;
+    const auto wanted = reached_.begin() + place % std::ptrdiff_t(reached_.size());
+    std::nth_element(reached_.begin(), wanted, reached_.end());
+    return wanted->second;
+}
+
+// What some enemies do for themselves. It shows before it happens.
+
+void Enemies::useSkill(Enemy& enemy)
+{
+    if (enemy.kind->does == EnemyKind::Skill::None) return;
+    if (enemy.prepares > 0) {
+        if (--enemy.prepares == 0) happen(enemy);
+    } else if (enemy.rests > 0) {
+        --enemy.rests;
+    } else if (hasUse(enemy)) {
+        enemy.prepares = preparation;
+        enemy.rests = rest;
+    }
+}
+
+template <class Call>
+void Enemies::around(const Enemy& middle, Call call)
+{
+    within(middle.at, skill_reach, [&](int number) {
+        if (Enemy& enemy = all_[std::size_t(number)]; &enemy != &middle) call(enemy);
+    });
+}
+
+bool Enemies::hasUse(const Enemy& enemy)
+{
+    using enum EnemyKind::Skill;
+    const auto skill = enemy.kind->does;
+    if (skill == Summon || skill == SummonGroup) return enemy.kind->summons;
+    if (skill == Consume) return preyOf(enemy);
+    bool found = false;
+    around(enemy, [&](const Enemy& other) { found |= skill == Haste || other.hp < other.full_hp; });
+    return found;
+}
+
+void Enemies::happen(Enemy& enemy)
+{
+    const auto gain = [](Enemy& one, double hp) {
+        one.hp += hp;
+        one.healed += hp;
+    };
+    switch (enemy.kind->does) {
+    case EnemyKind::Skill::Heal:
+        return around(enemy,
+                      [&](Enemy& other) { gain(other, std::min(other.full_hp * heals, other.full_hp - other.hp)); });
+    case EnemyKind::Skill::Haste:
+        return around(enemy, [](Enemy& other) { other.hurries = haste; });
+    case EnemyKind::Skill::Summon:
+        return summon(enemy, 1);
+    case EnemyKind::Skill::SummonGroup:
+        return summon(enemy, group);
+    case EnemyKind::Skill::Consume:
+        if (Enemy* prey = preyOf(enemy)) {
+            gain(enemy, prey->hp);
+            enemy.full_hp = std::max(enemy.full_hp, enemy.hp);
+            fall(*prey);
+        }
+        return;
+    case EnemyKind::Skill::None:
+        return;
+    }
+}
+
+void Enemies::summon(const Enemy& caller, int count)
+{
+    constexpr double apart = 24;
+    for (int i = 0; i < count && all_.size() + called_.size() < most_enemies; ++i)
+        called_.push_back(make(*caller.kind->summons, *caller.route, std::max(0.0, caller.way - apart * i)));
+}
+
+/// The weakest small one around.
+Enemy* Enemies::preyOf(const Enemy& eater)
+{
+    Enemy* prey = nullptr;
+    around(eater, [&](Enemy& enemy) {
+        if (!enemy.kind->isBoss() && (!prey || enemy.hp < prey->hp)) prey = &enemy;
+    });
+    return prey;
+}
+
+} // namespace defence

@@ -1,0 +1,26 @@
+#include "Skills.h"
+
+#include <algorithm>
+
+namespace defence {
+
+void Skills::cast(const SkillKind& skill, Point at, double atk)
+{
+    for (const Effect& effect : skill.effects)
+        all_.push_back({&effect, {at.x + effect.offset.x, at.y + effect.offset.y}, atk, 1 - effect.start_frame});
+}
+
+void Skills::frame(Enemies& enemies)
+{
+    constexpr double lasts = 2; ///< as long as what bullets leave behind
+    for (Strike& strike : all_) {
+        const Effect& effect = *strike.effect;
+        ++strike.age;
+        if (std::find(effect.hits.begin(), effect.hits.end(), strike.age) == effect.hits.end()) continue;
+        const Harm harm{strike.atk * effect.atk, powerOf(effect.ailment), effect.ailment, false, lasts};
+        enemies.within(strike.at, effect.range, [&](int enemy) { enemies.strike(enemy, harm); });
+    }
+    std::erase_if(all_, [](const Strike& strike) { return strike.age > strike.effect->lasts(); });
+}
+
+} // namespace defence

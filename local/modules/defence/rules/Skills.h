@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "Enemies.h"
+
+namespace defence {
+
+/// What heroes' skills do to the field: effects under way.
+class Skills {
+public:
+    struct Strike {
+        const Effect* effect;
+        Point at;
+        double atk;
+        int age; ///< frames since it began; below 1: it hasn't yet
+    };
+
+    void cast(const SkillKind& skill, Point at, double atk);
+    void frame(Enemies& enemies);
+
+    const std::vector<Strike>& all() const { return all_; }
+
+private:
+    std::vector<Strike> all_;
+};
+
+} // namespace defence

@@ -1,0 +1,90 @@
+#include "Story.h"
+
+#include <algorithm>
+
+#include "Battle.h"
+
+namespace defence {
+
+namespace {
+
+int number(const Element& element, const char* attribute)
+{
+    return xml::integer(element.attribute(attribute));
+}
+
+Point pointOf(const Element& element)
+{
+    return {xml::real(element.attribute("x")), xml::real(element.attribute("y"))};
+}
+
+} // namespace
+
+Story::Story(const Element& scenario) : header_(scenario.text("header"))
+{
+    for (const Element& event : scenario.child("event_list").children("event"))
+        events_.push_back({event, number(event, "id"), number(event, "value"), number(event, "delay"),
+                           event.attribute("cond"), event.attribute("lock") == "1"});
+}
+
+/// A moment of the battle waits for all that is told before it.
+bool Story::isMet(const Event& event, int frame) const
+{
+    if (event.met) return true;
+    if (event.condition == "frame")
+        return frame >= event.value &&
+               std::all_of(&events_.front(), &event, [](const Event& before) { return before.done; });
+    return event.condition == "event" && std::any_of(events_.begin(), events_.end(), [&](const Event& other) {
+               return other.id == event.value && other.done;
+           });
+}
+
+void Story::goOn(Battle& battle)
+{
+    for (Event& event : events_) {
+        if (!lines_.empty()) return;
+        if (event.done || event.locked || !isMet(event, battle.frames())) continue;
+        if (!event.met) event.met = battle.frames();
+        if (battle.frames() < *event.met + event.delay && !halts_) continue; // no frame passes while it halts
+        event.done = true;
+        carryOut(event.actions, battle);
+    }
+}
+
+void Story::nextLine()
+{
+    if (!lines_.empty()) lines_.pop_front();
+}
+
+void Story::happens(const std::string& condition, const Battle& battle)
+{
+    for (Event& event : events_)
+        if (event.condition == condition && !event.locked && !event.met) event.met = battle.frames();
+    if (condition == "skill") halts_ = false; // also where the story forgets to say so
+}
+
+void Story::carryOut(const Element& actions, Battle& battle)
+{
+    // Where nobody has a skill, nobody is asked for one.
+    if (actions.child("pause") && !battle.hasSkills()) return;
+    for (const Element& action : actions.children()) {
+        const std::string_view name = action.name();
+        if (name == "msg") {
+            lines_.push_back(action.text());
+        } else if (name == "mp") {
+            battle.setMana(action.integer());
+        } else if (name == "skill") {
+            battle.show(number(action, "id"), pointOf(action), xml::real(action.attribute("atk")));
+        } else if (name == "pause" || name == "resume") {
+            halts_ = name == "pause";
+        } else if (name == "unlock") {
+            for (Event& event : events_)
+                if (event.id == number(action, "value")) event.locked = false;
+        } else if (name == "arrow") {
+            arrow_.reset();
+            if (!action.attribute("x").empty()) arrow_ = Arrow{pointOf(action), action.text()};
+        }
+    }
+}
+
+} // namespace defence

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <deque>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "lib/Xml.h"
+#include "platform/Geometry.h"
+
+namespace defence {
+
+class Battle;
+
+/// The scenario of a first battle: lines at set moments, skills that show themselves, and a first skill under guidance.
+/// The battle waits while a line stands, and where the story halts it.
+class Story {
+public:
+    struct Arrow {
+        Point at;
+        std::string text; ///< a key
+    };
+
+    explicit Story(const Element& scenario);
+
+    const std::string& header() const { return header_; }
+    const std::string* line() const { return lines_.empty() ? nullptr : &lines_.front(); } ///< a key; null: none
+    const std::optional<Arrow>& arrow() const { return arrow_; }
+    bool halts() const { return halts_; }
+
+    void goOn(Battle& battle); ///< carries out what is due
+    void nextLine();
+    void happens(const std::string& condition, const Battle& battle); ///< "skill_pre", "skill" or "end"
+
+private:
+    struct Event {
+        Element actions;
+        int id, value, delay;
+        std::string condition;
+        bool locked;
+        std::optional<int> met; ///< the frame in which its condition came true
+        bool done = false;
+    };
+
+    bool isMet(const Event& event, int frame) const;
+    void carryOut(const Element& actions, Battle& battle);
+
+    std::string header_;
+    std::vector<Event> events_;
+    std::deque<std::string> lines_;
+    std::optional<Arrow> arrow_;
+    bool halts_ = false;
+};
+
+} // namespace defence

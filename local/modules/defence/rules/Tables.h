@@ -1,0 +1,150 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Harm.h"
+#include "lib/Bean.h"
+#include "platform/Geometry.h"
+
+namespace defence {
+
+struct BulletKind;
+
+constexpr int at_hit = -1;
+
+/// Lets one bullet go.
+struct Release {
+    const BulletKind* bullet = nullptr;
+    int frame = 1; ///< counted from what lets it go, or at_hit
+    Point offset;
+    double reach = -1; ///< squared, where its target may be; -1: it takes the target of what lets it go
+};
+
+/// Fields with the tables' own names are read as they stand; the others follow from them.
+struct BulletKind : Bean<BulletKind> {
+    std::string key, type, target, debuff, image, rotate, hit_image;
+    double mag = 1; ///< multiplies the damage
+    int attr = 11, hit_frame = 1;
+    double range = -1; ///< squared: everything within it is hit; -1: the target alone
+
+    static constexpr auto nodes =
+        fields<&BulletKind::key, &BulletKind::type, &BulletKind::mag, &BulletKind::attr, &BulletKind::target,
+               &BulletKind::range, &BulletKind::hit_frame, &BulletKind::debuff, &BulletKind::image, &BulletKind::rotate,
+               &BulletKind::hit_image>();
+
+    enum class Flight { Instant, Line, Arc, SwingLeft, SwingRight, Homing, Cloud } flight = Flight::Instant;
+    Power power = Power::Light;
+    Ailment ailment = Ailment::None;
+    std::vector<Release> releases;
+    bool carries = false; ///< it brings others on their way and hits nobody itself
+
+    void setData(const Element& row);
+};
+
+/// What a tower does in one attack.
+struct Shot {
+    bool single = false; ///< all its bullets go at one enemy; else each at its own, as far as there are enough
+    std::vector<Release> releases;
+};
+
+struct TowerKind : Bean<TowerKind> {
+    int key = 0;
+    std::string base_shot;
+    double debuff_prop = 0; ///< how often its bullets leave behind what they carry, from 0 to 1
+    int shot_x = 0, shot_y = 0;
+
+    static constexpr auto nodes = fields<&TowerKind::key, &TowerKind::debuff_prop, &TowerKind::base_shot,
+                                         &TowerKind::shot_x, &TowerKind::shot_y>();
+
+    const Shot* shot = nullptr;
+};
+
+/// One picture of a skill, and what it does to those beneath.
+struct Effect : Bean<Effect> {
+    int start_frame = 1, layer = 1, image = 0, add = 0, cx = 0, cy = 0, sound = 0, sound_frame = 0;
+    double atk = 0, range = 0;
+    std::string hit_frame;
+
+    static constexpr auto nodes =
+        fields<&Effect::start_frame, &Effect::layer, &Effect::image, &Effect::atk, &Effect::add, &Effect::cx,
+               &Effect::cy, &Effect::hit_frame, &Effect::sound, &Effect::sound_frame, &Effect::range>();
+
+    Ailment ailment = Ailment::None;
+    Point offset; ///< from the point that the player has chosen
+    std::vector<int> hits;
+
+    void setData(const Element& row);
+    int lasts() const; ///< frames
+};
+
+struct SkillKind : Bean<SkillKind> {
+    int id = 0, cost = 0, delay = 0, ground = 0;
+
+    static constexpr auto nodes = fields<&SkillKind::id, &SkillKind::cost, &SkillKind::delay, &SkillKind::ground>();
+
+    std::vector<Effect> effects;
+
+    void setData(const Element& row);
+    double reach() const; ///< of its widest effect, not squared
+};
+
+struct EnemyKind : Bean<EnemyKind> {
+    int id = 0, image = 0, atk = 1, hit_y = 0, w = 0, eh = 0, skill_param = 0, shield_count = 0;
+    double speed = 0, hp = 0, armor = 0;
+    std::string extra, skill;
+
+    static constexpr auto nodes =
+        fields<&EnemyKind::id, &EnemyKind::image, &EnemyKind::speed, &EnemyKind::hp, &EnemyKind::atk, &EnemyKind::armor,
+               &EnemyKind::hit_y, &EnemyKind::w, &EnemyKind::eh, &EnemyKind::extra, &EnemyKind::skill,
+               &EnemyKind::skill_param, &EnemyKind::shield_count>();
+
+    Nature nature;
+    enum class Skill { None, Heal, Haste, Consume, Summon, SummonGroup } does = Skill::None;
+    const EnemyKind* summons = nullptr;
+
+    void setData(const Element& row);
+    bool isBoss() const { return w >= 60; }
+    bool flies() const { return nature.shareOf(Power::Cannon) == 0; }
+};
+
+/// The five tables that the client hands over. A row that names what isn't there goes without it.
+class Tables {
+public:
+    Tables(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
+           const Element& enemies);
+
+    /// Null when there is none.
+    const TowerKind* tower(int key) const { return find(towers_, key); }
+    const SkillKind* skill(int id) const { return find(skills_, id); }
+    const EnemyKind* enemy(int id) const { return find(enemies_, id); }
+
+private:
+    template <class Kind, class Key>
+    using Rows = std::map<Key, std::shared_ptr<Kind>>;
+
+    template <class Kind, class Key>
+    static const Kind* find(const Rows<Kind, Key>& rows, const Key& key)
+    {
+        const auto found = rows.find(key);
+        return found == rows.end() ? nullptr : found->second.get();
+    }
+
+    std::vector<Release> releasesOf(const Element& row) const;
+
+    Rows<BulletKind, std::string> bullets_;
+    std::map<std::string, Shot> shots_;
+    Rows<TowerKind, int> towers_;
+    Rows<SkillKind, int> skills_;
+    Rows<EnemyKind, int> enemies_;
+};
+
+/// Keeps a table's number between two others, also when it is none.
+constexpr double within(double value, double least, double most)
+{
+    return value >= least ? std::min(value, most) : least;
+}
+
+} // namespace defence
