@@ -94,6 +94,11 @@ TEST_F(Tooltips, OpenWhereTheScreenHasRoom)
     }
     tap(Point{1200, 690});
     EXPECT_FALSE(tooltip->visible) << "a tap on it hides it";
+
+    for (int line = 0; line < 20; ++line) tier.reward_desc += "<br>more";
+    cell->y = 310;
+    tooltip->Show(*cell, tier);
+    EXPECT_EQ(tooltip->toStage({0, 0}).y, 0) << "too long for either side";
 }
 
 TEST_F(Tooltips, OfferWhatTheListAllows)

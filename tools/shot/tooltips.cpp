@@ -81,10 +81,15 @@ const Looks skill{"game.display.Tooltip.CTooltipSkill", [](Sheet& sheet) {
 const Looks box{"game.display.Tooltip.CTooltipBox", [](Sheet& sheet) {
                     RaidRewardModel tier;
                     tier.name = "Champion";
-                    tier.reward_desc = "3 Golden Stars, 10 Summons";
-                    const auto tooltip = Classes::make<CTooltipBox>();
-                    tooltip->Show(cell, tier);
-                    sheet.add(tooltip);
+                    tier.reward_desc = "3 Golden Stars, 10 Hourglasses";
+                    for (const Point& place : {Point{0, 0}, {1180, 0}, {0, 620}, {1180, 620}}) {
+                        Area icon(100, 100);
+                        icon.x = place.x;
+                        icon.y = place.y;
+                        const auto tooltip = Classes::make<CTooltipBox>();
+                        tooltip->Show(icon, tier);
+                        sheet.add(tooltip, "in a corner of the screen");
+                    }
                 }};
 
 const Looks monster{"game.display.Tooltip.CTooltipMonster", [](Sheet& sheet) {

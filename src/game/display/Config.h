@@ -6,13 +6,6 @@
 struct Config {
     static constexpr double SCREEN_WIDTH = 1280, SCREEN_HEIGHT = 720;
 
-    // Tooltips: their button rows and labels
-    static constexpr double X_POS_0 = 100;                      ///< a lone button
-    static constexpr double X_POS_1 = 26, X_POS_2 = 176;        ///< the first and the second of two
-    static constexpr double X_POS_TEXT_0 = 6, X_POS_TEXT_1 = 8; ///< the labels stand so much left and right of them
-    static constexpr double Y_POS_CORRECT = 20;                 ///< the row stands so much above the body's bottom
-    static constexpr double Y_POS_TEXT_0 = 3, Y_POS_TEXT_1 = 15;
-
     // What moves up while the soft keyboard is open
     static constexpr double Y_POS_INPUT_TEXT_0 = 50;  ///< the nickname page
     static constexpr double Y_POS_INPUT_TEXT_1 = 180; ///< where a popup's input field comes to stand

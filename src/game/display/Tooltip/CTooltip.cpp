@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/display/Config.h"
+#include "game/display/onTap.h"
 #include "platform/Button.h"
 
 namespace {
@@ -23,6 +24,11 @@ void CTooltip::SetAddToMC(Container& layer)
 {
     visible = false;
     layer.add(shared_from_this());
+}
+
+void CTooltip::onButton(const char* button, std::function<void()> action)
+{
+    onTap(static_cast<Button&>(part(button)), "btn_click1", std::move(action));
 }
 
 void CTooltip::write(const std::string& text, const std::vector<std::string>& buttons, double width)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "platform/Classes.h"
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
@@ -14,6 +16,8 @@ public:
     virtual void Hide() { visible = false; }
 
 protected:
+    void onButton(const char* button, std::function<void()> action);
+
     static constexpr double narrow = 350, wide = 471;
 
     /// Fills the box. The named buttons stand in a row, the others are hidden.

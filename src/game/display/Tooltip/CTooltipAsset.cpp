@@ -58,42 +58,30 @@ TypeTooltip offersFor(const Item& stack, const ItemModel& model)
 
 CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
 {
-    const auto on = [this](const char* button, auto action) {
-        onTap(static_cast<Button&>(part(button)), "btn_click1", std::move(action));
-    };
-    on("btn_equip", [this] {
+    onButton("btn_equip", [this] {
         if (const int hero_id = target()) HeroLogic::equip(hero_id, tapped<Equip>()->id);
     });
-    on("btn_unequip", [this] {
+    onButton("btn_unequip", [this] {
         if (const int hero_id = target()) HeroLogic::unequip(hero_id, index_ + 1);
     });
-    on("btn_sell", [this] { tapped<Equip>() ? sellEquip() : sellItem(); });
+    onButton("btn_sell", [this] { tapped<Equip>() ? sellEquip() : sellItem(); });
 
-    on("btn_equip_select_enhance", [this] {
-        pick();
-        GameView::loadPopup("equip_enhance");
-    });
-    on("btn_equip_select_evolution", [this] {
-        pick();
-        GameView::loadPopup("evolution");
-    });
-    on("btn_imbue", [this] {
+    onButton("btn_equip_select_enhance", [this] { pickFor("equip_enhance"); });
+    onButton("btn_equip_select_evolution", [this] { pickFor("evolution"); });
+    onButton("btn_imbue", [this] {
         if (!GameData::player || GameData::player->tutorial <= 0) return;
         pick();
         GameView::loadPopup("imbue", tapped<Equip>()->id);
     });
-    on("btn_equip_select_material", [this] { pick(); });
+    onButton("btn_equip_select_material", [this] { pick(); });
 
-    on("btn_open", [this] { open(1); });
-    on("btn_openall", [this] { open(tapped<Item>()->count); });
-    on("btn_trade", [this] { ItemLogic::compose(tapped<Item>()->item_id); });
+    onButton("btn_open", [this] { open(1); });
+    onButton("btn_openall", [this] { open(tapped<Item>()->count); });
+    onButton("btn_trade", [this] { ItemLogic::compose(tapped<Item>()->item_id); });
 
-    on("btn_change_entry", [this] {
-        pick();
-        GameView::loadPopup("rune_select");
-    });
-    on("btn_select_entry", [this] { setRune(); });
-    on("btn_select_upgrade", [this] {
+    onButton("btn_change_entry", [this] { pickFor("rune_select"); });
+    onButton("btn_select_entry", [this] { setRune(); });
+    onButton("btn_select_upgrade", [this] {
         if (tapped<Rune>()->model()->level < last_rune_level) return pick();
         SimplePopup::load(L::g("UI_ASSET_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_FUSION"));
     });
@@ -141,11 +129,12 @@ void CTooltipAsset::Hide()
 /// What the list allows, as far as it can be done with this thing.
 TypeTooltip CTooltipAsset::DecideDisplayBtns() const
 {
-    if (const auto item = tapped<Item>())
-        return offers_ == TypeTooltip::SELL ? offersFor(*item, *item->model()) : TypeTooltip::NONE;
-    if (offers_ == TypeTooltip::EQUIP_ENHANCE && tapped<Equip>()->model()->is_god <= 0)
-        return TypeTooltip::EQUIP_ENHANCE_ONLY;
-    return offers_;
+    if (const auto piece = tapped<Equip>()) {
+        const bool evolves = piece->model()->is_god > 0;
+        return offers_ == TypeTooltip::EQUIP_ENHANCE && !evolves ? TypeTooltip::EQUIP_ENHANCE_ONLY : offers_;
+    }
+    if (const auto item = tapped<Item>(); item && offers_ == TypeTooltip::SELL) return offersFor(*item, *item->model());
+    return tapped<Rune>() && offers_ >= TypeTooltip::RUNE_CHANGE_ENTRY ? offers_ : TypeTooltip::NONE;
 }
 
 int CTooltipAsset::target() const
@@ -156,6 +145,12 @@ int CTooltipAsset::target() const
 void CTooltipAsset::pick() const
 {
     if (screen_.picked) screen_.picked();
+}
+
+void CTooltipAsset::pickFor(const std::string& popup) const
+{
+    pick();
+    GameView::loadPopup(popup);
 }
 
 void CTooltipAsset::sellEquip()

@@ -10,7 +10,11 @@
 struct ItemModel;
 
 /// Tells about a piece of equipment, an item, a rune or an amount, and offers what the list that it was tapped in
-/// allows.
+/// allows:
+///
+///     tooltip->SetAddToMC(part("instForTooltip"));
+///     tooltip->SetBelongToMC(TypeTooltip::SELL);
+///     tooltip->Show(cell, piece, index);
 class CTooltipAsset : public CTooltip {
 public:
     explicit CTooltipAsset(const ArtNode& art);
@@ -41,6 +45,7 @@ private:
 
     int target() const;
     void pick() const;
+    void pickFor(const std::string& popup) const;
     void sellEquip();
     void sellItem();
     void open(int count);

@@ -50,17 +50,14 @@ std::string strength(const HeroModel& model, bool with_range)
 
 CTooltipHero::CTooltipHero(const ArtNode& art) : CTooltip(art)
 {
-    const auto on = [this](const char* button, auto action) {
-        onTap(static_cast<Button&>(part(button)), "btn_click1", std::move(action));
-    };
-    on("btn_change_material_none", [] { GameView::loadPopup("hero_select_material"); });
-    on("btn_select_material", [this] { selectMaterial(); });
-    on("btn_change_entry", [] { GameView::loadPopup("hero_select_entry"); });
-    on("btn_select_entry", [this] {
+    onButton("btn_change_material_none", [] { GameView::loadPopup("hero_select_material"); });
+    onButton("btn_select_material", [this] { selectMaterial(); });
+    onButton("btn_change_entry", [] { GameView::loadPopup("hero_select_entry"); });
+    onButton("btn_select_entry", [this] {
         pick();
         GameView::unloadPopupByKey("hero_select_entry");
     });
-    on("btn_place", [this] { pick(); });
+    onButton("btn_place", [this] { pick(); });
 }
 
 void CTooltipHero::SetBelongToMC(TypeTooltip offers, Picked picked)
