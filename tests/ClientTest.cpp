@@ -70,7 +70,8 @@ void ClientTest::tap(Point at)
 
 bool ClientTest::canTap(const std::string& part)
 {
-    return Hands::find(part) != nullptr;
+    const DisplayObject* found = Hands::find(part);
+    return found && Hands::thief(*found).empty();
 }
 
 void ClientTest::tap(const std::string& part)

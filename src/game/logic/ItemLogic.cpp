@@ -7,6 +7,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/ItemBuyPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
@@ -51,8 +52,7 @@ void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<v
 {
     const int missing = count - ItemData::getItemCountByKey(item_key);
     if (missing <= 0) return act(0);
-    if (const auto model = ItemData::getItemModelByKey(item_key))
-        GameView::loadPopup("item_buy", model, missing, [=] { act(missing); });
+    ItemBuyPopup::load(ItemData::getItemModelByKey(item_key), missing, [=] { act(missing); });
 }
 
 void ItemLogic::reqGachaPageOnly()

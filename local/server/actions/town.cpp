@@ -1,0 +1,65 @@
+// Taxes.
+
+#include <algorithm>
+#include <random>
+
+#include "Actions.h"
+
+namespace {
+
+constexpr int minute = 60, rest = 20 * minute, rest_allowed = 30 * minute;
+constexpr int royal_factor = 5, market_factor = 3;
+
+/// One day in six is a great one.
+int luck()
+{
+    static std::mt19937 random(std::random_device{}());
+    return std::uniform_int_distribution(1, 6)(random) == 6 ? 3 : 1;
+}
+
+/// The town pays into the player's purse.
+void collect(const Turn& turn, int factor)
+{
+    turn.the("player")["gold"] += turn.the("player_tax")["base_tax_gold"] * factor;
+}
+
+const Actions town{
+    {"town/TaxInfo", [](Turn& turn) { turn.answer(turn.the("player_tax")); }},
+    {"town/doNormalTax",
+     [](Turn& turn) {
+         const Record tax = turn.the("player_tax");
+         turn.need(tax["normal_use"] < tax["normal_max"], "max_normal_tax");
+         turn.need(tax["normal_remain"] <= rest_allowed, "normal_tax_in_delay");
+         tax["normal_use"] += 1;
+         tax["normal_remain"].countDown(std::max(0, int(tax["normal_remain"])) + rest);
+         collect(turn, luck());
+         turn.count("NormalTaxCount");
+         turn.answer(tax);
+     }},
+    {"town/doNormalTaxAccelerate",
+     [](Turn& turn) {
+         const Record tax = turn.the("player_tax");
+         turn.pay("Accelerate");
+         tax["normal_remain"] = -1;
+         turn.answer(tax);
+     }},
+    {"town/doRareTax",
+     [](Turn& turn) {
+         const Record tax = turn.the("player_tax");
+         turn.need(tax["rare_use"] < tax["rare_max"], "max_rare_tax");
+         turn.pay("RareTax", tax["rare_item_cnt"]);
+         tax["rare_use"] += 1;
+         collect(turn, royal_factor);
+         turn.answer(tax);
+     }},
+    {"town/doSpecialTax",
+     [](Turn& turn) {
+         const Record tax = turn.the("player_tax");
+         turn.need(tax["special_enable"] == 2, "no_special_cond");
+         tax["special_enable"] = 1;
+         collect(turn, market_factor);
+         turn.answer(tax);
+     }},
+};
+
+} // namespace

@@ -1,0 +1,121 @@
+#include "game/display/page/sub/TaxPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/logic/TownLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+#include "lib/TimeUtil.h"
+
+const Announce<TaxPage> announced;
+
+namespace {
+
+constexpr int rest_allowed = 1800; ///< the normal tax can be collected again while no more than this is left
+
+struct State {
+    const char* text;
+    std::uint32_t color;
+};
+
+constexpr State collected{"UI_TAX_MESSAGE_TEXT_MSG_COMPLETE", 0x00E4FF};
+constexpr State ready{"UI_VIP_MESSAGE_TEXT_MSG_CAN", 0x19F419};
+constexpr State closed{"UI_VIP_MESSAGE_TEXT_MSG_NO_TIME", 0xFF2D2D};
+
+void write(TextField& field, const State& state)
+{
+    field.setText(L::g(state.text));
+    field.setColor(state.color);
+}
+
+std::string ofAll(int used, int most)
+{
+    return std::to_string(most - used) + "/" + std::to_string(most);
+}
+
+} // namespace
+
+void TaxPage::onCreated()
+{
+    onTap(normal_collect, "btn_click1", &TownLogic::doNormalTax);
+    onTap(remove_cooltime.btn, "btn_click1", &TownLogic::doNormalCoolInit);
+    static_cast<Button&>(part("instUITax_1.btn_dotax")).onClick(&TownLogic::doRareTaxCheck);
+    special_collect.onClick(&TownLogic::doSpecialTax);
+    onTap(static_cast<Button&>(part("btn_close")), "btn_click1", [this] { gotoClose(); });
+
+    for (Clip* flash : {&instDxTaxNormal, &instDxTaxGreate}) {
+        flash->visible = false;
+        flash->onClick([flash] { flash->visible = false; });
+        flash->onFrame([flash] {
+            if (flash->frame() == flash->frames()) flash->visible = false;
+        });
+    }
+    rest.register_({this, &TaxPage::BuildNormal});
+    tax_changes = GameData::player_tax_updater.watch({this, &TaxPage::Build});
+    collections = TownLogic::tax_collected.watch([this](bool great, int amount) { ShowDxTax(great, amount); });
+}
+
+void TaxPage::onActivated()
+{
+    InterDevice::call_google_analytics_send_tracker.update("징수 화면");
+    TownLogic::getTaxInfo();
+}
+
+void TaxPage::Build()
+{
+    const auto& tax = GameData::player_tax;
+    if (!tax) return;
+    text_acquire_tax.setText(StringUtil::commaInt(tax->base_tax_gold));
+    rest.setCount(tax->normal_remain);
+    BuildNormal();
+    BuildRare();
+    BuildSpecial();
+}
+
+void TaxPage::BuildNormal()
+{
+    const auto& tax = GameData::player_tax;
+    const bool all_used = tax->normal_use >= tax->normal_max, rests = !all_used && rest.count > rest_allowed;
+    normal_count.setText(ofAll(tax->normal_use, tax->normal_max));
+    write(normal_state, all_used ? collected : rests ? State{closed.text, ready.color} : ready);
+    normal_collect.enable(!all_used && !rests);
+    remove_cooltime.btn.enable(rests);
+    remove_cooltime.SetText(rest.count);
+}
+
+void TaxPage::BuildRare()
+{
+    const auto& tax = GameData::player_tax;
+    rare_count.setText(ofAll(tax->rare_use, tax->rare_max));
+    rare_needs.setText(StringUtil::commaInt(tax->rare_item_cnt));
+    rare_owned.setText(StringUtil::commaInt(ItemData::getItemCountByKey(Config::RARE_TAX_ITEM_KEY)));
+}
+
+void TaxPage::BuildSpecial()
+{
+    constexpr State states[] = {closed, collected, ready};
+
+    const auto& tax = GameData::player_tax;
+    special_time.setText(TimeUtil::HHmm(tax->special_start_date) + "~" + TimeUtil::HHmm(tax->special_end_date));
+    if (tax->special_enable < 0 || tax->special_enable > 2) return; // a state that is unknown here changes nothing
+    write(special_state, states[tax->special_enable]);
+    special_collect.enable(tax->special_enable == 2);
+}
+
+void TaxPage::ShowDxTax(bool great, int amount)
+{
+    Clip& flash = great ? instDxTaxGreate : instDxTaxNormal;
+    static_cast<TextField&>(flash.part("plate.text_coin_tax")).setText("+" + std::to_string(amount));
+    flash.visible = true;
+    flash.playFrom(1);
+}
+
+void TaxPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

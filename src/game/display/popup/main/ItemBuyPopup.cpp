@@ -1,0 +1,59 @@
+#include "game/display/popup/main/ItemBuyPopup.h"
+
+#include <utility>
+
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/GameView.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<ItemBuyPopup> announced;
+
+namespace {
+
+constexpr int shop_tab_items = 3;
+
+/// The player's price of one, cut to whole coins before it is multiplied.
+int vipPrice(const ItemModel& item)
+{
+    const auto vip = GameData::player ? GameData::getVip(GameData::player->vip) : nullptr;
+    return int(item.sell_value * (1 - (vip ? vip->getSaleRate() : 0)));
+}
+
+} // namespace
+
+void ItemBuyPopup::load(const std::shared_ptr<ItemModel>& missing, int count, std::function<void()> go_on,
+                        std::function<void()> leave)
+{
+    if (missing) GameView::openPopup("item_buy", with(missing, count, std::move(go_on), std::move(leave)));
+}
+
+void ItemBuyPopup::onCreated()
+{
+    onTap(static_cast<Button&>(part("btn_buy")), "btn_click1", [this] {
+        close();
+        if (const auto go_on = std::exchange(go_on_, {})) go_on();
+    });
+    onTap(static_cast<Button&>(part("btn_shop")), "btn_click1", [this] {
+        if (const auto leave = std::exchange(leave_, {})) leave();
+        close();
+        GameView::loadPage("shop", shop_tab_items);
+    });
+    onTap(static_cast<Button&>(part("btn_close")), "btn_click2", [this] { close(); });
+}
+
+void ItemBuyPopup::onActivated(std::shared_ptr<ItemModel> missing, int count, std::function<void()> go_on,
+                               std::function<void()> leave)
+{
+    go_on_ = std::move(go_on);
+    leave_ = std::move(leave);
+    instSlot.BuildOnObject(missing);
+    text_name.setText(missing->name);
+    text_desc.setText(missing->desc);
+    text_count.setText(L::g("UI_POPUP_ITEM_BUY_IMAGE_NOTICE_NEED_N_ITEM", count));
+    text_price.setText(StringUtil::commaInt(std::int64_t(missing->sell_value) * count));
+    text_price_apply_discount.setText(StringUtil::commaInt(std::int64_t(vipPrice(*missing)) * count));
+}

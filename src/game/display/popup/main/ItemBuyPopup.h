@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/display/Slot/CSlotAsset.h"
+#include "game/display/popup/Popup.h"
+
+struct ItemModel;
+
+/// Offers the items that an action lacks: buying them goes on with the action at once. Or the player goes to the shop.
+class ItemBuyPopup : public With<Popup, std::shared_ptr<ItemModel>, int, std::function<void()>, std::function<void()>> {
+public:
+    using With::With;
+
+    /// `leave` closes the screens that stand in the way of the shop.
+    static void load(const std::shared_ptr<ItemModel>& missing, int count, std::function<void()> go_on,
+                     std::function<void()> leave = {});
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<ItemModel> missing, int count, std::function<void()> go_on,
+                     std::function<void()> leave) override;
+
+private:
+    CSlotAsset& instSlot = part("instSlot");
+    TextField& text_name = part("text_name");
+    TextField& text_desc = part("text_desc");
+    TextField& text_count = part("text_count");
+    TextField& text_price = part("text_price");
+    TextField& text_price_apply_discount = part("text_price_apply_discount");
+
+    std::function<void()> go_on_, leave_;
+};

@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "OnlineTest.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "lib/Xml.h"
+
+namespace {
+
+class Taxes : public OnlineTest {
+protected:
+    Taxes()
+    {
+        login();
+        GameView::loadPage("tax");
+        EXPECT_TRUE(until([] { return text("instUITax_0.text_count") == "4/5"; }));
+    }
+};
+
+TEST_F(Taxes, TheTownRestsAfterTwoCollections)
+{
+    const int before = GameData::player->gold;
+    for (const char* left : {"3/5", "2/5"}) {
+        tap("instUITax_0.btn_dotax");
+        EXPECT_TRUE(until([&] { return text("instUITax_0.text_count") == left; }));
+        EXPECT_EQ(text("plate.text_coin_tax"), "+" + std::to_string(GameData::player->getGold()));
+        tap("plate");
+    }
+    EXPECT_GE(GameData::player->gold, before + 2 * GameData::player_tax->base_tax_gold);
+    EXPECT_FALSE(canTap("instUITax_0.btn_dotax"));
+
+    tap("btn_remove_cooltime.btn");
+    EXPECT_TRUE(until([] { return canTap("instUITax_0.btn_dotax"); }));
+    EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
+}
+
+TEST_F(Taxes, WhoLacksASealPaysForIt)
+{
+    const int before = GameData::player->cash;
+    tap("instUITax_1.btn_dotax");
+    EXPECT_TRUE(until([] { return text("instUITax_1.text_count") == "1/2"; }));
+    EXPECT_EQ(text("instUITax_1.text_coin_tax"), "0");
+    tap("plate");
+
+    tap("instUITax_1.btn_dotax");
+    const int price = std::stoi(text("text_price_apply_discount"));
+    EXPECT_GT(price, 0);
+    tap("btn_buy");
+    EXPECT_TRUE(until([] { return text("instUITax_1.text_count") == "0/2"; }));
+    EXPECT_EQ(GameData::player->cash, before - price);
+}
+
+/// Half an hour of rest is no hindrance, a second more is; it passes by itself.
+TEST_F(Taxes, OpenAsTimePasses)
+{
+    const auto tax = [](const std::string& fields) {
+        GameData::updatePlayerTax(Element::parse("<response><player_tax>" + fields + "</player_tax></response>").root);
+    };
+    tax("<normal_max>5</normal_max><normal_remain>1802</normal_remain>");
+    EXPECT_FALSE(canTap("instUITax_0.btn_dotax"));
+    seconds(2.5);
+    EXPECT_TRUE(canTap("instUITax_0.btn_dotax"));
+    tax("<normal_max>5</normal_max><normal_use>6</normal_use><normal_remain>-1</normal_remain>");
+    EXPECT_FALSE(canTap("instUITax_0.btn_dotax"));
+
+    struct {
+        const char* enable;
+        bool open;
+    } const market[] = {{"2", true}, {"7", true}, {"1", false}, {"0", false}};
+    for (const auto& [enable, open] : market) {
+        tax("<special_enable>" + std::string(enable) + "</special_enable>");
+        EXPECT_EQ(canTap("instUITax_2.btn_dotax"), open) << enable;
+    }
+}
+
+} // namespace
