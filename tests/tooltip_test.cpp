@@ -262,14 +262,15 @@ TEST_F(Tooltips, ChooseHeroes)
 TEST_F(Tooltips, SkillsTellWhatTheyDo)
 {
     const auto screen = std::make_shared<Page>(ArtNode::text("screen.xml", R"(<symbol size="1280 720">
-        <area/><use name="skills" symbol="game.display.Hero.CSlotSkillBundle" at="100 100"/>
-        <clip name="instForTooltip" size="0 0"/></symbol>)",
+        <area/>
+        <use name="skills" symbol="game.display.Hero.CSlotSkillBundle" at="100 100"/>
+</symbol>)",
                                                              "symbol"));
     Stage::root().add(screen);
     CSlotSkillBundle& skills = screen->part("skills");
     skills.Create();
     skills.SetSprite(*screen);
-    const DisplayObject& tooltip = *static_cast<Container&>(screen->part("instForTooltip")).children().front();
+    const DisplayObject& tooltip = *screen->children().back();
     skills.Build(HeroData::getModel(111));
 
     const Point defence{110, 110}, arena{214, 110}, beside{110, 300};

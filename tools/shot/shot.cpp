@@ -213,7 +213,8 @@ private:
         double x = gap, y = gap, row_height = 0;
         for (const auto& [widget, caption] : places_) {
             const Rect own = widget->placement().around(widget->bounds());
-            if (x + own.width > width - gap) {
+            const double wide = std::max(own.width, std::min(caption->width(), caption->textWidth()));
+            if (x + wide > width - gap) {
                 x = gap;
                 y += row_height + gap;
                 row_height = 0;
@@ -222,7 +223,7 @@ private:
             caption->y = y + own.height + gap / 4;
             widget->x += x - own.x;
             widget->y += y - own.y;
-            x += std::max(own.width, std::min(caption->width(), caption->textWidth())) + gap;
+            x += wide + gap;
             row_height = std::max(row_height, own.height + caption->textHeight());
         }
         return y + row_height + gap;

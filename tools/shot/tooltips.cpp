@@ -4,7 +4,7 @@
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
-#include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
 #include "game/data/bean/Raid.h"
 #include "game/data/bean/Rune.h"
 #include "game/data/model/SectionModel.h"
@@ -91,6 +91,12 @@ const Looks box{"game.display.Tooltip.CTooltipBox", [](Sheet& sheet) {
                         sheet.add(tooltip, "in a corner of the screen");
                     }
                 }};
+
+const Looks league_reward{"game.display.Tooltip.CTooltipLeagueReward", [](Sheet& sheet) {
+                              const auto tooltip = Classes::make<CTooltipLeagueReward>();
+                              tooltip->Show(cell, *PvpData::getRewardList(1).front());
+                              sheet.add(tooltip);
+                          }};
 
 const Looks monster{"game.display.Tooltip.CTooltipMonster", [](Sheet& sheet) {
                         MonsterModel goblin;

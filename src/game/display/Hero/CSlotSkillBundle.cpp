@@ -15,7 +15,7 @@ void CSlotSkillBundle::Create()
 void CSlotSkillBundle::SetSprite(View& screen)
 {
     mpTooltip = Classes::make<CTooltipSkill>();
-    mpTooltip->SetAddToMC(screen.part("instForTooltip"));
+    mpTooltip->SetAddToMC(screen);
     taps = Listening(screen, On::Click, {this, &CSlotSkillBundle::hideUnlessTapped});
 }
 
@@ -48,6 +48,6 @@ void CSlotSkillBundle::show(std::size_t slot)
 void CSlotSkillBundle::hideUnlessTapped(const Event& tap)
 {
     for (std::size_t i = 0; i < mArray.size(); ++i)
-        if (skillOf(i) && mArray[i]->hits(tap.stage)) return;
+        if (skillOf(i) && mArray[i]->contains(tap.target)) return;
     mpTooltip->Hide();
 }

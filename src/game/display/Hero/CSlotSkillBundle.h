@@ -10,7 +10,7 @@ public:
     using Clip::Clip;
 
     void Create();
-    void SetSprite(View& screen); ///< its part "instForTooltip" gets the tooltip; a tap elsewhere on it hides that
+    void SetSprite(View& screen); ///< which carries the tooltip; a tap elsewhere on it hides that
     void Clean();
     void Build(const std::shared_ptr<HeroModel>& model);
 

@@ -12,7 +12,7 @@ struct ItemModel;
 /// Tells about a piece of equipment, an item, a rune or an amount, and offers what the list that it was tapped in
 /// allows:
 ///
-///     tooltip->SetAddToMC(part("instForTooltip"));
+///     tooltip->SetAddToMC(screen);
 ///     tooltip->SetBelongToMC(TypeTooltip::SELL);
 ///     tooltip->Show(cell, piece, index);
 class CTooltipAsset : public CTooltip {
