@@ -47,12 +47,12 @@ protected:
 
     Battle& begin(unsigned seed = 1)
     {
-        tables_.emplace(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
+        models_.emplace(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
                         ConstDefence3::BULLET_MODEL_XML.read(), ConstDefence3::SKILL_MODEL_XML.read(),
                         element("<response><enemy_list>" + enemies + "</enemy_list></response>"));
         const Battle::Documents documents{element(map), element("<script>" + script + "</script>"), element(scenario),
                                           element("<hero_list>" + heroes + "</hero_list>")};
-        return battle_.emplace(*tables_, documents, seed);
+        return battle_.emplace(*models_, documents, seed);
     }
 
     static void pass(Battle& battle, int frames)
@@ -81,7 +81,7 @@ protected:
     }
 
 private:
-    std::optional<Tables> tables_;
+    std::optional<Models> models_;
     std::optional<Battle> battle_;
 };
 
@@ -305,12 +305,12 @@ TEST_F(Defence, TheGuidedSkillCanAlwaysBeCast)
 /// The battle that every player begins with.
 TEST_F(Defence, TheFirstBattleIsWonByWhoReadsItsLines)
 {
-    const Tables tables(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
+    const Models models(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
                         ConstDefence3::BULLET_MODEL_XML.read(), ConstDefence3::SKILL_MODEL_XML.read(),
                         ConstDefence3::ENEMY_MODEL_XML.read());
     const Battle::Documents documents{ConstDefence3::TUTORIAL_MAP.read(), ConstDefence3::TUTORIAL_SPAWN.read(),
                                       ConstDefence3::TUTORIAL_SCENARIO.read(), ConstDefence3::TUTORIAL_HERO.read()};
-    Battle battle(tables, documents, 1), again(tables, documents, 1);
+    Battle battle(models, documents, 1), again(models, documents, 1);
     int lines = 0;
     for (int i = 0; i < 3 * a_minute && !battle.isOver(); ++i)
         for (Battle* one : {&battle, &again}) {
@@ -319,7 +319,7 @@ TEST_F(Defence, TheFirstBattleIsWonByWhoReadsItsLines)
             one->nextLine();
         }
     EXPECT_EQ(lines, 13);
-    EXPECT_EQ(battle.stars(), 3);
+    EXPECT_EQ(battle.outcome(), Battle::Outcome::Won);
     EXPECT_EQ(battle.frames(), again.frames()) << "the same beginning gives the same battle";
     EXPECT_EQ(battle.mana(), again.mana());
 }

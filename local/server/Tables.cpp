@@ -41,7 +41,7 @@ void read(Table& table, const std::string& file)
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
-    for (const char* name : {"device", "quests"}) read(tables[name], world_folder + "/" + name + ".xml");
+    for (const char* name : {"device", "quests", "campaign"}) read(tables[name], world_folder + "/" + name + ".xml");
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         Table& table = tables[entry.path().stem()];
         read(table, entry.path());

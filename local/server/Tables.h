@@ -5,7 +5,7 @@
 #include "Record.h"
 
 /// What is the same for all players. The model lists are one file of tables/ each, a row a line: "model/HeroModelList"
-/// is HeroModelList.xml. "device" and "quests" are files of world/.
+/// is HeroModelList.xml. "device", "quests" and "campaign" are files of world/.
 namespace Tables {
 
 void load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder);

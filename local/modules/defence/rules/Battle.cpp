@@ -12,9 +12,9 @@ constexpr int frames_a_second = 24;
 
 } // namespace
 
-Battle::Battle(const Tables& tables, const Documents& documents, unsigned seed)
-    : tables_(tables), field_(documents.map), script_(documents.script.text()), chance_(seed),
-      enemies_(script_.strength, script_.toll), towers_(tables, field_, documents.heroes), bullets_(chance_),
+Battle::Battle(const Models& models, const Documents& documents, unsigned seed)
+    : models_(models), field_(documents.map), script_(documents.script.text()), chance_(seed),
+      enemies_(script_.strength, script_.toll), towers_(models, field_, documents.heroes), bullets_(chance_),
       story_(documents.scenario), mana_(first_mana)
 {
 }
@@ -41,7 +41,7 @@ void Battle::arrive()
 {
     for (; arrived_ < script_.arrivals.size() && script_.arrivals[arrived_].frame <= frames_; ++arrived_) {
         const Script::Arrival& arrival = script_.arrivals[arrived_];
-        const EnemyKind* kind = tables_.enemy(arrival.enemy);
+        const EnemyKind* kind = models_.enemy(arrival.enemy);
         const auto route = field_.routes.find(arrival.route);
         if (kind && route != field_.routes.end()) enemies_.arrive(*kind, route->second);
         wave_ = std::max(wave_, arrival.wave);
@@ -123,7 +123,7 @@ bool Battle::hasSkills() const
 
 void Battle::show(int skill, Point at, double atk)
 {
-    if (const SkillKind* kind = tables_.skill(skill)) skills_.cast(*kind, at, atk);
+    if (const SkillKind* kind = models_.skill(skill)) skills_.cast(*kind, at, atk);
 }
 
 } // namespace defence

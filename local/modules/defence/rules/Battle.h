@@ -20,7 +20,7 @@ public:
 
     static constexpr int most_lives = 20, most_mana = 20;
 
-    Battle(const Tables& tables, const Documents& documents, unsigned seed);
+    Battle(const Models& models, const Documents& documents, unsigned seed);
     Battle(const Battle&) = delete;
 
     void frame();
@@ -63,7 +63,7 @@ private:
     void arrive();
     void end(Outcome outcome);
 
-    const Tables& tables_;
+    const Models& models_;
     Field field_;
     Script script_;
     Chance chance_;

@@ -16,8 +16,8 @@ constexpr Course courses[ailments] = {{0, 0}, {48, 0}, {48, 0.5}, {60, 0}, {72, 
 constexpr double slowed = 0.5, hurried = 1.6, shocked = 1.25;
 constexpr int steady_frames = 48; ///< after a stun
 
-constexpr int first_rest = 48, rest = 96, preparation = 24, haste = 48;
-constexpr double skill_reach = 130 * 130, heals = 0.25;
+constexpr int first_rest = 48, rest = 144, preparation = 24, haste = 48;
+constexpr double skill_reach = 130 * 130, heals = 0.15;
 constexpr int group = 3;
 constexpr std::size_t most_enemies = 2000;
 

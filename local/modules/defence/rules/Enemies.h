@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Field.h"
-#include "Tables.h"
+#include "Models.h"
 
 namespace defence {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Tables.h"
+#include "Models.h"
 #include "lib/Number.h"
 #include "lib/StringUtil.h"
 

@@ -21,13 +21,13 @@ int Hero::towerKey() const
     return int(family + 1) * 100 + sub_type * 10 + tower_level;
 }
 
-Towers::Towers(const Tables& tables, const Field& field, const Element& heroes)
+Towers::Towers(const Models& models, const Field& field, const Element& heroes)
 {
     for (const Element& element : heroes.children("hero")) {
         Tower tower;
         tower.hero.setData(element);
-        tower.kind = tables.tower(tower.hero.towerKey());
-        tower.skill = tables.skill(tower.hero.skill_id);
+        tower.kind = models.tower(tower.hero.towerKey());
+        tower.skill = models.skill(tower.hero.skill_id);
         const auto place = field.places.find(tower.hero.idx);
         if (!tower.kind || place == field.places.end()) continue;
         tower.at = place->second;

@@ -39,7 +39,7 @@ struct Tower {
 /// The heroes in their towers, who shoot by themselves at all who come near.
 class Towers {
 public:
-    Towers(const Tables& tables, const Field& field, const Element& heroes);
+    Towers(const Models& models, const Field& field, const Element& heroes);
 
     void frame(Enemies& enemies, Bullets& bullets);
 

@@ -111,9 +111,9 @@ struct EnemyKind : Bean<EnemyKind> {
 };
 
 /// The five tables that the client hands over. A row that names what isn't there goes without it.
-class Tables {
+class Models {
 public:
-    Tables(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
+    Models(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
            const Element& enemies);
 
     /// Null when there is none.

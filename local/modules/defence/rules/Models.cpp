@@ -1,4 +1,4 @@
-#include "Tables.h"
+#include "Models.h"
 
 #include <algorithm>
 #include <cmath>
@@ -95,7 +95,7 @@ void EnemyKind::setData(const Element& row)
     does = skillOf(skill);
 }
 
-Tables::Tables(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
+Models::Models(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
                const Element& enemies)
     : bullets_(makeMap(bullets.child("bullet_list").children("bullet"), &BulletKind::key)),
       towers_(makeMap(towers.child("tower_list").children("tower"), &TowerKind::key)),
@@ -114,7 +114,7 @@ Tables::Tables(const Element& towers, const Element& shots, const Element& bulle
     for (const auto& [id, kind] : enemies_) kind->summons = enemy(kind->skill_param);
 }
 
-std::vector<Release> Tables::releasesOf(const Element& row) const
+std::vector<Release> Models::releasesOf(const Element& row) const
 {
     std::vector<Release> releases;
     for (const Element& fire : row.children("fire")) {

@@ -1,0 +1,137 @@
+#include "Campaign.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Tables.h"
+
+namespace {
+
+constexpr double enhance_share = 0.15; ///< attack that each enhancement adds
+
+struct Entry {
+    int frame, enemy, route, count, gap;
+};
+
+/// How much there is to shoot at: armour and shields count, and so does speed, which leaves less time for it.
+double toughness(int enemy)
+{
+    constexpr double usual_speed = 2.6, shield = 120;
+    const auto kinds = Tables::rows("DefenceEnemy").front().node();
+    const auto kind =
+        kinds.find_child([enemy](pugi::xml_node one) { return one.child("id").text().as_int() == enemy; });
+    const auto value = [&](const char* name) { return kind.child(name).text().as_double(); };
+    return (value("hp") + shield * value("shield_count")) / (1 - value("armor")) * value("speed") / usual_speed;
+}
+
+/// What all enemies of the battle have together: more with each battle, by an even factor.
+double totalHp(const Record& stage)
+{
+    const Record section = findIn(Tables::rows("campaign"), "id", stage["section_id"]);
+    const double battles = Tables::find("SectionModelList", "id", stage["section_id"])["stage_count"] - 1;
+    const double way = stage["type"] == 1 ? (stage["idx"] - 1) / battles : 1 + stage["idx"] / 10.0;
+    return section["first"].real() * std::pow(section["last"].real() / section["first"].real(), way);
+}
+
+/// The section's routes take turns.
+std::vector<Entry> entriesOf(const Record& stage)
+{
+    std::vector<pugi::xml_node> plans;
+    for (const Record& row : Tables::rows("campaign"))
+        if (row.node().name() == std::string("plan")) plans.push_back(row.node());
+    const auto map = Tables::find("SectionModelList", "id", stage["section_id"]).node().child("map");
+    const auto routes = map.child("route_list").children("route");
+    const int ways = int(std::distance(routes.begin(), routes.end()));
+
+    std::vector<Entry> entries;
+    const auto plan = plans[std::size_t(stage["idx"]) % plans.size()];
+    for (const auto element : plan.children("wave")) {
+        const Record wave(element);
+        const int number = wave["monster"], enemy = stage["mon" + std::to_string(number)];
+        const bool boss = number == 4 && stage["is_boss"] > 0;
+        const int count = boss ? 1 : int(std::lround(wave["count"] * (1 + stage["idx"] / 20.0)));
+        for (int way = 0; way < std::min(count, ways); ++way)
+            entries.push_back(
+                {wave["at"] + way * wave["gap"], enemy, way + 1, (count - way - 1) / ways, wave["gap"] * ways});
+    }
+    return entries;
+}
+
+// Heroes
+
+double withGrowth(const Record& model, const char* stat, int level)
+{
+    return model["base_" + std::string(stat)].real() + (level - 1) * model["diff_" + std::string(stat)].real();
+}
+
+/// What the hero itself and its equipment give.
+double statOf(const World& world, const Record& hero, const char* stat)
+{
+    double sum = withGrowth(Tables::find("HeroModelList", "id", hero["hero_id"]), stat, hero["level"]);
+    if (stat == std::string("atk")) sum *= 1 + enhance_share * hero["enhance"];
+    for (const Record& piece : world.all("equip"))
+        if (piece["hero_id"].is(hero["hero_id"]))
+            sum += withGrowth(Tables::find("EquipModelList", "id", piece["equip_id"]), stat, piece["level"]);
+    return sum;
+}
+
+/// In both languages.
+std::string withLevel(std::string name, int level)
+{
+    const std::string mark = "Lv." + std::to_string(level) + " ", both = " | ";
+    if (const std::size_t bar = name.find(both); bar != std::string::npos) name.insert(bar + both.size(), mark);
+    return mark + name;
+}
+
+} // namespace
+
+std::string Campaign::script(const Record& stage)
+{
+    const std::vector<Entry> entries = entriesOf(stage);
+    double tough = 0;
+    for (const Entry& entry : entries) tough += toughness(entry.enemy) * (entry.count + 1);
+    std::string text = std::to_string(totalHp(stage) / std::max(1.0, tough)) + ",1|";
+    for (const Entry& entry : entries) {
+        if (&entry != &entries.front()) text += "+";
+        text += std::to_string(entry.frame);
+        for (const int number : {entry.enemy, entry.route, entry.count, entry.gap})
+            text += "," + std::to_string(number);
+    }
+    return text;
+}
+
+void Campaign::addHeroes(Reply::Element answer, const World& world, int section_id)
+{
+    auto list = answer.the("hero_list");
+    const Record section = world.find("section", "section_id", section_id);
+    const std::string lines = section["sub_type"].text();
+    for (int place = 1; place <= 8; ++place) {
+        const Record hero = world.find("hero", "hero_id", section["h" + std::to_string(place)]);
+        if (!hero) continue;
+        const Record model = Tables::find("HeroModelList", "id", hero["hero_id"]);
+        const std::string line = lines.size() >= std::size_t(place) && lines[std::size_t(place) - 1] == '2' ? "2" : "1";
+        const int level = hero["sub_type" + line];
+        const Record tower =
+            Tables::find("HeroUpgradeModelList", "hero_type", model["type"], "sub_type", line, "class_level", level);
+        const Record skill(model.node().child("skill1_data"));
+        const double atk = statOf(world, hero, "atk"), reach = statOf(world, hero, "range") + tower["range"].real();
+
+        pugi::xml_document document;
+        const Record sent(document.append_child("hero"));
+        sent["idx"] = place;
+        sent["name"] = withLevel(model["name"].text(), hero["level"]);
+        sent["hero_type"] = model["type"];
+        sent["sub_type"] = line;
+        sent["tower_level"] = level;
+        sent["atk"] = std::to_string(atk * tower["atk"].real());
+        sent["hero_atk"] = int(atk);
+        sent["speed"] = std::to_string(statOf(world, hero, "speed") * tower["speed"].real());
+        sent["range"] = std::to_string(reach * reach);
+        sent["skill_id"] = skill["id"];
+        sent["skill_name"] = skill["name"];
+        sent["skill_image"] = skill["image"];
+        sent["shot_action"] = "none";
+        sent["shot_param"] = "";
+        list.add("hero").fill(sent);
+    }
+}
