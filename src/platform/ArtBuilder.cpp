@@ -10,6 +10,28 @@
 std::function<std::string(const std::string& key)> ArtBuilder::text_of;
 TextFormat ArtBuilder::format;
 
+namespace {
+
+std::string worn; ///< what "*" stands for in the looks of the symbol that is being built
+
+/// Dresses a symbol and what it is made of.
+class Dressed {
+public:
+    explicit Dressed(const std::string& clothes) : before_(std::exchange(worn, clothes.empty() ? worn : clothes)) {}
+    ~Dressed() { worn = before_; }
+
+private:
+    std::string before_;
+};
+
+std::string lookOf(const ArtNode& art)
+{
+    const std::string look = art.need("look");
+    return look[0] == '*' ? worn + look.substr(1) : look;
+}
+
+} // namespace
+
 void ArtBuilder::build(const ArtNode& art)
 {
     if (const auto size = art.point("size")) clip_.declared = {0, 0, size->x, size->y};
@@ -65,7 +87,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
 {
     const std::string kind = art.kind();
     if (kind == "panel") {
-        const std::string look = art.need("look");
+        const std::string look = lookOf(art);
         if (!Theme::has(look)) art.fail("the theme has no drawing \"" + look + "\"");
         const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
         const Theme::LocalColors known(art); // a mistake is told here, with its line
@@ -103,6 +125,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
     if (kind == "use") {
         const std::string symbol = art.need("symbol");
         if (!Classes::hasArt(symbol) && !Classes::hasClass(symbol)) art.fail("there is no symbol " + symbol);
+        const Dressed dressed(art.get("wears"));
         return Classes::make(symbol);
     }
     art.fail("<" + kind + "> is no kind of part");

@@ -23,6 +23,8 @@
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///
+/// A symbol may leave its drawings to those who use it: look="*-head" is "smith-head" for <use ... wears="smith"/>.
+///
 /// words="0 1 2 +" with a-word-a-frame="yes" makes a text that shows another word in each frame.
 ///
 /// Every part takes at, scale, turn, about="middle" (scaled and turned about its middle instead of its corner), alpha,

@@ -63,4 +63,21 @@ const Looks towers{"towers", [](Sheet& sheet) {
                        sheet.add(all);
                    }};
 
+/// The people of the town: walking both ways, and standing.
+const Looks people{"people", [](Sheet& sheet) {
+                       const auto all = std::make_shared<Container>();
+                       for (int id = 0; id < 7; ++id) {
+                           int column = 0;
+                           for (const char* pose : {"instMoveRt", "instMoveLt", "instReadyRt"}) {
+                               const auto npc = Classes::make("game.display.PageFrame.CNPC_" + std::to_string(id));
+                               for (const auto& part : npc->children()) part->visible = part->name == pose;
+                               static_cast<Clip&>(npc->part(pose)).play();
+                               npc->x = 60 + 80 * id;
+                               npc->y = 80 + 90 * column++;
+                               all->add(npc);
+                           }
+                       }
+                       sheet.add(all);
+                   }};
+
 } // namespace

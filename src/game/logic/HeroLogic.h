@@ -6,5 +6,7 @@ public:
     static void equip(int hero_id, int equip_id);
     static void unequip(int hero_id, int order); ///< what it wears in that place, from 1
 
+    static void upgrade(int hero_id, int line); ///< his tower of line 1 or 2, by a level
+
     static void requestHeroData(); ///< at the end of the offers' countdowns
 };

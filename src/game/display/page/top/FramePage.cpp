@@ -1,15 +1,14 @@
 #include "game/display/page/top/FramePage.h"
 
-#include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/page/BgPage.h"
 #include "lib/NumUtil.h"
 
 const Announce<FramePage> announced;
 
 void FramePage::onCreated()
 {
+    instTowerLayer.Create(*this);
     player_changes = GameData::player_updater.watch([this] { onActivated(); });
 }
 
@@ -21,7 +20,5 @@ void FramePage::onActivated()
     text_level.setText(std::to_string(player->level));
     text_silver.setText(NumUtil::commaInt(player->gold));
     text_gold.setText(NumUtil::commaInt(player->cash));
-
-    const auto section = AttackData::getSectionModel(player->last_section);
-    if (const auto land = Page::get<BgPage>("bg"); land && section) land->setMap(section->image);
+    instTowerLayer.Build();
 }

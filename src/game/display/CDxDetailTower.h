@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+#include "game/display/CSlotAdvanceTower.h"
+#include "game/display/Simple/TowerStats.h"
+
+/// What one level of a tower line is good for and what it takes; the next level can be built here.
+class CDxDetailTower : public Clip {
+public:
+    using Clip::Clip;
+
+    void Create(std::function<void()> closed);
+    void Build(const Hero& hero, const TowerKind& tower, CSlotAdvanceTower::State state);
+    void Show() { visible = true; }
+    void Hide() { visible = false; }
+
+private:
+    Button& btn_close = part("btn_close");
+    Button& btn_decide = part("btn_decide");
+    TowerStats& instStats = part("instStats");
+    Clip& instIconJobHero = part("instIconJobHero");
+    Clip& instPos = part("instPos");
+    TextField& text_level_hero = part("text_level_hero");
+    TextField& text_name_hero = part("text_name_hero");
+    TextField& text_grade = part("text_grade");
+    TextField& text_name_tower = part("text_name_tower");
+    TextField& text_ability = part("text_ability");
+    TextField& text_desc = part("text_desc");
+    TextField& text_state = part("text_state");
+
+    std::function<void()> closed_;
+    int hero_id_ = 0, line_ = 0;
+};

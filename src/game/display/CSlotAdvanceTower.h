@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+
+#include "game/display/PageFrame/TowerKind.h"
+#include "platform/Button.h"
+#include "platform/Classes.h"
+
+/// One level of a tower line, as it looks and whether the hero has built it.
+class CSlotAdvanceTower : public Clip {
+public:
+    explicit CSlotAdvanceTower(const ArtNode& art);
+
+    enum State {
+        STATE_DISABLE, ///< beyond the next
+        STATE_CANDO,   ///< the next
+        STATE_ENABLE,  ///< built
+    };
+
+    void Build(const TowerKind& tower, State state, bool is_latest);
+    void Clean();
+    void playUpgrade(); ///< it has just been built
+
+    const TowerKind& tower() const { return tower_; }
+    State state() const { return mState; }
+
+    std::function<void(CSlotAdvanceTower& cell)> picked;
+    void select(bool selected) { instSelect.visible = selected; }
+
+private:
+    void holdEffect(); ///< at its last frame
+
+    DisplayObject& instAdvanceBg = part("instAdvanceBg");
+    DisplayObject& instDisableBg = part("instDisableBg");
+    DisplayObject& instNormalBg = part("instNormalBg");
+    DisplayObject& instlblComplete = part("instlblComplete");
+    DisplayObject& instCurBg = part("instCurBg");
+    DisplayObject& instSelect = part("instSelect");
+    Clip& instEffect1 = part("instEffect1");
+    Clip& instEffect2 = part("instEffect2");
+    Clip& instPos = part("instPos");
+
+    TowerKind tower_;
+    State mState = STATE_DISABLE;
+};

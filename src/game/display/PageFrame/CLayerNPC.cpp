@@ -1,0 +1,120 @@
+#include "game/display/PageFrame/CLayerNPC.h"
+
+#include <algorithm>
+
+#include "game/data/GameData.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/data/model/SectionModel.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Config.h"
+
+const Announce<CLayerNPC> announced;
+
+namespace {
+
+constexpr int people = 7;
+
+CRoute routeOf(const Element& route)
+{
+    Point at{double(route.integer("start_x")), double(route.integer("start_y"))};
+    CRoute points{at};
+    for (const Element& leg : route.child("point_list").children()) {
+        const double distance = leg.real("distance");
+        switch (leg.integer("direction")) {
+        case 1:
+            at.x += distance;
+            break;
+        case 2:
+            at.x -= distance;
+            break;
+        case 3:
+            at.y += distance;
+            break;
+        case 4:
+            at.y -= distance;
+            break;
+        }
+        points.push_back(at);
+    }
+    return points;
+}
+
+} // namespace
+
+void CLayerNPC::Create(Container& ground, const DisplayObject& words_rectangle)
+{
+    std::vector<std::string> words;
+    for (const auto& line : GameData::getNpcDialogList()) words.push_back(line->dialog);
+    if (!words.empty()) words.push_back(words.back()); // the latest news is heard more often
+
+    ground_ = &ground;
+    for (int id = 0; id < people; ++id) {
+        const auto npc = Classes::make("game.display.PageFrame.CNPC_" + std::to_string(id));
+        mNPCArray.push_back(std::static_pointer_cast<CNPC>(npc));
+        mNPCArray.back()->Create(id, words, words_rectangle);
+        ground.add(npc);
+    }
+}
+
+void CLayerNPC::Build(const SectionModel& section)
+{
+    if (section.id != mCurSectionId) {
+        const Element route_list = section.map_xml.read().child("route_list");
+        if (!route_list) return;
+        std::vector<CRoute> routes;
+        for (const Element& route : route_list.children()) routes.push_back(routeOf(route));
+        for (const auto& npc : mNPCArray) npc->Build(routes);
+        mCurSectionId = section.id;
+    }
+    BeginUpdateNPC();
+}
+
+void CLayerNPC::UnBuild()
+{
+    EndUpdateNPC();
+    for (const auto& npc : mNPCArray) npc->UnBuild();
+    mCurSectionId = 0;
+}
+
+void CLayerNPC::BeginUpdateNPC()
+{
+    onFrame({this, &CLayerNPC::update});
+}
+
+void CLayerNPC::EndUpdateNPC()
+{
+    off(On::Frame, {this, &CLayerNPC::update});
+    for (const auto& npc : mNPCArray) npc->DoStand();
+}
+
+void CLayerNPC::update()
+{
+    for (const auto& npc : mNPCArray) npc->Update();
+    sortByDepth();
+    launchNext();
+}
+
+void CLayerNPC::sortByDepth()
+{
+    const auto idOf = [](const DisplayObject& object) {
+        const auto* npc = dynamic_cast<const CNPC*>(&object);
+        return npc ? npc->GetID() : -1;
+    };
+    const auto is_behind = [&](const auto& a, const auto& b) {
+        return a->y != b->y ? a->y < b->y : idOf(*a) < idOf(*b);
+    };
+    auto sorted = ground_->children();
+    if (std::is_sorted(sorted.begin(), sorted.end(), is_behind)) return;
+    std::stable_sort(sorted.begin(), sorted.end(), is_behind);
+    for (const auto& object : sorted) ground_->add(object);
+}
+
+void CLayerNPC::launchNext()
+{
+    if (mNPCAppearCount++ <= Config::FRAME_PER_SEC * CDrovutil::Random(8, 12)) return;
+    mNPCAppearCount = 0;
+    if (mCurAppearIndex == mNPCArray.size())
+        mCurAppearIndex = 0; // nobody: the road rests
+    else
+        mNPCArray[mCurAppearIndex++]->BeginMoveOnRoute();
+}

@@ -1,0 +1,147 @@
+#include "game/display/PageFrame/CNPC.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/display/CDrovutil.h"
+#include "game/display/Config.h"
+#include "lib/L.h"
+#include "platform/Stage.h"
+
+namespace {
+
+constexpr const char* name_of_all = "game.display.PageFrame.CNPC_";
+
+/// Pixels a frame, by id. The steps of their art fit them.
+constexpr double speeds[] = {1, 0.5, 0.5, 1, 1, 0.5, 1};
+
+const bool announced = [] {
+    for (std::size_t id = 0; id < std::size(speeds); ++id) Announce<CNPC>(name_of_all + std::to_string(id));
+    return true;
+}();
+
+constexpr double words_y = -90;
+
+} // namespace
+
+void CNPC::Create(int id, std::vector<std::string> words, const DisplayObject& words_rectangle)
+{
+    mID = id;
+    mSpeed = speeds[id];
+    mpNPCWordsArray = std::move(words);
+    mpRectForAutoDisplayWords = &words_rectangle;
+    onClick([this] {
+        become(STAND);
+        showWords();
+    });
+    become(READY);
+}
+
+void CNPC::Build(const std::vector<CRoute>& routes)
+{
+    UnBuild();
+    if (routes.empty()) return;
+    mPointArray = routes[std::size_t(CDrovutil::Random(0, int(routes.size()) - 1))];
+    if (CDrovutil::Random(0, 99) < 50) std::reverse(mPointArray.begin(), mPointArray.end());
+    putOn(0);
+}
+
+void CNPC::BeginMoveOnRoute()
+{
+    if (mCurState != READY || mPointArray.size() < 2) return;
+    putOn(0);
+    become(MOVE);
+}
+
+void CNPC::Update()
+{
+    if (mCurState == STAND && mStandCount++ > 3 * Config::FRAME_PER_SEC) {
+        mStandCount = 0;
+        become(MOVE);
+    } else if (mCurState == MOVE) {
+        walkOn();
+    }
+}
+
+void CNPC::walkOn()
+{
+    if (mpRectForAutoDisplayWords->hits(toStage({})) && CDrovutil::Random(0, 999) == 1) {
+        become(STAND);
+        showWords();
+    } else if (!hasArrived()) {
+        (mDir == RIGHT || mDir == LEFT ? x : y) += mDir == RIGHT || mDir == DOWN ? mSpeed : -mSpeed;
+    } else if (mCurPointIndex + 1 < mPointArray.size()) {
+        putOn(mCurPointIndex);
+        become(MOVE);
+    } else {
+        putOn(0);
+        become(READY);
+    }
+}
+
+bool CNPC::hasArrived() const
+{
+    switch (mDir) { // a step may lead past the point
+    case RIGHT:
+        return x >= mTarget.x;
+    case LEFT:
+        return x <= mTarget.x;
+    case DOWN:
+        return y >= mTarget.y;
+    case UP:
+        return y <= mTarget.y;
+    default:
+        return true;
+    }
+}
+
+void CNPC::putOn(std::size_t point)
+{
+    x = mPointArray[point].x;
+    y = mPointArray[point].y;
+    mCurPointIndex = std::min(point + 1, mPointArray.size() - 1);
+    mTarget = mPointArray[mCurPointIndex];
+    if (x != mTarget.x)
+        mDir = x < mTarget.x ? RIGHT : LEFT;
+    else if (y != mTarget.y)
+        mDir = y < mTarget.y ? DOWN : UP;
+    if (mDir == RIGHT || mDir == LEFT) mLooksRight = mDir == RIGHT;
+}
+
+void CNPC::become(NPCState state)
+{
+    mCurState = state;
+    visible = state != READY;
+    if (state != STAND) instWordBalloon.visible = false;
+    Clip& chosen = state == MOVE ? (mLooksRight ? instMoveRt : instMoveLt) : (mLooksRight ? instReadyRt : instReadyLt);
+    for (Clip* clip : {&instReadyLt, &instReadyRt, &instMoveLt, &instMoveRt}) {
+        clip->visible = clip == &chosen;
+        clip->stop();
+    }
+    if (visible) chosen.playFrom(1);
+}
+
+void CNPC::DoStand()
+{
+    if (mCurState != READY) become(STAND);
+}
+
+void CNPC::UnBuild()
+{
+    mPointArray.clear();
+    become(READY);
+}
+
+void CNPC::showWords()
+{
+    if (mpNPCWordsArray.empty()) return;
+    instTxt.setMarkup(mpNPCWordsArray[std::size_t(CDrovutil::Random(0, int(mpNPCWordsArray.size()) - 1))]);
+    instTxt.setFormat(L::getFormat());
+    instTxt.y = words_y + std::round((instTxt.height() - instTxt.textHeight()) / 2);
+    instWordBalloon.visible = true;
+
+    // Beside the town's edge the balloon makes room for itself.
+    const Rect balloon = instWordBalloon.bounds();
+    const double left = toStage({}).x + balloon.x;
+    instWordBalloon.x = std::clamp(0.0, -left, Stage::width - balloon.width - left);
+}

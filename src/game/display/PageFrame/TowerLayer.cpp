@@ -1,0 +1,167 @@
+#include "game/display/PageFrame/TowerLayer.h"
+
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/page/BgPage.h"
+#include "game/display/page/top/FramePage.h"
+#include "game/display/popup/main/SelectTowerTypePopup.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/TutorialLogic.h"
+
+const Announce<TowerLayer> announced;
+
+void TowerLayer::Create(FramePage& page)
+{
+    mpPage = &page;
+    for (DisplayObject* ground : std::initializer_list<DisplayObject*>{&instBg, &instRectForAutoDisplayNPCWords,
+                                                                       &instForCircleRange, &instDxSelectTowerInfo})
+        ground->onClick([this] { onThisClick(); });
+    for (int i = 0; i < places; ++i) {
+        const auto tower = Classes::make<OneTower>();
+        tower->emptyCall = [](OneTower&) {}; // until heroes can be picked
+        tower->towerCall = [this](OneTower& place) { onTower(place); };
+        instForTower.add(tower);
+        towers_.push_back(tower);
+    }
+    instDxTowerModify.Create(*this);
+    instLayerNPC.Create(instForTower, instRectForAutoDisplayNPCWords);
+    if (GameData::player) CDrovutil::GetInst().mSelectSectionId = GameData::player->last_section;
+    onCloseMenu();
+}
+
+void TowerLayer::Build()
+{
+    const int section_id = CDrovutil::GetInst().mSelectSectionId;
+    if (section_id != std::exchange(section_id_, section_id)) onCloseMenu();
+    for (const auto& tower : towers_) tower->Clear();
+    const auto model = AttackData::getSectionModel(section_id);
+    if (!model) return;
+    if (const auto land = Page::get<BgPage>("bg")) land->setMap(model->image);
+
+    const auto section = AttackData::getSection(section_id);
+    for (const auto& [number, place] : model->tower_map) {
+        if (number < 1 || number > places) continue;
+        const std::size_t i = std::size_t(number - 1);
+        towers_[i]->setBase(number, place);
+        if (section) towers_[i]->setHero(section->heroes()[i], section->types[i]);
+    }
+    instLayerNPC.Build(*model);
+}
+
+void TowerLayer::onEmptyPlace(const OneTower& place)
+{
+    if (!TutorialLogic::chkTutorial("tower", place.idx)) return;
+    onCloseMenu();
+    makeRoom(place);
+    selectedIdx = place.idx;
+    setState(1);
+}
+
+void TowerLayer::onTower(const OneTower& place)
+{
+    const auto hero = HeroData::getHero(place.setHeroId);
+    if (!hero || !TutorialLogic::chkTutorial("tower_sel", place.idx)) return;
+    onCloseMenu();
+    makeRoom(place);
+    instDxSelectTowerInfo.Build(*hero, place.kind());
+    instDxSelectTowerInfo.Show();
+    showRange(place, *hero);
+    instDxTowerModify.setTowerData(place.idx, hero);
+    instDxTowerModify.x = place.base.sx;
+    instDxTowerModify.y = place.base.sy;
+    instDxTowerModify.Show();
+    setState(1);
+}
+
+void TowerLayer::makeRoom(const OneTower& place)
+{
+    constexpr int below = 1, above = 2;
+    constexpr double lower_places = 420;
+    stopAt(place.y > lower_places ? above : below); // the panels never hide the place that they are about
+    if (mpPage->IsShowFrameMenu()) mpPage->HideFrameMenu();
+    mpPage->hideAddBtn();
+}
+
+void TowerLayer::showRange(const OneTower& place, const Hero& hero)
+{
+    const auto step = HeroData::getUpgrade(hero.model()->type, place.kind().line, place.kind().level);
+    const double radius =
+        HeroData::getRange(hero.hero_id) + HeroData::getEquipRange(hero.hero_id) + (step ? step->range : 0);
+    range.resize(2 * radius, 2 * radius);
+    range.x = place.base.sx - radius;
+    range.y = place.base.sy - radius;
+    instForCircleRange.visible = true;
+}
+
+void TowerLayer::onThisClick()
+{
+    if (!mpPage->IsShowFrameMenu())
+        endEditing();
+    else if (TutorialLogic::chkTutorial("option"))
+        mpPage->HideFrameMenu();
+}
+
+void TowerLayer::endEditing()
+{
+    mpPage->ShowFrameMenu();
+    onCloseMenu();
+}
+
+void TowerLayer::onCloseMenu()
+{
+    instDxSelectTowerInfo.Hide();
+    instDxTowerModify.Hide();
+    instForCircleRange.visible = false;
+    selectedIdx = 0;
+    setState(0);
+}
+
+void TowerLayer::setState(int tower_set_state)
+{
+    CDrovutil::GetInst().tower_set_state = tower_set_state;
+    TutorialLogic::checkTowerState();
+}
+
+void TowerLayer::PlaceTower(const std::shared_ptr<Hero>& hero)
+{
+    mpPage->showAddBtn();
+    SelectTowerTypePopup::load(selectedIdx, hero);
+}
+
+void TowerLayer::deployTower(int idx, const std::shared_ptr<Hero>& hero, int line)
+{
+    towers_.at(std::size_t(idx - 1))->setHero(hero->hero_id, line);
+    SaveDataTo();
+}
+
+void TowerLayer::RemoveTower(int idx)
+{
+    towers_.at(std::size_t(idx - 1))->Remove();
+    SaveDataTo();
+}
+
+void TowerLayer::clearTower()
+{
+    for (const auto& tower : towers_) tower->Remove();
+    SaveDataTo();
+}
+
+void TowerLayer::SaveDataTo()
+{
+    std::array<int, places> heroes{}, lines{};
+    for (std::size_t i = 0; i < towers_.size(); ++i) {
+        heroes[i] = towers_[i]->setHeroId;
+        lines[i] = towers_[i]->kind().line;
+    }
+    // What the server has kept is what stands, also when it has refused.
+    AttackLogic::deploy(section_id_, heroes, lines, whileAlive([this] { Build(); }));
+    endEditing();
+}
+
+void TowerLayer::UnBuild()
+{
+    instLayerNPC.UnBuild();
+}

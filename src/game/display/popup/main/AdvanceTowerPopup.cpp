@@ -1,0 +1,111 @@
+#include "game/display/popup/main/AdvanceTowerPopup.h"
+
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/NumUtil.h"
+
+const Announce<AdvanceTowerPopup> announced;
+
+namespace {
+
+constexpr int levels = 4;
+
+void tellTutorial(int state)
+{
+    CDrovutil::GetInst().tower_upgrade_popup_state = state;
+    TutorialLogic::checkTowerUpgrade();
+}
+
+} // namespace
+
+void AdvanceTowerPopup::load(const std::shared_ptr<Hero>& hero, int built_line)
+{
+    GameView::openPopup("advance_tower", with(hero, built_line));
+}
+
+AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
+{
+    const std::string letter = line == TowerKind::A ? "A" : "B";
+    return {line,
+            parts<CSlotAdvanceTower>("instType" + letter + "_", levels),
+            {&static_cast<Clip&>(part("instArrow" + letter + "_01")),
+             &static_cast<Clip&>(part("instArrow" + letter + "_12")),
+             &static_cast<Clip&>(part("instArrow" + letter + "_23"))}};
+}
+
+void AdvanceTowerPopup::onCreated()
+{
+    onTap(btn_close, "btn_click2", [this] { close(); });
+    onTap(btn_help, "btn_click1", [] {
+        constexpr int tower_upgrades = 6;
+        if (TutorialLogic::chkTutorial("help")) FuncDescPopup::load(tower_upgrades);
+    });
+    instCollisionMedal.onClick([this] { instTooltipMedal.visible = !instTooltipMedal.visible; });
+    for (const Row* row : {&a_, &b_})
+        for (CSlotAdvanceTower* cell : row->cells)
+            cell->picked = [this](CSlotAdvanceTower& tapped) { showDetail(tapped); };
+    instDxDetailTower.Create([this] { hideDetail(); });
+}
+
+void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_line)
+{
+    hero_ = std::move(hero);
+    text_money_medal.setText(CDrovutil::ConvertTenThousand(GameData::player->medal));
+    medals.setText(NumUtil::commaInt(GameData::player->medal));
+    instTooltipMedal.visible = false;
+
+    const auto model = hero_->model();
+    instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model->type));
+    text_level.setText("Lv." + std::to_string(hero_->level));
+    text_name.setText(model->name);
+    text_name.setColor(CDrovutil::GetColorOnGrade(model->grade));
+    text_atype.setText(model->getATypeStr());
+    text_btype.setText(model->getBTypeStr());
+    build(a_, built_line);
+    build(b_, built_line);
+    hideDetail();
+}
+
+void AdvanceTowerPopup::build(const Row& row, int built_line)
+{
+    const int built = TowerKind::of(*hero_, row.line).level;
+    for (int i = 0; i < levels; ++i) {
+        TowerKind tower = TowerKind::of(*hero_, row.line);
+        tower.level = i + 1;
+        CSlotAdvanceTower& cell = *row.cells[std::size_t(i)];
+        const bool can_be_built = i == built;
+        if (can_be_built && !HeroData::getUpgrade(hero_->model()->type, row.line, tower.level))
+            cell.Clean();
+        else
+            cell.Build(tower,
+                       i < built      ? CSlotAdvanceTower::STATE_ENABLE
+                       : can_be_built ? CSlotAdvanceTower::STATE_CANDO
+                                      : CSlotAdvanceTower::STATE_DISABLE,
+                       i == built - 1);
+        if (i < levels - 1) row.arrows[std::size_t(i)]->stopAt(i < built ? 1 : 2);
+    }
+    if (row.line == built_line && built >= 1 && built <= levels) row.cells[std::size_t(built - 1)]->playUpgrade();
+}
+
+void AdvanceTowerPopup::showDetail(CSlotAdvanceTower& cell)
+{
+    const bool is_tutorial = GameData::player->tutorial <= 0;
+    if (is_tutorial && (cell.tower().line != TowerKind::B || cell.tower().level != 2)) return;
+    SoundControl::play("btn_click1");
+    for (const Row* row : {&a_, &b_})
+        for (CSlotAdvanceTower* other : row->cells) other->select(other == &cell);
+    instDxDetailTower.Build(*hero_, cell.tower(), cell.state());
+    instDxDetailTower.Show();
+    tellTutorial(2);
+}
+
+void AdvanceTowerPopup::hideDetail()
+{
+    instDxDetailTower.Hide();
+    tellTutorial(1);
+}

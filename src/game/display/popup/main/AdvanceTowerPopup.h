@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+
+#include "game/display/CDxDetailTower.h"
+#include "game/display/CSlotAdvanceTower.h"
+#include "game/display/popup/Popup.h"
+
+/// The two tower lines of a hero, four levels each: what he has built, and what comes next.
+class AdvanceTowerPopup : public With<Popup, std::shared_ptr<Hero>, int> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Hero>& hero, int built_line = 0); ///< the line that has just grown
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Hero> hero, int built_line) override;
+
+private:
+    /// One of the two lines.
+    struct Row {
+        int line;
+        std::vector<CSlotAdvanceTower*> cells;
+        std::vector<Clip*> arrows;
+    };
+
+    Row rowOf(int line) const;
+    void build(const Row& row, int built_line);
+    void showDetail(CSlotAdvanceTower& cell);
+    void hideDetail();
+
+    Button& btn_close = part("btn_close");
+    Button& btn_help = part("btn_help");
+    Clip& instIconJob = part("instIconJob");
+    TextField& text_level = part("text_level");
+    TextField& text_name = part("text_name");
+    TextField& text_atype = part("text_atype");
+    TextField& text_btype = part("text_btype");
+    TextField& text_money_medal = part("text_money_medal");
+    DisplayObject& instCollisionMedal = part("instCollisionMedal");
+    Clip& instTooltipMedal = part("instTooltipMedal");
+    TextField& medals = part("instTooltipMedal.instTxt");
+    CDxDetailTower& instDxDetailTower = part("instDxDetailTower");
+    const Row a_ = rowOf(TowerKind::A), b_ = rowOf(TowerKind::B);
+
+    std::shared_ptr<Hero> hero_;
+};

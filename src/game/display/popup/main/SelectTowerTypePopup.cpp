@@ -1,0 +1,71 @@
+#include "game/display/popup/main/SelectTowerTypePopup.h"
+
+#include "game/data/HeroData.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/page/top/FramePage.h"
+#include "game/logic/TutorialLogic.h"
+
+const Announce<SelectTowerTypePopup> announced;
+
+void SelectTowerTypePopup::load(int place, const std::shared_ptr<Hero>& hero)
+{
+    GameView::openPopup("select_tower_type", with(place, hero));
+}
+
+SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& letter) const
+{
+    return {part("instPos" + letter), part("text_" + letter + "_tower_name"), part("text_" + letter + "_job_grade"),
+            part("text_" + letter + "_desc"), part("inst" + letter + "Stats")};
+}
+
+void SelectTowerTypePopup::onCreated()
+{
+    btn_close.onClick([this] {
+        if (const auto town = Page::find<FramePage>("frame")) town->instTowerLayer.endEditing();
+        close();
+    });
+    btn_select_type_A.onClick([this] { choose(TowerKind::A); });
+    btn_select_type_B.onClick(
+        [this] { TutorialLogic::chkTutorial("select_tower") ? choose(TowerKind::B) : GameView::alertTutorial(); });
+}
+
+void SelectTowerTypePopup::onActivated(int place, std::shared_ptr<Hero> hero)
+{
+    mSelectIdx = place;
+    mSelectedHero = std::move(hero);
+    instHero.BuildOn(mSelectedHero);
+    a_.build(*mSelectedHero, TowerKind::A);
+    b_.build(*mSelectedHero, TowerKind::B);
+}
+
+void SelectTowerTypePopup::Line::build(const Hero& hero, int line) const
+{
+    const TowerKind kind = TowerKind::of(hero, line);
+    instPos.removeAll();
+    if (const auto tower = kind.draw()) instPos.add(tower);
+
+    for (TextField* text : {&tower_name, &job_grade, &desc}) text->setText("");
+    stats.Clear();
+    const auto model = hero.model();
+    const auto step = model ? HeroData::getUpgrade(model->type, line, kind.level) : nullptr;
+    if (!step) return;
+    tower_name.setText(step->getTowerStr());
+    job_grade.setText(step->name);
+    job_grade.setColor(CDrovutil::GetColorOnGrade(step->class_level));
+    desc.setText(step->display_talent);
+    stats.Build(*step);
+}
+
+void SelectTowerTypePopup::choose(int line)
+{
+    if (const auto town = Page::find<FramePage>("frame"))
+        town->instTowerLayer.deployTower(mSelectIdx, mSelectedHero, line);
+    close();
+}
+
+void SelectTowerTypePopup::onDeactivated()
+{
+    a_.instPos.removeAll();
+    b_.instPos.removeAll();
+}

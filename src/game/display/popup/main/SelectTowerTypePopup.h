@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "game/display/PageFrame/TowerKind.h"
+#include "game/display/Simple/TowerStats.h"
+#include "game/display/Slot/CSlotHero.h"
+#include "game/display/popup/Popup.h"
+
+/// As which of his two towers a hero shall stand on a place of the town.
+class SelectTowerTypePopup : public With<Popup, int, std::shared_ptr<Hero>> {
+public:
+    using With::With;
+
+    static void load(int place, const std::shared_ptr<Hero>& hero);
+
+    void onCreated() override;
+    void onActivated(int place, std::shared_ptr<Hero> hero) override;
+    void onDeactivated() override;
+
+private:
+    struct Line {
+        Clip& instPos;
+        TextField &tower_name, &job_grade, &desc;
+        TowerStats& stats;
+
+        void build(const Hero& hero, int line) const;
+    };
+
+    Line lineOf(const std::string& letter) const;
+    void choose(int line);
+
+    CSlotHero& instHero = part("instHero");
+    Button& btn_close = part("btn_close");
+    Button& btn_select_type_A = part("btn_select_type_A");
+    Button& btn_select_type_B = part("btn_select_type_B");
+    const Line a_ = lineOf("A"), b_ = lineOf("B");
+
+    int mSelectIdx = 0;
+    std::shared_ptr<Hero> mSelectedHero;
+};

@@ -1,0 +1,176 @@
+// Heroes as towers of the town, and the people who walk past them.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/PageFrame/CLayerNPC.h"
+#include "game/display/page/top/FramePage.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+/// The town of a player who has Zeus, Odin and Hades as towers on the first three places of the second section.
+class Towers : public OnlineTest {
+protected:
+    Towers() { login(); }
+
+    static std::shared_ptr<Section> section() { return AttackData::getSection(2); }
+
+    void tapPlace(int place)
+    {
+        const auto& at = section()->model()->tower_map.at(place);
+        tap(Point{double(at.x), double(at.y) - 10});
+    }
+
+    static bool menusAreShown() { return Page::get<FramePage>("frame")->IsShowFrameMenu(); }
+};
+
+TEST_F(Towers, RemovedTowerLeavesItsHero)
+{
+    tapPlace(1);
+    EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Zeus"));
+    EXPECT_FALSE(menusAreShown());
+    tap("btn_reserve_remove");
+    tap("btn_cancel");
+    EXPECT_TRUE(canTap("btn_change"));
+
+    seen();
+    tap("btn_reserve_remove");
+    tap("btn_ok");
+    EXPECT_TRUE(until([] { return section()->h1 == 0; }));
+    EXPECT_THAT(seen(), HasSubstr("sub_type=01100000"));
+    EXPECT_TRUE(menusAreShown());
+    EXPECT_FALSE(canTap("btn_change"));
+    EXPECT_TRUE(HeroData::getHero(111));
+}
+
+TEST_F(Towers, RefusedChangeIsTakenBack)
+{
+    spoil("game/defence/doDeploy", "answer", 1, R"(<r><message type="2">invalid_access</message></r>)");
+    tapPlace(1);
+    tap("btn_reserve_remove");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    tapPlace(1);
+    EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Zeus"));
+}
+
+TEST_F(Towers, HeroStandsAsTheOtherTower)
+{
+    tapPlace(1);
+    tap("btn_change");
+    EXPECT_EQ(text("text_B_tower_name"), "Thunder Tower");
+    tap("btn_select_type_B");
+    EXPECT_TRUE(until([] { return section()->types[0] == 2; }));
+    EXPECT_TRUE(menusAreShown());
+    tapPlace(1);
+    EXPECT_THAT(text("instDxSelectTowerInfo.text_desc1"), HasSubstr("Thunder Tower 1"));
+}
+
+TEST_F(Towers, GrowsByALevelForMedals)
+{
+    const int medals = GameData::player->medal;
+    tapPlace(1);
+    tap("btn_upgrade");
+    tap("instTypeB_1");
+    tap("btn_decide");
+    EXPECT_TRUE(until([] { return HeroData::getHero(111)->sub_type2 == 2; }));
+    EXPECT_EQ(GameData::player->medal, medals - 20);
+    tap("instTypeB_1");
+    EXPECT_FALSE(canTap("btn_decide"));
+    EXPECT_EQ(text("text_state"), "You have built this tower.");
+    backKey();
+    EXPECT_THAT(shown(), Not(Contains("advance_tower")));
+}
+
+TEST_F(Towers, StaysAsItIsWhenTheServerRefusesTheLevel)
+{
+    tapPlace(1);
+    tap("btn_upgrade");
+    tap("instTypeA_3");
+    tap("btn_decide"); // for heroes of level 30
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(HeroData::getHero(111)->sub_type1, 3);
+    EXPECT_THAT(shown(), Contains("advance_tower"));
+}
+
+/// A road, and the people on it.
+class People : public ClientTest {
+protected:
+    void walk(const std::string& routes)
+    {
+        SectionModel section;
+        section.id = 7;
+        section.map_xml = StoredElement("<map><route_list>" + routes + "</route_list></map>");
+        ground = &Stage::root().make<Clip>();
+        const auto& words = Stage::root().make<Area>(0, 0);
+        people = Classes::make<CLayerNPC>();
+        people->Create(*ground, words);
+        people->Build(section);
+    }
+
+    std::vector<const CNPC*> onTheRoad() const
+    {
+        std::vector<const CNPC*> found;
+        for (const auto& child : ground->children())
+            if (const auto* npc = dynamic_cast<const CNPC*>(child.get()); npc && npc->visible) found.push_back(npc);
+        return found;
+    }
+
+    void frames(int count) { seconds(count / 24.0); }
+
+    Clip* ground = nullptr;
+    std::shared_ptr<CLayerNPC> people;
+};
+
+TEST_F(People, SetOutOneAfterAnotherAndVanishAtTheEnd)
+{
+    walk("<route><start_x>100</start_x><start_y>50</start_y><point_list>"
+         "<point><direction>1</direction><distance>40</distance></point>"
+         "<point><direction>3</direction><distance>20.5</distance></point></point_list></route>");
+    const auto framesUntil = [this](bool somebody) {
+        int count = 0;
+        for (; onTheRoad().empty() == somebody; ++count) frames(1);
+        return count;
+    };
+    const int launch = framesUntil(true);
+    EXPECT_THAT(launch, testing::AllOf(testing::Ge(194), testing::Le(290)));
+    ASSERT_EQ(onTheRoad().size(), 1u);
+    EXPECT_EQ(onTheRoad().front()->GetID(), 0);
+    EXPECT_LT(framesUntil(false), 70); // though its steps don't meet the end
+}
+
+TEST_F(People, TalkWhenTheyAreTapped)
+{
+    walk("<route><start_x>100</start_x><start_y>300</start_y><point_list>"
+         "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
+    frames(300);
+    ASSERT_FALSE(onTheRoad().empty());
+    const CNPC& npc = *onTheRoad().front();
+    const double x = npc.x;
+    tap(Point{npc.x, npc.y - 20});
+    frames(72);
+    EXPECT_EQ(npc.x, x);
+    frames(12);
+    EXPECT_NE(npc.x, x);
+}
+
+TEST_F(People, StayAtHomeWithoutAWay)
+{
+    for (const char* routes : {"", "<route><start_x>5</start_x><start_y>5</start_y><point_list/></route>"}) {
+        walk(routes);
+        frames(700);
+        EXPECT_TRUE(onTheRoad().empty()) << routes;
+    }
+}
+
+} // namespace
