@@ -88,8 +88,10 @@ std::string drawMap(const Record& map)
             for (const auto& road : roads)
                 for (std::size_t i = 1; i < road.size(); ++i)
                     free = std::min(free, distance(at, road[i - 1], road[i]) - road_width / 2 - 26);
-            for (const Point& tower : towers)
-                free = std::min(free, std::hypot(at.x - tower.x, (at.y - tower.y) * 1.4) - 78);
+            for (const Point& tower : towers) {
+                const double depth = at.y - tower.y; // what stands in front must not reach up to it
+                free = std::min(free, std::hypot(at.x - tower.x, depth * (depth > 0 ? 0.65 : 1.4)) - 86);
+            }
             if (free < 0 || random() % 100 > 62) continue;
             const double size = 44 + double(random() % 30);
             drawing += use("land/" + land + "-" + std::to_string(random() % 3), at.x, at.y, size, size * 1.4);

@@ -2,6 +2,9 @@
 
 #include <map>
 
+#include "game/data/GameData.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/PageFrame/CNPC.h"
 #include "game/display/Simple/CCheckBox.h"
 #include "game/display/Simple/CDrovGuage.h"
 #include "platform/Classes.h"
@@ -63,19 +66,25 @@ const Looks towers{"towers", [](Sheet& sheet) {
                        sheet.add(all);
                    }};
 
-/// The people of the town: walking both ways, and standing.
+/// The people of the town: walking, and talking.
 const Looks people{"people", [](Sheet& sheet) {
                        const auto all = std::make_shared<Container>();
                        for (int id = 0; id < 7; ++id) {
-                           int column = 0;
-                           for (const char* pose : {"instMoveRt", "instMoveLt", "instReadyRt"}) {
-                               const auto npc = Classes::make("game.display.PageFrame.CNPC_" + std::to_string(id));
-                               for (const auto& part : npc->children()) part->visible = part->name == pose;
-                               static_cast<Clip&>(npc->part(pose)).play();
-                               npc->x = 60 + 80 * id;
-                               npc->y = 80 + 90 * column++;
-                               all->add(npc);
-                           }
+                           const std::string kind = "game.display.PageFrame.CNPC_" + std::to_string(id);
+                           const auto walker = Classes::make(kind);
+                           for (const auto& part : walker->children()) part->visible = part->name == "instMoveRt";
+                           static_cast<Clip&>(walker->part("instMoveRt")).play();
+                           walker->x = 70 + 80 * id;
+                           walker->y = 80;
+                           all->add(walker);
+
+                           const auto talker = std::static_pointer_cast<CNPC>(Classes::make(kind));
+                           talker->Create(id, {GameData::getNpcDialogList().at(std::size_t(id))->dialog}, *all);
+                           talker->x = 70 + 300 * (id % 4);
+                           talker->y = 280 + 180 * (id / 4);
+                           all->add(talker);
+                           Event tap{On::Click, *talker, {}};
+                           talker->tell(tap);
                        }
                        sheet.add(all);
                    }};

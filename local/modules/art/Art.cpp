@@ -10,11 +10,18 @@ namespace {
 constexpr const char* kinds[4][2] = {{"light", "thunder"}, {"poison", "wisp"}, {"guard", "cannon"}, {"ice", "dark"}};
 constexpr int levels = 4;
 
+/// The town moves the towers of the dark by these steps. Their drawings give way, and stand where all others do.
+constexpr int town_steps[2][levels][2] = {{{0, -3}, {0, 0}, {-3, -2}, {0, -3}}, {{-2, 0}, {7, 2}, {3, 7}, {6, 5}}};
+
 /// A tower of the theme. Its foot stands at 53.5 162.5, where the town wants it.
-std::string symbolOf(const char* kind, int level)
+std::string symbolOf(int type, int line, int level)
 {
-    return "<symbol size=\"107 180\"><panel look=\"tower-" + std::string(kind) + "-" + std::to_string(level) +
-           "\" at=\"-16.5 -15.5\"/><button name=\"btn\" at=\"14 40\" size=\"80 140\"/></symbol>";
+    constexpr int dark = 3;
+    const int *step = town_steps[line][level], none[] = {0, 0};
+    if (type != dark) step = none;
+    const std::string at = std::to_string(-16.5 - step[0]) + " " + std::to_string(-15.5 - step[1]);
+    return "<symbol size=\"107 180\"><panel look=\"tower-" + std::string(kinds[type][line]) + "-" +
+           std::to_string(level) + "\" at=\"" + at + "\"/><button name=\"btn\" at=\"14 40\" size=\"80 140\"/></symbol>";
 }
 
 const bool announced = [] {
@@ -26,7 +33,7 @@ const bool announced = [] {
             for (int level = 0; level < levels; ++level)
                 ArtNode::addFile("MCTower_" + std::to_string(type) + (line ? "_b_" : "_a_") + std::to_string(level) +
                                      ".xml",
-                                 symbolOf(kinds[type][line], level));
+                                 symbolOf(type, line, level));
     return true;
 }();
 
