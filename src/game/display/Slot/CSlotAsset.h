@@ -37,6 +37,7 @@ public:
     bool shows_level = false;    ///< of kinds of runes
     bool leaves_out_set = false; ///< doesn't count a rune that is set
     void SetBg(int place);       ///< while it is empty, the outline of this place of a hero's equipment, from 1
+    int place() const { return place_; }
 
     void Clean();
     void BuildOnObject(const Thing& thing, Count count = Count::Owned);

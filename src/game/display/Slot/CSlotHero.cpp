@@ -109,7 +109,7 @@ void CSlotHero::showStatus(const Hero& hero)
 
 void CSlotHero::pick()
 {
-    if ((!hero_ && !model_) || !picked) return;
+    if (!GetValid() || !picked) return;
     if (!TutorialLogic::chkTutorial("select_pub") || !TutorialLogic::chkTutorial("train_hero")) return;
     SoundControl::play("btn_click1");
     const auto alive = shared_from_this(); // its owner may build the list anew

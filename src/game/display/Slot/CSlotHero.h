@@ -32,10 +32,12 @@ public:
 
     const std::shared_ptr<Hero>& GetHero() const { return hero_; }
     std::shared_ptr<HeroModel> GetHeroModel() const;
-    int GetHeroId() const; ///< of the hero or the kind; 0 when it is empty
+    int GetHeroId() const;                            ///< of the hero or the kind; 0 when it is empty
+    bool GetValid() const { return hero_ || model_; } ///< it shows something
 
     /// Hears of a tap. It unselects the others; the card lights up by itself.
     std::function<void(CSlotHero& card)> picked;
+    void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }
 
     void ShowLock(bool locked = true) { instLock.visible = locked; }

@@ -10,6 +10,7 @@
 #include "game/data/model/ItemModel.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Tooltip/AssetText.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -117,6 +118,11 @@ void CTooltipAsset::Show(const DisplayObject& cell, const ItemModel& model)
     thing_.reset();
     write(AssetText::of(model, offers_ == TypeTooltip::SELL));
     showAt(cell);
+}
+
+void CTooltipAsset::Show(const CSlotAsset& cell)
+{
+    cell.itemModel() ? Show(cell, *cell.itemModel()) : Show(cell, cell.thing(), cell.place() - 1);
 }
 
 void CTooltipAsset::Hide()

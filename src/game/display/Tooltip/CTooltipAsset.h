@@ -7,6 +7,7 @@
 #include "game/display/Tooltip/CTooltip.h"
 #include "game/display/Tooltip/TypeTooltip.h"
 
+class CSlotAsset;
 struct ItemModel;
 
 /// Tells about a piece of equipment, an item, a rune or an amount, and offers what the list that it was tapped in
@@ -31,6 +32,7 @@ public:
     /// Nothing appears for a thing that is unknown here. The index is the cell's place in its list.
     void Show(const DisplayObject& cell, const std::shared_ptr<RewardObject>& thing, int index = 0);
     void Show(const DisplayObject& cell, const ItemModel& model);
+    void Show(const CSlotAsset& cell);
     void Hide() override;
 
     /// The thing that was tapped last, if it is of this kind.

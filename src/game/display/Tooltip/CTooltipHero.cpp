@@ -5,6 +5,7 @@
 #include "game/data/HeroData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/Slot/CSlotHero.h"
 #include "game/display/Tooltip/TooltipText.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/TutorialLogic.h"
@@ -77,6 +78,11 @@ void CTooltipHero::Show(const DisplayObject& cell, const std::shared_ptr<Hero>& 
                                                 : TypeTooltip::NONE;
     write(text, buttons.at(set));
     showAt(cell);
+}
+
+void CTooltipHero::Show(const CSlotHero& card)
+{
+    Show(card, card.GetHero());
 }
 
 void CTooltipHero::Hide()

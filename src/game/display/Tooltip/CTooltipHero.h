@@ -6,6 +6,7 @@
 #include "game/display/Tooltip/CTooltip.h"
 #include "game/display/Tooltip/TypeTooltip.h"
 
+class CSlotHero;
 struct Hero;
 
 /// Tells about a hero of a list, or about what the rebirth needs in its place, and lets the player choose him.
@@ -19,6 +20,7 @@ public:
     void SetBelongToMC(TypeTooltip offers, Picked picked = {});
 
     void Show(const DisplayObject& cell, const std::shared_ptr<Hero>& hero);
+    void Show(const CSlotHero& card);
     void Hide() override;
 
 private:

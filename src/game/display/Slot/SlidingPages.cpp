@@ -1,0 +1,79 @@
+#include "game/display/Slot/SlidingPages.h"
+
+#include "game/display/Config.h"
+#include "game/display/onTap.h"
+#include "platform/Leaves.h"
+
+SlidingPages::SlidingPages(Clip& list, Fill fill)
+    : views_{&static_cast<Clip&>(list.part("instPaze_0")), &static_cast<Clip&>(list.part("instPaze_1"))},
+      btn_arrow_prev(list.part("btn_arrow_prev")), btn_arrow_next(list.part("btn_arrow_next")),
+      text_page(list.part("text_page")), fill_(std::move(fill)), home_(views_[0]->x)
+{
+    while (views_[0]->findPart("instSlot_" + std::to_string(PAGE_SIZE))) ++PAGE_SIZE;
+
+    const auto ground = std::make_shared<Area>(0, 0); // takes the swipes that begin between the cells
+    ground->resize(list.bounds());
+    list.addAt(ground, 0);
+    swipes_.Create({}, [this](int to_next) {
+        if (swiped) swiped();
+        turn(to_next ? 1 : -1);
+    });
+    swipes_.follow(list);
+
+    const auto arrow = [this](Button& button, int way) {
+        button.onClick([this, way] {
+            if (slide_.running()) return;
+            SoundControl::play("btn_click1");
+            turn(way);
+        });
+    };
+    arrow(btn_arrow_prev, -1);
+    arrow(btn_arrow_next, 1);
+    settle();
+}
+
+void SlidingPages::Build(std::size_t entries)
+{
+    pages_ = std::max(1, int((entries + PAGE_SIZE - 1) / PAGE_SIZE));
+    if (page_ >= pages_) {
+        page_ = pages_ - 1;
+        settle();
+    }
+    fillPage();
+}
+
+void SlidingPages::CleanPage()
+{
+    page_ = 0;
+    settle();
+}
+
+void SlidingPages::turn(int way)
+{
+    if (slide_.running() || page_ + way < 0 || page_ + way >= pages_) return;
+    page_ += way;
+    fillPage();
+    const double width = way * current().width();
+    current().x = home_ + width;
+    current().visible = true;
+    slide_ = animate(
+        current(), {.x = home_}, Config::SLIDE_TIME, Ease::Quartic, [this] { settle(); },
+        [this, width] { other().x = current().x - width; });
+}
+
+void SlidingPages::fillPage()
+{
+    const std::size_t first_cell = std::size_t(page_ % 2) * PAGE_SIZE, first_entry = std::size_t(page_) * PAGE_SIZE;
+    for (std::size_t i = 0; i < PAGE_SIZE; ++i) fill_(first_cell + i, first_entry + i);
+    btn_arrow_prev.visible = page_ > 0;
+    btn_arrow_next.visible = page_ < pages_ - 1;
+    text_page.setText(std::to_string(page_ + 1) + "/" + std::to_string(pages_));
+}
+
+void SlidingPages::settle()
+{
+    slide_.stop();
+    current().x = home_;
+    current().visible = true;
+    other().visible = false;
+}

@@ -1,0 +1,111 @@
+// Lists that are turned page by page.
+
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "ClientTest.h"
+#include "game/data/CReward.h"
+#include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/Slot/CSlotHeroBundle.h"
+#include "game/display/page/Page.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Numbers = std::vector<int>;
+
+/// A list on the page that is shown. Its things are amounts, told apart by how much.
+class SlidingLists : public ClientTest {
+protected:
+    SlidingLists()
+    {
+        screen->add(list);
+        list->SetSprite(*screen);
+    }
+
+    static std::vector<std::shared_ptr<RewardResource>> things(int count, int from = 1)
+    {
+        std::vector<std::shared_ptr<RewardResource>> made;
+        for (int i = 0; i < count; ++i)
+            made.push_back(std::make_shared<RewardResource>(RewardResource::Gold, from + i));
+        return made;
+    }
+
+    /// What a player sees in the window.
+    Numbers seen() const
+    {
+        const DisplayObject& window = list->part("instMask");
+        Numbers numbers;
+        for (const CSlotAsset* cell : list->cells())
+            if (cell->thing() && cell->parent()->visible && window.hits(cell->toStage({50, 50})))
+                numbers.push_back(static_cast<const RewardResource&>(*cell->thing()).amount);
+        return numbers;
+    }
+
+    std::string page() const { return static_cast<TextField&>(list->part("text_page")).text(); }
+
+    void swipe(double way, int cell = 0)
+    {
+        const Point from = list->cells()[std::size_t(cell)]->toStage({50, 50});
+        Stage::press(from);
+        Stage::move({from.x + way, from.y});
+        Stage::release({from.x + way, from.y});
+    }
+
+    std::shared_ptr<Page> screen = Page::getPage("title");
+    std::shared_ptr<CSlotAssetBundleEx> list = Classes::make<CSlotAssetBundleEx>();
+};
+
+TEST_F(SlidingLists, ShowTheRightPageWhateverHappensWhileItSlides)
+{
+    std::mt19937 dice(7);
+    int count = 40, first = 1;
+    list->Build(things(count, first));
+    for (int i = 0; i < 500; ++i) {
+        switch (dice() % 6) {
+        case 0: // another tab
+            first += 100;
+            count = int(dice() % 40);
+            list->CleanPage();
+            list->Build(things(count, first));
+            break;
+        case 1: // some are sold
+            count = std::max(0, count - int(dice() % 13));
+            list->Build(things(count, first));
+            break;
+        default:
+            swipe(dice() % 3 ? -30 : 30);
+        }
+        if (dice() % 2) seconds(dice() % 7 * 0.1);
+        if (dice() % 4) continue;
+        seconds(0.6);
+        Numbers expected;
+        for (int entry = (std::stoi(page()) - 1) * 12, end = std::min(count, entry + 12); entry < end; ++entry)
+            expected.push_back(first + entry);
+        ASSERT_EQ(seen(), expected) << "page " << page() << " after step " << i;
+        ASSERT_TRUE(count == 0 || !expected.empty()) << "an empty page " << page() << " after step " << i;
+    }
+}
+
+TEST_F(SlidingLists, TellTapsFromSwipes)
+{
+    struct {
+        double way;
+        const char* page;
+        bool chooses;
+    } const rows[] = {{0, "2/3", true}, {6, "2/3", true}, {7, "1/3", false}, {-7, "3/3", false}, {-60, "3/3", false}};
+    for (const auto& row : rows) {
+        list->CleanPage();
+        list->Build(things(30));
+        swipe(-50);
+        seconds(1);
+        swipe(row.way, 12);
+        seconds(1);
+        EXPECT_EQ(page(), row.page) << row.way;
+        EXPECT_EQ(list->cells()[12]->part("instSelected").operator DisplayObject&().visible, row.chooses) << row.way;
+    }
+}
+
+} // namespace
