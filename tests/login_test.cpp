@@ -86,8 +86,9 @@ TEST_F(Login, NewPlayerChoosesAName)
     tap("btn_ok");
     ASSERT_TRUE(untilShown("defence"));
     EXPECT_EQ(GameData::player->name, "Rowan");
-    tap("btn_town");
-    EXPECT_THAT(shown(), Contains("frame"));
+    tap("btn_pause");
+    tap("btn_give_up");
+    EXPECT_TRUE(untilShown("frame")) << "whatever comes of the first battle, the town is next";
 }
 
 TEST_F(Login, ClosedServerLeavesTheListOpen)

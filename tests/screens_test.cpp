@@ -76,11 +76,13 @@ TEST_F(Screens, WhichLayersAreSeen)
         std::function<void()> change;
         const char* layers;
     };
+    GameData::player = std::make_shared<Player>();
+    GameData::player->tutorial = 1;
     const Case cases[] = {
         {"the title", [] {}, "0123456"},
         {"the town", [] { GameView::loadPage("bg"), GameView::loadPage("frame"); }, "01234567"},
         {"a sub page", [] { GameView::loadPage("hero"); }, "023456"},
-        {"a battle", [] { GameView::loadPage("defence"); }, "6"},
+        {"a battle", [] { GameView::loadPage("defence", -1); }, "6"},
         {"the conquest with its chat", [] { GameView::loadPage("cq_main"); }, "67"},
         {"the sub page again", [] { GameView::removePageLevel(6); }, "023456"},
         {"the town again", [] { GameView::removePageLevel(2); }, "01234567"},

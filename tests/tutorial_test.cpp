@@ -51,7 +51,7 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
 
 TEST_F(Tutorial, ArrowComesBackAfterABattle)
 {
-    GameView::loadPage("defence");
+    GameView::loadPage("defence", -1);
     TutorialLogic::setType("recruit");
     EXPECT_EQ(arrow(), "none");
     GameView::removePageLevel(6);

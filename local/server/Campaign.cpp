@@ -17,11 +17,13 @@ struct Entry {
 double toughness(int enemy)
 {
     constexpr double usual_speed = 2.6, shield = 120;
-    const auto kinds = Tables::rows("DefenceEnemy").front().node();
-    const auto kind =
-        kinds.find_child([enemy](pugi::xml_node one) { return one.child("id").text().as_int() == enemy; });
-    const auto value = [&](const char* name) { return kind.child(name).text().as_double(); };
-    return (value("hp") + shield * value("shield_count")) / (1 - value("armor")) * value("speed") / usual_speed;
+    for (const auto element : Tables::rows("DefenceEnemy").front().node().children()) {
+        const Record kind(element);
+        if (kind["id"] == enemy)
+            return (kind["hp"] + shield * kind["shield_count"]) / (1 - kind["armor"].real()) * kind["speed"].real() /
+                   usual_speed;
+    }
+    return 0;
 }
 
 /// What all enemies of the battle have together: more with each battle, by an even factor.

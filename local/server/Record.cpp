@@ -29,6 +29,12 @@ Record::Field::operator int() const
     return value.starts_with(until) ? std::max(0, int(std::ceil(-over()))) : std::atoi(value.c_str());
 }
 
+std::string Record::Field::text() const
+{
+    const auto attribute = record_.attribute(name_);
+    return attribute ? attribute.value() : record_.child_value(name_);
+}
+
 double Record::Field::real() const
 {
     return std::atof(text().c_str());

@@ -6,7 +6,7 @@
 #include <pugixml.hpp>
 
 /// A record of a world or a table, as the files hold it: its fields are attributes. The client is sent a child element
-/// for each.
+/// for each; what already has that form, as the defence engine's tables, can be read, too.
 class Record {
 public:
     class Field {
@@ -16,7 +16,7 @@ public:
 
         operator int() const; ///< of a countdown: the seconds left
         double real() const;
-        std::string text() const { return record_.attribute(name_).value(); }
+        std::string text() const;
 
         bool is(int value) const { return *this == value; }
         bool is(const std::string& value) const { return text() == value; }

@@ -91,6 +91,11 @@ void writeSettings(const Options& options, int port)
     std::ofstream(options.settings) << settings.dump(2) << "\n";
 }
 
+void addMap(pugi::xml_node map)
+{
+    Pictures::addMap(Record(map)["image"].text(), drawMap(Record(map)));
+}
+
 int runProgram(char** program)
 {
     const pid_t child = ::fork();
@@ -113,8 +118,11 @@ int main(int, char** words)
         const Options options = read(words);
         Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
         Pictures::load(file("pictures"));
-        for (const Record& section : Tables::rows("SectionModelList"))
-            Pictures::addMap(section["image"].text(), drawMap(Record(section.node().child("map"))));
+        Pictures::load(file("../modules/defence/theme")); // the monsters, as they walk in battle
+        for (const Record& section : Tables::rows("SectionModelList")) addMap(section.node().child("map"));
+        pugi::xml_document first_battle;
+        first_battle.load_file(file("../../src/game/data/constant/defence/first-battle-map.xml").c_str());
+        addMap(first_battle.document_element());
         if (!options.picture.empty()) {
             const std::string extension = options.file.substr(options.file.rfind('.') + 1);
             const auto picture = Pictures::get(options.picture, extension);

@@ -55,7 +55,9 @@ Arguments argumentsOf(const std::vector<std::string>& words)
     for (const std::string& word : words) {
         const std::size_t colon = word.find(':');
         const auto kind = kinds.find(word.substr(0, colon));
-        const bool is_number = !word.empty() && std::all_of(word.begin(), word.end(), ::isdigit);
+        const std::size_t sign = word.starts_with('-');
+        const bool is_number =
+            word.size() > sign && std::all_of(word.begin() + std::ptrdiff_t(sign), word.end(), ::isdigit);
         if (colon != std::string::npos && kind != kinds.end())
             kind->second(arguments, word.substr(colon + 1));
         else if (word == "-")

@@ -1,6 +1,8 @@
 #include "game/logic/AttackLogic.h"
 
+#include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/display/GameView.h"
 #include "game/logic/Action.h"
 
 void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& lines,
@@ -19,6 +21,21 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
         .send([answered](const Answer& answer) {
             GameData::update(answer);
             answered();
+        });
+}
+
+void AttackLogic::defenceEnd(int mark, const std::string& extra)
+{
+    Action("defence/doDefenceEnd")
+        .with("section_id", AttackData::curr_section_id)
+        .with("stage_idx", AttackData::curr_stage_idx)
+        .with("mark", mark)
+        .with("extra", extra)
+        .with("did", AttackData::in_defence_key)
+        .quest("DefenceCompleteCount")
+        .send([](const Answer& answer) {
+            GameData::update(answer);
+            GameView::loadPopup(answer.integer("star") > 0 ? "attack_win" : "attack_lose");
         });
 }
 

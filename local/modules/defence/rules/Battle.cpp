@@ -52,7 +52,7 @@ void Battle::end(Outcome outcome)
 {
     if (outcome_ != Outcome::Open) return;
     outcome_ = outcome;
-    story_.happens("end", *this);
+    story_.end(*this);
 }
 
 void Battle::choose(int tower)
@@ -92,6 +92,7 @@ void Battle::nextLine()
 void Battle::giveUp()
 {
     outcome_ = Outcome::Lost;
+    story_.silence();
 }
 
 int Battle::lives() const

@@ -24,6 +24,14 @@ Point Route::at(double way) const
     return {leg.from.x + leg.step.x * (way - leg.begins), leg.from.y + leg.step.y * (way - leg.begins)};
 }
 
+std::vector<Point> Route::corners() const
+{
+    std::vector<Point> all;
+    for (const Leg& leg : legs_) all.push_back(leg.from);
+    all.push_back(at(length_));
+    return all;
+}
+
 Field::Field(const Element& map)
 {
     for (const Element& tower : map.child("tower_list").children("tower"))

@@ -15,6 +15,7 @@ public:
 
     double length() const { return length_; }
     Point at(double way) const; ///< the place after so many pixels
+    std::vector<Point> corners() const;
 
 private:
     struct Leg {

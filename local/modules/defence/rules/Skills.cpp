@@ -7,7 +7,8 @@ namespace defence {
 void Skills::cast(const SkillKind& skill, Point at, double atk)
 {
     for (const Effect& effect : skill.effects)
-        all_.push_back({&effect, {at.x + effect.offset.x, at.y + effect.offset.y}, atk, 1 - effect.start_frame});
+        all_.push_back(
+            {&effect, {at.x + effect.offset.x, at.y + effect.offset.y}, atk, 1 - effect.start_frame, begun_++});
 }
 
 void Skills::frame(Enemies& enemies)

@@ -13,7 +13,8 @@ public:
         const Effect* effect;
         Point at;
         double atk;
-        int age; ///< frames since it began; below 1: it hasn't yet
+        int age;    ///< frames since it began; below 1: it hasn't yet
+        int number; ///< of its own
     };
 
     void cast(const SkillKind& skill, Point at, double atk);
@@ -23,6 +24,7 @@ public:
 
 private:
     std::vector<Strike> all_;
+    int begun_ = 0;
 };
 
 } // namespace defence

@@ -63,6 +63,22 @@ void Story::happens(const std::string& condition, const Battle& battle)
     if (condition == "skill") halts_ = false; // also where the story forgets to say so
 }
 
+void Story::end(const Battle& battle)
+{
+    std::erase_if(events_, [](const Event& event) { return event.condition != "end"; });
+    happens("end", battle);
+    arrow_.reset();
+    halts_ = false;
+}
+
+void Story::silence()
+{
+    events_.clear();
+    lines_.clear();
+    arrow_.reset();
+    halts_ = false;
+}
+
 void Story::carryOut(const Element& actions, Battle& battle)
 {
     // Where nobody has a skill, nobody is asked for one.

@@ -30,7 +30,9 @@ public:
 
     void goOn(Battle& battle); ///< carries out what is due
     void nextLine();
-    void happens(const std::string& condition, const Battle& battle); ///< "skill_pre", "skill" or "end"
+    void happens(const std::string& condition, const Battle& battle); ///< "skill_pre" or "skill"
+    void end(const Battle& battle);                                   ///< only what is told at the end follows
+    void silence();
 
 private:
     struct Event {

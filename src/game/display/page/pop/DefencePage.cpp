@@ -1,16 +1,83 @@
 #include "game/display/page/pop/DefencePage.h"
 
+#include "game/common/InterDevice.h"
+#include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/constant/ConstDefence3.h"
+#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/TutorialLogic.h"
+
+namespace {
 
 const Announce<DefencePage> announced;
 
+constexpr int first_battle = -1;
+
+/// The first battles of the campaign teach, as long as the tutorial has come to them.
+Element scenarioOf(int index)
+{
+    static const StoredElement* const scenarios[] = {
+        &ConstDefence3::TUTORIAL_SCENARIO2, &ConstDefence3::TUTORIAL_SCENARIO3, &ConstDefence3::TUTORIAL_SCENARIO4,
+        &ConstDefence3::TUTORIAL_SCENARIO5, &ConstDefence3::TUTORIAL_SCENARIO6};
+    if (TutorialLogic::type != "defence" || index < 1 || index > int(std::size(scenarios))) return {};
+    return scenarios[index - 1]->read();
+}
+
+} // namespace
+
+void DefencePage::load(int section_id, int index, const Element& script, const Element& heroes)
+{
+    GameView::openPage("defence", with(section_id, index, script, heroes));
+}
+
 void DefencePage::onCreated()
 {
-    btn_town.onClick([this] {
-        SoundControl::playBgm("bgm_town");
-        close();
+    InterSwf::defence_result_updater.register_(
+        [this](int mark, const std::string& extra) { onDefenceEnd(mark, extra); });
+    base = std::dynamic_pointer_cast<DefenceEngine>(Classes::make("game.play3.Play3Base"));
+    base->create(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
+                 ConstDefence3::BULLET_MODEL_XML.read(), ConstDefence3::SKILL_MODEL_XML.read(),
+                 ConstDefence3::ENEMY_MODEL_XML.read());
+    add(base);
+}
+
+void DefencePage::onActivated(int section_id, int index, Element script, Element heroes)
+{
+    InterDevice::call_google_analytics_send_tracker.update("디펜스 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("디펜스 화면");
+
+    is_tutorial = section_id == first_battle;
+    if (is_tutorial) {
+        base->prepare(GameData::player->id, ConstDefence3::TUTORIAL_MAP.read(), ConstDefence3::TUTORIAL_SPAWN.read(),
+                      ConstDefence3::TUTORIAL_SCENARIO.read(), ConstDefence3::TUTORIAL_HERO.read());
+        return realStart();
+    }
+    const auto section = AttackData::getSectionModel(section_id);
+    base->setHeader(section->area_id, section_id, index, AttackData::curr_ah_idx, section->name);
+    base->prepare(GameData::player->id, section->map_xml.read(), script, scenarioOf(index), heroes);
+    CDrovutil::GetInst().inDefenceLoadChk = true;
+}
+
+void DefencePage::realStart()
+{
+    base->start();
+    SoundControl::playBgm("bgm_defence");
+}
+
+void DefencePage::onDefenceEnd(int mark, const std::string& extra)
+{
+    SoundControl::playBgm("bgm_town");
+    base->stop();
+    close();
+    if (is_tutorial) {
         GameView::loadPage("bg");
         GameView::loadPage("frame");
-    });
+    } else {
+        AttackLogic::defenceEnd(mark, extra);
+    }
 }

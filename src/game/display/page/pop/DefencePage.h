@@ -1,14 +1,25 @@
 #pragma once
 
+#include "game/common/DefenceEngine.h"
 #include "game/display/page/Page.h"
 
-/// The battle. So far it only says that it is being built, and leads on to the town as the end of a battle does.
-class DefencePage : public Page {
+/// The screen of every battle of the campaign. It hands the engine what a battle is made of, and the result to the
+/// server, which judges it. The first battle, right after a new player has a name, is the client's own.
+class DefencePage : public With<Page, int, int, Element, Element> {
 public:
-    using Page::Page;
+    using With::With;
+
+    /// `index` is the battle's number in the section, or the mode of an advanced one.
+    static void load(int section_id, int index, const Element& script, const Element& heroes);
 
     void onCreated() override;
+    void onActivated(int section_id, int index, Element script, Element heroes) override;
+
+    void realStart(); ///< once the curtain of the way in has gone
 
 private:
-    Button& btn_town = part("btn_town");
+    void onDefenceEnd(int mark, const std::string& extra);
+
+    std::shared_ptr<DefenceEngine> base;
+    bool is_tutorial = false;
 };

@@ -1,0 +1,187 @@
+#include "Play3Base.h"
+
+#include "game/common/InterDefence.h"
+#include "game/common/InterSwf.h"
+#include "game/display/onTap.h"
+#include "platform/Classes.h"
+#include "platform/Stage.h"
+
+using defence::Battle;
+
+namespace {
+
+const Announce<Play3Base> announced("game.play3.Play3Base");
+
+constexpr double controls_top = 604; ///< below it a skill is put back, not cast
+constexpr int end_lasts = 60;        ///< frames
+
+std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
+{
+    return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;
+}
+
+} // namespace
+
+Play3Base::Play3Base(const ArtNode& art)
+    : DefenceEngine(art), ground(field),
+      figures((field.add(below.where().shared_from_this()), field.make<defence::Figures>())),
+      shots(field.make<defence::Shots>())
+{
+    field.add(above.where().shared_from_this());
+    field.on(On::Press, [this](Event& event) { aim(event.stage); });
+    for (int i = 0; i < int(slots.size()); ++i)
+        slots[std::size_t(i)]->on(On::Press, [this, i] { choose(i == chosen ? -1 : i); });
+    moves = Listening(Stage::root(), On::Move, [this](Event& event) { aim(event.stage); });
+    releases = Listening(Stage::root(), On::Release, [this](Event& event) { release(event.stage); });
+
+    story.onClick([this] {
+        if (battle) battle->nextLine();
+        showStory();
+    });
+    onTap(btn_pause, "btn_click1", [this] { pause(true); });
+    onTap(btn_go_on, "btn_click1", [this] { pause(false); });
+    onTap(btn_give_up, "btn_click2", [this] {
+        pause(false);
+        if (battle) battle->giveUp();
+    });
+    pauses = InterDefence::inter_pausePopup.watch([this] { pause(true); });
+    onFrame([this] { frame(); });
+}
+
+void Play3Base::create(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
+                       const Element& enemies)
+{
+    models.emplace(towers, shots, bullets, skills, enemies);
+}
+
+void Play3Base::setHeader(int area_id, int, int index, int, const std::string& name)
+{
+    text_title.setText(std::to_string(area_id) + "-" + std::to_string(index) + "  " + name);
+}
+
+void Play3Base::prepare(int player_id, const Element& map, const Element& script, const Element& scenario,
+                        const Element& heroes)
+{
+    stop();
+    battle.emplace(*models, Battle::Documents{map, script, scenario, heroes}, unsigned(player_id));
+    if (const std::string& header = battle->story().header(); !header.empty()) text_title.setText(header);
+    ground.show(map);
+    figures.show(&*battle);
+    shots.show(&*battle);
+    for (std::size_t i = 0; i < slots.size(); ++i) {
+        slots[i]->visible = i < battle->towers().size();
+        if (slots[i]->visible) slots[i]->show(battle->towers()[i]);
+    }
+    choose(-1);
+    pause(false);
+    showState();
+}
+
+void Play3Base::start()
+{
+    runs = battle.has_value();
+}
+
+void Play3Base::stop()
+{
+    runs = false;
+    ended = 0;
+    figures.show(nullptr);
+    shots.show(nullptr);
+    below.clear();
+    above.clear();
+    battle.reset();
+}
+
+void Play3Base::pause(bool is_paused)
+{
+    paused.visible = is_paused && runs && battle && battle->outcome() == Battle::Outcome::Open;
+}
+
+void Play3Base::frame()
+{
+    if (!runs || paused.visible) return;
+    battle->frame();
+    below.frame(*battle);
+    above.frame(*battle);
+    showState();
+    if (!battle->isOver() || ++ended < end_lasts) return;
+
+    runs = false;
+    const std::string extra = "lives=" + std::to_string(battle->lives()) +
+                              ",fallen=" + std::to_string(battle->enemies().fallen()) +
+                              ",frames=" + std::to_string(battle->frames());
+    InterSwf::defence_result_updater.update(battle->stars(), extra); // the page stops this battle
+}
+
+// What there is to see
+
+void Play3Base::showState()
+{
+    text_wave.setText(
+        textOf("UI_DEFENCE_TEXT_WAVE", {std::to_string(std::max(1, battle->wave())), std::to_string(battle->waves())}));
+    text_lives.setText(std::to_string(battle->lives()));
+    text_mana.setText(std::to_string(int(battle->mana())));
+    mana.scale_x = battle->mana() / Battle::most_mana;
+    const defence::Enemy* greatest = battle->boss();
+    boss.visible = greatest;
+    if (greatest) boss_life.scale_x = greatest->hp / greatest->full_hp;
+    if (chosen >= 0 && !battle->canCast(chosen)) choose(-1);
+    for (std::size_t i = 0; i < battle->towers().size() && i < slots.size(); ++i)
+        slots[i]->frame(*battle, int(i), int(i) == chosen);
+    showStory();
+    showEnd();
+}
+
+void Play3Base::showStory()
+{
+    const std::string* line = battle ? battle->story().line() : nullptr;
+    story.visible = line;
+    if (line) text_line.setText(textOf(*line));
+
+    const auto* pointed = battle && battle->story().arrow() ? &*battle->story().arrow() : nullptr;
+    arrow.visible = pointed && !line;
+    if (!pointed) return;
+    arrow.x = pointed->at.x;
+    arrow.y = pointed->at.y;
+    text_hint.setText(textOf(pointed->text));
+}
+
+void Play3Base::showEnd()
+{
+    end.visible = battle->isOver();
+    if (!end.visible || ended > 0) return;
+    const bool won = battle->outcome() == Battle::Outcome::Won;
+    text_end.setText(textOf(won ? "UI_DEFENCE_TEXT_WON" : "UI_DEFENCE_TEXT_LOST"));
+    end.playFrom(1);
+}
+
+// What the player does
+
+void Play3Base::choose(int tower)
+{
+    chosen = battle && battle->canCast(tower) ? tower : -1;
+    reach.visible = false;
+    if (chosen < 0) return;
+    battle->choose(chosen);
+    showStory();
+}
+
+/// The skill shows its reach before it is placed.
+void Play3Base::aim(Point at)
+{
+    reach.visible = chosen >= 0 && at.y < controls_top;
+    if (!reach.visible) return;
+    const double radius = battle->towers()[std::size_t(chosen)].skill->reach();
+    reach.scale_x = reach.scale_y = 2 * radius / reach.bounds().width;
+    reach.x = at.x - radius;
+    reach.y = at.y - radius;
+}
+
+void Play3Base::release(Point at)
+{
+    if (!reach.visible || at.y >= controls_top) return;
+    battle->cast(chosen, at);
+    choose(-1);
+    showState();
+}

@@ -1,0 +1,142 @@
+#include "Figures.h"
+
+#include <algorithm>
+
+#include "platform/Theme.h"
+
+namespace defence {
+
+namespace {
+
+constexpr int falls = 14; ///< frames in which a fallen one is still seen
+
+/// The figures' drawings are squares.
+double sideOf(const EnemyKind& kind)
+{
+    return 36 + 0.8 * std::clamp(kind.w, 20, 200);
+}
+
+std::string lookOf(int tower)
+{
+    constexpr const char* lines[4][2] = {
+        {"light", "thunder"}, {"ice", "dark"}, {"poison", "wisp"}, {"guard", "cannon"}};
+    return std::string("tower-") + lines[tower / 100 - 1][tower / 10 % 10 - 1] + "-" + std::to_string(tower % 10 - 1);
+}
+
+} // namespace
+
+void Figures::show(const Battle* battle)
+{
+    constexpr Point foot{70 / 140.0, 178 / 210.0}; // of a tower's drawing
+    battle_ = battle;
+    towers_.clear();
+    if (!battle) return;
+    for (const Tower& tower : battle->towers()) towers_.emplace_back(lookOf(tower.kind->key), Point{}, foot);
+}
+
+const Figures::Kind& Figures::kindOf(const EnemyKind& enemy)
+{
+    const auto known = kinds_.find(enemy.id);
+    if (known != kinds_.end()) return known->second;
+    const std::string number = std::to_string(enemy.image), look = "monster/" + number, foot = "monster-foot/" + number;
+    const double side = sideOf(enemy);
+    std::optional<Sprite> feet;
+    if (Theme::has(foot)) feet.emplace(foot, Point{side * 0.3, side * 0.2}, Point{0.5, 1});
+    return kinds_
+        .emplace(enemy.id, Kind{Sprite(Theme::has(look) ? look : "monster/1", {side, side}, {0.5, 1}),
+                                Sprite("monster-shadow", {side * 0.8, side * 0.22}), feet})
+        .first->second;
+}
+
+void Figures::draw(Canvas& canvas, const Transform& to_stage, double alpha)
+{
+    if (!battle_) return;
+    const Brush brush{canvas, to_stage, alpha};
+    items_.clear();
+    for (std::size_t i = 0; i < towers_.size(); ++i) items_.push_back({battle_->towers()[i].at.y, nullptr, i});
+    for (const Enemy& enemy : battle_->enemies().all())
+        if (enemy.walks() || (enemy.state == Enemy::State::Fell && battle_->frames() - enemy.ended < falls))
+            items_.push_back({enemy.at.y, &enemy, 0});
+    std::stable_sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) { return a.y < b.y; });
+
+    for (const Item& item : items_) item.enemy ? drawEnemy(brush, *item.enemy) : drawTower(brush, item.tower);
+    for (const Item& item : items_)
+        if (item.enemy && item.enemy->walks()) drawLife(brush, *item.enemy);
+}
+
+/// It rears up for a moment when it attacks.
+void Figures::drawTower(const Brush& brush, std::size_t number) const
+{
+    constexpr double rears = 8, by = 0.05;
+    const Tower& tower = battle_->towers()[number];
+    const double way = std::min(1.0, tower.attacked / rears), bounce = by * std::sin(M_PI * way);
+    towers_[number].show(brush, tower.at, {1 - bounce, 1 + bounce});
+}
+
+void Figures::drawEnemy(const Brush& brush, const Enemy& enemy)
+{
+    const Kind& kind = kindOf(*enemy.kind);
+    const double side = kind.body.size().x, step = M_PI * enemy.way / (side * 0.3);
+    const double gone = enemy.walks() ? 0 : double(battle_->frames() - enemy.ended) / falls;
+    const double lift = enemy.kind->flies() ? side * (0.45 + 0.06 * std::sin(battle_->frames() * 0.3)) : 0;
+    kind.shadow.show(brush, enemy.at, {1, 1, 0, 1 - gone});
+
+    Sprite::Pose pose{1, 1, 0, 1 - gone * gone};
+    if (!enemy.walks()) {
+        pose.high = 1 - 0.7 * gone;
+        pose.wide = 1 + 0.3 * gone;
+    } else if (kind.foot) {
+        for (const double foot : {-1, 1}) {
+            const double up = std::max(0.0, foot * std::sin(step)) * side * 0.08;
+            kind.foot->show(brush, {enemy.at.x + foot * side * 0.16, enemy.at.y + side * 0.06 - up});
+        }
+        pose.turn = 4 * std::sin(step);
+    } else {
+        pose.high = 1 + 0.06 * std::sin(step);
+        pose.wide = 1 - 0.06 * std::sin(step);
+    }
+    if (enemy.hurt > 0 && enemy.walks()) pose.wide *= 1.06;
+    const double bob = kind.foot ? side * (0.05 + 0.04 * std::abs(std::sin(step))) : 0;
+    kind.body.show(brush, {enemy.at.x, enemy.at.y - lift - bob}, pose);
+    if (enemy.walks()) drawSufferings(brush, enemy, lift + side);
+}
+
+void Figures::drawSufferings(const Brush& brush, const Enemy& enemy, double high) const
+{
+    struct Mark {
+        Ailment ailment;
+        Sprite sprite;
+        double height; ///< of the figure's
+    };
+    static const Mark marks[] = {{Ailment::Slow, Sprite("ailment-slow", {}, {0.5, 0.8}), 0},
+                                 {Ailment::Burn, Sprite("ailment-burn", {}, {0.5, 1}), 0.1},
+                                 {Ailment::Shock, Sprite("ailment-shock"), 0.5},
+                                 {Ailment::Poison, Sprite("ailment-poison"), 0.6},
+                                 {Ailment::Stun, Sprite("ailment-stun"), 1}};
+    static const Sprite calls("ailment-call", {}, {0.5, 1}), hurries("ailment-haste", {}, {0.5, 1}),
+        heals("ailment-heal", {}, {0.5, 1});
+    const double flicker = battle_->frames() / 4 % 2 ? 1 : -1;
+    for (const Mark& mark : marks)
+        if (enemy.suffers(mark.ailment))
+            mark.sprite.show(brush, {enemy.at.x, enemy.at.y - high * mark.height}, {flicker, 1});
+    if (enemy.hurries > 0) hurries.show(brush, {enemy.at.x, enemy.at.y});
+    if (enemy.healed > 0) heals.show(brush, {enemy.at.x, enemy.at.y - high});
+    if (enemy.prepares > 0) calls.show(brush, {enemy.at.x, enemy.at.y - high}, {1, 1 + 0.1 * flicker});
+}
+
+/// Only of those who have lost some, or bear shields.
+void Figures::drawLife(const Brush& brush, const Enemy& enemy)
+{
+    static const Sprite track("life-track"), life("life", {}, {0, 0.5}), shields("life-shields", {}, {0, 0.5});
+    if (enemy.hp >= enemy.full_hp && enemy.shields == 0) return;
+    const double side = sideOf(*enemy.kind), wide = side * 0.7 / track.size().x;
+    const Point at{enemy.at.x, enemy.at.y - side * (enemy.kind->flies() ? 1.5 : 1.08)};
+    const Point left{at.x - side * 0.35, at.y};
+    track.show(brush, at, {wide, 1});
+    if (enemy.shields > 0)
+        shields.show(brush, left, {wide * enemy.shields / enemy.kind->shield_count, 1});
+    else
+        life.show(brush, left, {wide * enemy.hp / enemy.full_hp, 1});
+}
+
+} // namespace defence

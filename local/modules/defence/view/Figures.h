@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "Sprite.h"
+#include "platform/DisplayObject.h"
+#include "platform/Stage.h"
+#include "rules/Battle.h"
+
+namespace defence {
+
+/// Towers and enemies, the nearer ones in front, with what they suffer and how much life they have left.
+class Figures : public DisplayObject {
+public:
+    void show(const Battle* battle); ///< null: nothing
+
+    Rect bounds() const override { return {0, 0, Stage::width, Stage::height}; }
+    bool isDrawing() const override { return true; }
+    void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
+
+private:
+    struct Kind {
+        Sprite body, shadow;
+        std::optional<Sprite> foot;
+    };
+
+    struct Item {
+        double y;
+        const Enemy* enemy;
+        std::size_t tower;
+    };
+
+    const Kind& kindOf(const EnemyKind& enemy);
+    void drawTower(const Brush& brush, std::size_t number) const;
+    void drawEnemy(const Brush& brush, const Enemy& enemy);
+    void drawSufferings(const Brush& brush, const Enemy& enemy, double high) const;
+    void drawLife(const Brush& brush, const Enemy& enemy);
+
+    const Battle* battle_ = nullptr;
+    std::vector<Sprite> towers_;
+    std::map<int, Kind> kinds_;
+    std::vector<Item> items_; ///< kept for its room
+};
+
+} // namespace defence

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "Sprite.h"
+#include "platform/DisplayObject.h"
+#include "platform/Stage.h"
+#include "rules/Battle.h"
+
+namespace defence {
+
+/// What towers have let go, on its way and where it hits.
+class Shots : public DisplayObject {
+public:
+    void show(const Battle* battle) { battle_ = battle; }
+
+    Rect bounds() const override { return {0, 0, Stage::width, Stage::height}; }
+    bool isDrawing() const override { return true; }
+    void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
+
+private:
+    const Sprite* sprite(const std::string& look); ///< null when nobody has drawn it
+    void drawFlying(const Brush& brush, const Bullet& bullet);
+    void drawHit(const Brush& brush, const Bullet& bullet);
+
+    const Battle* battle_ = nullptr;
+    std::map<std::string, std::optional<Sprite>> sprites_;
+};
+
+} // namespace defence

@@ -1,0 +1,141 @@
+// The page that holds the battle, with an engine that only listens, and the real one from its module.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/common/DefenceEngine.h"
+#include "game/common/InterSwf.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/page/pop/DefencePage.h"
+#include "game/logic/TutorialLogic.h"
+#include "platform/Classes.h"
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+
+std::vector<std::string> told; ///< to the engine
+
+/// Stands in for the engine until its module is loaded.
+class QuietEngine : public DefenceEngine {
+public:
+    using DefenceEngine::DefenceEngine;
+
+    void create(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
+                const Element& enemies) override
+    {
+        told = {"create"};
+        for (const Element* table : {&towers, &shots, &bullets, &skills, &enemies})
+            told.back() += " " + std::string(table->children().at(0).name());
+    }
+    void setHeader(int area_id, int section_id, int index, int advanced, const std::string& name) override
+    {
+        told.push_back("header " + std::to_string(area_id) + " " + std::to_string(section_id) + " " +
+                       std::to_string(index) + " " + std::to_string(advanced) + " " + name);
+    }
+    void prepare(int player_id, const Element& map, const Element& script, const Element& scenario,
+                 const Element& heroes) override
+    {
+        told.push_back("prepare " + std::to_string(player_id) + " " + map.text("image") + " " +
+                       script.text().substr(0, 3) + " " + scenario.text("tutorial") + " " +
+                       std::to_string(heroes.children().size()));
+    }
+    void start() override { told.push_back("start"); }
+    void stop() override { told.push_back("stop"); }
+};
+
+const Announce<QuietEngine> announced("game.play3.Play3Base");
+
+class BattlePage : public ClientTest {};
+
+TEST_F(BattlePage, FirstBattleIsTheClientsOwnAndLeadsToTheTown)
+{
+    GameData::updatePlayer(Element::parse("<r><player><id>7</id></player></r>").root);
+    GameView::loadPage("defence", -1);
+    EXPECT_THAT(told, ElementsAre("create tower_list shot_list bullet_list skill_list enemy_list",
+                                  "prepare 7 map/03-15 4.5 1 8", "start"));
+    InterSwf::defence_result_updater.update(0, "");
+    EXPECT_EQ(told.back(), "stop");
+    EXPECT_THAT(shown(), ElementsAre("bg", "frame"));
+}
+
+TEST_F(BattlePage, BattleOfTheCampaignWaitsForTheCurtain)
+{
+    const auto element = [](const char* markup) { return Element::parse(markup).root; };
+    GameData::updatePlayer(element("<r><player><id>7</id></player></r>"));
+    AttackData::initSectionModel(
+        element("<r><section_model_list><section_model><id>4</id><area_id>2</area_id><name>Marble"
+                " Bridge</name><map><image>map/04</image></map></section_model></section_model_list></r>"));
+    struct Case {
+        const char* step;
+        int index;
+        const char* scenario;
+    };
+    for (const Case& it : {Case{"none", 1, ""}, {"defence", 1, "1"}, {"defence", 5, "1"}, {"defence", 6, ""}}) {
+        TutorialLogic::type = it.step;
+        DefencePage::load(4, it.index, element("<script>1,1|</script>"), element("<hero_list><hero/></hero_list>"));
+        ASSERT_GE(told.size(), 2u);
+        EXPECT_EQ(told[told.size() - 2], "header 2 4 " + std::to_string(it.index) + " 0 Marble Bridge");
+        EXPECT_EQ(told.back(), "prepare 7 map/04 1,1 " + std::string(it.scenario) + " 1");
+    }
+    dynamic_cast<DefencePage&>(*Page::getPage("defence")).realStart();
+    EXPECT_EQ(told.back(), "start");
+}
+
+class BattleEngine : public OnlineTest {};
+
+TEST_F(BattleEngine, FirstBattleIsPlayedToItsEnd)
+{
+    login();
+    std::vector<int> marks;
+    const auto listening =
+        InterSwf::defence_result_updater.watch([&](int mark, const std::string&) { marks.push_back(mark); });
+    GameView::loadPage("defence", -1);
+    int lines = 0, casts = 0;
+    const std::string mana = "text_mana";
+    for (int i = 0; i < 24 * 180 && marks.empty(); ++i) {
+        seconds(1.0 / 24);
+        if (canTap("story")) {
+            tap("story");
+            ++lines;
+        }
+        if (i % 100 == 99 && !canTap("story")) {
+            const int before = std::stoi(text(mana));
+            tap("slot_0");
+            tap(Point{400, 420});
+            casts += std::stoi(text(mana)) < before;
+        }
+    }
+    EXPECT_THAT(marks, ElementsAre(testing::Gt(0)));
+    EXPECT_EQ(lines, 13);
+    EXPECT_GT(casts, 2);
+    EXPECT_THAT(shown(), Contains("frame"));
+}
+
+TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
+{
+    login();
+    int results = 0;
+    const auto listening =
+        InterSwf::defence_result_updater.watch([&](int mark, const std::string&) { results += mark == 0; });
+    GameView::loadPage("defence", -1);
+    seconds(0.5);
+    backKey();
+    ASSERT_TRUE(canTap("btn_go_on"));
+    seconds(30);
+    EXPECT_FALSE(canTap("story")) << "no frame has passed";
+    tap("btn_go_on");
+    seconds(1);
+    EXPECT_TRUE(canTap("story"));
+    tap("story");
+    backKey();
+    tap("btn_give_up");
+    seconds(10);
+    EXPECT_EQ(results, 1);
+}
+
+} // namespace
