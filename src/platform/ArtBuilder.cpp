@@ -136,16 +136,42 @@ std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
     const Point size = sizeOf(art);
     const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;
     auto button = std::make_shared<Button>(look, size.x, size.y);
-    if (!art.has("key") && !art.has("words") && !art.has("label")) return button;
+    const bool has_label = art.has("key") || art.has("words") || art.has("label");
+    Rect room{0, 0, size.x, size.y};
+    if (art.has("icon")) room = addIcon(art, *button, size, has_label);
+    if (!has_label) return button;
 
     const std::string text_look = art.get("label", look ? look->label : "button-label");
     const TextLook* found = Theme::text(text_look);
     if (!found) art.fail("the theme has no text look \"" + text_look + "\"");
-    auto& label = button->make<TextField>(size.x, size.y, *found);
+    auto& label = button->make<TextField>(room.width, room.height, *found);
     label.name = "label";
+    label.x = room.x;
+    label.y = room.y;
     label.ignorePointer();
     fillText(art, label);
     return button;
+}
+
+/// Puts the icon on the left of a long button, else above the text. Returns the room that is left for the text.
+Rect ArtBuilder::addIcon(const ArtNode& art, Button& button, Point size, bool has_label) const
+{
+    constexpr double margin = 0.13, text_height = 28;
+
+    const std::string icon = art.get("icon");
+    if (!Theme::has(icon)) art.fail("the theme has no drawing \"" + icon + "\"");
+    const double gap = margin * std::min(size.x, size.y);
+    const bool beside = has_label && size.x > 1.6 * size.y;
+    const Point room{beside ? size.y : size.x, has_label && !beside ? size.y - text_height : size.y};
+    const Point drawn = Theme::size(icon);
+    const double scale = std::min((room.x - 2 * gap) / drawn.x, (room.y - 1.6 * gap) / drawn.y);
+    auto& panel = button.make<Panel>(icon, drawn.x * scale, drawn.y * scale);
+    panel.name = "icon";
+    panel.x = (room.x - drawn.x * scale) / 2 + (beside ? gap / 2 : 0);
+    panel.y = (room.y - drawn.y * scale) / 2;
+    panel.ignorePointer();
+    if (beside) return {room.x - gap / 2, 0, size.x - room.x - gap / 2, size.y};
+    return {gap / 2, room.y - gap, size.x - gap, text_height};
 }
 
 void ArtBuilder::fillText(const ArtNode& art, TextField& text) const

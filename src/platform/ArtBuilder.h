@@ -13,9 +13,9 @@
 ///                                                 colors="main:#112233 deep:ink" for drawings that take them
 ///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text
 ///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>
-///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>     label="small-label": its
-///       text's
-///                                                 look, else the theme's; without a look of its own a mere hit area
+///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>
+///                                                 without a look a mere hit area; label="small-label": the look of its
+///                                                 text, icon="icon-time": a drawing beside or above it
 ///       <panel over="btn_ok" at="8 8" size="48 48" look="coin"/>     part of the button; without a size as large as it
 ///       <picture name="img" size="96 96"/>        filled by code; scaled to fit the size, if there is one
 ///       <area name="instMask" size="400 300"/>    takes presses and shows nothing; a mask for others
@@ -46,6 +46,7 @@ private:
     void addPart(const ArtNode& art, int index, const std::string& number);
     std::shared_ptr<DisplayObject> create(const ArtNode& art) const;
     std::shared_ptr<Button> createButton(const ArtNode& art) const;
+    Rect addIcon(const ArtNode& art, Button& button, Point size, bool has_label) const;
     void fillText(const ArtNode& art, TextField& text) const;
     const TextLook& textLook(const ArtNode& art) const;
     const ButtonLook& buttonLook(const ArtNode& art) const;

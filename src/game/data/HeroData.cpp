@@ -6,7 +6,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/Records.h"
 
-Updater HeroData::updater;
+Updater HeroData::updater, HeroData::pub_event_updater;
 std::vector<std::shared_ptr<PubEvent>> HeroData::pub_event_list;
 
 namespace {
@@ -141,6 +141,7 @@ bool HeroData::chkPubEvent(int)
 void HeroData::updatePubEventList(const Element& answer)
 {
     pub_event_list = makeList<PubEvent>(answer.child("pub_event_list").children("pub_event"));
+    pub_event_updater.update();
 }
 
 void HeroData::setHeroModelList()

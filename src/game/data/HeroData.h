@@ -11,7 +11,7 @@ class HeroData {
 public:
     using HeroList = std::vector<std::shared_ptr<Hero>>;
 
-    static Updater updater;
+    static Updater updater, pub_event_updater;
     static std::vector<std::shared_ptr<PubEvent>> pub_event_list; ///< what the temple features
 
     // Tables

@@ -2,7 +2,11 @@
 
 #include "lib/Updater.h"
 
-/// The actions on fan clans. So far it only tells those who watch them.
-struct ClanLogic {
+/// The actions on the fan clans of the streaming platform.
+class ClanLogic {
+public:
     static inline Updater clan_updater;
+
+    static void reqClanInfoOnly();
+    static void reqClanInfo(); ///< the same, and opens the clan's page to members of a guild
 };

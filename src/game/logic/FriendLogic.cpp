@@ -5,11 +5,13 @@
 #include "game/display/GameView.h"
 #include "game/logic/Action.h"
 
-void FriendLogic::reqMirrinList()
+namespace {
+
+void fetchFriends(const std::function<void()>& then)
 {
     if (MirrinPlayer::isAsking()) return; // countdowns of many friends may end at once
     GameView::addLoading();
-    MirrinPlayer::requestFriend([](const std::string* user_ids) {
+    MirrinPlayer::requestFriend([then](const std::string* user_ids) {
         GameView::removeLoading();
         if (!user_ids) return; // the platform has said why
         Action("mirrin/MirrinList")
@@ -17,6 +19,21 @@ void FriendLogic::reqMirrinList()
             .asPost()
             .quietly()
             .silently()
-            .send([](const Answer& answer) { GameData::update(answer); });
+            .send([then](const Answer& answer) {
+                GameData::update(answer);
+                then();
+            });
     });
+}
+
+} // namespace
+
+void FriendLogic::reqMirrinList()
+{
+    fetchFriends([] {});
+}
+
+void FriendLogic::reqMirrinListOpen()
+{
+    fetchFriends([] { GameView::loadPage("friend"); });
 }

@@ -3,5 +3,6 @@
 /// The actions on messenger friends.
 class FriendLogic {
 public:
-    static void reqMirrinList(); ///< at the end of a gift's countdown
+    static void reqMirrinListOpen(); ///< opens the page of friends
+    static void reqMirrinList();     ///< at the end of a gift's countdown
 };

@@ -9,11 +9,11 @@ class GameServer {
 public:
     using Callback = std::function<void()>;
 
-    static void deviceLogin(Callback callback); ///< called when all that the game needs is here
+    static void deviceLogin(Callback callback);   ///< called when all that the game needs is here
     static std::vector<std::string> modelPages(); ///< where the game's tables are
-    static void loadModels(Callback callback);  ///< the game's tables alone
-    static bool checkVersion();                 ///< whether this client is new enough
-    static void tryUpdateLink();                ///< opens the page where a newer client is
+    static void loadModels(Callback callback);    ///< the game's tables alone
+    static bool checkVersion();                   ///< whether this client is new enough
+    static void tryUpdateLink();                  ///< opens the page where a newer client is
 
     // One of these, by edition; called back when the player's records are in the stores
     static void userLogin(Callback callback); ///< by the device alone

@@ -7,6 +7,8 @@ public:
     static void unequip(int hero_id, int order); ///< what it wears in that place, from 1
 
     static void upgrade(int hero_id, int line); ///< his tower of line 1 or 2, by a level
+    static void doReqPubEventOnly();            ///< what the temple features
+    static void doReqPubEvent();                ///< the same, and opens the temple
 
     static void requestHeroData(); ///< at the end of the offers' countdowns
 };

@@ -55,6 +55,14 @@ void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<v
     ItemBuyPopup::load(ItemData::getItemModelByKey(item_key), missing, [=] { act(missing); });
 }
 
+void ItemLogic::reqGachaPage()
+{
+    Action("item/GachaInfo").send([](const Answer& answer) {
+        GameData::update(answer);
+        GameView::loadPage("gacha");
+    });
+}
+
 void ItemLogic::reqGachaPageOnly()
 {
     Action("item/GachaInfo").quietly().silently().send([](const Answer& answer) {

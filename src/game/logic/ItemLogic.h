@@ -16,5 +16,6 @@ public:
     static void openPackage(int item_id, int count = 1);
     static void openPackageDirect(int item_id, int count = 1);
 
+    static void reqGachaPage();     ///< opens the draws
     static void reqGachaPageOnly(); ///< the draws' state, unnoticed by the player
 };

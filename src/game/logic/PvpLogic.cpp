@@ -37,3 +37,14 @@ void PvpLogic::doEquipRune(int rune_id, int order)
         GameView::unloadPopupByKey("rune_select");
     });
 }
+
+void PvpLogic::reqBattleLogListForArenaPage(int option)
+{
+    Action("pvp/ranking/BattleLogList")
+        .with("last_log", PvpData::last_battle_log_id)
+        .with("option", option)
+        .send([](const Answer& answer) {
+            PvpData::updateBattleLogList(answer);
+            GameData::updatePlayer(answer);
+        });
+}

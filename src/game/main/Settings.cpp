@@ -44,6 +44,7 @@ const std::map<std::string, Place>& places()
         {"ANALYTICS_ID", &Setting::ANALYTICS_ID},
         {"ANALYTICS_ID2", &Setting::ANALYTICS_ID2},
         {"ANALYTICS_ID_TEST", &Setting::ANALYTICS_ID_TEST},
+        {"ACHIEVEMENT_IDS", &Setting::ACHIEVEMENT_IDS},
         {"MIRRIN_INVITE_TEMPLATE", &Setting::MIRRIN_INVITE_TEMPLATE},
         {"CHAT_KEY", &Config::CHAT_KEY},
         {"restrict_word", &Config::restrict_word},

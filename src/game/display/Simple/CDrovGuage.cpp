@@ -3,6 +3,7 @@
 #include "lib/StringUtil.h"
 
 const Announce<CGuageExpHero> hero;
+const Announce<CGuageExpPlayer> player;
 const Announce<CGuageGuildExp> guild;
 
 void CDrovGuage::Create()

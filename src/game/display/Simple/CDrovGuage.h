@@ -35,6 +35,12 @@ protected:
     const char* textName() const override { return "text_exp"; }
 };
 
+/// Experience of the player, which the town's top bar shows without a number.
+class CGuageExpPlayer : public CDrovGuage {
+public:
+    using CDrovGuage::CDrovGuage;
+};
+
 /// Experience of a guild.
 class CGuageGuildExp : public CDrovGuage {
 public:

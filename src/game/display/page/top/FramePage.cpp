@@ -1,24 +1,208 @@
 #include "game/display/page/top/FramePage.h"
 
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Alarm.h"
+#include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Player.h"
-#include "lib/NumUtil.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/PageFrame/FrameControls.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/CashLogic.h"
+#include "game/logic/ClanLogic.h"
+#include "game/logic/GameServer.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "game/logic/PlayerLogic.h"
+#include "game/logic/PvpLogic.h"
+#include "game/logic/QuestLogic.h"
+#include "game/logic/RaidLogic.h"
+#include "game/logic/TownLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+#include "lib/TimeUtil.h"
 
 const Announce<FramePage> announced;
 
+namespace {
+
+constexpr int battle_level = 10; ///< from which the arena and its neighbours are open
+
+bool tutorialIsOver()
+{
+    return GameData::player->tutorial > 0;
+}
+
+/// Nobody reads a refused chat: during the tutorial it stays away.
+void loadChat()
+{
+    if (tutorialIsOver()) GameView::loadPage("chat");
+}
+
+} // namespace
+
 void FramePage::onCreated()
 {
+    FrameControls::wire(*this);
     instTowerLayer.Create(*this);
-    player_changes = GameData::player_updater.watch([this] { onActivated(); });
+    hideAddBtn();
+    RaidLogic::initTimer();
+    watch();
+    showEditions();
+    loadChat();
+}
+
+void FramePage::watch()
+{
+    onClick([this](const Event& tap) { // a tap beside the level closes what it tells
+        if (!static_cast<DisplayObject&>(part("instHUD.instCollisionLv")).hits(tap.stage)) instHUD.HideAllTooltip();
+    });
+    changes_.push_back(GameData::player_updater.watch([this] { Build(); }));
+    changes_.push_back(GameData::alarm_updater.watch([this] { instAlarm.Build(*GameData::alarm); }));
+    changes_.push_back(InterDevice::on_activate.watch([] { PlayerLogic::reqTimerReset(); }));
+}
+
+/// What only one platform's edition offers.
+void FramePage::showEditions()
+{
+    const bool is_phone_of_another_store = !Setting::IS_IOS;
+    const std::pair<const char*, bool> parts[] = {
+        {"instFriend", Setting::IS_MIRRIN},
+        {"instToast", Setting::IS_MIRRIN && is_phone_of_another_store},
+        {"instSoc", Setting::IS_OSTREL},
+        {"btn_noble", Setting::IS_OSTREL},
+        {"btn_gold_ostrel", Setting::IS_OSTREL && is_phone_of_another_store},
+    };
+    for (const auto& [name, shown] : parts) static_cast<DisplayObject&>(part(name)).visible = shown;
 }
 
 void FramePage::onActivated()
 {
-    const auto& player = GameData::player;
-    if (!player) return;
-    text_name.setText(player->name);
-    text_level.setText(std::to_string(player->level));
-    text_silver.setText(NumUtil::commaInt(player->gold));
-    text_gold.setText(NumUtil::commaInt(player->cash));
+    if (!GameData::player) return;
+    InterDevice::call_google_analytics_send_tracker.update("메인 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("메인 화면");
+    hideAddBtn();
+    AttackData::chkTutoState();
+    fetchOnce();
+    RaidLogic::loadRaidInfoToNoticeBossRaid();
+    RaidLogic::StopRaidTimer_1();
+    Build();
+    instTowerLayer.instLayerNPC.BeginUpdateNPC();
+    if (tutorialIsOver()) {
+        greet();
+        fetchEvents();
+        checkLoginReward();
+    }
+    if (std::exchange(CDrovutil::GetInst().firstNextSection, 0) == 10)
+        SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_NEW_SECTION"));
+    fetchSection();
+    loadChat();
+    leaveEndedEvent();
+    if (Setting::IS_OSTREL) {
+        askForVelloc();
+        ClanLogic::reqClanInfoOnly();
+    }
+}
+
+void FramePage::onDeactivated()
+{
+    instTowerLayer.UnBuild();
+}
+
+void FramePage::Build()
+{
+    if (!GameData::player) return;
+    instHUD.Build();
+    badges.Build();
+    static_cast<Button&>(part("instInf.btn_battle"))
+        .enable(!tutorialIsOver() || GameData::player->level >= battle_level);
+    static_cast<DisplayObject&>(part("instInf.lbl_dis_battle_text")).visible =
+        tutorialIsOver() && GameData::player->level < battle_level;
     instTowerLayer.Build();
+}
+
+void FramePage::fetchOnce()
+{
+    if (std::exchange(fetched_once_, true)) return;
+    PvpLogic::reqBattleLogListForArenaPage();
+    QuestLogic::loadQuestList();
+    if (Setting::IS_OSTREL) TownLogic::doReqClanWarMsgList();
+}
+
+/// Once a day the calendar, else the platform's notices.
+void FramePage::greet()
+{
+    if (GameData::player->can_attendance <= 0) return PlayerLogic::shotNotice();
+    CashLogic::reqPremiumOnly();
+    TownLogic::doAttendance(true);
+    QuestLogic::loadQuestList(false);
+}
+
+void FramePage::fetchEvents()
+{
+    HeroLogic::doReqPubEventOnly();
+    ItemLogic::reqGachaPageOnly();
+}
+
+/// A long stay is rewarded.
+void FramePage::checkLoginReward()
+{
+    constexpr int stay = 1800;
+
+    const double now = TimeUtil::currTime() / 1000;
+    const bool is_first = reward_checked_at_ == 0;
+    if (!is_first && int(now - reward_checked_at_) <= stay) return;
+    reward_checked_at_ = now;
+    if (!is_first) PlayerLogic::reqChkLoginReward();
+}
+
+void FramePage::fetchSection()
+{
+    const int last = GameData::player->last_section, selected = CDrovutil::GetInst().mSelectSectionId;
+    const bool known = AttackData::getSection(last) != nullptr;
+    const bool just_unlocked = !known && selected == last - 1 && AttackData::getSection(selected);
+    if (!known && !just_unlocked) AttackLogic::reqSectionData(last);
+}
+
+/// An event that is over leads back to the player's last section.
+void FramePage::leaveEndedEvent()
+{
+    const auto event = AttackData::chkEventDefense(1);
+    int& selected = CDrovutil::GetInst().mSelectSectionId;
+    if (!event || event->section_id != selected || event->remain_updater.count > 0) return;
+    selected = GameData::player->last_section;
+    Build();
+    SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));
+}
+
+void FramePage::askForVelloc()
+{
+    if (!tutorialIsOver() || PlayerLogic::isVell) return;
+    if (!Setting::IS_IOS) return PlayerLogic::reqVellIng();
+    if (GameServer::chkOstrelGuest()) GameData::is_vell == 0 ? PlayerLogic::reqVellNew() : PlayerLogic::reqVellIng();
+}
+
+void FramePage::HideFrameMenu()
+{
+    slides.hide();
+    if (tutorialIsOver()) TutorialLogic::checker->visible = false;
+    showAddBtn();
+}
+
+void FramePage::ShowFrameMenu()
+{
+    slides.show();
+    hideAddBtn();
+    if (tutorialIsOver()) TutorialLogic::checker->visible = true;
+    instTowerLayer.instLayerNPC.BeginUpdateNPC();
+    badges.Build();
+}
+
+void FramePage::showAddBtn()
+{
+    btn_tower_clear.visible = true;
 }

@@ -1,33 +1,52 @@
 #pragma once
 
+#include "game/display/PageFrame/AlarmSlot.h"
+#include "game/display/PageFrame/CHUD.h"
+#include "game/display/PageFrame/FrameBadges.h"
+#include "game/display/PageFrame/FrameSlides.h"
 #include "game/display/PageFrame/TowerLayer.h"
 #include "game/display/page/Page.h"
 
-/// The town. So far it greets the player and shows the land; its menus are being built.
+/// The town, where the player comes home after everything: the towers and people of a section, and around them the ways
+/// to all other screens.
 class FramePage : public Page {
 public:
-    using Page::Page;
+    explicit FramePage(const ArtNode& art) : Page(art) {}
 
     void onCreated() override;
     void onActivated() override;
-    void onDeactivated() override { instTowerLayer.UnBuild(); }
+    void onDeactivated() override;
 
     TowerLayer& instTowerLayer = part("instTowerLayer");
-
     void PlaceTower(const std::shared_ptr<Hero>& hero) { instTowerLayer.PlaceTower(hero); }
 
-    // The menus make room while towers are placed
-    bool IsShowFrameMenu() const { return instMenus.visible; }
-    void ShowFrameMenu() { instMenus.visible = true; }
-    void HideFrameMenu() { instMenus.visible = false; }
-    void showAddBtn() {}
-    void hideAddBtn() {}
+    // The menus make room while the player arranges towers
+    bool IsShowFrameMenu() const { return slides.shown(); }
+    void HideFrameMenu();
+    void ShowFrameMenu();
+    void showAddBtn();
+    void hideAddBtn() { btn_tower_clear.visible = false; }
 
 private:
-    Clip& instMenus = part("instMenus");
-    TextField& text_name = part("instMenus.text_name");
-    TextField& text_level = part("instMenus.text_level");
-    TextField& text_silver = part("instMenus.text_silver");
-    TextField& text_gold = part("instMenus.text_gold");
-    Registration player_changes;
+    void Build();
+    void watch();
+    void showEditions();
+    void fetchOnce();
+    void greet();
+    void fetchEvents();
+    void checkLoginReward();
+    void fetchSection();
+    void leaveEndedEvent();
+    void askForVelloc();
+
+    CHUD& instHUD = part("instHUD");
+    AlarmSlot& instAlarm = part("instAlarm");
+    Button& btn_tower_clear = part("btn_tower_clear");
+
+    FrameSlides slides{*this};
+    FrameBadges badges{*this};
+
+    bool fetched_once_ = false;
+    double reward_checked_at_ = 0; ///< seconds since the epoch; 0 before the first time
+    std::vector<Registration> changes_;
 };

@@ -1,0 +1,54 @@
+#include "game/display/PageFrame/CHUD.h"
+
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/onTap.h"
+#include "game/logic/CashLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/StringUtil.h"
+
+const Announce<CHUD> announced;
+
+CHUD::CHUD(const ArtNode& art) : Clip(art)
+{
+    instGuage.Create();
+    HideAllTooltip();
+    static_cast<DisplayObject&>(part("instCollisionLv")).onClick([this] { instTooltipLv.visible = true; });
+    onTap(static_cast<Button&>(part("btn_silver")), "btn_click1", [this] { open("tax"); });
+    onTap(static_cast<Button&>(part("btn_gold")), "btn_click1", [this] { openPremium(); });
+    onTap(static_cast<Button&>(part("btn_vip")), "btn_click1", [this] { open("vip"); });
+    onTap(static_cast<Button&>(part("btn_event_banner")), "btn_click1", [] {
+        TutorialLogic::chkTutorial("eventBanner") ? GameView::loadPopup("event_banner") : GameView::alertTutorial();
+    });
+}
+
+void CHUD::Build()
+{
+    const Player& player = *GameData::player;
+    text_name.setText(player.name);
+    text_level.setText(std::to_string(player.level));
+    text_money_silver.setText(StringUtil::commaInt(player.gold));
+    text_money_gold.setText(StringUtil::commaInt(player.cash));
+    instVip.visible = player.vip > 0;
+    text_vip.setText(std::to_string(player.vip));
+
+    const bool is_last_level = player.GetMaxExp() <= 0;
+    instGuage.BuildOn(is_last_level ? 1 : int(player.GetCurExp()), is_last_level ? 1 : int(player.GetMaxExp()));
+    instGuage.Stop();
+    tooltip_value.setText(StringUtil::commaInt((long long)player.GetCurExp()) + "/" +
+                          StringUtil::commaInt((long long)player.GetMaxExp()));
+}
+
+void CHUD::open(const char* page)
+{
+    HideAllTooltip();
+    GameView::loadPage(page);
+}
+
+void CHUD::openPremium()
+{
+    if (GameData::player->tutorial <= 0) return GameView::alertTutorial();
+    HideAllTooltip();
+    CashLogic::reqPremium();
+}

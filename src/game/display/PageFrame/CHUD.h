@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/display/Simple/CDrovGuage.h"
+
+/// The town's top bar: who the player is, and the two currencies, which open what fills them.
+class CHUD : public Clip {
+public:
+    explicit CHUD(const ArtNode& art);
+
+    void Build();
+
+    bool isTooltipShown() const { return instTooltipLv.visible; }
+    void HideAllTooltip() { instTooltipLv.visible = false; }
+
+private:
+    void open(const char* page);
+    void openPremium();
+
+    TextField& text_name = part("text_name");
+    TextField& text_level = part("text_level");
+    TextField& text_money_silver = part("text_money_silver");
+    TextField& text_money_gold = part("text_money_gold");
+    CDrovGuage& instGuage = part("instGuage");
+    DisplayObject& instVip = part("instVip");
+    TextField& text_vip = part("text_vip");
+    Clip& instTooltipLv = part("instTooltipLv");
+    TextField& tooltip_value = part("instTooltipLv.instTxt");
+};

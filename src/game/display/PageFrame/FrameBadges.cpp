@@ -1,0 +1,193 @@
+#include "game/display/PageFrame/FrameBadges.h"
+
+#include <algorithm>
+
+#include "game/control/GameVarControl.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/HeroData.h"
+#include "game/data/QuestData.h"
+#include "game/data/RaidData.h"
+#include "game/data/bean/Guild.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/EventModels.h"
+#include "game/display/CDrovutil.h"
+#include "game/logic/RaidLogic.h"
+#include "lib/L.h"
+
+namespace {
+
+constexpr std::uint32_t white = 0xFFFFFF, yellow = 0xFFF600;
+
+bool tutorialIsOver()
+{
+    return GameData::player->tutorial > 0;
+}
+
+void write(TextField& field, const std::string& text, std::uint32_t color = white)
+{
+    field.setText(text);
+    field.setColor(color);
+}
+
+} // namespace
+
+FrameBadges::FrameBadges(Clip& frame) : frame_(frame)
+{
+    const auto on = [this](Updater& updater, void (FrameBadges::*build)()) {
+        changes_.push_back(updater.watch([this, build] {
+            if (GameData::player) (this->*build)();
+        }));
+    };
+    on(QuestData::quest_updater, &FrameBadges::buildQuests);
+    on(RaidLogic::mRaidTimer_0, &FrameBadges::buildRaid);
+    on(RaidData::raid.update_remain, &FrameBadges::buildRaid);
+    on(RaidData::main_updater, &FrameBadges::buildRaid);
+    on(GuildData::guild_updater, &FrameBadges::buildBuffs);
+    on(GameData::double_event.doublie_updater, &FrameBadges::buildBuffs);
+    on(GameData::player_gacha_updater, &FrameBadges::buildEvents);
+    on(HeroData::pub_event_updater, &FrameBadges::buildEvents);
+    on(AttackData::event_updater, &FrameBadges::buildEvents);
+    if (!GameData::player) return;
+    on(GameData::player->ap_updater, &FrameBadges::buildActionPoints);
+    on(GameData::player->event_first_updater, &FrameBadges::buildEventFirst);
+    on(GameData::player->golden_updater, &FrameBadges::buildGolden);
+}
+
+void FrameBadges::Build()
+{
+    buildActionPoints();
+    buildRaid();
+    buildEventFirst();
+    buildGolden();
+    buildPremium();
+    buildBuffs();
+    buildQuests();
+    buildMail();
+    buildNew();
+    buildEvents();
+}
+
+void FrameBadges::buildActionPoints()
+{
+    const Player& player = *GameData::player;
+    text("instInf.text_ap").setText(std::to_string(player.ap) + "/" + std::to_string(player.ap_max));
+    const int left = player.ap_updater.count;
+    text("instInf.instApRemain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
+}
+
+/// For six of ten seconds what the raid is at, for four how long.
+void FrameBadges::buildRaid()
+{
+    constexpr std::uint32_t ready = 0xFFFF00, running = 0xFF5A4A;
+
+    const auto status = RaidData::getStatus();
+    const bool prepares = status == Raid::Preparing, is_near = GameData::player->level >= 10;
+    part("instInf.instNoticeBossRaid").visible = is_near && (prepares || status == Raid::Running);
+    const int left = std::max(0, RaidData::raid.update_remain.count);
+    TextField& notice = text("instInf.instNoticeBossRaid.text_remain");
+    if (left % 10 <= 3) return write(notice, CDrovutil::ConvertTimeString(left));
+    write(notice, L::g(prepares ? "UI_FRAME_IMAGE_VIEW_BOSS_READY" : "UI_FRAME_IMAGE_VIEW_BOSS_PROGRESS"),
+          prepares ? ready : running);
+}
+
+/// A gift of the first days, which can be taken when its time has run out.
+void FrameBadges::buildEventFirst()
+{
+    const Player& player = *GameData::player;
+    part("insEventFirst").visible = player.event_chk > 0 && tutorialIsOver();
+    if (player.event_chk == 1 || player.event_chk == 2)
+        text("insEventFirst.text_desc")
+            .setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG" + std::to_string(player.event_chk) + "_BACK_EVENT"));
+    const int left = player.event_first_updater.count;
+    static_cast<Button&>(frame_.part("insEventFirst.btn_reward")).enable(left <= 0);
+    if (left > 0)
+        write(text("insEventFirst.text_remain"), CDrovutil::ConvertTimeString(left));
+    else
+        write(text("insEventFirst.text_remain"), L::g("UI_FRAME_TEXT_MSG_EVENT_FIRST_ABLE"), yellow);
+}
+
+void FrameBadges::buildGolden()
+{
+    const Player& player = *GameData::player;
+    part("insGoldenIcon").visible = player.golden_chk != 0 && tutorialIsOver();
+    const int left = player.golden_chk > 0 ? player.golden_updater.count : 0;
+    const bool waits = player.golden_chk > 0 && left <= 0;
+    write(text("insGoldenIcon.text_remain"), CDrovutil::ConvertTimeString(std::max(0, left)), waits ? yellow : white);
+    Clip& effect = frame_.part("insGoldenIcon.effect");
+    effect.visible = waits;
+    if (waits && !golden_plays_) effect.playFrom(1);
+    if (!waits) effect.stop();
+    golden_plays_ = waits;
+}
+
+/// The days left of the packs that bring something each day.
+void FrameBadges::buildPremium()
+{
+    constexpr int most = 99;
+
+    std::string days;
+    for (const int left : {GameData::player->premium, GameData::player->premium2})
+        if (left > 0) days += (days.empty() ? "" : "  ") + std::to_string(std::min(left, most));
+    part("instPremium").visible = !days.empty() && tutorialIsOver();
+    text("instPremium.text_remain").setText(days);
+}
+
+void FrameBadges::buildBuffs()
+{
+    constexpr int double_event_icon = 3;
+
+    struct Buff {
+        int icon, left;
+    };
+    std::vector<Buff> buffs;
+    if (GameData::double_event.running())
+        buffs.push_back({double_event_icon, GameData::double_event.doublie_updater.count});
+    if (GuildData::guild && GuildData::guild->buf_remain_updater.count > 0)
+        buffs.push_back({GuildData::guild->buf_type, GuildData::guild->buf_remain_updater.count});
+    part("instBufClip").visible = !buffs.empty() && tutorialIsOver();
+    for (std::size_t i = 0; i < 2; ++i) {
+        const std::string entry = "instBufClip.instBuf" + std::to_string(i + 1);
+        part(entry.c_str()).visible = i < buffs.size();
+        if (i >= buffs.size()) continue;
+        static_cast<Clip&>(frame_.part(entry + ".instIcon")).stopAt(buffs[i].icon);
+        text((entry + ".text_time").c_str()).setText(CDrovutil::ConvertTimeString(buffs[i].left));
+    }
+}
+
+void FrameBadges::buildQuests()
+{
+    const auto badge = QuestData::getCompleQuestExist();
+    part("instQuestionMark").visible = badge == QuestData::RewardWaits;
+    part("instExMark").visible = badge == QuestData::InProgress;
+}
+
+void FrameBadges::buildMail()
+{
+    const int unread = GameData::player->unread;
+    part("insPost.instBgText").visible = unread > 0;
+    text("insPost.text_post_be_count").setText(unread > 0 ? std::to_string(unread) : "");
+}
+
+/// What the player has got and not looked at yet.
+void FrameBadges::buildNew()
+{
+    const auto isNew = [](std::initializer_list<const char*> kinds) {
+        return std::any_of(kinds.begin(), kinds.end(), [](const char* kind) { return GameVarControl::flag(kind); });
+    };
+    part("instHUD.effect_vip").visible = GameData::player->chkEnableVipIcon();
+    part("instInf.effect_train").visible = HeroData::chkTrainComplete();
+    part("instInf.effect_inven").visible = isNew({"Item", "Package", "EquipPiece", "HeroPiece", "Equip"});
+    part("instInf.effect_hero").visible = isNew({"Hero"});
+    part("effect_dictionary").visible = GameData::hero_event != nullptr;
+}
+
+void FrameBadges::buildEvents()
+{
+    part("instInf.instEventEffect").visible = tutorialIsOver() && !HeroData::pub_event_list.empty();
+    part("instInf.instEventGacha").visible = GameData::player_gacha != nullptr;
+    part("insEffect").visible = AttackData::chkEventDefenseAble(1);
+    const auto event = AttackData::chkEventDefense(1);
+    part("instInf.insEvent").visible = event && event->section_id == CDrovutil::GetInst().mSelectSectionId;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "lib/Updater.h"
+#include "platform/Clip.h"
+#include "platform/TextField.h"
+
+/// What the town's marks, badges and countdowns tell: what runs, and what waits for the player. Each is read from the
+/// records anew whenever they change.
+class FrameBadges {
+public:
+    explicit FrameBadges(Clip& frame);
+
+    void Build(); ///< all of them
+
+private:
+    void buildActionPoints();
+    void buildRaid();
+    void buildEventFirst();
+    void buildGolden();
+    void buildPremium();
+    void buildBuffs();
+    void buildQuests();
+    void buildMail();
+    void buildNew();
+    void buildEvents();
+
+    DisplayObject& part(const char* name) const { return frame_.part(name); }
+    TextField& text(const char* name) const { return frame_.part(name); }
+
+    Clip& frame_;
+    bool golden_plays_ = false;
+    std::vector<Registration> changes_;
+};

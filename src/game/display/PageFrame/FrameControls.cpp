@@ -1,0 +1,156 @@
+#include "game/display/PageFrame/FrameControls.h"
+
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/page/top/FramePage.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/Achievements.h"
+#include "game/logic/ClanLogic.h"
+#include "game/logic/EventLogic.h"
+#include "game/logic/FriendLogic.h"
+#include "game/logic/GameServer.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "game/logic/PlayerLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+#include "platform/App.h"
+
+namespace {
+
+bool tutorialIsOver()
+{
+    return GameData::player->tutorial > 0;
+}
+
+/// On one store's phones, guests of a platform have neither friends nor guilds.
+bool refusesGuest()
+{
+    const bool is_guest =
+        (Setting::IS_MIRRIN && !GameServer::chkMirrinGuest()) || (Setting::IS_OSTREL && !GameServer::chkOstrelGuest());
+    if (!Setting::IS_IOS || !is_guest) return false;
+    SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_IS_GUEST"));
+    return true;
+}
+
+void openGuild()
+{
+    if (refusesGuest()) return;
+    const bool has_one = GameData::player->guild_id > 0;
+    GameView::loadPage(has_one ? "guild_lobby" : Setting::IS_OSTREL ? "clan_guild" : "guild");
+}
+
+/// The map shows the way to a section that was just unlocked.
+void openWorld()
+{
+    constexpr int from_town = 2;
+
+    CDrovutil& state = CDrovutil::GetInst();
+    state.in_world_map = from_town;
+    const int last = GameData::player->last_section, selected = state.mSelectSectionId;
+    const bool just_unlocked =
+        AttackData::getSection(selected) && selected == last - 1 && !AttackData::getSection(last);
+    just_unlocked ? GameView::loadPage("world", 1) : GameView::loadPage("world");
+    EventLogic::getEventinfo();
+}
+
+void openMoreGames()
+{
+    const std::string& provider = GameData::prop.provider;
+    if (provider == "googleplay") App::openLink(Setting::MORE_GAME_URL_GOOGLEPLAY);
+    if (provider == "ios") App::openLink(Setting::MORE_GAME_URL_IOS);
+}
+
+void askToClearTowers(FramePage& page)
+{
+    DecidePopup::load(L::g("UI_FRAME_TEXT_DECIDE_POPUP_TOWER_CLEAR"),
+                      page.whileAlive([&page] { page.instTowerLayer.clearTower(); }));
+}
+
+/// When a control acts. The others answer with a word about the tutorial.
+enum Gate { Always, AfterTutorial, ByTutorial };
+
+struct Control {
+    const char* part;
+    std::function<void()> tap;
+    Gate gate = Always;
+    const char* key = ""; ///< by which the tutorial knows it
+};
+
+std::function<void()> page(const char* key)
+{
+    return [key] { GameView::loadPage(key); };
+}
+
+std::function<void()> popup(const char* key)
+{
+    return [key] { GameView::loadPopup(key); };
+}
+
+std::vector<Control> controls(FramePage& frame)
+{
+    return {
+        {"instInf.btn_hero", page("hero")},
+        {"instInf.btn_train", page("train")},
+        {"instInf.btn_equip", page("equip")},
+        {"instInf.btn_guild", openGuild},
+        {"instInf.btn_gacha", &ItemLogic::reqGachaPage},
+        {"instInf.btn_inventory", page("inventory")},
+        {"instInf.btn_shop", page("shop")},
+        {"instInf.btn_pub", &HeroLogic::doReqPubEvent},
+        {"instInf.btn_attack", page("attack")},
+        {"instInf.btn_battle", page(Setting::IS_OSTREL ? "battle_se" : "battle")},
+
+        {"btn_mission", page("quest")},
+        {"insWorld", openWorld},
+        {"btn_dictionary", page("dictionary"), ByTutorial, "dictionary"},
+
+        {"insPost.btn_post_be", page("post")},
+        {"btn_rank", [] { GameView::loadPage("battle_rank", 1); }, AfterTutorial},
+        {"btn_achieve", &Achievements::show, ByTutorial, "achieve"},
+        {"btn_option", popup("option"), ByTutorial, "option"},
+        {"btn_more_game", openMoreGames, ByTutorial, "moreGame"},
+
+        {"insEventFirst.btn_reward", &PlayerLogic::getEventFirstReward},
+        {"insGoldenIcon.btn_gold", popup("golden")},
+        {"btn_tower_clear", [&frame] { askToClearTowers(frame); }, AfterTutorial},
+
+        {"instFriend",
+         [] {
+             if (!refusesGuest()) FriendLogic::reqMirrinListOpen();
+         },
+         AfterTutorial},
+        {"instToast",
+         [] {
+             InterDevice::call_toast_launch_promotion.update();
+             if (GameData::player->toast_reward <= 0) PlayerLogic::reqToast();
+         }},
+        {"instSoc",
+         [] {
+             if (!refusesGuest()) ClanLogic::reqClanInfo();
+         }},
+        {"btn_noble", page("vip")},
+        {"btn_gold_ostrel", popup("ostrel_payment"), AfterTutorial},
+    };
+}
+
+bool mayAct(const Control& control)
+{
+    return control.gate == Always || tutorialIsOver() ||
+           (control.gate == ByTutorial && TutorialLogic::chkTutorial(control.key));
+}
+
+} // namespace
+
+void FrameControls::wire(FramePage& frame)
+{
+    for (const Control& control : controls(frame))
+        onTap(static_cast<DisplayObject&>(frame.part(control.part)), "btn_click1",
+              [control] { mayAct(control) ? control.tap() : GameView::alertTutorial(); });
+}

@@ -1,0 +1,60 @@
+#include "game/display/PageFrame/FrameSlides.h"
+
+#include "platform/Animation.h"
+
+namespace {
+
+constexpr double seconds = 0.5, faint = 0.7;
+
+struct Row {
+    const char* part;
+    Point away; ///< how far off its place it waits
+};
+
+constexpr double side = 130, top = 220, bottom = 300;
+
+const Row rows[] = {
+    {"instInf", {0, bottom}},   {"insEventFirst", {0, bottom}}, {"btn_mission", {-side, 0}},
+    {"insWorld", {-side, 0}},   {"btn_dictionary", {-side, 0}}, {"instSoc", {-side, 0}},
+    {"instFriend", {-side, 0}}, {"instBufClip", {-side, 0}},    {"btn_option", {side, 0}},
+    {"btn_achieve", {side, 0}}, {"btn_more_game", {side, 0}},   {"btn_rank", {side, 0}},
+    {"insPost", {side, 0}},     {"btn_noble", {side, 0}},       {"btn_gold_ostrel", {side, 0}},
+    {"instPremium", {0, -top}}, {"insGoldenIcon", {0, -top}},   {"instToast", {0, -top}},
+    {"instHUD", {0, -top}},     {"instAlarm", {0, -top}},
+};
+
+} // namespace
+
+FrameSlides::FrameSlides(Clip& frame) : frame_(frame)
+{
+    for (const Row& row : rows) {
+        DisplayObject& part = frame.part(row.part);
+        slides_.push_back({&part, {part.x, part.y}, {part.x + row.away.x, part.y + row.away.y}});
+    }
+}
+
+void FrameSlides::hide()
+{
+    move(true);
+    afterSeconds(seconds, frame_.whileAlive([this, move = moves_] {
+        if (move == moves_) shown_ = false;
+    }));
+}
+
+void FrameSlides::show()
+{
+    shown_ = true;
+    move(false);
+}
+
+void FrameSlides::move(bool away)
+{
+    ++moves_;
+    for (const Slide& slide : slides_) {
+        const Point &from = away ? slide.home : slide.away, &to = away ? slide.away : slide.home;
+        slide.part->x = from.x;
+        slide.part->y = from.y;
+        slide.part->alpha = faint;
+        animate(*slide.part, {.x = to.x, .y = to.y, .alpha = away ? 0 : 1}, seconds);
+    }
+}

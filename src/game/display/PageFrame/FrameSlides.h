@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/Clip.h"
+
+/// Slides the town's menus off the screen and back, so that the player can arrange towers.
+class FrameSlides {
+public:
+    explicit FrameSlides(Clip& frame);
+
+    bool shown() const { return shown_; }
+    void hide(); ///< they count as shown until they have left
+    void show();
+
+private:
+    struct Slide {
+        DisplayObject* part;
+        Point home, away;
+    };
+
+    void move(bool away);
+
+    Clip& frame_;
+    std::vector<Slide> slides_;
+    bool shown_ = true;
+    int moves_ = 0; ///< tells the end of an older slide
+};
