@@ -32,7 +32,7 @@ protected:
 
     static std::string read(const Clip& cell, const std::string& part)
     {
-        return static_cast<TextField&>(cell.part(part)).text();
+        return cell.part<TextField>(part).text();
     }
 };
 
@@ -92,7 +92,7 @@ TEST_F(Slots, HeroesOfARebirthAreOwnedMissingOrOfAGrade)
     card->BuildForMaterialList(entry(-4, 0));
     EXPECT_EQ(read(*card, "text_name"), "");
     EXPECT_EQ(card->GetHeroId(), -4);
-    EXPECT_EQ(static_cast<Clip&>(card->part("instNeedHero")).frame(), 4);
+    EXPECT_EQ(card->part<Clip>("instNeedHero").frame(), 4);
 }
 
 } // namespace

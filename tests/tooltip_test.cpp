@@ -31,6 +31,7 @@ protected:
     {
         login();
         layer = std::make_shared<Container>();
+        layer->name = "tips"; // the town has buttons of the same names
         layer->x = 30; // as popups stand
         layer->y = 10;
         const auto town = Page::getPage("frame");
@@ -150,13 +151,13 @@ TEST_F(Tooltips, DressHeroes)
         tooltip->Show(*cell, armor, index);
     };
     show(TypeTooltip::EQUIP, 0);
-    tap("btn_equip");
+    tap("tips.btn_equip");
     EXPECT_FALSE(tooltip->visible);
     ASSERT_TRUE(until([&] { return armor->hero_id == 211; }));
     EXPECT_EQ(hero->getEquip(3), 1005);
 
     show(TypeTooltip::UNEQUIP, 2);
-    tap("btn_unequip");
+    tap("tips.btn_unequip");
     ASSERT_TRUE(until([&] { return armor->hero_id == 0; }));
     EXPECT_EQ(hero->getEquip(3), 0);
 }
@@ -169,7 +170,7 @@ TEST_F(Tooltips, UseWhatIsStored)
 
     const int before = gold(), price = EquipData::getEquip(1006)->sell_cost;
     tooltip->Show(*cell, EquipData::getEquip(1006));
-    tap("btn_sell");
+    tap("tips.btn_sell");
     EXPECT_EQ(shown().back(), "decide");
     tap("btn_ok");
     ASSERT_TRUE(until([&] { return !EquipData::getEquip(1006); }));
@@ -178,21 +179,21 @@ TEST_F(Tooltips, UseWhatIsStored)
     const auto purses = ItemData::getItem(34);
     ASSERT_EQ(purses->count, 3);
     tooltip->Show(*cell, purses);
-    tap("btn_openall");
+    tap("tips.btn_openall");
     ASSERT_TRUE(until([&] { return purses->count == 0; }));
     EXPECT_EQ(gold(), before + price + 3000);
 
     const auto shards = ItemData::getItem(2031);
     const std::size_t pieces = EquipData::getAllEquipList().size();
     tooltip->Show(*cell, shards);
-    tap("btn_trade");
+    tap("tips.btn_trade");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(shards->count, 6);
     EXPECT_EQ(EquipData::getAllEquipList().size(), pieces + 1);
     tap("btn_ok");
 
     tooltip->Show(*cell, shards);
-    tap("btn_sell");
+    tap("tips.btn_sell");
     EXPECT_TRUE(untilShown("item_sell"));
 }
 
@@ -204,7 +205,7 @@ TEST_F(Tooltips, AskBeforeAWeakerRuneTakesAPlace)
         const auto rune = std::make_shared<Rune>();
         rune->rune_id = rune_id;
         tooltip->Show(*cell, rune);
-        tap("btn_select_entry");
+        tap("tips.btn_select_entry");
     };
     const auto isSet = [](int rune_id) { return GameData::player_equip->getRuneId(3) == rune_id; };
     constexpr int haste_1 = 11, haste_2 = 12, fury_1 = 61;
@@ -235,12 +236,12 @@ TEST_F(Tooltips, ChooseHeroes)
     show(TypeTooltip::HERO_SELECT_ENTRY, zeus);
     EXPECT_EQ(buttons(*tooltip), "select_entry ");
     EXPECT_THAT(text(*tooltip), testing::Not(testing::HasSubstr("Range"))) << "the arena has none";
-    tap("btn_select_entry");
+    tap("tips.btn_select_entry");
     EXPECT_EQ(chosen, zeus);
 
     chosen = nullptr;
     show(TypeTooltip::HERO_SELECT_MATERIAL, zeus);
-    tap("btn_select_material");
+    tap("tips.btn_select_material");
     EXPECT_EQ(shown().back(), "simple") << "he is in the squad";
     EXPECT_EQ(chosen, nullptr);
     tap("btn_ok");

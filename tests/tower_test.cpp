@@ -28,6 +28,7 @@ protected:
     {
         const auto& at = section()->model()->tower_map.at(place);
         tap(Point{double(at.x), double(at.y) - 10});
+        seconds(1); // the menus make room
     }
 
     static bool menusAreShown() { return Page::get<FramePage>("frame")->IsShowFrameMenu(); }

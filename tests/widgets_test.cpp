@@ -98,15 +98,15 @@ TEST_F(Widgets, Gauges)
     TowerStatGauge& tower = shownWidget<TowerStatGauge>();
     tower.Create();
     tower.Build(1.25, 2);
-    EXPECT_EQ(static_cast<TextField&>(tower.part("text_num")).text(), "x1.3");
-    EXPECT_DOUBLE_EQ(static_cast<DisplayObject&>(tower.part("gauge")).width(), 125);
+    EXPECT_EQ(tower.part<TextField>("text_num").text(), "x1.3");
+    EXPECT_DOUBLE_EQ(tower.part<DisplayObject>("gauge").width(), 125);
     tower.Build(0, 2);
-    EXPECT_EQ(static_cast<TextField&>(tower.part("text_num")).text(), "x0.0");
+    EXPECT_EQ(tower.part<TextField>("text_num").text(), "x0.0");
 
     PubGauge& pub = shownWidget<PubGauge>();
     pub.Create();
     pub.Build(3, 10, 1);
-    EXPECT_DOUBLE_EQ(static_cast<DisplayObject&>(pub.part("insMask")).width(), 55);
+    EXPECT_DOUBLE_EQ(pub.part<DisplayObject>("insMask").width(), 55);
 }
 
 TEST_F(Widgets, NumbersOfDigitArt)
@@ -143,7 +143,7 @@ TEST_F(Widgets, NumbersOfDigitArt)
         for (int i = 1; i <= 6; ++i) {
             const Clip& num = image.part("num" + std::to_string(i));
             shown += num.visible ? std::to_string(num.frame() - 1) : " ";
-            if (i == 3 && static_cast<Clip&>(image.part("comma")).visible) shown += ",";
+            if (i == 3 && image.part<Clip>("comma").visible) shown += ",";
         }
         EXPECT_EQ(shown, it.shown) << it.value;
         EXPECT_DOUBLE_EQ(image.x, 100 - it.left) << it.value;

@@ -52,6 +52,12 @@ public:
     /// The part of that name; "instE.text_message" names a part of a part.
     Part part(const std::string& name) const { return {*this, name, findPart(name)}; }
 
+    template <class T>
+    T& part(const std::string& name) const
+    {
+        return part(name);
+    }
+
     /// Parts whose names differ in a number: "instSlot_" with 0, 1, 2, ...
     template <class T>
     std::vector<T*> parts(const std::string& start, int count, int first = 0) const

@@ -62,7 +62,7 @@ DisplayObject* Container::at(Point own)
     for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
         DisplayObject* hit = (*child)->atParentPoint(own);
         if (!hit) continue;
-        const bool mine = hit->isDrawing() || !children_take_pointer;
+        const bool mine = (hit->isDrawing() && !hit->hearsPointer()) || !children_take_pointer;
         if (!mine) return hit;
         if (takes_pointer) return this;
     }

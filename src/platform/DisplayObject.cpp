@@ -76,6 +76,11 @@ void DisplayObject::off(On type, const Callback<Event&>& listener)
     std::erase_if(listeners_, [&](const Listener& l) { return l.type == type && l.call == listener; });
 }
 
+bool DisplayObject::hearsPointer() const
+{
+    return listensTo(On::Press) || listensTo(On::Release) || listensTo(On::Click);
+}
+
 bool DisplayObject::listensTo(On type) const
 {
     return std::any_of(listeners_.begin(), listeners_.end(), [type](const Listener& l) { return l.type == type; });

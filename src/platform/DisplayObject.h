@@ -98,8 +98,9 @@ public:
     /// Calls this object's own listeners.
     virtual void tell(Event& event);
 
-    /// A mere drawing: a press on it falls on the container that it belongs to.
+    /// A mere drawing: a press on it falls on the container that it belongs to, unless it listens itself.
     virtual bool isDrawing() const { return false; }
+    bool hearsPointer() const;
 
     /// The object's share of the picture, in its own coordinates as placed by `to_stage`.
     virtual void draw(Canvas& canvas, const Transform& to_stage, double alpha) = 0;

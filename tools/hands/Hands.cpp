@@ -66,7 +66,9 @@ Point Hands::middleOf(const DisplayObject& object)
 
 std::string Hands::thief(const DisplayObject& object)
 {
-    const DisplayObject* taker = Stage::root().at(middleOf(object));
+    const Point middle = middleOf(object);
+    if (!Rect{0, 0, Stage::width, Stage::height}.contains(middle)) return "nobody, beside the screen";
+    const DisplayObject* taker = Stage::root().at(middle);
     const bool is_label = object.isDrawing() && object.parent() == taker;
     const DisplayObject* inside = taker;
     while (inside && inside != &object) inside = inside->parent();

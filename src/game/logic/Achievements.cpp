@@ -6,6 +6,7 @@
 #include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
+#include "game/main/ClientProperty.h"
 #include "lib/StringUtil.h"
 
 namespace {

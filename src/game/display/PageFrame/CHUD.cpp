@@ -7,6 +7,7 @@
 #include "game/logic/CashLogic.h"
 #include "game/logic/TutorialLogic.h"
 #include "lib/StringUtil.h"
+#include "platform/Button.h"
 
 const Announce<CHUD> announced;
 
@@ -14,11 +15,11 @@ CHUD::CHUD(const ArtNode& art) : Clip(art)
 {
     instGuage.Create();
     HideAllTooltip();
-    static_cast<DisplayObject&>(part("instCollisionLv")).onClick([this] { instTooltipLv.visible = true; });
-    onTap(static_cast<Button&>(part("btn_silver")), "btn_click1", [this] { open("tax"); });
-    onTap(static_cast<Button&>(part("btn_gold")), "btn_click1", [this] { openPremium(); });
-    onTap(static_cast<Button&>(part("btn_vip")), "btn_click1", [this] { open("vip"); });
-    onTap(static_cast<Button&>(part("btn_event_banner")), "btn_click1", [] {
+    part<DisplayObject>("instCollisionLv").onClick([this] { instTooltipLv.visible = true; });
+    onTap(part("btn_silver"), "btn_click1", [this] { open("tax"); });
+    onTap(part("btn_gold"), "btn_click1", [this] { openPremium(); });
+    onTap(part("btn_vip"), "btn_click1", [this] { open("vip"); });
+    onTap(part("btn_event_banner"), "btn_click1", [] {
         TutorialLogic::chkTutorial("eventBanner") ? GameView::loadPopup("event_banner") : GameView::alertTutorial();
     });
 }

@@ -97,11 +97,10 @@ void FrameBadges::buildEventFirst()
 {
     const Player& player = *GameData::player;
     part("insEventFirst").visible = player.event_chk > 0 && tutorialIsOver();
-    if (player.event_chk == 1 || player.event_chk == 2)
-        text("insEventFirst.text_desc")
-            .setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG" + std::to_string(player.event_chk) + "_BACK_EVENT"));
+    if (player.event_chk == 1) text("insEventFirst.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG1_BACK_EVENT"));
+    if (player.event_chk == 2) text("insEventFirst.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG2_BACK_EVENT"));
     const int left = player.event_first_updater.count;
-    static_cast<Button&>(frame_.part("insEventFirst.btn_reward")).enable(left <= 0);
+    frame_.part<Button>("insEventFirst.btn_reward").enable(left <= 0);
     if (left > 0)
         write(text("insEventFirst.text_remain"), CDrovutil::ConvertTimeString(left));
     else
@@ -151,7 +150,7 @@ void FrameBadges::buildBuffs()
         const std::string entry = "instBufClip.instBuf" + std::to_string(i + 1);
         part(entry.c_str()).visible = i < buffs.size();
         if (i >= buffs.size()) continue;
-        static_cast<Clip&>(frame_.part(entry + ".instIcon")).stopAt(buffs[i].icon);
+        frame_.part<Clip>(entry + ".instIcon").stopAt(buffs[i].icon);
         text((entry + ".text_time").c_str()).setText(CDrovutil::ConvertTimeString(buffs[i].left));
     }
 }

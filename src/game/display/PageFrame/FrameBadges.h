@@ -1,6 +1,7 @@
 #pragma once
 
 #include "lib/Updater.h"
+#include "platform/Button.h"
 #include "platform/Clip.h"
 #include "platform/TextField.h"
 

@@ -19,6 +19,7 @@
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/TutorialLogic.h"
+#include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "platform/App.h"
 
@@ -151,6 +152,6 @@ bool mayAct(const Control& control)
 void FrameControls::wire(FramePage& frame)
 {
     for (const Control& control : controls(frame))
-        onTap(static_cast<DisplayObject&>(frame.part(control.part)), "btn_click1",
+        onTap(frame.part<DisplayObject>(control.part), "btn_click1",
               [control] { mayAct(control) ? control.tap() : GameView::alertTutorial(); });
 }

@@ -100,7 +100,7 @@ void TowerLayer::onThisClick()
 {
     if (!mpPage->IsShowFrameMenu())
         endEditing();
-    else if (TutorialLogic::chkTutorial("option"))
+    else if (!mpPage->instHUD.isTooltipShown() && TutorialLogic::chkTutorial("option"))
         mpPage->HideFrameMenu();
 }
 

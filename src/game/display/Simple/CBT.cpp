@@ -4,8 +4,8 @@ const Announce<CBT> announced;
 
 void CBT::Create()
 {
-    if (!mpBtn) mpBtn = &static_cast<DisplayObject&>(part("btn"));
-    if (!mpMC) mpMC = &static_cast<Clip&>(part("mc"));
+    if (!mpBtn) mpBtn = &part<DisplayObject>("btn");
+    if (!mpMC) mpMC = &part<Clip>("mc");
     mpMC->stopAt(released);
     mpBtn->on(On::Press, {this, &CBT::OnMouseDown});
     mpBtn->on(On::Release, {this, &CBT::OnMouseUp});

@@ -8,8 +8,8 @@ const Announce<CGuageGuildExp> guild;
 
 void CDrovGuage::Create()
 {
-    mpMaskBar = &static_cast<DisplayObject&>(part("instMask"));
-    if (textName()) text = &static_cast<TextField&>(part(textName()));
+    mpMaskBar = &part<DisplayObject>("instMask");
+    if (textName()) text = &part<TextField>(textName());
     Build();
     Clean();
 }

@@ -28,7 +28,7 @@ void CTooltip::SetAddToMC(Container& layer)
 
 void CTooltip::onButton(const char* button, std::function<void()> action)
 {
-    onTap(static_cast<Button&>(part(button)), "btn_click1", std::move(action));
+    onTap(part<Button>(button), "btn_click1", std::move(action));
 }
 
 void CTooltip::write(const std::string& text, const std::vector<std::string>& buttons, double width)
@@ -52,7 +52,7 @@ double CTooltip::placeButtons(const std::vector<std::string>& buttons, double wi
     std::vector<Button*> row;
     double length = -gap, height = 0;
     for (const std::string& name : buttons) {
-        row.push_back(&static_cast<Button&>(part(name)));
+        row.push_back(&part<Button>(name));
         length += row.back()->width() + gap;
         height = std::max(height, row.back()->height());
     }

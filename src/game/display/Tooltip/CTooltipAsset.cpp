@@ -106,8 +106,8 @@ void CTooltipAsset::Show(const DisplayObject& cell, const std::shared_ptr<Reward
     const auto piece = tapped<Equip>();
     if (piece) {
         const auto model = piece->model();
-        static_cast<Button&>(part("btn_imbue")).enable(piece->level >= imbue_level && model->is_set <= 0);
-        static_cast<Button&>(part("btn_equip_select_evolution")).enable(set == TypeTooltip::EQUIP_ENHANCE);
+        part<Button>("btn_imbue").enable(piece->level >= imbue_level && model->is_set <= 0);
+        part<Button>("btn_equip_select_evolution").enable(set == TypeTooltip::EQUIP_ENHANCE);
     }
     write(text, buttons.at(set), piece && set != TypeTooltip::SELL ? wide : narrow);
     showAt(cell);

@@ -43,9 +43,9 @@ void TaxPage::onCreated()
 {
     onTap(normal_collect, "btn_click1", &TownLogic::doNormalTax);
     onTap(remove_cooltime.btn, "btn_click1", &TownLogic::doNormalCoolInit);
-    static_cast<Button&>(part("instUITax_1.btn_dotax")).onClick(&TownLogic::doRareTaxCheck);
+    part<Button>("instUITax_1.btn_dotax").onClick(&TownLogic::doRareTaxCheck);
     special_collect.onClick(&TownLogic::doSpecialTax);
-    onTap(static_cast<Button&>(part("btn_close")), "btn_click1", [this] { gotoClose(); });
+    onTap(part("btn_close"), "btn_click1", [this] { gotoClose(); });
 
     for (Clip* flash : {&instDxTaxNormal, &instDxTaxGreate}) {
         flash->visible = false;
@@ -109,7 +109,7 @@ void TaxPage::BuildSpecial()
 void TaxPage::ShowDxTax(bool great, int amount)
 {
     Clip& flash = great ? instDxTaxGreate : instDxTaxNormal;
-    static_cast<TextField&>(flash.part("plate.text_coin_tax")).setText("+" + std::to_string(amount));
+    flash.part<TextField>("plate.text_coin_tax").setText("+" + std::to_string(amount));
     flash.visible = true;
     flash.playFrom(1);
 }

@@ -37,12 +37,6 @@ bool tutorialIsOver()
     return GameData::player->tutorial > 0;
 }
 
-/// Nobody reads a refused chat: during the tutorial it stays away.
-void loadChat()
-{
-    if (tutorialIsOver()) GameView::loadPage("chat");
-}
-
 } // namespace
 
 void FramePage::onCreated()
@@ -53,13 +47,12 @@ void FramePage::onCreated()
     RaidLogic::initTimer();
     watch();
     showEditions();
-    loadChat();
 }
 
 void FramePage::watch()
 {
     onClick([this](const Event& tap) { // a tap beside the level closes what it tells
-        if (!static_cast<DisplayObject&>(part("instHUD.instCollisionLv")).hits(tap.stage)) instHUD.HideAllTooltip();
+        if (!part<DisplayObject>("instHUD.instCollisionLv").hits(tap.stage)) instHUD.HideAllTooltip();
     });
     changes_.push_back(GameData::player_updater.watch([this] { Build(); }));
     changes_.push_back(GameData::alarm_updater.watch([this] { instAlarm.Build(*GameData::alarm); }));
@@ -77,7 +70,7 @@ void FramePage::showEditions()
         {"btn_noble", Setting::IS_OSTREL},
         {"btn_gold_ostrel", Setting::IS_OSTREL && is_phone_of_another_store},
     };
-    for (const auto& [name, shown] : parts) static_cast<DisplayObject&>(part(name)).visible = shown;
+    for (const auto& [name, shown] : parts) part<DisplayObject>(name).visible = shown;
 }
 
 void FramePage::onActivated()
@@ -100,7 +93,6 @@ void FramePage::onActivated()
     if (std::exchange(CDrovutil::GetInst().firstNextSection, 0) == 10)
         SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_NEW_SECTION"));
     fetchSection();
-    loadChat();
     leaveEndedEvent();
     if (Setting::IS_OSTREL) {
         askForVelloc();
@@ -118,9 +110,9 @@ void FramePage::Build()
     if (!GameData::player) return;
     instHUD.Build();
     badges.Build();
-    static_cast<Button&>(part("instInf.btn_battle"))
+    part<Button>("instInf.btn_battle")
         .enable(!tutorialIsOver() || GameData::player->level >= battle_level);
-    static_cast<DisplayObject&>(part("instInf.lbl_dis_battle_text")).visible =
+    part<DisplayObject>("instInf.lbl_dis_battle_text").visible =
         tutorialIsOver() && GameData::player->level < battle_level;
     instTowerLayer.Build();
 }

@@ -17,6 +17,7 @@ public:
     void onActivated() override;
     void onDeactivated() override;
 
+    CHUD& instHUD = part("instHUD");
     TowerLayer& instTowerLayer = part("instTowerLayer");
     void PlaceTower(const std::shared_ptr<Hero>& hero) { instTowerLayer.PlaceTower(hero); }
 
@@ -39,7 +40,6 @@ private:
     void leaveEndedEvent();
     void askForVelloc();
 
-    CHUD& instHUD = part("instHUD");
     AlarmSlot& instAlarm = part("instAlarm");
     Button& btn_tower_clear = part("btn_tower_clear");
 

@@ -33,9 +33,9 @@ AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
     const std::string letter = line == TowerKind::A ? "A" : "B";
     return {line,
             parts<CSlotAdvanceTower>("instType" + letter + "_", levels),
-            {&static_cast<Clip&>(part("instArrow" + letter + "_01")),
-             &static_cast<Clip&>(part("instArrow" + letter + "_12")),
-             &static_cast<Clip&>(part("instArrow" + letter + "_23"))}};
+            {&part<Clip>("instArrow" + letter + "_01"),
+             &part<Clip>("instArrow" + letter + "_12"),
+             &part<Clip>("instArrow" + letter + "_23")}};
 }
 
 void AdvanceTowerPopup::onCreated()

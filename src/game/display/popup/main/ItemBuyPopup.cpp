@@ -33,16 +33,16 @@ void ItemBuyPopup::load(const std::shared_ptr<ItemModel>& missing, int count, st
 
 void ItemBuyPopup::onCreated()
 {
-    onTap(static_cast<Button&>(part("btn_buy")), "btn_click1", [this] {
+    onTap(part("btn_buy"), "btn_click1", [this] {
         close();
         if (const auto go_on = std::exchange(go_on_, {})) go_on();
     });
-    onTap(static_cast<Button&>(part("btn_shop")), "btn_click1", [this] {
+    onTap(part("btn_shop"), "btn_click1", [this] {
         if (const auto leave = std::exchange(leave_, {})) leave();
         close();
         GameView::loadPage("shop", shop_tab_items);
     });
-    onTap(static_cast<Button&>(part("btn_close")), "btn_click2", [this] { close(); });
+    onTap(part("btn_close"), "btn_click2", [this] { close(); });
 }
 
 void ItemBuyPopup::onActivated(std::shared_ptr<ItemModel> missing, int count, std::function<void()> go_on,

@@ -1,0 +1,121 @@
+// The town's menus.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/RaidData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/page/top/FramePage.h"
+#include "lib/Xml.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class Town : public OnlineTest {
+protected:
+    Town() { login(); }
+
+    static Element answer(const std::string& content)
+    {
+        return Element::parse("<response>" + content + "</response>").root;
+    }
+
+    static void player(const std::string& fields)
+    {
+        GameData::updatePlayer(answer("<player><tutorial>1</tutorial>" + fields + "</player>"));
+    }
+
+    static FramePage& frame() { return *Page::get<FramePage>("frame"); }
+};
+
+TEST_F(Town, LeadsToItsScreens)
+{
+    struct {
+        const char *button, *screen;
+    } const ways[] = {
+        {"btn_hero", "hero"},        {"btn_train", "train"},   {"btn_equip", "equip"},           {"btn_guild", "guild"},
+        {"btn_gacha", "gacha"},      {"btn_shop", "shop"},     {"btn_inventory", "inventory"},   {"btn_pub", "pub"},
+        {"btn_attack", "attack"},    {"btn_battle", "battle"}, {"btn_mission", "quest"},         {"insWorld", "world"},
+        {"btn_rank", "battle_rank"}, {"btn_post_be", "post"},  {"btn_dictionary", "dictionary"}, {"btn_silver", "tax"},
+    };
+    for (const auto& [button, screen] : ways) {
+        tap(button);
+        EXPECT_TRUE(untilShown(screen)) << button;
+        waitForCover();
+        backKey();
+        GameView::removePageLevel(2);
+        GameView::removePageLevel(5);
+        GameView::loadPage("frame");
+    }
+}
+
+TEST_F(Town, BelowLevelTenTheArenaIsClosed)
+{
+    for (const auto& [level, open] : {std::pair{9, false}, {10, true}}) {
+        player("<level>" + std::to_string(level) + "</level>");
+        EXPECT_EQ(canTap("btn_battle"), open) << level;
+    }
+}
+
+TEST_F(Town, MenusMakeRoomForTowers)
+{
+    tap(Point{640, 300});
+    seconds(1);
+    EXPECT_FALSE(frame().IsShowFrameMenu());
+    EXPECT_FALSE(canTap("btn_hero"));
+    EXPECT_TRUE(canTap("btn_tower_clear"));
+
+    tap(Point{640, 300});
+    seconds(1);
+    EXPECT_TRUE(frame().IsShowFrameMenu());
+    EXPECT_TRUE(canTap("btn_hero"));
+    EXPECT_FALSE(canTap("btn_tower_clear"));
+}
+
+TEST_F(Town, ATapBesideTheLevelClosesItsTooltip)
+{
+    player("<exp>150</exp><prev_exp>100</prev_exp><next_exp>300</next_exp>");
+    tap("instCollisionLv");
+    EXPECT_EQ(text("instTooltipLv.instTxt"), "50/200");
+    tap(Point{640, 300});
+    EXPECT_FALSE(canTap("instTooltipLv"));
+    seconds(1);
+    EXPECT_TRUE(frame().IsShowFrameMenu()) << "the same tap doesn't send the menus away";
+}
+
+/// A raid's badge changes between what it is at and how long that takes.
+TEST_F(Town, TellsOfTheRaid)
+{
+    struct {
+        const char *event, *remain, *text;
+    } const rows[] = {{"none", "125", "A raid begins soon"},
+                      {"none", "123", "00:02:03"},
+                      {"boss", "125", "Boss raid!"},
+                      {"boss", "-4", "00:00:00"}};
+    for (const auto& [event, remain, told] : rows) {
+        RaidData::updateRaid(answer("<raid><id>1</id><event><type>" + std::string(event) +
+                                    "</type><hp>5</hp></event><next><type>boss</type><remain>" + remain +
+                                    "</remain></next></raid>"));
+        EXPECT_EQ(text("instNoticeBossRaid.text_remain"), told) << event << remain;
+    }
+}
+
+TEST_F(Town, AnEventThatIsOverLeadsHome)
+{
+    AttackData::updateEventDedenseList(answer("<event_defense_list><event_defense><id>1</id><type>1</type>"
+                                              "<section_id>901</section_id><event_remain>0</event_remain>"
+                                              "</event_defense></event_defense_list>"));
+    CDrovutil::GetInst().mSelectSectionId = 901;
+    GameView::loadPage("frame");
+    EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, GameData::player->last_section);
+    EXPECT_THAT(shown(), Contains("simple"));
+}
+
+} // namespace
