@@ -155,6 +155,14 @@ TEST_F(Defence, ArmourTakesItsShareAndShieldsTakeWholeHits)
     EXPECT_EQ(battle.enemies()[0].hp, 1e6);
     pass(battle, 310);
     EXPECT_NEAR(battle.enemies()[0].hp, 1e6 - 6 * 75, 0.01);
+
+    heroes = "";
+    Battle& struck = begin();
+    pass(struck, 1);
+    struck.show(10, struck.enemies()[0].at, 100);
+    pass(struck, 12);
+    EXPECT_EQ(struck.enemies()[0].shields, 0) << "a skill shatters them all";
+    EXPECT_EQ(struck.enemies()[0].hp, 1e6);
 }
 
 TEST_F(Defence, SkillsLeaveSomethingBehind)

@@ -89,4 +89,22 @@ const Looks people{"people", [](Sheet& sheet) {
                        sheet.add(all);
                    }};
 
+/// The pictures of the defence battle's skills, as they play.
+const Looks skills{"skills", [](Sheet& sheet) {
+                       const auto all = std::make_shared<Container>();
+                       int place = 0;
+                       for (int number = 1; number <= 102; ++number) {
+                           const std::string name = "game.play3.skill." + std::to_string(number);
+                           if (!Classes::hasArt(name)) continue;
+                           const auto skill = Classes::make(name);
+                           skill->x = 220 + place % 9 * 440;
+                           skill->y = 330 + place / 9 * 520;
+                           skill->play();
+                           all->add(skill);
+                           ++place;
+                       }
+                       all->declared = {0, 0, 9 * 440, 4 * 520};
+                       sheet.add(all);
+                   }};
+
 } // namespace

@@ -51,7 +51,8 @@ ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero
   --frame N         waits for the Nth frame (default 24)
   --sheet N         N pictures side by side, --every FRAMES apart (default 4)
   --scale N         pixels to one unit of the 1280 x 720 design (default 1)
-  --tap PART        taps a part by its name, or at X,Y, before the picture is taken; may be given several times
+  --tap PART        taps a part by its name, or at X,Y, before the picture is taken; may be given several times. A number
+                    lets so many frames pass
   --set player.vip=3  begins with another player; may be given several times, and --new with a new one
 )";
 
@@ -273,6 +274,7 @@ void frames(int count)
 
 void tap(const std::string& where)
 {
+    if (std::all_of(where.begin(), where.end(), ::isdigit)) return frames(std::stoi(where));
     const std::size_t comma = where.find(',');
     if (comma != std::string::npos) return Hands::tap({std::stod(where), std::stod(where.substr(comma + 1))});
     const DisplayObject* part = Hands::find(where);

@@ -23,11 +23,9 @@ std::string textOf(const std::string& key, const std::vector<std::string>& argum
 } // namespace
 
 Play3Base::Play3Base(const ArtNode& art)
-    : DefenceEngine(art), ground(field),
-      figures((field.add(below.where().shared_from_this()), field.make<defence::Figures>())),
+    : DefenceEngine(art), ground(field), figures(field.make<defence::Figures>(skills)),
       shots(field.make<defence::Shots>())
 {
-    field.add(above.where().shared_from_this());
     field.on(On::Press, [this](Event& event) { aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
         slots[std::size_t(i)]->on(On::Press, [this, i] { choose(i == chosen ? -1 : i); });
@@ -88,8 +86,8 @@ void Play3Base::stop()
     ended = 0;
     figures.show(nullptr);
     shots.show(nullptr);
-    below.clear();
-    above.clear();
+    skills.clear();
+    voices.clear();
     battle.reset();
 }
 
@@ -102,8 +100,8 @@ void Play3Base::frame()
 {
     if (!runs || paused.visible) return;
     battle->frame();
-    below.frame(*battle);
-    above.frame(*battle);
+    skills.frame(*battle);
+    voices.frame(*battle);
     showState();
     if (!battle->isOver() || ++ended < end_lasts) return;
 

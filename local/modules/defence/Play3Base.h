@@ -11,6 +11,7 @@
 #include "view/Ground.h"
 #include "view/Shots.h"
 #include "view/SkillEffects.h"
+#include "view/Voices.h"
 
 /// The defence battle on the screen: lets its frames pass, shows them, and hands on what the player does.
 class Play3Base : public DefenceEngine {
@@ -48,7 +49,8 @@ private:
     std::vector<SkillSlot*> slots = parts<SkillSlot>("slot_", 8);
 
     defence::Ground ground;
-    defence::SkillEffects below{1}, above{2};
+    defence::SkillEffects skills;
+    defence::Voices voices;
     defence::Figures& figures;
     defence::Shots& shots;
 

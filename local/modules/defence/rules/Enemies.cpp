@@ -102,7 +102,7 @@ void Enemies::strike(int number, const Harm& harm)
     const double share = enemy.kind->nature.shareOf(harm.power);
     if (!enemy.walks() || share == 0) return;
     if (enemy.shields > 0) {
-        --enemy.shields;
+        enemy.shields = harm.shatters ? 0 : enemy.shields - 1;
         enemy.blocked = true;
         return;
     }

@@ -18,8 +18,9 @@ struct Harm {
     double damage = 0;
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
-    bool seeps = false; ///< does its damage through the ailment alone
-    double lasts = 1;   ///< how much longer than usual the ailment stays
+    bool seeps = false;    ///< does its damage through the ailment alone
+    bool shatters = false; ///< breaks all shields at once
+    double lasts = 1;      ///< how much longer than usual the ailment stays
 };
 
 /// How an enemy takes what hits it, by its traits.

@@ -48,18 +48,36 @@ const Figures::Kind& Figures::kindOf(const EnemyKind& enemy)
         .first->second;
 }
 
+/// All that stands on the field, from the farthest to the nearest.
+void Figures::collect()
+{
+    constexpr double in_front = 20; ///< a skill hides those who stand where it strikes
+    items_.clear();
+    for (std::size_t i = 0; i < towers_.size(); ++i) items_.push_back({battle_->towers()[i].at.y, nullptr, nullptr, i});
+    for (const Enemy& enemy : battle_->enemies().all())
+        if (enemy.walks() || (enemy.state == Enemy::State::Fell && battle_->frames() - enemy.ended < falls))
+            items_.push_back({enemy.at.y, &enemy});
+    for (const auto& [number, skill] : skills_.all())
+        if (skill.layer == 1) items_.push_back({skill.clip->y + in_front, nullptr, skill.clip.get()});
+    std::stable_sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) { return a.y < b.y; });
+}
+
 void Figures::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
     if (!battle_) return;
     const Brush brush{canvas, to_stage, alpha};
-    items_.clear();
-    for (std::size_t i = 0; i < towers_.size(); ++i) items_.push_back({battle_->towers()[i].at.y, nullptr, i});
-    for (const Enemy& enemy : battle_->enemies().all())
-        if (enemy.walks() || (enemy.state == Enemy::State::Fell && battle_->frames() - enemy.ended < falls))
-            items_.push_back({enemy.at.y, &enemy, 0});
-    std::stable_sort(items_.begin(), items_.end(), [](const Item& a, const Item& b) { return a.y < b.y; });
-
-    for (const Item& item : items_) item.enemy ? drawEnemy(brush, *item.enemy) : drawTower(brush, item.tower);
+    const auto drawSkill = [&](Clip& skill) { skill.draw(canvas, to_stage.of(skill.placement()), alpha); };
+    collect();
+    for (const Item& item : items_) {
+        if (item.enemy)
+            drawEnemy(brush, *item.enemy);
+        else if (item.skill)
+            drawSkill(*item.skill);
+        else
+            drawTower(brush, item.tower);
+    }
+    for (const auto& [number, skill] : skills_.all())
+        if (skill.layer != 1) drawSkill(*skill.clip);
     for (const Item& item : items_)
         if (item.enemy && item.enemy->walks()) drawLife(brush, *item.enemy);
 }
@@ -96,6 +114,8 @@ void Figures::drawEnemy(const Brush& brush, const Enemy& enemy)
         pose.wide = 1 - 0.06 * std::sin(step);
     }
     if (enemy.hurt > 0 && enemy.walks()) pose.wide *= 1.06;
+    const bool goes_right = enemy.route->at(enemy.way + 1).x > enemy.at.x;
+    if (goes_right) pose.wide = -pose.wide; // they are drawn looking left
     const double bob = kind.foot ? side * (0.05 + 0.04 * std::abs(std::sin(step))) : 0;
     kind.body.show(brush, {enemy.at.x, enemy.at.y - lift - bob}, pose);
     if (enemy.walks()) drawSufferings(brush, enemy, lift + side);

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "SkillEffects.h"
 #include "Sprite.h"
 #include "platform/DisplayObject.h"
 #include "platform/Stage.h"
@@ -11,9 +12,12 @@
 
 namespace defence {
 
-/// Towers and enemies, the nearer ones in front, with what they suffer and how much life they have left.
+/// Towers, enemies and the skills that strike them, the nearer ones in front, with what they suffer and how much life
+/// they have left.
 class Figures : public DisplayObject {
 public:
+    explicit Figures(const SkillEffects& skills) : skills_(skills) {}
+
     void show(const Battle* battle); ///< null: nothing
 
     Rect bounds() const override { return {0, 0, Stage::width, Stage::height}; }
@@ -28,16 +32,19 @@ private:
 
     struct Item {
         double y;
-        const Enemy* enemy;
-        std::size_t tower;
+        const Enemy* enemy = nullptr;
+        Clip* skill = nullptr;
+        std::size_t tower = 0;
     };
 
     const Kind& kindOf(const EnemyKind& enemy);
+    void collect();
     void drawTower(const Brush& brush, std::size_t number) const;
     void drawEnemy(const Brush& brush, const Enemy& enemy);
     void drawSufferings(const Brush& brush, const Enemy& enemy, double high) const;
     void drawLife(const Brush& brush, const Enemy& enemy);
 
+    const SkillEffects& skills_;
     const Battle* battle_ = nullptr;
     std::vector<Sprite> towers_;
     std::map<int, Kind> kinds_;

@@ -7,39 +7,30 @@ namespace defence {
 
 namespace {
 
-std::shared_ptr<Clip> pictureOf(const Effect& effect)
+std::shared_ptr<Clip> pictureOf(const Skills::Strike& strike)
 {
-    const std::string name = "game.play3.skill." + std::to_string(effect.image);
-    return Classes::hasArt(name) ? Classes::make(name) : std::make_shared<Clip>();
+    const std::string name = "game.play3.skill." + std::to_string(strike.effect->image);
+    const auto picture = Classes::hasArt(name) ? Classes::make(name) : std::make_shared<Clip>();
+    picture->x = strike.at.x;
+    picture->y = strike.at.y;
+    return picture;
 }
 
 } // namespace
 
-void SkillEffects::clear()
-{
-    where_->removeAll();
-    playing_.clear();
-}
-
 void SkillEffects::frame(const Battle& battle)
 {
-    std::map<int, std::shared_ptr<Clip>> still;
+    std::map<int, Picture> still;
     for (const Skills::Strike& strike : battle.skills().all()) {
-        if (strike.effect->layer != layer_ || strike.age < 1) continue;
-        auto clip = playing_[strike.number];
-        if (!clip) {
-            clip = pictureOf(*strike.effect);
-            clip->x = strike.at.x;
-            clip->y = strike.at.y;
-            where_->add(clip);
-        }
-        clip->stopAt(strike.age);
+        if (strike.age < 1) continue;
+        const auto known = playing_.find(strike.number);
+        const Picture picture =
+            known == playing_.end() ? Picture{strike.effect->layer, pictureOf(strike)} : known->second;
+        picture.clip->stopAt(strike.age);
         if (strike.age == std::max(1, strike.effect->sound_frame) && strike.effect->sound > 0)
             SoundControl::play("defence_skill" + std::to_string(strike.effect->sound));
-        still[strike.number] = std::move(clip);
+        still.emplace(strike.number, picture);
     }
-    for (const auto& [number, clip] : playing_)
-        if (clip && !still.contains(number)) where_->remove(*clip);
     playing_ = std::move(still);
 }
 

@@ -8,20 +8,22 @@
 
 namespace defence {
 
-/// Plays the pictures of skills, on the ground or above the enemies, and their sounds. Each picture is an art file,
-/// "game/play3/skill/7.xml", with the place that it strikes at 0 0; it stands at the frame that the battle has reached.
+/// The pictures of skills under way, and their sounds. Each picture is an art file, skills/7.xml, with the place that
+/// it strikes at 0 0; it stands at the frame that the battle has reached.
 class SkillEffects {
 public:
-    explicit SkillEffects(int layer) : layer_(layer) {}
+    struct Picture {
+        int layer; ///< 1 stands among the figures, 2 above them
+        std::shared_ptr<Clip> clip;
+    };
 
-    Container& where() { return *where_; }
-    void clear();
+    void clear() { playing_.clear(); }
     void frame(const Battle& battle);
 
+    const std::map<int, Picture>& all() const { return playing_; } ///< by the numbers of their strikes
+
 private:
-    int layer_;
-    std::shared_ptr<Container> where_ = std::make_shared<Container>();
-    std::map<int, std::shared_ptr<Clip>> playing_; ///< by the numbers of their strikes
+    std::map<int, Picture> playing_;
 };
 
 } // namespace defence
