@@ -12,9 +12,8 @@ class CLayerNPC : public Clip {
 public:
     using Clip::Clip;
 
-    void Create(Container& ground,
-                const DisplayObject& words_rectangle); ///< the latter is where they talk by themselves
-    void Build(const SectionModel& section);           ///< nothing new as long as it is the same
+    void Create(Container& ground, const DisplayObject& words_rectangle); // where they talk by themselves
+    void Build(const SectionModel& section);                              ///< nothing new as long as it is the same
     void UnBuild();
 
     void BeginUpdateNPC();

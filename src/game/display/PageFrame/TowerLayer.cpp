@@ -36,18 +36,19 @@ void TowerLayer::Build()
 {
     const int section_id = CDrovutil::GetInst().mSelectSectionId;
     if (section_id != std::exchange(section_id_, section_id)) onCloseMenu();
-    for (const auto& tower : towers_) tower->Clear();
     const auto model = AttackData::getSectionModel(section_id);
+    const auto section = AttackData::getSection(section_id);
+    for (std::size_t i = 0; i < towers_.size(); ++i) {
+        const int number = int(i) + 1;
+        if (!model || !model->tower_map.contains(number)) {
+            towers_[i]->Clear();
+            continue;
+        }
+        towers_[i]->setBase(number, model->tower_map.at(number));
+        towers_[i]->setHero(section ? section->heroes()[i] : 0, section ? section->types[i] : 0);
+    }
     if (!model) return;
     if (const auto land = Page::get<BgPage>("bg")) land->setMap(model->image);
-
-    const auto section = AttackData::getSection(section_id);
-    for (const auto& [number, place] : model->tower_map) {
-        if (number < 1 || number > places) continue;
-        const std::size_t i = std::size_t(number - 1);
-        towers_[i]->setBase(number, place);
-        if (section) towers_[i]->setHero(section->heroes()[i], section->types[i]);
-    }
     instLayerNPC.Build(*model);
 }
 
@@ -63,7 +64,7 @@ void TowerLayer::onEmptyPlace(const OneTower& place)
 void TowerLayer::onTower(const OneTower& place)
 {
     const auto hero = HeroData::getHero(place.setHeroId);
-    if (!hero || !TutorialLogic::chkTutorial("tower_sel", place.idx)) return;
+    if (!hero || !hero->model() || !TutorialLogic::chkTutorial("tower_sel", place.idx)) return;
     onCloseMenu();
     makeRoom(place);
     instDxSelectTowerInfo.Build(*hero, place.kind());
@@ -73,7 +74,6 @@ void TowerLayer::onTower(const OneTower& place)
     instDxTowerModify.x = place.base.sx;
     instDxTowerModify.y = place.base.sy;
     instDxTowerModify.Show();
-    setState(1);
 }
 
 void TowerLayer::makeRoom(const OneTower& place)
