@@ -8,8 +8,10 @@
 #include "game/data/HeroData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
 #include "game/display/PageFrame/CLayerNPC.h"
 #include "game/display/page/top/FramePage.h"
+#include "game/logic/TutorialLogic.h"
 
 namespace {
 
@@ -33,6 +35,39 @@ protected:
 
     static bool menusAreShown() { return Page::get<FramePage>("frame")->IsShowFrameMenu(); }
 };
+
+TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
+{
+    tapPlace(4);
+    const std::string offered = "instSlotBundle.instPaze_0.instSlot_0.text_name";
+    EXPECT_EQ(text("text_hero_count"), std::to_string(HeroData::getHeroList().size() - 3) + "/80");
+    EXPECT_EQ(text(offered), "Artemis");
+    tap(offered);
+    GameData::player_updater.update(); // points refill meanwhile
+    tap("btn_place");
+    tap("btn_select_type_A");
+    EXPECT_TRUE(until([] { return section()->h4 == 309; }));
+    EXPECT_TRUE(menusAreShown());
+    tapPlace(4);
+    EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Artemis"));
+    tapPlace(5);
+    EXPECT_NE(text(offered), "Artemis");
+}
+
+TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
+{
+    const Point tip{42, 76}; // of the arrow
+    CDrovutil::GetInst().mSelectSectionId = 1;
+    GameData::player->tutorial = 0;
+    for (const auto& [step, place] : {std::pair{"towera", 3}, {"towerb", 4}}) {
+        GameView::loadPage("frame");
+        TutorialLogic::setType(step);
+        const auto& at = AttackData::getSectionModel(1)->tower_map.at(place);
+        const Point points = TutorialLogic::checker->toStage(tip);
+        EXPECT_NEAR(points.x, at.x, 40) << step;
+        EXPECT_NEAR(points.y, at.y, 25) << step;
+    }
+}
 
 TEST_F(Towers, RemovedTowerLeavesItsHero)
 {

@@ -22,6 +22,7 @@ public:
     void setBase(int number, const SectionModel::TowerPlace& place);
     void setHero(int hero_id, int line);
     void Remove() { setHero(0, 0); }
+    void mark(bool chosen) { instIcon.stopAt(chosen ? 2 : 1); } ///< while a hero is picked for it
 
     const TowerKind& kind() const { return kind_; }
 
@@ -29,6 +30,7 @@ private:
     void Build();
 
     Clip& tEmpty = part("tEmpty");
+    Clip& instIcon = part("tEmpty.instIcon");
     Clip& instPos = part("instPos");
     TowerKind kind_, drawn_;
 };

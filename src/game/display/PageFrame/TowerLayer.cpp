@@ -21,11 +21,12 @@ void TowerLayer::Create(FramePage& page)
         ground->onClick([this] { onThisClick(); });
     for (int i = 0; i < places; ++i) {
         const auto tower = Classes::make<OneTower>();
-        tower->emptyCall = [](OneTower&) {}; // until heroes can be picked
+        tower->emptyCall = [this](OneTower& place) { onEmptyPlace(place); };
         tower->towerCall = [this](OneTower& place) { onTower(place); };
         instForTower.add(tower);
         towers_.push_back(tower);
     }
+    instDxHeroSelect.Create(page);
     instDxTowerModify.Create(*this);
     instLayerNPC.Create(instForTower, instRectForAutoDisplayNPCWords);
     if (GameData::player) CDrovutil::GetInst().mSelectSectionId = GameData::player->last_section;
@@ -47,16 +48,19 @@ void TowerLayer::Build()
         towers_[i]->setBase(number, model->tower_map.at(number));
         towers_[i]->setHero(section ? section->heroes()[i] : 0, section ? section->types[i] : 0);
     }
+    if (instDxHeroSelect.visible) instDxHeroSelect.Build(standing());
     if (!model) return;
     if (const auto land = Page::get<BgPage>("bg")) land->setMap(model->image);
     instLayerNPC.Build(*model);
 }
 
-void TowerLayer::onEmptyPlace(const OneTower& place)
+void TowerLayer::onEmptyPlace(OneTower& place)
 {
     if (!TutorialLogic::chkTutorial("tower", place.idx)) return;
     onCloseMenu();
     makeRoom(place);
+    instDxHeroSelect.Show(standing());
+    place.mark(true);
     selectedIdx = place.idx;
     setState(1);
 }
@@ -112,9 +116,11 @@ void TowerLayer::endEditing()
 
 void TowerLayer::onCloseMenu()
 {
+    instDxHeroSelect.Hide();
     instDxSelectTowerInfo.Hide();
     instDxTowerModify.Hide();
     instForCircleRange.visible = false;
+    for (const auto& tower : towers_) tower->mark(false);
     selectedIdx = 0;
     setState(0);
 }
@@ -127,6 +133,7 @@ void TowerLayer::setState(int tower_set_state)
 
 void TowerLayer::PlaceTower(const std::shared_ptr<Hero>& hero)
 {
+    instDxHeroSelect.Hide();
     mpPage->showAddBtn();
     SelectTowerTypePopup::load(selectedIdx, hero);
 }
@@ -147,6 +154,13 @@ void TowerLayer::clearTower()
 {
     for (const auto& tower : towers_) tower->Remove();
     SaveDataTo();
+}
+
+std::set<int> TowerLayer::standing() const
+{
+    std::set<int> heroes;
+    for (const auto& tower : towers_) heroes.insert(tower->setHeroId);
+    return heroes;
 }
 
 void TowerLayer::SaveDataTo()

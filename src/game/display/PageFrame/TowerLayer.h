@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/display/PageFrame/CDxHeroSelect.h"
 #include "game/display/PageFrame/CDxSelectTowerInfo.h"
 #include "game/display/PageFrame/CDxTowerModify.h"
 #include "game/display/PageFrame/CLayerNPC.h"
@@ -32,10 +33,11 @@ public:
 private:
     static constexpr int places = 8; ///< as many as the section's record holds
 
-    void onEmptyPlace(const OneTower& place);
+    void onEmptyPlace(OneTower& place);
     void onTower(const OneTower& place);
     void makeRoom(const OneTower& place); ///< for the panels about it
     void showRange(const OneTower& place, const Hero& hero);
+    std::set<int> standing() const; ///< the heroes who have a place
     void SaveDataTo();
     void setState(int tower_set_state);
 
@@ -44,6 +46,7 @@ private:
     Clip& instForCircleRange = part("instForCircleRange");
     Panel& range = part("instForCircleRange.range");
     Clip& instForTower = part("instForTower");
+    CDxHeroSelect& instDxHeroSelect = part("instDxHeroSelect");
     CDxSelectTowerInfo& instDxSelectTowerInfo = part("instDxSelectTowerInfo");
     CDxTowerModify& instDxTowerModify = part("instDxTowerModify");
 

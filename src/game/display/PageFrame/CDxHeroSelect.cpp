@@ -1,0 +1,47 @@
+#include "game/display/PageFrame/CDxHeroSelect.h"
+
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/page/top/FramePage.h"
+#include "game/logic/TutorialLogic.h"
+
+const Announce<CDxHeroSelect> announced;
+
+void CDxHeroSelect::Create(FramePage& page)
+{
+    instSlotBundle.SetSprite(page, TypeTooltip::HERO_SELECT_MAPEDIT,
+                             [&page](const std::shared_ptr<Hero>& hero) { page.PlaceTower(hero); });
+    instSlotBundle.chosen = [](const std::shared_ptr<Hero>&) {
+        CDrovutil::GetInst().tower_set_state = 2;
+        TutorialLogic::checkTowerState();
+    };
+}
+
+void CDxHeroSelect::Build(const std::set<int>& standing)
+{
+    HeroData::HeroList free;
+    for (const auto& hero : HeroData::getHeroListWithNormal())
+        if (!standing.contains(hero->hero_id)) free.push_back(hero);
+    if (free == offered_) return; // the choice may go on
+    offered_ = std::move(free);
+    instSlotBundle.Build(offered_);
+
+    const auto vip = GameData::getVip(GameData::player->vip);
+    text_hero_count.setText(std::to_string(offered_.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
+}
+
+void CDxHeroSelect::Show(const std::set<int>& standing)
+{
+    instSlotBundle.CleanPage();
+    offered_.clear();
+    Build(standing);
+    visible = true;
+}
+
+void CDxHeroSelect::Hide()
+{
+    visible = false;
+    instSlotBundle.UnSelected();
+}
