@@ -1,5 +1,5 @@
-// Signs a module: sign KEY LIBRARY MODULE. The first use makes the private key; the public one lies beside the modules
-// as key.txt.
+// Makes a library a module: sign KEY LIBRARY MODULE. It gets its file's name, a version made of its content, and the
+// signature of it all. The first use makes the private key; the public one lies beside the modules as key.txt.
 
 #include <openssl/evp.h>
 #include <openssl/pem.h>
@@ -39,14 +39,35 @@ std::string read(const std::string& path)
     return content.str();
 }
 
-std::string signatureOf(const std::string& library, EVP_PKEY* key)
+std::string hexadecimal(const unsigned char* bytes, std::size_t count)
+{
+    std::string text;
+    for (std::size_t i = 0; i < count; ++i) {
+        char digits[3];
+        std::snprintf(digits, sizeof digits, "%02x", bytes[i]);
+        text += digits;
+    }
+    return text;
+}
+
+std::string versionOf(const std::string& library)
+{
+    constexpr std::size_t length = 8;
+
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned int size = 0;
+    EVP_Digest(library.data(), library.size(), digest, &size, EVP_sha256(), nullptr);
+    return hexadecimal(digest, length);
+}
+
+std::string signatureOf(const std::string& content, EVP_PKEY* key)
 {
     std::string signature(signature_size, '\0');
     std::size_t size = signature.size();
     EVP_MD_CTX* context = EVP_MD_CTX_new();
     if (EVP_DigestSignInit(context, nullptr, nullptr, nullptr, key) != 1 ||
         EVP_DigestSign(context, reinterpret_cast<unsigned char*>(signature.data()), &size,
-                       reinterpret_cast<const unsigned char*>(library.data()), library.size()) != 1)
+                       reinterpret_cast<const unsigned char*>(content.data()), content.size()) != 1)
         throw std::runtime_error("the key can't sign");
     EVP_MD_CTX_free(context);
     return signature;
@@ -57,12 +78,7 @@ void writePublicKey(EVP_PKEY* key, const std::string& path)
     unsigned char bytes[32];
     std::size_t size = sizeof bytes;
     EVP_PKEY_get_raw_public_key(key, bytes, &size);
-    std::ofstream file(path);
-    for (const unsigned char byte : bytes) {
-        char digits[3];
-        std::snprintf(digits, sizeof digits, "%02x", byte);
-        file << digits;
-    }
+    std::ofstream(path) << hexadecimal(bytes, size);
 }
 
 } // namespace
@@ -72,7 +88,9 @@ int main(int count, char** words)
     if (count != 4) return std::fprintf(stderr, "usage: sign KEY LIBRARY MODULE\n"), 1;
     EVP_PKEY* key = keyOf(words[1]);
     if (!key) return std::fprintf(stderr, "%s is no key\n", words[1]), 1;
+    const std::filesystem::path module = words[3];
     const std::string library = read(words[2]);
-    std::ofstream(words[3], std::ios::binary) << library << signatureOf(library, key);
-    writePublicKey(key, std::filesystem::path(words[3]).replace_filename("key.txt"));
+    const std::string content = library + "\n" + module.stem().string() + " " + versionOf(library) + "\n";
+    std::ofstream(module, std::ios::binary) << content << signatureOf(content, key);
+    writePublicKey(key, std::filesystem::path(module).replace_filename("key.txt"));
 }

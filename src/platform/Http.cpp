@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr std::size_t largest_answer = 256u << 20;
+constexpr std::size_t largest_answer = 64u << 20; ///< unpacked
 constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
 
 struct Transfer {
@@ -73,6 +73,7 @@ CURL* newHandle()
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, redirects);
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // nobody waits for a name server that doesn't answer
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, connect_seconds);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, slow_seconds);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, slow_bytes);

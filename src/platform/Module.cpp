@@ -27,7 +27,7 @@ const unsigned char* data(std::string_view text)
     return reinterpret_cast<const unsigned char*>(text.data());
 }
 
-bool fits(std::string_view library, std::string_view signature, const std::string& key)
+bool fits(std::string_view content, std::string_view signature, const std::string& key)
 {
     const auto bytes = bytesOf(key);
     if (bytes.size() != key_size) return false;
@@ -35,7 +35,7 @@ bool fits(std::string_view library, std::string_view signature, const std::strin
         EVP_PKEY_new_raw_public_key(EVP_PKEY_ED25519, nullptr, bytes.data(), bytes.size()), EVP_PKEY_free);
     const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context(EVP_MD_CTX_new(), EVP_MD_CTX_free);
     return public_key && EVP_DigestVerifyInit(context.get(), nullptr, nullptr, nullptr, public_key.get()) == 1 &&
-           EVP_DigestVerify(context.get(), data(signature), signature.size(), data(library), library.size()) == 1;
+           EVP_DigestVerify(context.get(), data(signature), signature.size(), data(content), content.size()) == 1;
 }
 
 bool write(int file, std::string_view content)
@@ -50,14 +50,20 @@ bool write(int file, std::string_view content)
 
 } // namespace
 
-std::string Module::load(std::string_view file, const std::string& key)
+std::string Module::load(std::string_view file, const std::string& key, const std::string& name,
+                         const std::string& version)
 {
     if (file.size() <= signature_size) return "it is too short";
-    const std::string_view library = file.substr(0, file.size() - signature_size);
-    const std::string_view signature = file.substr(library.size());
-    static std::set<std::string, std::less<>> loaded; ///< by their signatures
-    if (loaded.contains(signature)) return "";
-    if (!fits(library, signature, key)) return "its signature does not fit";
+    const std::string_view content = file.substr(0, file.size() - signature_size);
+    if (!fits(content, file.substr(content.size()), key)) return "its signature does not fit";
+    const std::size_t end = content.find_last_of('\n', content.size() - 2);
+    if (end == std::string_view::npos) return "it has no name";
+    const std::string_view library = content.substr(0, end), title = content.substr(end + 1);
+    if (!title.starts_with(name + " ")) return "it is another module";
+    if (!version.empty() && title != name + " " + version + "\n") return "it is of another version";
+
+    static std::set<std::string, std::less<>> loaded; ///< by their names and versions
+    if (loaded.contains(title)) return "";
 
     // What was checked is what is loaded: the library never lies where another program could change it.
     const int memory = ::memfd_create("module", MFD_CLOEXEC);
@@ -65,6 +71,6 @@ std::string Module::load(std::string_view file, const std::string& key)
     // It stays open: a second library of the same path would be taken for the first.
     const std::string path = "/proc/self/fd/" + std::to_string(memory);
     if (!::dlopen(path.c_str(), RTLD_NOW | RTLD_GLOBAL)) return ::dlerror();
-    loaded.emplace(signature);
+    loaded.emplace(title);
     return "";
 }

@@ -6,9 +6,10 @@
 #include <unistd.h>
 
 #include <filesystem>
-#include <nlohmann/json.hpp>
 #include <set>
 #include <stdexcept>
+
+#include "platform/Json.h"
 
 namespace fs = std::filesystem;
 
@@ -71,7 +72,7 @@ void setAside(const fs::path& file)
 
 std::optional<Storage::Values> parse(const std::string& content)
 {
-    const auto json = nlohmann::json::parse(content, nullptr, false);
+    const auto json = Json::read(content);
     if (!json.is_object()) return std::nullopt;
     Storage::Values values;
     for (const auto& [key, value] : json.items()) {
@@ -168,7 +169,7 @@ Storage::Values Storage::readValues(const std::string& store)
 bool Storage::writeValues(const std::string& store, const Values& values)
 {
     if (unreadable.contains(store)) return false;
-    nlohmann::json json = nlohmann::json::object();
+    Json::Value json = Json::Value::object();
     for (const auto& [key, value] : values) std::visit([&](const auto& held) { json[key] = held; }, value);
-    return write(fileOf(store), json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
+    return write(fileOf(store), json.dump(1, ' ', false, Json::Value::error_handler_t::replace));
 }

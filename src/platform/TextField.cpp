@@ -1,11 +1,20 @@
 #include "platform/TextField.h"
 
 #include "platform/Canvas.h"
+#include "platform/Stage.h"
 #include "platform/TextLayout.h"
 
 namespace {
 
+constexpr double largest_picture = 2048; ///< of a whole text, in units of the design
+constexpr double beyond = 300;           ///< how much more than is seen a picture of a larger one holds
+
 long layout_count = 0;
+
+bool isTooLarge(const Rect& ink)
+{
+    return ink.width > largest_picture || ink.height > largest_picture;
+}
 
 } // namespace
 
@@ -116,11 +125,28 @@ Point TextField::textCorner() const
     return corner;
 }
 
+/// Of a text too large for one picture, what the screen and the masks let through, from the text's corner; else
+/// nothing.
+Rect TextField::seenPart(const Canvas& canvas, const Transform& to_stage, Point corner) const
+{
+    if (!isTooLarge(layout().ink())) return {};
+    const Rect window = canvas.clipped().cut({0, 0, Stage::width, Stage::height});
+    const Point a = to_stage.invert({window.x, window.y}), b = to_stage.invert({window.right(), window.bottom()});
+    const Rect own{std::min(a.x, b.x) - corner.x, std::min(a.y, b.y) - corner.y, std::abs(b.x - a.x),
+                   std::abs(b.y - a.y)};
+    return own.cut(layout().ink());
+}
+
 void TextField::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
     if (source_.empty()) return;
-    if (!picture_ || picture_->lost() || picture_scale_ != canvas.scale()) {
+    const Point corner = textCorner();
+    const Rect seen = seenPart(canvas, to_stage, corner);
+    const bool is_drawn = picture_ && !picture_->lost() && picture_scale_ == canvas.scale();
+    if (!is_drawn || seen.cut(ink_) != seen) {
         ink_ = layout().ink();
+        if (isTooLarge(ink_))
+            ink_ = ink_.cut({seen.x - beyond, seen.y - beyond, seen.width + 2 * beyond, seen.height + 2 * beyond});
         if (ink_.empty()) return;
         picture_scale_ = canvas.scale();
         cairo_surface_t* surface =
@@ -133,7 +159,6 @@ void TextField::draw(Canvas& canvas, const Transform& to_stage, double alpha)
         cairo_destroy(cairo);
         picture_ = std::make_shared<Picture>(surface, picture_scale_);
     }
-    const Point corner = textCorner();
     const Rect before = canvas.clipped();
     if (clips_) canvas.clip(to_stage.around(bounds()));
     canvas.show(picture_, {corner.x + ink_.x, corner.y + ink_.y, picture_->width(), picture_->height()}, to_stage,

@@ -81,6 +81,7 @@ protected:
 private:
     void setSource(std::string_view source, bool is_markup);
     Point textCorner() const;
+    Rect seenPart(const Canvas& canvas, const Transform& to_stage, Point corner) const;
 
     std::string source_, font_;
     bool is_markup_ = false;

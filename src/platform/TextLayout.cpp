@@ -37,6 +37,21 @@ void paintWith(cairo_t* cairo, std::uint32_t rgb, double alpha = 1)
     cairo_set_source_rgba(cairo, (rgb >> 16 & 255) / 255.0, (rgb >> 8 & 255) / 255.0, (rgb & 255) / 255.0, alpha);
 }
 
+constexpr double smallest = 0.5; ///< of its size, to which a text shrinks to fit its field
+
+/// Nobody can read more letters than a field has room for; to lay them out would only take time.
+void shorten(std::string& text, double size, double width, double height)
+{
+    constexpr double narrowest = 0.15; ///< a letter's width over its height
+
+    const double letter = size * smallest, lines = height / letter + 1;
+    const auto most = std::size_t(lines * width / (letter * narrowest)) + 1;
+    if (text.size() <= most) return; // bytes are no fewer than letters
+    const char* end = text.c_str();
+    for (std::size_t i = 0; i < most && *end; ++i) end = g_utf8_next_char(end);
+    if (*end) text.replace(std::size_t(end - text.c_str()), std::string::npos, "…");
+}
+
 } // namespace
 
 void TextField::setLanguage(const std::string& code)
@@ -49,7 +64,9 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
                           double field_height)
     : text(content.text), pango_(pango_layout_new(context())), look_(look)
 {
-    constexpr double smallest = 0.5, step = 0.93;
+    constexpr double step = 0.93;
+
+    if (look.fit) shorten(text, look.size, field_width, field_height);
 
     const Fonts::Choice face = Fonts::choose(font, look.font, text);
     PangoFontDescription* description = pango_font_description_new();

@@ -6,6 +6,7 @@ namespace {
 
 std::string store;
 Storage::Values held;
+bool is_kept = true;
 
 } // namespace
 
@@ -13,6 +14,7 @@ void SOManager::init(const std::string& name)
 {
     store = name;
     held = Storage::readValues(name);
+    is_kept = true;
 }
 
 std::optional<Storage::Value> SOManager::load(const std::string& key)
@@ -25,7 +27,13 @@ void SOManager::save(const std::string& key, Storage::Value value)
 {
     if (const auto known = held.find(key); known != held.end() && known->second == value) return;
     held[key] = std::move(value);
-    if (!Storage::writeValues(store, held)) Log::e("[Storage]", "the settings can't be written");
+    is_kept = Storage::writeValues(store, held);
+    if (!is_kept) Log::e("[Storage]", "the settings can't be written");
+}
+
+bool SOManager::isKept()
+{
+    return is_kept;
 }
 
 const Storage::Values& SOManager::values()

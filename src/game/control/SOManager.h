@@ -11,6 +11,8 @@ public:
     static std::optional<Storage::Value> load(const std::string& key);
     static void save(const std::string& key, Storage::Value value);
 
+    static bool isKept(); ///< false when the disk has not taken what was to be saved
+
     static const Storage::Values& values();
     static bool opened();
 };

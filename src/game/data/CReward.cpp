@@ -1,5 +1,7 @@
 #include "game/data/CReward.h"
 
+#include <set>
+
 #include "game/Setting.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
@@ -59,9 +61,11 @@ bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& r
     return true;
 }
 
+/// The marks lie among the client's own keys: no other name may be written.
 void markNew(const std::string& kind)
 {
-    if (!kind.empty()) GameVarControl::save(kind, true);
+    static const std::set<std::string> kinds = {"Equip", "Hero", "Item", "Package", "EquipPiece", "HeroPiece", "Rune"};
+    if (kinds.contains(kind)) GameVarControl::save(kind, true);
 }
 
 std::shared_ptr<RewardObject> item(int id, int count)

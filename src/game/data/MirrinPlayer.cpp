@@ -1,12 +1,12 @@
 #include "game/data/MirrinPlayer.h"
 
-#include <nlohmann/json.hpp>
 #include <regex>
 #include <utility>
 
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "platform/Json.h"
 
 std::string MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url;
 MirrinPlayer::Friends MirrinPlayer::app_friend_map, MirrinPlayer::friend_map;
@@ -17,26 +17,26 @@ std::function<void(const std::string*)> friend_callback;
 std::function<void(bool)> message_callback;
 
 /// User ids have more digits than a number keeps: they are read as texts.
-nlohmann::json parse(const std::string& json)
+Json::Value parse(const std::string& json)
 {
     static const std::regex id("(user_id\"\\s*:\\s*)([0-9-]+)");
-    return nlohmann::json::parse(std::regex_replace(json, id, "$1\"$2\""), nullptr, false);
+    return Json::read(std::regex_replace(json, id, "$1\"$2\""));
 }
 
-std::string textOf(const nlohmann::json& object, const char* key)
+std::string textOf(const Json::Value& object, const char* key)
 {
     const auto value = object.find(key);
     if (value == object.end() || value->is_null()) return "";
     return value->is_string() ? value->get<std::string>() : value->dump();
 }
 
-bool flagOf(const nlohmann::json& object, const char* key)
+bool flagOf(const Json::Value& object, const char* key)
 {
     const auto value = object.find(key);
     return value != object.end() && value->is_boolean() && value->get<bool>();
 }
 
-MirrinPlayer::Friends friendsOf(const nlohmann::json& answer, const char* list, std::string* ids = nullptr)
+MirrinPlayer::Friends friendsOf(const Json::Value& answer, const char* list, std::string* ids = nullptr)
 {
     MirrinPlayer::Friends friends;
     if (!answer.is_object() || !answer.contains(list)) return friends;

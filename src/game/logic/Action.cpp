@@ -52,9 +52,9 @@ Action& Action::asPost()
     return *this;
 }
 
-Action& Action::mustBeReadable()
+Action& Action::mustHold(const std::string& element)
 {
-    request_->must_be_readable = true;
+    request_->must_hold = element;
     return *this;
 }
 

@@ -27,7 +27,11 @@ public:
     Action& silently();  ///< a refusal is not shown
     Action& unchecked(); ///< the answer is applied whatever it says
     Action& asPost();
-    Action& mustBeReadable(); ///< asks for a retry when the answer can't be read, where dropping it would stop the game
+
+    /// Asks for a retry when the answer can't be read or lacks the element, where dropping it would stop the game. A
+    /// refusal is an answer, too.
+    Action& mustHold(const std::string& element = "");
+
     Action& orElse(std::function<void()> failed); ///< instead of the retry popup
 
     Action& whenRefused(std::function<void()> closed); ///< once the player has read why not

@@ -3,7 +3,6 @@
 #include <array>
 #include <cstdlib>
 #include <ctime>
-#include <nlohmann/json.hpp>
 
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
@@ -44,26 +43,28 @@
 #include "lib/RemainCounter.h"
 #include "lib/StringUtil.h"
 #include "platform/App.h"
+#include "platform/Json.h"
 
 namespace {
 
 struct Table {
     const char* page;
     XmlQueueLoader::Reader reader;
+    const char* holds = ""; ///< of those that no game goes on without
 };
 
 constexpr Table tables[] = {
-    {"model/HeroModelList", HeroData::initModel},
-    {"model/ItemModelList", ItemData::initModel},
-    {"model/EquipModelList", EquipData::initModel},
+    {"model/HeroModelList", HeroData::initModel, "hero_model_list"},
+    {"model/ItemModelList", ItemData::initModel, "item_model_list"},
+    {"model/EquipModelList", EquipData::initModel, "equip_model_list"},
     {"model/TrainModelList", HeroData::initTrain},
-    {"model/VipModelList", GameData::initVip},
+    {"model/VipModelList", GameData::initVip, "vip_model_list"},
     {"model/HeroLevelModelList", HeroData::initLevelModel},
     {"model/EquipLevelModelList", EquipData::initLevelModel},
-    {"model/SectionModelList", AttackData::initSectionModel},
-    {"model/StageModelList", AttackData::initStageModel},
+    {"model/SectionModelList", AttackData::initSectionModel, "section_model_list"},
+    {"model/StageModelList", AttackData::initStageModel, "stage_model_list"},
     {"model/GuildModelList", GuildData::initModel},
-    {"model/HeroUpgradeModelList", HeroData::initUpgrade},
+    {"model/HeroUpgradeModelList", HeroData::initUpgrade, "hero_upgrade_model_list"},
     {"model/RuneModelList", PvpData::initRune},
     {"model/MarketPvpModelList", PvpData::initMarketPvp},
     {"model/DungeonModelList", DungeonData::initModel},
@@ -108,9 +109,11 @@ void leadBack()
 
 void showBan(const Element& answer)
 {
-    const auto until = std::time_t(answer.real("ban_until"));
-    char end[64];
-    std::strftime(end, sizeof end, "[%Y/%m/%d %H:%M 까지]", std::localtime(&until));
+    constexpr double last_second = 253402300799; // of the year 9999: what lies behind it means for ever
+
+    const auto until = std::time_t(std::clamp(answer.real("ban_until"), 0.0, last_second));
+    char end[64] = "";
+    if (const std::tm* day = std::localtime(&until)) std::strftime(end, sizeof end, "[%Y/%m/%d %H:%M 까지]", day);
     SimplePopup::load(answer.text("ban_message") + "\n" + end, shutdown);
 }
 
@@ -146,7 +149,7 @@ void loginDevice(const GameServer::Callback& callback)
         .with("extra3", prop.extra3)
         .with("extra4", prop.extra4)
         .quietly()
-        .mustBeReadable()
+        .mustHold("version")
         .whenRefused(leadBack)
         .orElse([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
         .send([callback](const Answer& answer) {
@@ -173,7 +176,7 @@ void login(const GameServer::Callback& callback, const std::string& platform = "
     if (!platform.empty())
         request.with("platform", platform)
             .with("user_data", CryptUtil::encrypt(user, prop.uid2.empty() ? prop.uid1 : prop.uid2));
-    request.quietly().mustBeReadable().whenRefused(leadBack).orElse([callback, platform, user] {
+    request.quietly().mustHold("player").whenRefused(leadBack).orElse([callback, platform, user] {
         askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, platform, user); });
     });
     request.send([callback](const Answer& answer) {
@@ -198,7 +201,7 @@ void once(UpdaterOf<Args...>& answers, Call call)
     });
 }
 
-std::string memberOf(const nlohmann::json& user, const char* name)
+std::string memberOf(const Json::Value& user, const char* name)
 {
     if (!user.is_object() || !user.contains(name)) return "";
     return user[name].is_string() ? user[name].get<std::string>() : user[name].dump();
@@ -207,7 +210,7 @@ std::string memberOf(const nlohmann::json& user, const char* name)
 void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 {
     if (user.empty()) return;
-    const auto values = nlohmann::json::parse(user, nullptr, false);
+    const auto values = Json::read(user);
     ostrel_id = memberOf(values, "USER_ID");
     ostrel_name = memberOf(values, "NICKNAME");
     login(callback, "ostrel", user);
@@ -242,7 +245,7 @@ std::vector<std::string> GameServer::modelPages()
 void GameServer::loadModels(Callback callback)
 {
     const auto lists = std::make_shared<XmlQueueLoader>();
-    for (const auto& [page, reader] : tables) lists->addItem(page, reader);
+    for (const auto& [page, reader, holds] : tables) lists->addItem(page, reader, holds);
     lists->startLoading([callback = std::move(callback)] {
         AttackData::init();
         callback();

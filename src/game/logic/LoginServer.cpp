@@ -60,7 +60,7 @@ void LoginServer::login(std::function<void()> callback)
     Log::i("[LOGIN login]", prop.version, prop.provider);
     const auto answered = [callback = std::move(callback)](const HttpAnswer& answer) {
         const Element::Parsed servers = Element::parse(answer.body);
-        if (answer.ok && servers) {
+        if (answer.ok && servers && servers.root.child("server_list")) {
             read(servers.root);
             return callback();
         }

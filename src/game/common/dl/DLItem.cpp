@@ -1,5 +1,7 @@
 #include "game/common/dl/DLItem.h"
 
+#include <filesystem>
+
 #include "game/Setting.h"
 #include "game/common/dl/DLManager.h"
 #include "lib/Log.h"
@@ -53,7 +55,7 @@ void DLItem::fetch(std::function<void(const std::string&)> complete, Done error,
 bool DLItem::use(const std::string& file) const
 {
     if (type != module_type) return true;
-    const std::string reason = Module::load(file, Setting::MODULE_KEY);
+    const std::string reason = Module::load(file, Setting::MODULE_KEY, std::filesystem::path(url).stem(), version);
     if (!reason.empty()) Log::e("[DL module] " + url, reason);
     return reason.empty();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -31,7 +32,7 @@ struct Request {
     bool is_post = false;
     std::function<void(const Element& answer)> callback;
     std::function<void()> error_callback;
-    bool must_be_readable = false; ///< an answer that can't be read counts as a failure, instead of being dropped
+    std::optional<std::string> must_hold; ///< an answer without this element counts as a failure; empty: any will do
 
     State state = State::None;
     double send_time = 0;

@@ -20,7 +20,7 @@ bool XmlQueueLoader::next()
 
     const Item item = items.front();
     items.pop_front();
-    Action(item.page).quietly().unchecked().mustBeReadable().send(
+    Action(item.page).quietly().unchecked().mustHold(item.holds).send(
         [queue = shared_from_this(), item](const Answer& answer) {
             const bool more = queue->next(); // it is on its way while this answer is read
             item.reader(answer);

@@ -12,12 +12,16 @@ class XmlQueueLoader : public std::enable_shared_from_this<XmlQueueLoader> {
 public:
     using Reader = void (*)(const Element& answer);
 
-    void addItem(const std::string& page, Reader reader) { items.push_back({page, reader}); }
+    /// `holds` is an element without which the answer is none.
+    void addItem(const std::string& page, Reader reader, const std::string& holds = "")
+    {
+        items.push_back({page, holds, reader});
+    }
     void startLoading(std::function<void()> callback); ///< called when the last table has been read
 
 private:
     struct Item {
-        std::string page;
+        std::string page, holds;
         Reader reader;
     };
 

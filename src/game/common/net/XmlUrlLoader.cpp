@@ -8,6 +8,17 @@
 #include "lib/TimeUtil.h"
 #include "platform/Http.h"
 
+namespace {
+
+/// What refuses or bans the player holds nothing else.
+bool lacks(const Element& answer, const Request& request)
+{
+    return !request.must_hold.value_or("").empty() && !answer.child(request.must_hold->c_str()) &&
+           !answer.child("message") && !answer.child("ban_until");
+}
+
+} // namespace
+
 std::string XmlUrlLoader::tag(const Request& request, const char* event) const
 {
     return "[Comm #" + std::to_string(request.id) + " " + event + ": " + key + "]";
@@ -61,8 +72,9 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
 void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::string& body)
 {
     const Element::Parsed answer = Element::parse(body);
-    if (!answer && request->must_be_readable)
+    if (!answer && request->must_hold)
         return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
+    if (answer && lacks(answer.root, *request)) return fail(request, "it lacks " + *request->must_hold);
 
     if (GameView::getLoadingCount() > 0) GameView::removeLoading();
     request->state = Request::State::Ok;

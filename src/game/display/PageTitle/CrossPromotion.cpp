@@ -1,7 +1,6 @@
 #include "game/display/PageTitle/CrossPromotion.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "game/Setting.h"
 #include "game/common/net/Request.h"
@@ -9,6 +8,7 @@
 #include "game/display/popup/main/CrossPromotionPopup.h"
 #include "platform/Canvas.h"
 #include "platform/Http.h"
+#include "platform/Json.h"
 
 void CrossPromotion::start()
 {
@@ -25,13 +25,9 @@ void CrossPromotion::start()
 
 void CrossPromotion::read(const std::string& list)
 {
-    const auto answer = nlohmann::json::parse(list, nullptr, false);
+    const auto answer = Json::read(list);
     if (!answer.is_object() || !answer.contains("notilist") || !answer["notilist"].is_array()) return;
-    const auto textOf = [](const nlohmann::json& entry, const char* name) {
-        return entry.is_object() && entry.contains(name) && entry[name].is_string() ? entry[name].get<std::string>()
-                                                                                    : "";
-    };
-    for (const auto& entry : answer["notilist"]) apps.push_back({textOf(entry, "id"), textOf(entry, "url")});
+    for (const auto& entry : answer["notilist"]) apps.push_back({Json::text(entry, "id"), Json::text(entry, "url")});
     const auto& count = answer.contains("notilistcnt") ? answer["notilistcnt"] : answer;
     apps.resize(
         std::min(apps.size(), count.is_number_unsigned() ? count.get<std::size_t>() : 0)); // the service counts, too

@@ -5,6 +5,7 @@
 #include "game/common/SoundControl.h"
 #include "game/common/dl/DLManager.h"
 #include "game/control/SOControl.h"
+#include "game/control/SOManager.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Server.h"
@@ -105,6 +106,8 @@ void TitlePage::doPreLoginServerEffect()
 void TitlePage::preLogined()
 {
     const bool is_first_run = SOControl::isFirstRun();
+    // Who plays as a guest has nothing but what is kept here.
+    if (!SOManager::isKept()) SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_NOT_KEPT"));
     if (LoginServer::is_login_server && (LoginServer::need_term || is_first_run) && L::l == "ko")
         PlayerLogic::reqAgreement();
     promotion = std::make_shared<CrossPromotion>();

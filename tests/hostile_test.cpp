@@ -1,0 +1,244 @@
+// What a hostile server, a bad line or a full disk must not do.
+
+#include <SDL_image.h>
+#include <cairo.h>
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <random>
+#include <sstream>
+
+#include "OnlineTest.h"
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/control/GameVarControl.h"
+#include "game/control/SOControl.h"
+#include "game/control/SOManager.h"
+#include "game/data/CReward.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/main/ClientProperty.h"
+#include "game/main/Settings.h"
+#include "lib/Xml.h"
+#include "platform/Billing.h"
+#include "platform/Canvas.h"
+#include "platform/Http.h"
+#include "platform/Json.h"
+#include "platform/Screen.h"
+#include "platform/Storage.h"
+#include "platform/TextField.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+std::string fileOf(int (*save)(SDL_Surface*, SDL_RWops*), int width, int height)
+{
+    SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            reinterpret_cast<Uint32*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch)[x] =
+                0xff000000u | unsigned(x * 5 + y * y * 400);
+    std::string file(1 << 16, '\0');
+    SDL_RWops* out = SDL_RWFromMem(file.data(), int(file.size()));
+    save(pixels, out);
+    file.resize(std::size_t(SDL_RWtell(out)));
+    SDL_RWclose(out);
+    SDL_FreeSurface(pixels);
+    return file;
+}
+
+int savePng(SDL_Surface* pixels, SDL_RWops* out)
+{
+    return IMG_SavePNG_RW(pixels, out, 0);
+}
+int saveJpeg(SDL_Surface* pixels, SDL_RWops* out)
+{
+    return IMG_SaveJPG_RW(pixels, out, 0, 80);
+}
+int saveBitmap(SDL_Surface* pixels, SDL_RWops* out)
+{
+    return SDL_SaveBMP_RW(pixels, out, 0);
+}
+
+TEST(Pictures, DamagedOnesAreNone)
+{
+    std::mt19937 random(5);
+    const auto below = [&](std::size_t end) { return std::uniform_int_distribution<std::size_t>(0, end - 1)(random); };
+    for (const auto save : {savePng, saveJpeg}) {
+        const std::string whole = fileOf(save, 24, 17);
+        const auto picture = Picture::decode(whole);
+        ASSERT_TRUE(picture);
+        EXPECT_EQ(picture->width(), 24);
+        for (int i = 0; i < 5000; ++i) {
+            std::string damaged = whole;
+            for (std::size_t changes = 1 + below(4); changes > 0; --changes)
+                damaged[below(damaged.size())] = char(below(256));
+            if (below(3) == 0) damaged.resize(below(damaged.size()));
+            Picture::decode(damaged);
+        }
+    }
+}
+
+TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
+{
+    EXPECT_FALSE(Picture::decode(fileOf(saveBitmap, 8, 8)));
+    std::string huge = fileOf(savePng, 8, 8);
+    huge[18] = 0x7f; // 32,520 wide
+    EXPECT_FALSE(Picture::decode(huge));
+}
+
+TEST(DeepAnswers, AreUnreadable)
+{
+    std::string json(1'000'000, '['), xml;
+    for (int i = 0; i < 200'000; ++i) xml += "<a>";
+    for (int i = 0; i < 200'000; ++i) xml += "</a>";
+    EXPECT_TRUE(Json::read(json).is_null());
+    EXPECT_FALSE(Element::parse(xml));
+    EXPECT_TRUE(Element::parse("<a><b><c>1</c></b></a>"));
+}
+
+class Hostile : public OnlineTest {
+protected:
+    static std::string message()
+    {
+        return dynamic_cast<TextField&>(*Popup::getPopup("simple")->findPart("text_message")).text();
+    }
+};
+
+TEST_F(Hostile, RewardsNeverTouchTheClientsOwnKeys)
+{
+    login();
+    const std::string uid = SOControl::getUid1();
+    ItemData::getModel(1)->type = "uid1";
+    CReward reward;
+    reward.procDataFromRewarded(
+        Element::parse("<rewarded><item_list><item><item_id>1</item_id><count>9</count></item></item_list></rewarded>")
+            .root);
+    EXPECT_EQ(reward.reward_list.size(), 1u);
+    EXPECT_EQ(SOControl::getUid1(), uid);
+}
+
+/// A hotel's page answers everything with 200.
+TEST_F(Hostile, SignInPagesAreNoAnswers)
+{
+    const std::string page = "<html><body><h1>Welcome! Please sign in.</h1></body></html>";
+    for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin", "game/model/HeroModelList"}) {
+        start();
+        spoil(path, "answer", 1, page);
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+        ASSERT_TRUE(until([] { return canTap("btn_ok"); })) << path;
+        tap("btn_ok");
+        EXPECT_TRUE(untilShown("frame")) << path;
+    }
+    spoil("login/Login", "answer", 1, page);
+    start();
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_EQ(exits, 1);
+}
+
+TEST_F(Hostile, ABanMayLastForEver)
+{
+    spoil("game/auth/DeviceLogin", "answer", 1,
+          "<response><ban_until>10000000000000000</ban_until><ban_message>Cheating</ban_message></response>");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    tap("btn_connect");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(message(), HasSubstr("Cheating"));
+}
+
+TEST_F(Hostile, AnExchangedModuleIsFetchedAnew)
+{
+    login();
+    const auto sound = Storage::read("dl/Sound.module"), battle = Storage::read("dl/Battle.module");
+    ASSERT_TRUE(sound && battle);
+    Storage::write("dl/Battle.module", *sound);
+    start();
+    logged();
+    login();
+    EXPECT_TRUE(hasLogged("it is another module"));
+    EXPECT_EQ(Storage::read("dl/Battle.module"), battle);
+}
+
+TEST_F(Hostile, AStoreMayAnswerAnything)
+{
+    login();
+    for (const char* body :
+         {"[5, null, {\"record\": 7}, {\"record\": {}, \"signature\": []}]", "{\"a\": [1]}", "7", "["}) {
+        for (const char* question : {"store/owned", "store/prices", "store/buy"}) spoil(question, "answer", 1, body);
+        Billing::loadInventory();
+        Billing::loadPrices({"a"});
+        Billing::purchase("a");
+        until([] { return !Http::active(); });
+    }
+    EXPECT_THAT(shown(), Contains("frame"));
+}
+
+TEST_F(Hostile, AFullDiskIsToldOnce)
+{
+    std::filesystem::remove(storage / "td.json");
+    std::filesystem::create_directories(storage / "td.json.new" / "full"); // nothing can be written there
+    SOManager::init("td");
+    start();
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(message(), HasSubstr("no room"));
+    tap("btn_ok");
+    login();
+    EXPECT_THAT(shown(), testing::Not(Contains("simple")));
+}
+
+/// How many pixels of the screen a text covers.
+int seenOf(TextField& text)
+{
+    const std::string file = "/tmp/korvanth-text-" + std::to_string(::getpid()) + ".png";
+    Container root;
+    root.add(std::shared_ptr<DisplayObject>(&text, [](DisplayObject*) {}));
+    const auto screen = Screen::memory(0.25);
+    screen->draw(root);
+    screen->savePng(file);
+    root.removeAll();
+    std::ostringstream png;
+    png << std::ifstream(file, std::ios::binary).rdbuf();
+    std::filesystem::remove(file);
+    const auto picture = Picture::decode(png.str());
+    int seen = 0;
+    for (int y = 0; y < 180; ++y)
+        for (int x = 0; x < 320; ++x)
+            seen += (reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(picture->surface()) +
+                                                      y * cairo_image_surface_get_stride(picture->surface()))[x] &
+                     0xff) > 60;
+    return seen;
+}
+
+TEST_F(Hostile, LongTextsAreReadToTheEnd)
+{
+    std::string terms;
+    for (int i = 0; i < 20'000; ++i) terms += "No warranty of any kind.\n";
+    TextLook look;
+    look.color = 0xffffff;
+    TextField text(600, 400, look);
+    text.setText(terms);
+    const int at_the_top = seenOf(text);
+    EXPECT_GT(at_the_top, 500);
+    text.y = 360 - text.textHeight() / 2;
+    EXPECT_GT(seenOf(text), at_the_top * 0.9);
+    text.y = 720 - text.textHeight();
+    EXPECT_GT(seenOf(text), at_the_top * 0.9);
+}
+
+TEST_F(Hostile, ANameOfTwentyThousandLettersIsCut)
+{
+    TextLook look;
+    look.fit = true;
+    look.outline = 3;
+    TextField name(190, 40, look);
+    name.setText(std::string(20'000, 'x'));
+    EXPECT_GT(seenOf(name), 10);
+    EXPECT_LT(name.textHeight(), 1000) << "what nobody could read isn't laid out";
+}
+
+} // namespace
