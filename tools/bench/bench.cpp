@@ -31,10 +31,12 @@ int main(int count, char** words)
         std::fprintf(stderr, "bench: a display is needed, or xvfb-run\n");
         return 1;
     }
+    const std::string folder = std::filesystem::absolute(words[0]).parent_path();
     benchStart(words[0]);
     Theme::load("game/theme/");
     benchDrawing();
+    benchBattle(folder);
     benchData();
     benchNet(words[0]);
-    benchBuilding(std::filesystem::absolute(words[0]).parent_path());
+    benchBuilding(folder);
 }

@@ -9,6 +9,8 @@ void report(const std::string& name, double value, double limit);
 template <class F>
 double milliseconds(F run, int runs = 9);
 
+double megabytes(); ///< that this process holds
+
 void benchStart(const char* program);
 void benchDrawing();
 
@@ -16,6 +18,7 @@ void benchDrawing();
 int runBareWindow();
 int runClient();
 
+void benchBattle(const std::string& folder); ///< where the modules were built
 void benchData();
 void benchNet(const char* program);
 void benchBuilding(const std::string& folder); ///< where this program was built

@@ -29,18 +29,6 @@ struct Told {
     double megabytes = 0, busy_percent = 0;
 };
 
-double megabytes()
-{
-    std::ifstream status("/proc/self/status");
-    for (std::string word; status >> word;)
-        if (word == "VmRSS:") {
-            double kilobytes = 0;
-            status >> kilobytes;
-            return kilobytes / 1024;
-        }
-    return 0;
-}
-
 double cpuMilliseconds()
 {
     rusage usage{};
@@ -87,6 +75,18 @@ double start(const char* program, const char* mode, Told& told)
 }
 
 } // namespace
+
+double megabytes()
+{
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;)
+        if (word == "VmRSS:") {
+            double kilobytes = 0;
+            status >> kilobytes;
+            return kilobytes / 1024;
+        }
+    return 0;
+}
 
 int runBareWindow()
 {

@@ -14,6 +14,7 @@ const Announce<Play3Base> announced("game.play3.Play3Base");
 
 constexpr double controls_top = 604; ///< below it a skill is put back, not cast
 constexpr int end_lasts = 60;        ///< frames
+constexpr double alarm_fades = 0.85; ///< with each frame
 
 std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
 {
@@ -24,7 +25,7 @@ std::string textOf(const std::string& key, const std::vector<std::string>& argum
 
 Play3Base::Play3Base(const ArtNode& art)
     : DefenceEngine(art), ground(field), figures(field.make<defence::Figures>(skills)),
-      shots(field.make<defence::Shots>())
+      shots(field.make<defence::Shots>()), numbers(field.make<defence::Numbers>())
 {
     field.on(On::Press, [this](Event& event) { aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
@@ -70,6 +71,7 @@ void Play3Base::prepare(int player_id, const Element& map, const Element& script
         slots[i]->visible = i < battle->towers().size();
         if (slots[i]->visible) slots[i]->show(battle->towers()[i]);
     }
+    alarm.alpha = 0;
     choose(-1);
     pause(false);
     showState();
@@ -88,6 +90,7 @@ void Play3Base::stop()
     shots.show(nullptr);
     skills.clear();
     voices.clear();
+    numbers.clear();
     battle.reset();
 }
 
@@ -99,7 +102,10 @@ void Play3Base::pause(bool is_paused)
 void Play3Base::frame()
 {
     if (!runs || paused.visible) return;
+    const int lives = battle->lives();
     battle->frame();
+    alarm.alpha = battle->lives() < lives ? 1 : alarm.alpha * alarm_fades;
+    numbers.frame(*battle);
     skills.frame(*battle);
     voices.frame(*battle);
     showState();

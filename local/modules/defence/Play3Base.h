@@ -9,6 +9,7 @@
 #include "platform/Button.h"
 #include "view/Figures.h"
 #include "view/Ground.h"
+#include "view/Numbers.h"
 #include "view/Shots.h"
 #include "view/SkillEffects.h"
 #include "view/Voices.h"
@@ -43,7 +44,7 @@ private:
               &text_mana = part("text_mana"), &text_line = part("story.text_line"),
               &text_hint = part("arrow.text_hint"), &text_end = part("end.plate.text_end");
     Area &boss_life = part("boss.life"), &mana = part("mana");
-    Panel& reach = part("reach");
+    Panel &reach = part("reach"), &alarm = part("alarm");
     Button &btn_pause = part("btn_pause"), &btn_go_on = part("paused.btn_go_on"),
            &btn_give_up = part("paused.btn_give_up");
     std::vector<SkillSlot*> slots = parts<SkillSlot>("slot_", 8);
@@ -53,6 +54,7 @@ private:
     defence::Voices voices;
     defence::Figures& figures;
     defence::Shots& shots;
+    defence::Numbers& numbers;
 
     std::optional<defence::Models> models;
     std::optional<defence::Battle> battle;

@@ -71,7 +71,7 @@ void Bullets::frame(Enemies& enemies)
         ++bullet.age;
         if (bullet.age == 0) leave(bullet, enemies);
         if (bullet.flies()) fly(bullet, enemies);
-        if (bullet.age > 0) release(bullet, bullet.age);
+        if (bullet.age > 0 && !bullet.kind->releases.empty()) release(bullet, bullet.age);
         bullet.spent |= bullet.hit > 0 && bullet.age > bullet.hit + seen_after_hit;
     }
     std::erase_if(all_, [](const Bullet& bullet) { return bullet.spent; });

@@ -16,14 +16,6 @@ Route::Route(const Element& route)
     }
 }
 
-Point Route::at(double way) const
-{
-    std::size_t i = legs_.size() - 1;
-    while (i > 0 && way < legs_[i].begins) --i;
-    const Leg& leg = legs_[i];
-    return {leg.from.x + leg.step.x * (way - leg.begins), leg.from.y + leg.step.y * (way - leg.begins)};
-}
-
 std::vector<Point> Route::corners() const
 {
     std::vector<Point> all;

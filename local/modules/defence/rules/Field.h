@@ -14,7 +14,14 @@ public:
     explicit Route(const Element& route);
 
     double length() const { return length_; }
-    Point at(double way) const; ///< the place after so many pixels
+    /// The place after so many pixels.
+    Point at(double way) const
+    {
+        auto leg = legs_.end() - 1;
+        while (leg != legs_.begin() && way < leg->begins) --leg;
+        return {leg->from.x + leg->step.x * (way - leg->begins), leg->from.y + leg->step.y * (way - leg->begins)};
+    }
+
     std::vector<Point> corners() const;
 
 private:
