@@ -16,7 +16,11 @@
 #include "game/control/SOManager.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
+#include "game/data/bean/Hero.h"
+#include "game/display/GameView.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
@@ -139,6 +143,32 @@ TEST_F(Hostile, SignInPagesAreNoAnswers)
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
     EXPECT_EQ(exits, 1);
+}
+
+TEST_F(Hostile, AbsurdNumbersStopNothing)
+{
+    login();
+    for (const std::string number : {"2147483647", "-2147483648", "1e300", "nan"}) {
+        std::string answer = "<response>";
+        const auto record = [&](const std::string& kind, std::initializer_list<const char*> fields) {
+            answer += "<" + kind + ">";
+            for (const std::string field : fields) answer += "<" + field + ">" + number + "</" + field + ">";
+            answer += "</" + kind + ">";
+        };
+        record("hero", {"hero_id", "level", "exp", "enhance", "sub_type1", "train_remain"});
+        record("equip", {"id", "equip_id", "level", "enhance_level", "imbue_value"});
+        record("rune", {"rune_id", "count", "equiped", "org_count"});
+        record("section", {"section_id", "h1", "sub_type", "stage_reward"});
+        record("player_tax", {"base_tax_gold", "normal_remain", "special_start_date", "special_enable"});
+        record("player", {"level", "exp", "prev_exp", "next_exp", "gold", "org_gold", "ap", "ap_update_remain", "vip",
+                          "last_section", "golden_chk", "golden_remain", "dungeon_last_level"});
+        GameData::update(Element::parse(answer + "</response>").root);
+        for (const auto& hero : HeroData::getHeroList()) HeroData::getAtk(hero->hero_id);
+        PvpData::getRuneList2();
+        for (const char* page : {"frame", "tax", "frame"}) GameView::loadPage(page);
+        seconds(2);
+    }
+    EXPECT_THAT(shown(), Contains("frame"));
 }
 
 TEST_F(Hostile, ABanMayLastForEver)
