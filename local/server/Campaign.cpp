@@ -13,17 +13,19 @@ struct Entry {
     int frame, enemy, route, count, gap;
 };
 
+Record kindOf(int enemy)
+{
+    for (const auto element : Tables::rows("DefenceEnemy").front().node().children())
+        if (Record(element)["id"] == enemy) return Record(element);
+    return {};
+}
+
 /// How much there is to shoot at: armour and shields count, and so does speed, which leaves less time for it.
-double toughness(int enemy)
+double toughness(const Record& kind)
 {
     constexpr double usual_speed = 2.6, shield = 120;
-    for (const auto element : Tables::rows("DefenceEnemy").front().node().children()) {
-        const Record kind(element);
-        if (kind["id"] == enemy)
-            return (kind["hp"] + shield * kind["shield_count"]) / (1 - kind["armor"].real()) * kind["speed"].real() /
-                   usual_speed;
-    }
-    return 0;
+    return (kind["hp"] + shield * kind["shield_count"]) / (1 - kind["armor"].real()) * kind["speed"].real() /
+           usual_speed;
 }
 
 /// What all enemies of the battle have together: more with each battle, by an even factor.
@@ -51,7 +53,8 @@ std::vector<Entry> entriesOf(const Record& stage)
         const Record wave(element);
         const int number = wave["monster"], enemy = stage["mon" + std::to_string(number)];
         const bool boss = number == 4 && stage["is_boss"] > 0;
-        const int count = boss ? 1 : int(std::lround(wave["count"] * (1 + stage["idx"] / 20.0)));
+        int count = boss ? 1 : int(std::lround(wave["count"] * (1 + stage["idx"] / 20.0)));
+        if (!kindOf(enemy)["skill"].is("")) count = (count + 2) / 3; // those who help others are few
         for (int way = 0; way < std::min(count, ways); ++way)
             entries.push_back(
                 {wave["at"] + way * wave["gap"], enemy, way + 1, (count - way - 1) / ways, wave["gap"] * ways});
@@ -91,7 +94,7 @@ std::string Campaign::script(const Record& stage)
 {
     const std::vector<Entry> entries = entriesOf(stage);
     double tough = 0;
-    for (const Entry& entry : entries) tough += toughness(entry.enemy) * (entry.count + 1);
+    for (const Entry& entry : entries) tough += toughness(kindOf(entry.enemy)) * (entry.count + 1);
     std::string text = std::to_string(totalHp(stage) / std::max(1.0, tough)) + ",1|";
     for (const Entry& entry : entries) {
         if (&entry != &entries.front()) text += "+";

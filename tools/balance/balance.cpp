@@ -47,9 +47,7 @@ void leaveIt(Battle&) {}
 void castAll(Battle& battle)
 {
     for (int tower = 0; tower < int(battle.towers().size()); ++tower) {
-        const Enemy* first = nullptr;
-        for (const int number : battle.enemies().walking())
-            if (const Enemy& enemy = battle.enemies()[number]; !first || enemy.ahead() < first->ahead()) first = &enemy;
+        const Enemy* first = battle.enemies().first();
         if (first && battle.canCast(tower)) battle.cast(tower, first->at);
     }
 }

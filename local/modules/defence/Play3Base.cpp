@@ -21,6 +21,13 @@ std::string textOf(const std::string& key, const std::vector<std::string>& argum
     return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;
 }
 
+/// The client's own heroes bear keys, marked so; the server's have names.
+std::string nameOf(const std::string& name)
+{
+    const std::string mark = "L_";
+    return name.starts_with(mark) ? textOf(name.substr(mark.size())) : name;
+}
+
 } // namespace
 
 Play3Base::Play3Base(const ArtNode& art)
@@ -72,7 +79,6 @@ void Play3Base::prepare(int player_id, const Element& map, const Element& script
         if (slots[i]->visible) slots[i]->show(battle->towers()[i]);
     }
     alarm.alpha = 0;
-    choose(-1);
     pause(false);
     showState();
 }
@@ -92,6 +98,7 @@ void Play3Base::stop()
     voices.clear();
     numbers.clear();
     battle.reset();
+    choose(-1);
 }
 
 void Play3Base::pause(bool is_paused)
@@ -157,7 +164,9 @@ void Play3Base::showEnd()
     if (!end.visible || ended > 0) return;
     const bool won = battle->outcome() == Battle::Outcome::Won;
     text_end.setText(textOf(won ? "UI_DEFENCE_TEXT_WON" : "UI_DEFENCE_TEXT_LOST"));
+    ribbon.setLook(won ? "ribbon-gold" : "ribbon-red");
     end.playFrom(1);
+    rays.visible = won;
 }
 
 // What the player does
@@ -166,12 +175,15 @@ void Play3Base::choose(int tower)
 {
     chosen = battle && battle->canCast(tower) ? tower : -1;
     reach.visible = false;
+    named.visible = chosen >= 0;
     if (chosen < 0) return;
+    text_skill.setText(nameOf(battle->towers()[std::size_t(chosen)].hero.skill_name));
     battle->choose(chosen);
     showStory();
+    if (const defence::Enemy* first = battle->enemies().first()) aim(first->at);
 }
 
-/// The skill shows its reach before it is placed.
+/// The skill shows its reach before it is placed, at first around the enemy who has come farthest.
 void Play3Base::aim(Point at)
 {
     reach.visible = chosen >= 0 && at.y < controls_top;

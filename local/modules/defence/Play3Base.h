@@ -39,12 +39,13 @@ private:
     void release(Point at);
 
     Clip &field = part("field"), &boss = part("boss"), &story = part("story"), &arrow = part("arrow"),
-         &paused = part("paused"), &end = part("end");
+         &named = part("named"), &paused = part("paused"), &end = part("end"), &rays = part("end.rays");
     TextField &text_title = part("text_title"), &text_wave = part("text_wave"), &text_lives = part("text_lives"),
               &text_mana = part("text_mana"), &text_line = part("story.text_line"),
-              &text_hint = part("arrow.text_hint"), &text_end = part("end.plate.text_end");
+              &text_hint = part("arrow.text_hint"), &text_skill = part("named.text_skill"),
+              &text_end = part("end.plate.text_end");
     Area &boss_life = part("boss.life"), &mana = part("mana");
-    Panel &reach = part("reach"), &alarm = part("alarm");
+    Panel &reach = part("reach"), &alarm = part("alarm"), &ribbon = part("end.plate.ribbon");
     Button &btn_pause = part("btn_pause"), &btn_go_on = part("paused.btn_go_on"),
            &btn_give_up = part("paused.btn_give_up");
     std::vector<SkillSlot*> slots = parts<SkillSlot>("slot_", 8);

@@ -135,6 +135,15 @@ int Enemies::foremost(Point from, double reach, Power power, int place, const st
     return wanted->second;
 }
 
+const Enemy* Enemies::first() const
+{
+    const Enemy* first = nullptr;
+    for (const int number : walking_)
+        if (const Enemy& enemy = all_[std::size_t(number)]; enemy.walks() && (!first || enemy.ahead() < first->ahead()))
+            first = &enemy;
+    return first;
+}
+
 // What some enemies do for themselves. It shows before it happens.
 
 void Enemies::useSkill(Enemy& enemy)

@@ -64,6 +64,7 @@ public:
             if (all_[std::size_t(enemy)].walks() && distance(all_[std::size_t(enemy)].at, from) <= reach) call(enemy);
     }
 
+    const Enemy* first() const; ///< who is nearest to its end; null: nobody walks
     const Enemy& operator[](int enemy) const { return all_[std::size_t(enemy)]; }
     const std::vector<Enemy>& all() const { return all_; }
     const std::vector<int>& walking() const { return walking_; }

@@ -33,8 +33,17 @@ void Numbers::frame(const Battle& battle)
     std::erase_if(risen_, [](const Risen& number) { return number.age > lasts; });
     for (const Enemy& enemy : battle.enemies().all()) {
         const bool now = enemy.walks() || enemy.ended == battle.frames();
-        if (now && risen_.size() < most && enemy.hurt >= heavy * enemy.full_hp) add(enemy);
+        if (now && risen_.size() < most && enemy.hurt >= heavy * enemy.full_hp && hasRoom(enemy)) add(enemy);
     }
+}
+
+/// Numbers on top of each other can't be read.
+bool Numbers::hasRoom(const Enemy& enemy) const
+{
+    return std::none_of(risen_.begin(), risen_.end(), [&](const Risen& number) {
+        return std::abs(number.text->x + wide / 2 - enemy.at.x) < wide / 2 &&
+               std::abs(number.text->y + 2 * high - enemy.middle().y) < high;
+    });
 }
 
 void Numbers::add(const Enemy& enemy)

@@ -15,6 +15,7 @@ public:
     void frame(const Battle& battle);
 
 private:
+    bool hasRoom(const Enemy& enemy) const;
     void add(const Enemy& enemy);
 
     struct Risen {
