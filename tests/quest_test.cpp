@@ -4,8 +4,11 @@
 
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
+#include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
 #include "game/logic/QuestLogic.h"
+#include "platform/Http.h"
 
 namespace {
 
@@ -22,6 +25,50 @@ TEST_F(Quests, RewardMayFulfilTheNextGoal)
     QuestLogic::checkComplete(90, 1);
     EXPECT_TRUE(until([] { return seen().find("quest/doCheckReach?") != std::string::npos; }));
     EXPECT_EQ(GameData::player->level, 50);
+}
+
+/// A claimed step brings the next one, which begins when the player has heard what it has to say.
+TEST_F(Quests, TheNextStepIsToldAndBegins)
+{
+    login();
+    GameView::loadPage("quest");
+    tap("btn_acquire");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("dialog"));
+    seen();
+    for (int lines = 0; !shown().empty() && shown().back() == "dialog"; ++lines) {
+        ASSERT_LT(lines, 9);
+        EXPECT_EQ(seen().find("doCheckIntro"), std::string::npos) << "not before the last line";
+        backKey();
+    }
+    EXPECT_TRUE(until([] { return seen().find("quest_id=2&quest_seq=10") != std::string::npos; }));
+    EXPECT_TRUE(until([] {
+        return std::any_of(QuestData::quest_list.begin(), QuestData::quest_list.end(), [](const auto& quest) {
+            return quest->group_id == 2 && quest->seq == 10 && quest->seq_state == Quest::STATE_PROGRESS;
+        });
+    }));
+}
+
+TEST_F(Quests, RowsLeadToTheirGoals)
+{
+    login();
+    const std::tuple<const char*, const char*, int> ways[] = {{"TAX", "tax", 16},      {"PUB", "pub", 16},
+                                                              {"RANK", "simple", 9},   {"RANK", "battle_arena", 10},
+                                                              {"nowhere", "frame", 1}, {"DAILY_QUEST", "quest", 1}};
+    for (const auto& [link, screen, level] : ways) {
+        GameView::loadPage("frame");
+        GameView::loadPage("quest");
+        until([] { return !Http::active(); }); // the list comes anew
+        GameData::player->level = level;
+        for (const auto& quest : QuestData::quest_list) quest->direct_link = link;
+        QuestData::quest_updater.update();
+        tap("btn_go");
+        EXPECT_TRUE(untilShown(screen)) << link;
+        EXPECT_EQ(testing::Value(shown(), testing::Contains("quest")), link == std::string("DAILY_QUEST")) << link;
+        GameView::unloadPopupByKey("simple");
+        for (const int page_level : {2, 4}) GameView::removePageLevel(page_level);
+    }
 }
 
 } // namespace

@@ -167,18 +167,13 @@ TEST_F(Screens, WhatIsntBuiltYetCanBeClosed)
         const char* what;
         std::function<void()> open;
     };
-    for (const Case& screen :
-         {Case{"levelup_dialog", [] { GameView::loadDialog("levelup_dialog", 2, nullptr, 386, "text"); }},
-          Case{"cq_main", [] { GameView::loadPage("cq_main"); }},
-          Case{"stamp", [] { GameView::loadEffect("stamp"); }}}) {
+    for (const Case& screen : {Case{"cq_main", [] { GameView::loadPage("cq_main"); }},
+                               Case{"stamp", [] { GameView::loadEffect("stamp"); }}}) {
         screen.open();
         EXPECT_EQ(shown().back(), screen.what);
         tap("btn_close");
         EXPECT_NE(shown().back(), screen.what);
     }
-    GameView::loadDialog("levelup_dialog");
-    backKey();
-    EXPECT_NE(shown().back(), "levelup_dialog");
 }
 
 TEST_F(Screens, ToastLetsTapsThrough)

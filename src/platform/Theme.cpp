@@ -138,11 +138,11 @@ void Theme::load(const std::string& folder)
 
 void Theme::add(const ArtNode& theme)
 {
-    std::set<std::string> drawn;
+    std::set<std::string> names;
     for (const ArtNode& entry : theme.children()) {
-        const bool is_drawing = entry.kind() == "look" || entry.kind() == "shape";
-        if (is_drawing && !drawn.insert(entry.need("name")).second)
-            entry.fail("a second drawing named \"" + entry.get("name") + "\"");
+        const std::string kind = entry.kind() == "shape" ? "look" : entry.kind();
+        if (!names.insert(kind + " " + entry.need("name")).second)
+            entry.fail("a second " + kind + " named \"" + entry.get("name") + "\"");
         readEntry(entry);
     }
     pictures.clear();

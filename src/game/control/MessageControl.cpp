@@ -2,13 +2,14 @@
 
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
 
 namespace {
 
 constexpr int refusal = 2, special = 3, session = 4;
-constexpr int guide_hero = 386, guide_says = 2; ///< who speaks in guide dialogs, and their mode
+constexpr int guide_hero = 386; ///< who speaks
 
 } // namespace
 
@@ -23,7 +24,7 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
     if (type == special && code == "not_enough_cash")
         GameView::loadPopup("move_payment", text);
     else if (type == special && code == "raid_battle_count_reach_max")
-        GameView::loadDialog("levelup_dialog", guide_says, nullptr, guide_hero, text);
+        LevelupDialogPage::load(guide_hero, {text});
     else if (!silent)
         SimplePopup::load(text, std::move(closed));
     return false;

@@ -10,6 +10,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
 #include "game/main/ClientProperty.h"
@@ -72,10 +73,9 @@ void tellGain(int gain, bool is_premium)
     SoundControl::play("get_some");
     const std::string amount = std::to_string(gain);
     if (!Setting::IS_OSTREL) {
-        constexpr int text_mode = 2;
         const char* key = is_premium ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
                                      : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD";
-        return GameView::loadDialog("levelup_dialog", text_mode, nullptr, treasurer, L::g(key, gain));
+        return LevelupDialogPage::load(treasurer, {L::g(key, gain)});
     }
     const bool hides_velloc = Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
     SimplePopup::load(is_premium ? "프리미엄 결제 보너스로 " + amount +

@@ -1,0 +1,101 @@
+#include "game/display/PageQuest/CSlotQuest.h"
+
+#include <map>
+
+#include "game/data/CReward.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Quest.h"
+#include "game/display/GameView.h"
+#include "game/display/onTap.h"
+#include "game/display/page/sub/QuestPage.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "game/logic/QuestLogic.h"
+#include "lib/StringUtil.h"
+
+const Announce<CSlotQuest> announced;
+
+namespace {
+
+constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST"; ///< done on the quest page itself
+
+using Way = std::function<void()>;
+
+Way page(const char* key)
+{
+    return [key] { GameView::loadPage(key); };
+}
+
+/// Of what opens with a level.
+Way page(const char* key, const char* feature)
+{
+    return [=] {
+        if (GameData::levelChk(feature)) GameView::loadPage(key);
+    };
+}
+
+/// Where a quest's link leads.
+const std::map<std::string, Way> ways = {
+    {"RANK", page("battle_arena", "arena")},
+    {"DUNGEON", page("battle_dungeon", "dungeon")},
+    {"BOSS", page("battle_bossraid", "boss")},
+    {"TRAIN", page("train")},
+    {"EQUIP_ENHANCE", page("equip")},
+    {"SHOP", page("shop")},
+    {"HERO", page("hero")},
+    {"TAX", page("tax")},
+    {"ATTACK", page("attack")},
+    {"PUB", &HeroLogic::doReqPubEvent},
+    {"GACHA", page("gacha")},
+    {"HERO_INVEN", [] { GameView::loadPage("inventory", 3); }},
+};
+
+void go(QuestPage& quests, const std::string& link)
+{
+    if (link == LINK_DAILY_QUEST) return;
+    const auto way = ways.find(link);
+    quests.close();
+    way == ways.end() ? GameView::loadPage("frame") : way->second();
+}
+
+const char* iconOf(const RewardResource& resource)
+{
+    return resource.type == RewardResource::Cash    ? "icon-cash"
+           : resource.type == RewardResource::Medal ? "icon-medal"
+                                                    : "icon-gold";
+}
+
+} // namespace
+
+void CSlotQuest::Build(QuestPage& page, const std::shared_ptr<Quest>& quest, std::function<void(CSlotAsset&)> picked)
+{
+    const bool is_ready = quest->seq_state == Quest::STATE_READY;
+    part<TextField>("text_name").setText(quest->name);
+    part<TextField>("text_desc").setText(quest->desc);
+    part<TextField>("text_progress").setText(is_ready ? "" : quest->getProgressStr());
+    part<Panel>("instBg").setLook(is_ready ? "row-done" : "row");
+    part<DisplayObject>("instlblComplete").visible = is_ready;
+    part<Button>("btn_go").visible = !is_ready;
+    part<Button>("btn_acquire").visible = is_ready;
+    onTap(part("btn_go"), "get_some", [&page, link = quest->direct_link] { go(page, link); });
+    onTap(part("btn_acquire"), "get_some", [quest] { QuestLogic::checkComplete(quest->group_id, quest->seq); });
+    showRewards(*quest, picked);
+}
+
+void CSlotQuest::showRewards(const Quest& quest, const std::function<void(CSlotAsset&)>& picked)
+{
+    CRewardQuest reward, basic;
+    reward.MakeDataWithCode(quest.reward);
+    basic.MakeDataWithCode(quest.basic_reward);
+    const auto cells = parts<CSlotAsset>("instSlot_", 2);
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->visible = i < reward.reward_list.size();
+        if (cells[i]->visible) cells[i]->BuildOnObject(reward.reward_list[i]);
+        cells[i]->picked = picked;
+    }
+    const auto first = basic.reward_list.empty() ? nullptr : basic.reward_list.front();
+    const auto* amount = dynamic_cast<RewardResource*>(first.get());
+    part<Panel>("instBasicIcon").visible = amount != nullptr;
+    part<TextField>("text_basic_reward").setText(amount ? StringUtil::commaInt(amount->amount) : "");
+    if (amount) part<Panel>("instBasicIcon").setLook(iconOf(*amount));
+}

@@ -1,0 +1,50 @@
+#include "game/display/page/sub/LevelupDialogPage.h"
+
+#include "game/common/data/ImageResource.h"
+#include "game/data/HeroData.h"
+#include "game/data/model/HeroModel.h"
+#include "game/display/GameView.h"
+#include "lib/L.h"
+
+const Announce<LevelupDialogPage> announced;
+
+void LevelupDialogPage::load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback)
+{
+    if (!texts.empty())
+        GameView::openDialog("levelup_dialog", with(hero_model_id, std::move(texts), std::move(callback)));
+}
+
+void LevelupDialogPage::loadLevelUp()
+{
+    constexpr int teacher = 381;
+
+    load(teacher, {L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO1") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO2") + " " +
+                   L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO3") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO4")});
+}
+
+void LevelupDialogPage::onCreated()
+{
+    onClick([this] { nextDialog(); });
+}
+
+void LevelupDialogPage::onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback)
+{
+    text_list = std::move(texts);
+    ok_callback = std::move(callback);
+    const auto model = HeroData::getModel(hero_model_id);
+    ImageResource::show(instChar, "images", model ? model->image : "", "png");
+    instGuide.visible = !model;
+    text_name.setText(model ? model->name : L::g("UI_PAGE_TUTORIAL_TEXT_MSG_NAME_ATHENA"));
+    nextDialog();
+}
+
+void LevelupDialogPage::nextDialog()
+{
+    if (!text_list.empty()) {
+        text_single.setMarkup(text_list.front());
+        text_list.erase(text_list.begin());
+        return;
+    }
+    if (const auto callback = std::exchange(ok_callback, {})) callback();
+    GameView::unloadDialog(*this);
+}

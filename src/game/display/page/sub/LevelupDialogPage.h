@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "game/display/DialogPage.h"
+
+/// A hero's word to the player, a text a tap: guides to new screens, thanks, what a new level brings. For a hero who is
+/// unknown here the guide speaks.
+class LevelupDialogPage : public With<DialogPage, int, std::vector<std::string>, std::function<void()>> {
+public:
+    using With::With;
+
+    /// The callback runs when the last text was read.
+    static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {});
+    static void loadLevelUp(); ///< the explanation after a new level
+
+    void onCreated() override;
+    void onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback) override;
+    void nextDialog() override;
+
+private:
+    Bitmap& instChar = part("instChar");
+    DisplayObject& instGuide = part("instGuide");
+    TextField& text_name = part("text_name");
+    TextField& text_single = part("text_single");
+
+    std::vector<std::string> text_list; ///< that are still to come
+    std::function<void()> ok_callback;
+};
