@@ -1,6 +1,6 @@
 // Lists that are turned page by page.
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include <random>
 
@@ -8,12 +8,11 @@
 #include "game/data/CReward.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/Slot/CSlotHeroBundle.h"
+#include "game/display/Slot/CSlotRank.h"
 #include "game/display/page/Page.h"
 
 namespace {
 
-using testing::ElementsAre;
-using testing::IsEmpty;
 using Numbers = std::vector<int>;
 
 /// A list on the page that is shown. Its things are amounts, told apart by how much.
@@ -106,6 +105,42 @@ TEST_F(SlidingLists, TellTapsFromSwipes)
         EXPECT_EQ(page(), row.page) << row.way;
         EXPECT_EQ(list->cells()[12]->part("instSelected").operator DisplayObject&().visible, row.chooses) << row.way;
     }
+}
+
+TEST_F(SlidingLists, RankingsTellWhatTheyCount)
+{
+    BattlePlayer ann;
+    ann.name = "Ann";
+    ann.guild_name = "Lions";
+    ann.level = 12;
+    ann.ladder = 1'234'567;
+    ann.hero_ladder = 3'012'000'000;
+    using Kind = RankingData::Kind;
+    struct {
+        Kind kind;
+        const char *name, *second, *score;
+        bool score_shines;
+    } const rows[] = {{Kind::Gold, "[Lions]Ann", "", "1,234,567", false},
+                      {Kind::Dungeon, "[Lions]Ann", "", "1234567 floors", true},
+                      {Kind::RaidTotal, "[Lions]Ann", "", "1,234,567", true},
+                      {Kind::Guilds, "Ann", "12", "3,012,000,000", false},
+                      {Kind::Heroes, "[Lions]Ann", "12", "3", false},
+                      {Kind::Event, "[Lions]Ann", "", "1,234,567", true},
+                      {Kind::GcqWins, "Ann", "", "1,234,567", true}};
+    const auto slot = Classes::make<CSlotRank>();
+    const auto field = [&](const char* name) -> const TextField& { return slot->part(name); };
+    for (const auto& row : rows)
+        for (const int rank : {3, 4}) {
+            SCOPED_TRACE(std::to_string(row.kind) + " of rank " + std::to_string(rank));
+            ann.rank = rank;
+            slot->BuildOn(row.kind, std::make_shared<BattlePlayer>(ann));
+            EXPECT_EQ(field("text_0").text(), std::to_string(rank));
+            EXPECT_EQ(field("text_1").text(), row.name);
+            EXPECT_EQ(field("text_3").text(), row.second);
+            EXPECT_EQ(field("text_4").text(), row.score);
+            EXPECT_EQ(field("text_1").color(), rank == 3 ? 0xFFE400u : 0xFFFFFFu);
+            EXPECT_EQ(field("text_4").color(), rank == 3 || row.score_shines ? 0xFFE400u : 0xFFFFFFu);
+        }
 }
 
 } // namespace

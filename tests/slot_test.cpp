@@ -5,6 +5,7 @@
 #include "OnlineTest.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
+#include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
@@ -13,6 +14,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Slot/CSlotHero.h"
+#include "game/display/Slot/CSlotHeroCur.h"
 
 namespace {
 
@@ -93,6 +95,37 @@ TEST_F(Slots, HeroesOfARebirthAreOwnedMissingOrOfAGrade)
     EXPECT_EQ(read(*card, "text_name"), "");
     EXPECT_EQ(card->GetHeroId(), -4);
     EXPECT_EQ(card->part<Clip>("instNeedHero").frame(), 4);
+}
+
+TEST_F(Slots, ACardTellsOfThePlayersHeroOrOfItsKind)
+{
+    const auto event = std::make_shared<HeroEventModel>();
+    event->hero_ids = "111,112,212,305,206"; // the last one is no news
+    GameData::hero_event = event;
+    const auto card = Classes::make<CSlotHeroCur>();
+    const auto told = [&] {
+        std::string all = read(*card, "text_level");
+        for (int i = 0; i < 3; ++i) {
+            const Clip& pip = card->part("instIcon_" + std::to_string(i));
+            all += pip.visible ? pip.frame() == 2 ? " star" : " place" : "";
+        }
+        for (const char* mark : {"img_back", "effect_new"})
+            if (card->findPart(mark)->visible) all += std::string(" ") + mark;
+        return all;
+    };
+    card->BuildOnHero(HeroData::getHero(111));
+    EXPECT_EQ(told(), "Lv.18 star place place");
+    card->BuildOnHeroModel(HeroData::getModel(111));
+    EXPECT_EQ(told(), "Lv.18 star place place");
+    card->BuildForCatalogue(HeroData::getModel(111));
+    EXPECT_EQ(told(), "Lv.1 place place place img_back effect_new");
+    card->BuildForCatalogue(HeroData::getModel(206));
+    EXPECT_EQ(told(), "Lv.1 place place place");
+
+    const auto unknown = std::make_shared<Hero>();
+    unknown->hero_id = 987654;
+    card->BuildOnHero(unknown);
+    EXPECT_EQ(told(), "");
 }
 
 } // namespace

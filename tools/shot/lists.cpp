@@ -5,6 +5,7 @@
 #include "game/data/HeroData.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/Slot/CSlotHeroBundle.h"
+#include "game/display/Slot/CSlotRankBundle.h"
 
 namespace {
 
@@ -34,5 +35,32 @@ const Looks heroes{"game.display.Slot.CSlotHeroBundle", [](Sheet& sheet) {
                        few->Build({all[0]}, 2);
                        sheet.add(few, "of two places");
                    }};
+
+const Looks ranking{
+    "game.display.Slot.CSlotRankBundle", [](Sheet& sheet) {
+        struct Example {
+            RankingData::Kind kind;
+            const char* caption;
+            std::int64_t ladder;
+            double hero_ladder;
+        };
+        for (const Example& example : {Example{RankingData::Gold, "a league", 2'140'233, 0},
+                                       Example{RankingData::Dungeon, "the dungeon", 148, 0},
+                                       Example{RankingData::Heroes, "heroes", 0, 12'034'000'000}}) {
+            RankingData::List rows;
+            for (const char* name : {"Ann", "Wolfgang the Undefeated", "은하수기사", "Bo", "Mikhail", "Zoë"}) {
+                const auto row = std::make_shared<BattlePlayer>();
+                row->name = name;
+                row->guild_name = rows.size() % 2 ? "" : "Lions";
+                row->rank = int(rows.size()) + 1;
+                row->ladder = example.ladder / row->rank;
+                row->hero_ladder = example.hero_ladder;
+                rows.push_back(row);
+            }
+            const auto list = Classes::make<CSlotRankBundle>();
+            list->BuildOn(example.kind, rows);
+            sheet.add(list, example.caption);
+        }
+    }};
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "Looks.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
+#include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Equip.h"
@@ -11,6 +12,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Slot/CSlotHero.h"
+#include "game/display/Slot/CSlotHeroCur.h"
 
 namespace {
 
@@ -73,5 +75,23 @@ const Looks heroes{"game.display.Slot.CSlotHero", [](Sheet& sheet) {
                        add("empty", [](CSlotHero&) {});
                        add("locked", [](CSlotHero& card) { card.ShowLock(); });
                    }};
+
+const Looks card{"game.display.Slot.CSlotHeroCur", [](Sheet& sheet) {
+                     const auto event = std::make_shared<HeroEventModel>();
+                     event->hero_ids = "111,112";
+                     GameData::hero_event = event;
+                     const auto add = [&](const char* caption, const auto& build) {
+                         const auto card = Classes::make<CSlotHeroCur>();
+                         build(*card);
+                         sheet.add(card, caption);
+                     };
+                     for (const int hero_id : {111, 309})
+                         add("the player's", [=](CSlotHeroCur& card) { card.BuildOnHero(HeroData::getHero(hero_id)); });
+                     add("not owned", [](CSlotHeroCur& card) { card.BuildOnHeroModel(HeroData::getModel(305)); });
+                     for (const int hero_id : {111, 112, 206})
+                         add("in the collection",
+                             [=](CSlotHeroCur& card) { card.BuildForCatalogue(HeroData::getModel(hero_id)); });
+                     add("empty", [](CSlotHeroCur&) {});
+                 }};
 
 } // namespace

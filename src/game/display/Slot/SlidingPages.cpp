@@ -9,7 +9,7 @@ SlidingPages::SlidingPages(Clip& list, Fill fill)
       btn_arrow_prev(list.part("btn_arrow_prev")), btn_arrow_next(list.part("btn_arrow_next")),
       text_page(list.part("text_page")), fill_(std::move(fill)), home_(views_[0]->x)
 {
-    while (views_[0]->findPart("instSlot_" + std::to_string(PAGE_SIZE))) ++PAGE_SIZE;
+    while (views_[0]->findPart("instSlot_" + std::to_string(page_size_))) ++page_size_;
 
     const auto ground = std::make_shared<Area>(0, 0); // takes the swipes that begin between the cells
     ground->resize(list.bounds());
@@ -34,7 +34,7 @@ SlidingPages::SlidingPages(Clip& list, Fill fill)
 
 void SlidingPages::Build(std::size_t entries)
 {
-    pages_ = std::max(1, int((entries + PAGE_SIZE - 1) / PAGE_SIZE));
+    pages_ = std::max(1, int((entries + page_size_ - 1) / page_size_));
     if (page_ >= pages_) {
         page_ = pages_ - 1;
         settle();
@@ -63,8 +63,8 @@ void SlidingPages::turn(int way)
 
 void SlidingPages::fillPage()
 {
-    const std::size_t first_cell = std::size_t(page_ % 2) * PAGE_SIZE, first_entry = std::size_t(page_) * PAGE_SIZE;
-    for (std::size_t i = 0; i < PAGE_SIZE; ++i) fill_(first_cell + i, first_entry + i);
+    const std::size_t first_cell = std::size_t(page_ % 2) * page_size_, first_entry = std::size_t(page_) * page_size_;
+    for (std::size_t i = 0; i < page_size_; ++i) fill_(first_cell + i, first_entry + i);
     btn_arrow_prev.visible = page_ > 0;
     btn_arrow_next.visible = page_ < pages_ - 1;
     text_page.setText(std::to_string(page_ + 1) + "/" + std::to_string(pages_));

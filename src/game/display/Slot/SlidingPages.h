@@ -33,7 +33,15 @@ public:
     void Build(std::size_t entries); ///< the page stays, as long as there is one
     void CleanPage();                ///< another list begins at its first page
 
-    std::size_t PAGE_SIZE = 0;
+    /// The cells of both pages, in the order in which they are filled.
+    template <class Cell>
+    std::vector<Cell*> cells() const
+    {
+        std::vector<Cell*> all;
+        for (const Clip* view : views_)
+            for (Cell* cell : view->parts<Cell>("instSlot_", int(page_size_))) all.push_back(cell);
+        return all;
+    }
 
 private:
     void turn(int way);
@@ -43,6 +51,7 @@ private:
     Clip& other() const { return *views_[std::size_t((page_ + 1) % 2)]; }
 
     std::array<Clip*, 2> views_;
+    std::size_t page_size_ = 0;
     Button &btn_arrow_prev, &btn_arrow_next;
     TextField& text_page;
     Fill fill_;

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/display/Slot/CSlotRank.h"
+#include "game/display/Slot/SlidingPages.h"
+
+/// A ranking of any length, ten rows to a page.
+class CSlotRankBundle : public Clip {
+public:
+    explicit CSlotRankBundle(const ArtNode& art);
+
+    void BuildOn(RankingData::Kind kind, const RankingData::List& rows);
+    void CleanPage() { pages_.CleanPage(); } ///< before another ranking is built
+
+private:
+    RankingData::Kind kind_ = RankingData::Gold;
+    RankingData::List rows_;
+    SlidingPages pages_;
+    std::vector<CSlotRank*> slots_ = pages_.cells<CSlotRank>();
+};
