@@ -7,7 +7,7 @@
 #include "ClientTest.h"
 #include "game/data/CReward.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
-#include "game/display/Slot/CSlotHeroBundle.h"
+#include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
 #include "game/display/Slot/CSlotRank.h"
 #include "game/display/page/Page.h"
 
@@ -141,6 +141,80 @@ TEST_F(SlidingLists, RankingsTellWhatTheyCount)
             EXPECT_EQ(field("text_1").color(), rank == 3 ? 0xFFE400u : 0xFFFFFFu);
             EXPECT_EQ(field("text_4").color(), rank == 3 || row.score_shines ? 0xFFE400u : 0xFFFFFFu);
         }
+}
+
+class RankRewards : public SlidingLists {
+protected:
+    RankRewards()
+    {
+        screen->remove(*SlidingLists::list);
+        screen->add(list);
+        list->SetSprite(*screen, tooltip);
+        for (const auto& [start, end] : {std::pair(1, 1), {2, 5}, {6, 20}, {21, 50}, {51, 100}, {101, -1}}) {
+            tiers.push_back(std::make_shared<RankTier>());
+            tiers.back()->rank_start = start;
+            tiers.back()->rank_end = end;
+        }
+    }
+
+    std::vector<const Clip*> rows() const
+    {
+        std::vector<const Clip*> found;
+        for (const auto& child : list->children())
+            if (const auto* rows = dynamic_cast<const ListBundle*>(child.get()))
+                for (const auto& row : rows->children()) found.push_back(&static_cast<const Clip&>(*row));
+        return found;
+    }
+
+    std::string told() const
+    {
+        std::string all;
+        for (const Clip* row : rows()) {
+            const TextField& range = row->part("text_rank_range");
+            all += range.text() + (row->findPart("instSelected")->visible ? "! " : " ");
+        }
+        return all;
+    }
+
+    std::shared_ptr<CSlotEventDefenseRewardBundle> list = Classes::make<CSlotEventDefenseRewardBundle>();
+    std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>();
+    std::vector<std::shared_ptr<RankTier>> tiers;
+};
+
+TEST_F(RankRewards, MarkTheRangeOfThePlayer)
+{
+    list->Build(tiers, 3);
+    EXPECT_EQ(told(), "1위 2위~5위! 6위~20위 21위~50위 51위~100위 101위~ ");
+    list->Build(tiers, 150);
+    EXPECT_EQ(told(), "1위 2위~5위 6위~20위 21위~50위 51위~100위 101위~! ");
+    tiers.resize(2);
+    list->Build(tiers, 0);
+    EXPECT_EQ(told(), "1위 2위~5위 ");
+}
+
+TEST_F(RankRewards, TellWhatIsInABoxUntilTheNextPress)
+{
+    list->Build(tiers, 0);
+    const auto box = [&](std::size_t row) { return rows()[row]->findPart("instIconBox")->toStage({30, 30}); };
+    tap(box(1));
+    EXPECT_TRUE(tooltip->visible);
+    const double y = tooltip->y;
+    tap(box(2));
+    EXPECT_TRUE(tooltip->visible);
+    EXPECT_GT(tooltip->y, y);
+
+    const Point from = box(2);
+    Stage::press(from);
+    EXPECT_FALSE(tooltip->visible);
+    Stage::move({from.x, from.y - 400});
+    Stage::release({from.x, from.y - 400});
+    seconds(2);
+    EXPECT_FALSE(tooltip->visible);
+    const DisplayObject& window = list->part("instMask");
+    EXPECT_TRUE(window.hits(box(5))) << "dragged to the end";
+    tiers.resize(2);
+    list->Build(tiers, 0);
+    EXPECT_TRUE(window.hits(box(0))) << "a shorter list begins in sight";
 }
 
 } // namespace

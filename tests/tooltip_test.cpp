@@ -70,7 +70,7 @@ protected:
 
 TEST_F(Tooltips, OpenWhereTheScreenHasRoom)
 {
-    RaidRewardModel tier;
+    RankTier tier;
     tier.name = "Champion";
     const auto tooltip = make<CTooltipBox>();
     EXPECT_FALSE(tooltip->visible);

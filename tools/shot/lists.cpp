@@ -1,9 +1,11 @@
 // The looks of the lists.
 
 #include "Looks.h"
+#include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
 #include "game/display/Slot/CSlotHeroBundle.h"
 #include "game/display/Slot/CSlotRankBundle.h"
 
@@ -35,6 +37,14 @@ const Looks heroes{"game.display.Slot.CSlotHeroBundle", [](Sheet& sheet) {
                        few->Build({all[0]}, 2);
                        sheet.add(few, "of two places");
                    }};
+
+const Looks rewards{"game.display.Slot.CSlotEventDefenseRewardBundle", [](Sheet& sheet) {
+                        for (const int rank : {7, 0}) {
+                            const auto list = Classes::make<CSlotEventDefenseRewardBundle>();
+                            list->Build(AttackData::getRewardList(1), rank);
+                            sheet.add(list, rank ? "the player is the seventh" : "the player takes no part");
+                        }
+                    }};
 
 const Looks ranking{
     "game.display.Slot.CSlotRankBundle", [](Sheet& sheet) {

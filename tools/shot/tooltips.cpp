@@ -79,7 +79,7 @@ const Looks skill{"game.display.Tooltip.CTooltipSkill", [](Sheet& sheet) {
                   }};
 
 const Looks box{"game.display.Tooltip.CTooltipBox", [](Sheet& sheet) {
-                    RaidRewardModel tier;
+                    RankTier tier;
                     tier.name = "Champion";
                     tier.reward_desc = "3 Golden Stars, 10 Hourglasses";
                     for (const Point& place : {Point{0, 0}, {1180, 0}, {0, 620}, {1180, 620}}) {

@@ -65,17 +65,12 @@ struct Gcq3Player : Bean<Gcq3Player> {
 };
 
 /// What a range of ranks of a conquest receives.
-struct GcqRewardModel : Bean<GcqRewardModel> {
-    int gcq_id = 0, idx = 0, rank_start = 0, rank_end = 0;
-    std::string name, reward;
-    int reward_grade = 0;
-    std::string reward_desc;
+struct GcqRewardModel : Bean<GcqRewardModel>, RankTier {
+    int gcq_id = 0, idx = 0;
 
     static constexpr auto nodes = fields<&GcqRewardModel::gcq_id, &GcqRewardModel::idx, &GcqRewardModel::rank_start,
                                          &GcqRewardModel::rank_end, &GcqRewardModel::name, &GcqRewardModel::reward,
                                          &GcqRewardModel::reward_grade, &GcqRewardModel::reward_desc>();
-
-    bool checkRank(int rank) const { return rankWithin(*this, rank); }
 };
 
 /// How often the player may still join a personal conquest.

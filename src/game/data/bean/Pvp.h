@@ -34,18 +34,13 @@ struct PlayerPvp : Bean<PlayerPvp> {
 };
 
 /// What a range of ranks of a league receives each day.
-struct LeagueRewardModel : Bean<LeagueRewardModel> {
-    int league = 0, rank_start = 0, rank_end = 0;
-    std::string name, reward;
-    int reward_grade = 0;
-    std::string reward_desc;
+struct LeagueRewardModel : Bean<LeagueRewardModel>, RankTier {
+    int league = 0;
 
     static constexpr auto nodes =
         fields<&LeagueRewardModel::league, &LeagueRewardModel::rank_start, &LeagueRewardModel::rank_end,
                &LeagueRewardModel::name, &LeagueRewardModel::reward, &LeagueRewardModel::reward_grade,
                &LeagueRewardModel::reward_desc>();
-
-    bool checkRank(int rank) const { return rankWithin(*this, rank); }
 };
 
 /// Goods that medals buy.

@@ -83,18 +83,12 @@ struct PlayerRaid : Bean<PlayerRaid> {
     void setData(const Element& raid_player);
 };
 
-/// What a range of ranks receives, of the raid or of a defence event.
-struct RaidRewardModel : Bean<RaidRewardModel> {
-    int reward_id = 0, rank_start = 0, rank_end = 0;
-    std::string name, reward;
-    int reward_grade = 0;
-    std::string reward_desc;
-    int event_id = 0;
+/// In the raid or in a defence event.
+struct RaidRewardModel : Bean<RaidRewardModel>, RankTier {
+    int reward_id = 0, event_id = 0;
 
     static constexpr auto nodes =
         fields<&RaidRewardModel::reward_id, &RaidRewardModel::rank_start, &RaidRewardModel::rank_end,
                &RaidRewardModel::name, &RaidRewardModel::reward, &RaidRewardModel::reward_grade,
                &RaidRewardModel::reward_desc, &RaidRewardModel::event_id>();
-
-    bool checkRank(int rank) const { return rankWithin(*this, rank); }
 };

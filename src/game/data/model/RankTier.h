@@ -1,8 +1,13 @@
 #pragma once
 
-/// Whether a row of rewards holds the rank. An end of -1 leaves it open.
-template <class Tier>
-bool rankWithin(const Tier& tier, int rank)
-{
-    return rank >= tier.rank_start && (tier.rank_end == -1 || rank <= tier.rank_end);
-}
+#include <string>
+
+/// What a range of ranks receives.
+struct RankTier {
+    int rank_start = 0, rank_end = 0; ///< an end of -1 leaves it open
+    std::string name, reward;
+    int reward_grade = 0;
+    std::string reward_desc;
+
+    bool checkRank(int rank) const { return rank >= rank_start && (rank_end == -1 || rank <= rank_end); }
+};

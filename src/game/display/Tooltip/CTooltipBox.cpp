@@ -1,8 +1,6 @@
 #include "game/display/Tooltip/CTooltipBox.h"
 
-#include "game/data/bean/Conquest.h"
-#include "game/data/bean/Pvp.h"
-#include "game/data/bean/Raid.h"
+#include "game/data/model/RankTier.h"
 #include "game/data/model/SectionModel.h"
 #include "game/display/Tooltip/TooltipText.h"
 #include "lib/L.h"
@@ -11,29 +9,13 @@ const Announce<CTooltipBox> box;
 const Announce<CTooltipLeagueReward> league_reward;
 const Announce<CTooltipMonster> monster;
 
-namespace {
-
-template <class Tier>
-std::string rewardText(const Tier& tier)
+void CTooltipBox::Show(const DisplayObject& icon, const RankTier& tier)
 {
-    return L::g("UI_BOX_TOOLTIP_TEXT_MSG_NAME") + tier.name + L::g("UI_BOX_TOOLTIP_TEXT_MSG_ABOUT") + tier.reward_desc;
-}
-
-} // namespace
-
-void CTooltipBox::Show(const DisplayObject& icon, const RaidRewardModel& tier)
-{
-    write(rewardText(tier));
+    write(L::g("UI_BOX_TOOLTIP_TEXT_MSG_NAME") + tier.name + L::g("UI_BOX_TOOLTIP_TEXT_MSG_ABOUT") + tier.reward_desc);
     showAt(icon);
 }
 
-void CTooltipBox::ShowGcq(const DisplayObject& icon, const GcqRewardModel& tier)
-{
-    write(rewardText(tier));
-    showAt(icon);
-}
-
-void CTooltipLeagueReward::Show(const DisplayObject& icon, const LeagueRewardModel& tier)
+void CTooltipLeagueReward::Show(const DisplayObject& icon, const RankTier& tier)
 {
     write(TooltipText()
               .line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_NAME", tier.name)

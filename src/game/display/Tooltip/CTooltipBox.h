@@ -2,26 +2,23 @@
 
 #include "game/display/Tooltip/CTooltip.h"
 
-struct GcqRewardModel;
-struct LeagueRewardModel;
 struct MonsterModel;
-struct RaidRewardModel;
+struct RankTier;
 
 /// What a tier of ranks wins in a boss raid, a defence event or the conquest.
 class CTooltipBox : public CTooltip {
 public:
     using CTooltip::CTooltip;
 
-    void Show(const DisplayObject& icon, const RaidRewardModel& tier);
-    void ShowGcq(const DisplayObject& icon, const GcqRewardModel& tier);
+    virtual void Show(const DisplayObject& icon, const RankTier& tier);
 };
 
 /// What a tier of ranks wins in the arena each day.
-class CTooltipLeagueReward : public CTooltip {
+class CTooltipLeagueReward : public CTooltipBox {
 public:
-    using CTooltip::CTooltip;
+    using CTooltipBox::CTooltipBox;
 
-    void Show(const DisplayObject& icon, const LeagueRewardModel& tier);
+    void Show(const DisplayObject& icon, const RankTier& tier) override;
 };
 
 /// A monster that waits in a stage.

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "game/data/model/RankTier.h"
+#include "platform/Classes.h"
+#include "platform/TextField.h"
+
+/// What a range of ranks wins. The player's own range stands out.
+class CSlotEventDefenseReward : public Clip {
+public:
+    explicit CSlotEventDefenseReward(const ArtNode& art);
+
+    /// The unit follows each rank.
+    void Build(const std::shared_ptr<const RankTier>& tier, int own_rank, const std::string& unit);
+
+    std::function<void(const DisplayObject& box, const RankTier& tier)> tapped; ///< the box, to see what is in it
+
+private:
+    TextField& text_rank_range = part("text_rank_range");
+    TextField& text_reward_name = part("text_reward_name");
+    Clip& instIconGuildGrade = part("instIconGuildGrade");
+    Clip& instIconBox = part("instIconBox");
+    DisplayObject& instSelected = part("instSelected");
+    DisplayObject& instlblRank = part("instlblRank");
+
+    std::shared_ptr<const RankTier> tier_;
+};
