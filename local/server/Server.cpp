@@ -292,8 +292,11 @@ void Server::Running::addRoutes()
     http.Post("/local/next", order);
     http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
-        for (const std::string& name : Tables::pictures())
-            if (!Pictures::has(name)) missing += name + "\n";
+        for (const std::string& name : Tables::pictures()) try {
+                if (!Pictures::get(name, "png")) missing += name + "\n";
+            } catch (const std::exception& error) {
+                missing += name + ": " + error.what() + "\n";
+            }
         response.set_content(missing, "text/plain");
     });
     http.Post("/local/seen", [this](const httplib::Request&, httplib::Response& response) {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+class Screen;
+
 /// Prints one line: the figure's name, its value, the word limit and the limit.
 void report(const std::string& name, double value, double limit);
 
@@ -21,6 +23,7 @@ int runClient();
 void benchBattle(const std::string& folder); ///< where the modules were built
 void benchData();
 void benchNet(const char* program);
+void benchLists(Screen& screen); ///< in the town, when all tables are there
 void benchBuilding(const std::string& folder); ///< where this program was built
 
 #include "timing.h"

@@ -229,6 +229,8 @@ void benchNet(const char* program)
     late = std::max(late, runUntil(*screen, [&] { return waiting == 0; }));
     report("frames-that-a-frame-comes-late", late, 1);
 
+    benchLists(*screen);
+
     constexpr int requests = 300;
     const double transfers =
         milliseconds([&] { fetchPlainly(base, std::vector<std::string>(requests, "player/PlayerInfo")); }, 3);
