@@ -8,6 +8,7 @@
 #include "game/data/CReward.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
+#include "game/display/Slot/CSlotHeroBundle.h"
 #include "game/display/Slot/CSlotRank.h"
 #include "game/display/page/Page.h"
 
@@ -105,6 +106,78 @@ TEST_F(SlidingLists, TellTapsFromSwipes)
         EXPECT_EQ(page(), row.page) << row.way;
         EXPECT_EQ(list->cells()[12]->part("instSelected").operator DisplayObject&().visible, row.chooses) << row.way;
     }
+}
+
+TEST_F(SlidingLists, KeepTheChoiceWhileItIsSeen)
+{
+    const auto lit = [this] {
+        Numbers numbers;
+        for (const CSlotAsset* cell : list->cells())
+            if (cell->findPart("instSelected")->visible && cell->parent()->visible)
+                numbers.push_back(static_cast<const RewardResource&>(*cell->thing()).amount);
+        return numbers;
+    };
+    const auto middle = [this](int cell) { return list->cells()[std::size_t(cell)]->toStage({50, 50}); };
+    const DisplayObject& tooltip = *screen->children().back();
+    auto all = things(30);
+    list->Build(all);
+    tap(middle(2));
+    tap(middle(4));
+    EXPECT_EQ(lit(), Numbers{5});
+    EXPECT_TRUE(tooltip.visible);
+    all.erase(all.begin()); // another was sold
+    list->Build(all);
+    EXPECT_EQ(lit(), Numbers{5});
+    EXPECT_TRUE(tooltip.visible);
+    all.erase(all.begin() + 3); // this one
+    list->Build(all);
+    EXPECT_EQ(lit(), Numbers{});
+    EXPECT_FALSE(tooltip.visible);
+
+    for (const Point& elsewhere :
+         {Point{1279, 719}, list->part("btn_arrow_next").operator DisplayObject&().toStage({20, 20})}) {
+        tap(middle(4));
+        EXPECT_TRUE(tooltip.visible);
+        tap(elsewhere);
+        seconds(1);
+        EXPECT_EQ(lit(), Numbers{});
+        EXPECT_FALSE(tooltip.visible);
+    }
+}
+
+TEST_F(SlidingLists, RostersKeepTheirHeroOverAllPages)
+{
+    const auto roster = Classes::make<CSlotHeroBundle>();
+    screen->add(roster);
+    HeroData::HeroList heroes;
+    for (int i = 1; i <= 6; ++i) {
+        heroes.push_back(std::make_shared<Hero>());
+        heroes.back()->hero_id = i;
+    }
+    std::shared_ptr<Hero> chosen;
+    roster->chosen = [&](const std::shared_ptr<Hero>& hero) { chosen = hero; };
+    const auto state = [&](int card) {
+        const CSlotHero& slot = *roster->cells()[std::size_t(card)];
+        return std::string(slot.findPart("instSelected")->visible ? "lit" : "") +
+               (slot.findPart("instLock")->visible ? "locked" : "");
+    };
+    const auto turn = [&](const char* arrow) {
+        tap(roster->part(arrow).operator DisplayObject&().toStage({20, 20}));
+        seconds(1);
+    };
+    roster->Build(heroes, 7);
+    tap(roster->cells()[1]->toStage({50, 50}));
+    EXPECT_EQ(chosen, heroes[1]);
+    EXPECT_EQ(state(1), "lit");
+    turn("btn_arrow_next");
+    EXPECT_EQ(state(5) + state(6), "");
+    EXPECT_EQ(state(7), "locked");
+    turn("btn_arrow_prev");
+    EXPECT_EQ(state(1), "lit");
+    roster->DisplaySelected(heroes[4]);
+    EXPECT_EQ(state(1), "");
+    turn("btn_arrow_next");
+    EXPECT_EQ(state(4), "lit");
 }
 
 TEST_F(SlidingLists, RankingsTellWhatTheyCount)

@@ -52,6 +52,7 @@ public:
 
     /// Hears of a tap on what is shown. It unselects the others; the cell lights up by itself.
     std::function<void(CSlotAsset& cell)> picked;
+    void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }
 
     void ShowLock(bool locked = true); ///< a place that the player can't use yet

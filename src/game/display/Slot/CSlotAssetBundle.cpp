@@ -7,9 +7,11 @@ const Announce<CSlotAssetBundle> announced;
 void CSlotAssetBundle::Build(const CReward* reward)
 {
     Clean();
-    if (!reward) return;
-    for (std::size_t i = 0; i < std::min(cells().size(), reward->reward_list.size()); ++i)
+    for (std::size_t i = 0; reward && i < std::min(cells().size(), reward->reward_list.size()); ++i) {
         cells()[i]->BuildOnObject(reward->reward_list[i], count);
+        light(*cells()[i]);
+    }
+    closeTooltipOfUnseen();
 }
 
 void CSlotAssetBundle::Clean()

@@ -11,7 +11,7 @@ class CReward;
 ///     <clip class="game.display.Slot.CSlotAssetBundle" name="rewards">
 ///       <use name="instSlot_" symbol="game.display.Slot.CSlotAsset" count="3" step="110 0"/>
 ///     </clip>
-class CSlotAssetBundle : public CellBundle<CSlotAsset, CTooltipAsset> {
+class CSlotAssetBundle : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::thing> {
 public:
     using CellBundle::CellBundle;
 

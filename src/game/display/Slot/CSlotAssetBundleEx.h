@@ -9,7 +9,7 @@
 /// SlidingPages.h tells:
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundleEx" name="instInvenAsset"> ... </clip>
-class CSlotAssetBundleEx : public CellBundle<CSlotAsset, CTooltipAsset> {
+class CSlotAssetBundleEx : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::thing> {
 public:
     explicit CSlotAssetBundleEx(const ArtNode& art);
 
@@ -28,6 +28,7 @@ public:
     std::size_t GetTotalAssetCount() const { return things_.size(); }
 
 private:
+    void fill(CSlotAsset& cell, std::size_t entry);
     void show();
 
     std::vector<CSlotAsset::Thing> things_;

@@ -8,7 +8,7 @@
 
 /// A list of heroes of any length, a page at a time. As it is, a page has four; other lists lay out their own, as
 /// SlidingPages.h tells.
-class CSlotHeroBundle : public CellBundle<CSlotHero, CTooltipHero> {
+class CSlotHeroBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::GetHero> {
 public:
     explicit CSlotHeroBundle(const ArtNode& art);
 
@@ -19,16 +19,11 @@ public:
     void Build(HeroData::HeroList heroes, std::optional<int> places = {});
     void CleanPage() { pages_.CleanPage(); } ///< before another list is built
 
-    const std::shared_ptr<Hero>& GetCurSelectHero() const { return selected_; }
-    void DisplaySelected(const std::shared_ptr<Hero>& hero); ///< lights it up, on whichever page it is
-    void UnSelected() override;
-
 private:
     void ShowSelected(CSlotHero& card) override;
     void fill(CSlotHero& card, std::size_t entry);
 
     HeroData::HeroList heroes_;
     std::optional<int> places_;
-    std::shared_ptr<Hero> selected_;
     SlidingPages pages_;
 };

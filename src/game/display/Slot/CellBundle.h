@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -8,10 +9,12 @@
 #include "game/display/View.h"
 
 /// Cells of which the player chooses one. A tooltip tells about it until he taps elsewhere on the screen; without one
-/// the choice stays.
-template <class Cell, class Tooltip>
+/// the choice stays. `Get` is the cell's operation that answers what it shows.
+template <class Cell, class Tooltip, auto Get>
 class CellBundle : public Clip {
 public:
+    using Record = std::remove_cvref_t<std::invoke_result_t<decltype(Get), const Cell&>>;
+
     explicit CellBundle(const ArtNode& art) : Clip(art)
     {
         collect(*this);
@@ -19,12 +22,11 @@ public:
     }
 
     /// The screen that it stands on carries the tooltip, and takes what is chosen there.
-    template <class... Actions>
-    void SetSprite(View& screen, TypeTooltip offers = TypeTooltip::NONE, Actions... actions)
+    void SetSprite(View& screen, TypeTooltip offers = TypeTooltip::NONE, typename Tooltip::Screen actions = {})
     {
         tooltip_ = Classes::make<Tooltip>();
         tooltip_->SetAddToMC(screen);
-        tooltip_->SetBelongToMC(offers, std::move(actions)...);
+        tooltip_->SetBelongToMC(offers, std::move(actions));
         taps_ = Listening(screen, On::Click, [this](const Event& tap) {
             const auto is_tapped = [&](const Cell* cell) { return cell->GetValid() && cell->contains(tap.target); };
             if (std::none_of(cells_.begin(), cells_.end(), is_tapped)) UnSelected();
@@ -33,27 +35,48 @@ public:
 
     const std::vector<Cell*>& cells() const { return cells_; } ///< in the order of the art
 
+    const Record& GetCurSelect() const { return selected_; }
+
+    /// Lights it up, on whichever page it is.
+    void DisplaySelected(const Record& record)
+    {
+        selected_ = record;
+        for (Cell* cell : cells_) light(*cell);
+    }
+
     virtual void UnSelected()
     {
-        for (Cell* cell : cells_) cell->UnSelected();
+        DisplaySelected(nullptr);
         if (tooltip_) tooltip_->Hide();
     }
 
 protected:
-    /// A tap on a cell, which lights up by itself.
+    /// A tap on a cell.
     virtual void ShowSelected(Cell& cell)
     {
-        for (Cell* other : cells_) other->UnSelected();
+        DisplaySelected(std::invoke(Get, cell));
         if (tooltip_) tooltip_->Show(cell);
     }
 
-    /// What the cells showed may be gone.
+    /// A cell that is filled anew has lost its light.
+    void light(Cell& cell) const
+    {
+        selected_&& std::invoke(Get, cell) == selected_ ? cell.Selected() : cell.UnSelected();
+    }
+
     void closeTooltip()
     {
         if (tooltip_ && tooltip_->visible) UnSelected();
     }
 
-    bool hasTooltip() const { return tooltip_ != nullptr; }
+    /// After a build: the chosen thing may be gone, or on another page.
+    void closeTooltipOfUnseen()
+    {
+        const auto is_chosen = [this](const Cell* cell) {
+            return cell->parent()->visible && std::invoke(Get, *cell) == selected_;
+        };
+        if (!selected_ || std::none_of(cells_.begin(), cells_.end(), is_chosen)) closeTooltip();
+    }
 
 private:
     void collect(const Container& container)
@@ -66,6 +89,7 @@ private:
     }
 
     std::vector<Cell*> cells_;
+    Record selected_;
     std::shared_ptr<Tooltip> tooltip_;
     Listening taps_;
 };

@@ -61,10 +61,10 @@ CTooltipHero::CTooltipHero(const ArtNode& art) : CTooltip(art)
     onButton("btn_place", [this] { pick(); });
 }
 
-void CTooltipHero::SetBelongToMC(TypeTooltip offers, Picked picked)
+void CTooltipHero::SetBelongToMC(TypeTooltip offers, Screen screen)
 {
     offers_ = offers;
-    picked_ = std::move(picked);
+    screen_ = std::move(screen);
 }
 
 void CTooltipHero::Show(const DisplayObject& cell, const std::shared_ptr<Hero>& hero)
@@ -115,5 +115,5 @@ void CTooltipHero::selectMaterial()
 
 void CTooltipHero::pick() const
 {
-    if (picked_) picked_(hero_);
+    if (screen_) screen_(hero_);
 }

@@ -14,10 +14,9 @@ class CTooltipHero : public CTooltip {
 public:
     explicit CTooltipHero(const ArtNode& art);
 
-    using Picked = std::function<void(const std::shared_ptr<Hero>& hero)>;
+    using Screen = std::function<void(const std::shared_ptr<Hero>& hero)>; ///< takes a chosen hero
 
-    /// What the list offers, and where its screen takes a chosen hero.
-    void SetBelongToMC(TypeTooltip offers, Picked picked = {});
+    void SetBelongToMC(TypeTooltip offers, Screen screen = {});
 
     void Show(const DisplayObject& cell, const std::shared_ptr<Hero>& hero);
     void Show(const CSlotHero& card);
@@ -29,6 +28,6 @@ private:
     void pick() const;
 
     TypeTooltip offers_ = TypeTooltip::NONE;
-    Picked picked_;
+    Screen screen_;
     std::shared_ptr<Hero> hero_;
 };
