@@ -80,6 +80,18 @@ void pageDisplayUpdate()
         full_screen ? pageIs(full_screen_level, "cq_main") : !sub_page && pageIs(town_level, "frame");
 }
 
+/// The player is asked for a retry above all effects: one may wait for its answer.
+void stackLayers(Container& root)
+{
+    using Layers = std::vector<std::shared_ptr<DisplayObject>>;
+    const Layers popups{popup_back_layer, popup_cover_layer, popup_front_layer},
+        effects{effect_cover_layer, effect_layer},
+        top{toast_layer, GameView::tutorial_layer, loading_layer, lock_layer};
+    const bool is_retry = !popup_list.empty() && popup_list.back()->key == "connect";
+    for (const Layers& layers : {is_retry ? effects : popups, is_retry ? popups : effects, top})
+        for (const auto& layer : layers) root.add(layer);
+}
+
 void showLoading()
 {
     loading_layer->visible = loading_count > 0;
@@ -123,10 +135,7 @@ void GameView::init(Container& root)
     showLoading();
 
     for (const auto& layer : page_layer_list) root.add(layer);
-    for (const std::shared_ptr<DisplayObject>& layer : std::initializer_list<std::shared_ptr<DisplayObject>>{
-             popup_back_layer, popup_cover_layer, popup_front_layer, effect_cover_layer, effect_layer, toast_layer,
-             tutorial_layer, loading_layer, lock_layer})
-        root.add(layer);
+    stackLayers(root);
 }
 
 void GameView::openPage(const std::string& key, const Arguments& arguments)
@@ -173,6 +182,7 @@ void GameView::openPopup(const std::string& key, const Arguments& arguments)
     if (!popup_list.empty()) popup_back_layer->add(popup_list.back());
     showPopupLayers(true);
     popup_list.push_back(popup);
+    stackLayers(*popup_front_layer->parent());
     TutorialLogic::check("popup", "in", *popup);
     showOn(*popup_front_layer, popup, arguments);
     Log::i("[Popup load]", key);
@@ -195,6 +205,7 @@ void GameView::unloadPopup(Popup& popup)
         showPopupLayers(false);
     else
         popup_front_layer->add(popup_list.back());
+    stackLayers(*popup_front_layer->parent());
     Log::i("[Popup unload]", popup.key);
 }
 

@@ -30,7 +30,7 @@ Action& Action::quest(const std::string& code, const std::string& second_code)
 
 Action& Action::quietly()
 {
-    way_.covered = false;
+    request_->is_covered = false;
     return *this;
 }
 
@@ -72,9 +72,10 @@ Action& Action::whenRefused(std::function<void()> closed)
 
 void Action::send(std::function<void(const Answer& answer)> loaded)
 {
-    if (way_.covered) GameView::addLoading();
-    request_->callback = [way = way_, refused = std::move(refused_), loaded = std::move(loaded)](const Answer& answer) {
-        if (way.covered) GameView::removeLoading();
+    if (request_->is_covered) GameView::addLoading();
+    request_->callback = [way = way_, is_covered = request_->is_covered, refused = std::move(refused_),
+                          loaded = std::move(loaded)](const Answer& answer) {
+        if (is_covered) GameView::removeLoading();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) return;
         if (way.advances_quests) QuestData::progressUpdate(answer);
         loaded(answer);

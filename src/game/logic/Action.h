@@ -44,6 +44,6 @@ private:
     std::function<void()> refused_;
 
     struct {
-        bool covered = true, shows_refusal = true, checked = true, advances_quests = false;
+        bool shows_refusal = true, checked = true, advances_quests = false;
     } way_;
 };

@@ -7,13 +7,22 @@
 /// The actions of the campaign.
 class AttackLogic {
 public:
+    // A battle: asked for behind the curtain, reported when the engine has ended it. The server counts the stars
+    static void defenceStart(int section_id, int stage);
+    static void defenceAhStart(int section_id, int mode);
+    static void defenceEnd(int mark, const std::string& extra); ///< of the battle that AttackData names
+
+    static void getCardReward2(std::function<void()> claimed);
+    static void getCardReward3(std::function<void()> claimed);
+    static void getSectionReward(int section_id, int reward); ///< for its stars; 1 and 2 normal, 3 and 4 elite
+
+    /// Clears a stage again without playing. `bought`: potions that are paid in gold.
+    static void fastAttack(int section_id, int stage, int count, int bought = 0);
+
     /// The heroes on the eight tower places of a section, and the line that each of them stands as; 0 for free ones.
     /// `answered` is told also when the server refuses.
     static void deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& lines,
                        std::function<void()> answered);
-
-    /// Reports the battle that AttackData names, whose stars the server counts.
-    static void defenceEnd(int mark, const std::string& extra);
 
     static void reqSectionData(int section_id);
 };

@@ -45,6 +45,8 @@ const std::map<std::string, Place>& places()
         {"ANALYTICS_ID2", &Setting::ANALYTICS_ID2},
         {"ANALYTICS_ID_TEST", &Setting::ANALYTICS_ID_TEST},
         {"ACHIEVEMENT_IDS", &Setting::ACHIEVEMENT_IDS},
+        {"APP_URL_GOOGLEPLAY", &Setting::APP_URL_GOOGLEPLAY},
+        {"APP_URL_IOS", &Setting::APP_URL_IOS},
         {"MIRRIN_INVITE_TEMPLATE", &Setting::MIRRIN_INVITE_TEMPLATE},
         {"CHAT_KEY", &Config::CHAT_KEY},
         {"restrict_word", &Config::restrict_word},

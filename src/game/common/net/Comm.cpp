@@ -18,7 +18,7 @@ void askForRetry(const std::shared_ptr<Request>& request)
 {
     GameView::removeAllLoading();
     ConnectPopup::load(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
-        GameView::addLoading();
+        if (request->is_covered) GameView::addLoading();
         base.request(request);
     });
 }

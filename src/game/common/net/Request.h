@@ -30,6 +30,7 @@ struct Request {
     std::string page; ///< below the channel's address; of a GET with its parameters
     std::string form; ///< of a POST
     bool is_post = false;
+    bool is_covered = true; ///< the loading cover is up until its answer comes
     std::function<void(const Element& answer)> callback;
     std::function<void()> error_callback;
     std::optional<std::string> must_hold; ///< an answer without this element counts as a failure; empty: any will do

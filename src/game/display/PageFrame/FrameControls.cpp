@@ -7,6 +7,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/AttackPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -105,7 +106,7 @@ std::vector<Control> controls(FramePage& frame)
         {"instInf.btn_inventory", page("inventory")},
         {"instInf.btn_shop", page("shop")},
         {"instInf.btn_pub", &HeroLogic::doReqPubEvent},
-        {"instInf.btn_attack", page("attack")},
+        {"instInf.btn_attack", [] { AttackPage::load(); }},
         {"instInf.btn_battle", page(Setting::IS_OSTREL ? "battle_se" : "battle")},
 
         {"btn_mission", page("quest")},

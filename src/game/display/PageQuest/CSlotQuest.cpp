@@ -7,6 +7,7 @@
 #include "game/data/bean/Quest.h"
 #include "game/display/GameView.h"
 #include "game/display/onTap.h"
+#include "game/display/page/sub/AttackPage.h"
 #include "game/display/page/sub/QuestPage.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
@@ -44,7 +45,7 @@ const std::map<std::string, Way> ways = {
     {"SHOP", page("shop")},
     {"HERO", page("hero")},
     {"TAX", page("tax")},
-    {"ATTACK", page("attack")},
+    {"ATTACK", [] { AttackPage::load(); }},
     {"PUB", &HeroLogic::doReqPubEvent},
     {"GACHA", page("gacha")},
     {"HERO_INVEN", [] { GameView::loadPage("inventory", 3); }},

@@ -33,8 +33,7 @@ AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
     const std::string letter = line == TowerKind::A ? "A" : "B";
     return {line,
             parts<CSlotAdvanceTower>("instType" + letter + "_", levels),
-            {&part<Clip>("instArrow" + letter + "_01"),
-             &part<Clip>("instArrow" + letter + "_12"),
+            {&part<Clip>("instArrow" + letter + "_01"), &part<Clip>("instArrow" + letter + "_12"),
              &part<Clip>("instArrow" + letter + "_23")}};
 }
 

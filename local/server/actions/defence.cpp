@@ -1,0 +1,233 @@
+// The battles of the campaign. A battle that has begun is the record `battle`; the client's engine tells how it ended.
+
+#include <algorithm>
+#include <array>
+#include <random>
+
+#include "Actions.h"
+#include "Campaign.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int normal_stages = 10, most_stars = 3, stars_for_elite = 30, stars_for_advanced = 60;
+constexpr int normal = 1, advanced = 2; ///< types of stages
+
+int random(int below)
+{
+    static std::mt19937 numbers(std::random_device{}());
+    return std::uniform_int_distribution(0, below - 1)(numbers);
+}
+
+int stars(const Record& section, int from, int to)
+{
+    const std::string digits = section["stage_reward"].text();
+    int sum = 0;
+    for (int stage = from; stage <= std::min(to, int(digits.size())); ++stage)
+        sum += digits[std::size_t(stage - 1)] - '0';
+    return sum;
+}
+
+void setDigit(const Record& record, const char* field, int place, int digit)
+{
+    std::string digits = record[field].text();
+    digits.resize(std::max(digits.size(), std::size_t(place)), '0');
+    char& old = digits[std::size_t(place - 1)];
+    old = std::max(old, char('0' + digit));
+    record[field] = digits;
+}
+
+/// Each stage opens the next; the elite ones want all stars of the others, too.
+bool isOpen(const Record& section, int stage)
+{
+    if (stage > normal_stages && stars(section, 1, normal_stages) < stars_for_elite) return false;
+    return stage == 1 || stars(section, stage - 1, stage - 1) > 0;
+}
+
+Record stageOf(const Turn& turn, int type, int idx)
+{
+    const Record stage =
+        Tables::find("StageModelList", "section_id", turn.number("section_id"), "type", type, "idx", idx);
+    turn.need(bool(stage), "invalid_stage");
+    return stage;
+}
+
+void begin(Turn& turn, const Record& stage)
+{
+    const Record battle = turn.the("battle");
+    battle["did"] = std::to_string(random(1'000'000'000));
+    battle["section_id"] = stage["section_id"];
+    battle["type"] = stage["type"];
+    battle["idx"] = stage["idx"];
+    turn.answer("did", battle["did"].text());
+    turn.answer("script", Campaign::script(stage));
+    Campaign::addHeroes(turn.answer(), turn.world, stage["section_id"]);
+}
+
+/// The battle that the client reports, once.
+Record finish(Turn& turn, int type, int idx)
+{
+    const Record battle = turn.the("battle");
+    turn.need(!battle["did"].text().empty() && battle["did"].text() == turn.text("did"), "invalid_access");
+    turn.need(battle.is("type", type, "idx", idx, "section_id", turn.number("section_id")), "invalid_stage");
+    battle["did"] = "";
+    return stageOf(turn, type, idx);
+}
+
+std::string codeOf(char letter, int amount)
+{
+    return std::string(1, letter) + "0*" + std::to_string(amount);
+}
+
+/// What a victory brings besides the things that lie on the field.
+void pay(Turn& turn, const Record& stage, int times = 1)
+{
+    turn.give(codeOf('g', stage["gold"] * times) + " " + codeOf('m', stage["medal"] * times) + " " +
+              codeOf('x', stage["exp"] * times));
+    const Record section = turn.the("section");
+    for (const std::string place : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8"})
+        if (const Record hero = turn.world.find("hero", "hero_id", section[place])) {
+            hero["exp"] += stage["exp"] * times;
+            turn.answer().the("hero_list").add(hero);
+        }
+}
+
+/// One of the things that the stage shows as its rewards.
+std::string findOf(const Record& stage)
+{
+    const std::string shown = stage["display_reward"].text();
+    const std::size_t blank = shown.find(' ');
+    return blank == std::string::npos || random(2) == 0 ? shown.substr(0, blank) : shown.substr(blank + 1);
+}
+
+/// Three cards to turn up. The first is the player's; the others are claimed.
+void dealCards(Turn& turn)
+{
+    struct Card {
+        int item, count;
+    };
+    constexpr Card cards[] = {{1, 1}, {6, 1}, {7, 1}, {8, 1}, {10, 1}, {12, 1}, {17, 3}, {31, 1}};
+
+    const Record hand = turn.the("cards");
+    for (int idx = 1; idx <= 3; ++idx) {
+        const Card& card = cards[std::size_t(random(int(std::size(cards))))];
+        hand["card" + std::to_string(idx)] = "i" + std::to_string(card.item) + "*" + std::to_string(card.count);
+        auto told = turn.answer().the("stage_card_reward").add("item");
+        told.set("idx", idx);
+        told.set("type", "Item");
+        told.set("type_id", card.item);
+        told.set("amount", card.count);
+    }
+    turn.give(hand["card1"].text());
+    hand["card1"] = "";
+}
+
+void claimCard(Turn& turn, const char* card)
+{
+    const Record hand = turn.the("cards");
+    turn.need(!hand[card].text().empty(), "no_reward");
+    turn.give(hand[card].text());
+    hand[card] = "";
+}
+
+/// The last normal stage of the newest section opens the next one.
+void openNextSection(Turn& turn, const Record& stage)
+{
+    const Record player = turn.the("player");
+    const int next = stage["section_id"] + 1;
+    if (stage["idx"] < normal_stages || player["last_section"] >= next) return;
+    if (Tables::find("SectionModelList", "id", next)) player["last_section"] = next;
+}
+
+/// Tells how a battle went, and returns whether it was won.
+bool judge(Turn& turn, const Record& stage, const char* number)
+{
+    const int won = std::clamp(turn.number("mark"), 0, most_stars);
+    turn.answer("section_id", stage["section_id"]);
+    turn.answer(number, stage["idx"]);
+    turn.answer("star", won);
+    if (won == 0) return false;
+    pay(turn, stage);
+    turn.give(findOf(stage));
+    dealCards(turn);
+    return true;
+}
+
+void clearAgain(Turn& turn)
+{
+    const Record section = turn.the("section"), player = turn.the("player");
+    const int count = turn.number("count"), idx = turn.number("stage_idx");
+    const int most = Tables::find("VipModelList", "level", player["vip"])["fast_attack_max"];
+    turn.need(count > 0, "not_enough_count");
+    turn.need(stars(section, idx, idx) == most_stars, "invalid_stage");
+    turn.need(player["fast_attack"] + count <= most, "max_fast_attack");
+    const Record stage = stageOf(turn, normal, idx);
+
+    const int cost = count * Tables::value("ValueAttakAP"), points = std::min(cost, int(player["ap"]));
+    player["ap"] -= points;
+    if (cost > points) turn.pay("ApPotion", cost - points);
+    player["fast_attack"] += count;
+    pay(turn, stage, count);
+    for (int i = 0; i < count; ++i) turn.give(findOf(stage));
+    turn.answer("section_id", stage["section_id"]);
+    turn.answer("stage_idx", idx);
+    turn.answer(section);
+}
+
+/// For so many stars; rewards are taken in their order.
+void rewardStars(Turn& turn, const char* taken, int first)
+{
+    const Record section = turn.the("section");
+    const int idx = turn.number("idx"), last = section[taken];
+    turn.need(idx == (last == 0 ? first : last + 1) && idx <= first + 1, "already_get_reward");
+    const Record model = Tables::find("SectionModelList", "id", section["section_id"]);
+    const std::string reward = "reward" + std::to_string(idx);
+    turn.need(stars(section, 1, 2 * normal_stages) >= model[reward + "_req_count"], "no_reward_cond");
+    section[taken] = idx;
+    turn.give(model[reward].text());
+    turn.answer(section);
+}
+
+const Actions defence{
+    {"defence/doDefence",
+     [](Turn& turn) {
+         const Record stage = stageOf(turn, normal, turn.number("stage_idx"));
+         turn.need(isOpen(turn.the("section"), stage["idx"]), "invalid_section_stage");
+         turn.payPoints("ap", Tables::value("ValueAttakAP"));
+         turn.count("TryClearDefence");
+         begin(turn, stage);
+     }},
+    {"defence/doDefenceEnd",
+     [](Turn& turn) {
+         const Record stage = finish(turn, normal, turn.number("stage_idx")), section = turn.the("section");
+         turn.count("DefenceCompleteCount");
+         if (judge(turn, stage, "stage_idx")) {
+             setDigit(section, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars));
+             openNextSection(turn, stage);
+         }
+         turn.answer(section);
+     }},
+    {"defence/doAhDefence",
+     [](Turn& turn) {
+         const Record stage = stageOf(turn, advanced, turn.number("idx")), section = turn.the("section");
+         const std::string cleared = section["ah_progress"].text();
+         const int idx = stage["idx"];
+         turn.need(stars(section, 1, 2 * normal_stages) >= stars_for_advanced, "no_cond_ah_defence");
+         turn.need(idx == 1 || cleared.substr(std::size_t(idx - 2), 1) > "0", "no_cond_ah_defence");
+         turn.payPoints("ap", Tables::value("ValueAttackAhAp"), 2);
+         begin(turn, stage);
+     }},
+    {"defence/doAhDefenceEnd",
+     [](Turn& turn) {
+         const Record stage = finish(turn, advanced, turn.number("idx")), section = turn.the("section");
+         if (judge(turn, stage, "stage_idx")) setDigit(section, "ah_progress", stage["idx"], 1);
+         turn.answer(section);
+     }},
+    {"defence/doGetStageCardReward1", [](Turn& turn) { claimCard(turn, "card2"); }},
+    {"defence/doGetStageCardReward2", [](Turn& turn) { claimCard(turn, "card3"); }},
+    {"defence/doFastAttack", clearAgain},
+    {"defence/doGetSectionReward", [](Turn& turn) { rewardStars(turn, "get_reward", 1); }},
+    {"defence/doGetSectionReward2", [](Turn& turn) { rewardStars(turn, "get_reward2", 3); }},
+};
+
+} // namespace

@@ -1,0 +1,60 @@
+#include "game/display/Effect/PlayerLevelUpEffect.h"
+
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/common/SoundControl.h"
+#include "game/data/GameData.h"
+#include "game/display/GameView.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/logic/Achievements.h"
+#include "game/main/ClientProperty.h"
+#include "lib/L.h"
+#include "platform/App.h"
+
+const Announce<PlayerLevelUpEffect> announced;
+
+namespace {
+
+constexpr int silent_levels = 6; ///< up to which nobody explains
+
+void openStore()
+{
+    const bool is_ios = GameData::prop.provider == "ios";
+    if (is_ios || GameData::prop.provider == "googleplay")
+        App::openLink(is_ios ? Setting::APP_URL_IOS : Setting::APP_URL_GOOGLEPLAY);
+}
+
+} // namespace
+
+void PlayerLevelUpEffect::onCreated()
+{
+    onClick([this] { close(); });
+    onFrame([this] {
+        if (shown() && playing() && frame() == frames()) close();
+    });
+}
+
+void PlayerLevelUpEffect::onActivated(int level)
+{
+    level_ = level;
+    text_level.setText(std::to_string(level));
+    SoundControl::play("levelup");
+    playFrom(1);
+    tellPlatforms();
+}
+
+void PlayerLevelUpEffect::tellPlatforms() const
+{
+    InterDevice::call_google_analytics_send_eventTracker.update("LEVEL UP", "LEVEL " + std::to_string(level_));
+    Achievements::unlock();
+    if (level_ == 10 || level_ == 15)
+        GameView::loadPopup("evaluate", L::g("UI_PLAYER_LEVEL_UP_TEXT_IMG_TEXT_GOTOSTAR"),
+                            std::function<void()>(openStore));
+}
+
+void PlayerLevelUpEffect::close()
+{
+    stop();
+    Effect::close();
+    if (level_ > silent_levels) LevelupDialogPage::loadLevelUp();
+}

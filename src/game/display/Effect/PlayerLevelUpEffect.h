@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/display/Effect/Effect.h"
+
+/// A new level of the player. A tap ends it early; from level 7 on a hero explains what it brings.
+class PlayerLevelUpEffect : public With<Effect, int> {
+public:
+    using With::With;
+
+    void onCreated() override;
+    void onActivated(int level) override;
+    void close() override;
+
+private:
+    void tellPlatforms() const;
+
+    TextField& text_level = part("plate.text_level");
+    int level_ = 0;
+};

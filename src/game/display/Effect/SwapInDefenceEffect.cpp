@@ -1,0 +1,59 @@
+#include "game/display/Effect/SwapInDefenceEffect.h"
+
+#include "game/data/GameData.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/page/pop/DefencePage.h"
+
+const Announce<SwapInDefenceEffect> announced;
+
+namespace {
+
+constexpr int closed = 19, asks = 50, waits = 51, goes_on = 55, opens = 62, last = 79;
+
+} // namespace
+
+void SwapInDefenceEffect::onCreated()
+{
+    onFrame([this] {
+        if (isProgress) step();
+    });
+}
+
+void SwapInDefenceEffect::onActivated()
+{
+    text_tip.setText("");
+    playFrom(1);
+    isProgress = true;
+}
+
+void SwapInDefenceEffect::step()
+{
+    if (frame() == closed) {
+        const auto tip = GameData::getTip();
+        text_tip.setText(tip ? tip->tip : "");
+    }
+    if (frame() == asks && !CDrovutil::GetInst().inDefenceLoadChk) {
+        stopAt(waits);
+        isProgress = false;
+    }
+    if (frame() == opens) text_tip.setText("");
+    if (frame() >= last) end();
+}
+
+void SwapInDefenceEffect::reStart()
+{
+    if (!shown()) return;
+    playFrom(goes_on);
+    isProgress = true;
+}
+
+void SwapInDefenceEffect::end()
+{
+    isProgress = false;
+    stopAt(last);
+    close();
+    if (!CDrovutil::GetInst().inDefenceLoadChk) return;
+    if (const auto battle = Page::find<DefencePage>("defence")) battle->realStart();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/Classes.h"
+#include "platform/Leaves.h"
+#include "platform/TextField.h"
+
+struct Section;
+struct StageModel;
+
+/// A battle on the attack page's map: its number or its boss, and its stars. An advanced one shows its mode.
+class FlagSlot : public Clip {
+public:
+    explicit FlagSlot(const ArtNode& art);
+
+    std::function<void()> picked;
+
+    void Build(const StageModel& stage, const Section* progress, bool is_current, bool is_event);
+
+private:
+    Panel& face = part("face");
+    TextField& num = part("num");
+    DisplayObject& boss = part("boss");
+    std::vector<Panel*> stars = parts<Panel>("star_", 3);
+    DisplayObject& insNow = part("insNow");
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/display/Slot/CSlotAsset.h"
+#include "game/display/Tooltip/CTooltipAsset.h"
+#include "platform/Button.h"
+
+struct Section;
+struct SectionModel;
+
+/// The stars of a section, and what is given for them: two rewards for its normal stages, two for the elite ones. They
+/// are taken in their order.
+class SectionStars : public Clip {
+public:
+    explicit SectionStars(const ArtNode& art);
+
+    void Build(const SectionModel& section, const Section* progress, bool elite);
+
+private:
+    void showReward(std::size_t place, const SectionModel& section, int reward, int stars, int taken);
+
+    TextField& text_cur_star_point = part("text_cur_star_point");
+    std::vector<CSlotAsset*> slots = parts<CSlotAsset>("instSlot_", 2);
+    Button& btn_reward = part("btn_reward");
+
+    int section_id_ = 0;
+    int next_ = 0; ///< the reward that the button takes
+};

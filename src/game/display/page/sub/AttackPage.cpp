@@ -1,0 +1,297 @@
+#include "game/display/page/sub/AttackPage.h"
+
+#include <algorithm>
+
+#include "game/common/InterDevice.h"
+#include "game/common/data/ImageResource.h"
+#include "game/data/AttackData.h"
+#include "game/data/CReward.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/EventDefense.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/FastAttackPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/StageEvents.h"
+#include "lib/L.h"
+#include "platform/Animation.h"
+
+const Announce<AttackPage> announced;
+
+namespace {
+
+constexpr int stars_for_elite = 30, stars_for_advanced = 60, advanced_area = 2;
+constexpr int curtain_frames = 24; ///< until the gate has closed
+
+/// Where the closed land begins, by the number of open flags.
+constexpr double map_left = 447, map_right = 1189;
+constexpr double borders[] = {map_left, 527, 611, 678, 722, 801, 873, 945, 1006, 1077, map_right};
+constexpr double mode_borders[] = {map_left, 611, 801, 1006, map_right};
+
+struct Cost {
+    const char* icon;
+    int amount;
+};
+
+int potionPrice()
+{
+    const auto model = ItemData::getItemModelByKey(Config::AP_POTION_KEY);
+    const auto vip = GameData::getVip(GameData::player->vip);
+    return model ? int(model->sell_value * (1 - (vip ? vip->getSaleRate() : 0))) : 0;
+}
+
+/// Points, else potions, else gold.
+Cost costOf(int points, int potions)
+{
+    if (GameData::player->ap >= points) return {"icon-ap", points};
+    if (ItemData::getItemCountByKey(Config::AP_POTION_KEY) >= potions) return {"item-potion", potions};
+    return {"icon-cash", potionPrice() * potions};
+}
+
+} // namespace
+
+void AttackPage::load(int option)
+{
+    GameView::openPage("attack", with(option));
+}
+
+void AttackPage::onCreated()
+{
+    for (int i = 0; i < stages_of_tab; ++i)
+        flags[std::size_t(i)]->picked = [this, i] {
+            (curTab == Advanced ? mSelectAhIdx : mCurStageIdx) = (curTab == Elite ? stages_of_tab : 0) + i + 1;
+            BuildActivated();
+        };
+    for (const auto& [button, tab] : {std::pair{"btn_normal", Normal}, {"btn_elite", Elite}, {"btn_adv", Advanced}})
+        part<Button>(button).onClick([this, tab] { chooseTab(tab); });
+    onTap(btn_start, "btn_click1", [this] { start(); });
+    onTap(btn_quick, "btn_click1", [this] { startQuickly(); });
+    onTap(part("btn_help"), "btn_click1", [] { GameView::loadPopup("func_desc", 1); });
+    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
+    instSlotBundleStageReward.SetSprite(*this);
+    for (std::size_t i = 0; i < comers_.size(); ++i) {
+        auto& place = part<Clip>("insMonPos" + std::to_string(i + 1));
+        place.part<Button>("btn").onClick([this, &place, i] { monster_tooltip_->Show(place, *comers_[i]); });
+    }
+    monster_tooltip_ = Classes::make<CTooltipMonster>();
+    monster_tooltip_->SetAddToMC(*this);
+    on(On::Press, [this] { monster_tooltip_->Hide(); });
+    if (GameData::player) ap_changes = GameData::player->ap_updater.watch([this] { updateApRemain(); });
+}
+
+void AttackPage::onActivated(int option)
+{
+    InterDevice::call_google_analytics_send_tracker.update("디펜스 진입 전 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("디펜스 진입 전 화면");
+    section_ = AttackData::getSectionModel(CDrovutil::GetInst().mSelectSectionId);
+    progress_ = AttackData::getSection(CDrovutil::GetInst().mSelectSectionId);
+    if (!section_) return;
+    mSelectAhIdx = progress_ ? std::clamp(progress_->lastAhIdx(), 1, modes) : 1;
+    choose(option);
+    BuildActivated();
+    offerWorldMap();
+}
+
+/// The first battle without stars, the same again, or the next.
+void AttackPage::choose(int option)
+{
+    if (option == Config::ATTACKOPTION_ADV_DEFENCE) return void(curTab = Advanced);
+    if (option == Config::ATTACKOPTION_NONE) {
+        const bool elite_is_open = progress_ && progress_->chkAbleElite() >= stars_for_elite;
+        mCurStageIdx = (progress_ ? progress_->getLastStageIdx() : 0) + 1;
+        if (!elite_is_open) mCurStageIdx = std::min(mCurStageIdx, stages_of_tab);
+    }
+    if (option == Config::ATTACKOPTION_NEXT) ++mCurStageIdx;
+    if (option == Config::ATTACKOPTION_NONE || option == Config::ATTACKOPTION_NEXT) {
+        mCurStageIdx = std::clamp(mCurStageIdx, 1, std::max(1, section_->stage_count));
+        curTab = mCurStageIdx > stages_of_tab ? Elite : Normal;
+    }
+}
+
+void AttackPage::chooseTab(Tab tab)
+{
+    curTab = tab;
+    if (tab == Normal && mCurStageIdx > stages_of_tab) mCurStageIdx -= stages_of_tab;
+    if (tab == Elite && mCurStageIdx <= stages_of_tab) mCurStageIdx += stages_of_tab;
+    BuildActivated();
+}
+
+void AttackPage::BuildActivated()
+{
+    if (!section_) return;
+    progress_ = AttackData::getSection(section_->id);
+    part<TextField>("text_desc")
+        .setText(std::to_string(section_->area_id) + L::g("UI_PAGE_ATTACK_TEXT_MSG_CHATPER") + " " + section_->name);
+    buildTabs();
+    buildMap();
+    buildFlags();
+    buildStage();
+    buildCost();
+    updateApRemain();
+    instStars.visible = curTab != Advanced;
+    part<DisplayObject>("instAdvInfo").visible = part<Button>("btn_help").visible = curTab == Advanced;
+    if (curTab != Advanced) instStars.Build(*section_, progress_.get(), curTab == Elite);
+}
+
+void AttackPage::buildTabs()
+{
+    part<DisplayObject>("select_normal").visible = curTab == Normal;
+    part<DisplayObject>("select_elite").visible = curTab == Elite;
+    part<DisplayObject>("select_adv").visible = curTab == Advanced;
+    part<Button>("btn_adv").enable(section_->area_id >= advanced_area);
+}
+
+int AttackPage::openFlags() const
+{
+    if (!progress_) return curTab == Normal ? 1 : 0;
+    if (curTab == Advanced)
+        return progress_->getCurStar() >= stars_for_advanced ? std::clamp(progress_->lastAhIdx(), 1, modes) : 0;
+    const int cleared = progress_->getLastStageIdx();
+    if (curTab == Normal) return std::min(cleared + 1, stages_of_tab);
+    if (cleared < stages_of_tab) return 0;
+    return std::min(cleared - stages_of_tab + (progress_->chkAbleElite() >= stars_for_elite), stages_of_tab);
+}
+
+/// What isn't open yet lies under clouds.
+void AttackPage::buildMap()
+{
+    const int open = openFlags();
+    const double border = curTab == Advanced ? mode_borders[open] : borders[open];
+    coverMask.resize({border - map_left, 0, map_right - border, coverMask.height()});
+    incCoverBar.x = border;
+    incCoverBar.visible = border > map_left && border < map_right;
+    ImageResource::show(mapPos, "images", section_->map_image.empty() ? section_->image : section_->map_image);
+
+    const bool locked = open == 0;
+    lbl_empty_text.visible = part<DisplayObject>("instEmpty").visible = locked;
+    lbl_empty_text.setText(L::g(curTab == Advanced ? "UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_30_STAR"
+                                                   : "UI_PAGE_ATTACK_IMAGE_NOTICE_NEED_TO_ELITE"));
+}
+
+void AttackPage::buildFlags()
+{
+    const auto& stages = curTab == Advanced ? section_->ah_stage_map : section_->stage_map;
+    const int first = curTab == Elite ? stages_of_tab : 0, chosen = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
+    for (int i = 0; i < stages_of_tab; ++i) {
+        const auto stage = stages.find(first + i + 1);
+        FlagSlot& flag = *flags[std::size_t(i)];
+        flag.visible = stage != stages.end();
+        if (flag.visible) flag.Build(*stage->second, progress_.get(), stage->first == chosen, isEvent());
+    }
+}
+
+const StageModel* AttackPage::stage() const
+{
+    const auto& stages = curTab == Advanced ? section_->ah_stage_map : section_->stage_map;
+    const auto found = stages.find(curTab == Advanced ? mSelectAhIdx : mCurStageIdx);
+    return found == stages.end() ? nullptr : found->second.get();
+}
+
+void AttackPage::buildStage()
+{
+    static constexpr const char* names[] = {
+        "UI_PAGE_ATTACK_TEXT_MSG_MODE_NORMAL", "UI_PAGE_ATTACK_TEXT_MSG_MODE_NIGHTMARE",
+        "UI_PAGE_ATTACK_TEXT_MSG_MODE_HELL", "UI_PAGE_ATTACK_TEXT_MSG_MODE_INFERNO"};
+
+    const StageModel* chosen = stage();
+    instSlotBundleStageReward.Build(chosen ? chosen->display_reward.get() : nullptr);
+    buildMonsters(chosen ? *chosen : StageModel());
+    const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
+    part<TextField>("text_stage")
+        .setText(curTab == Advanced
+                     ? L::g(names[mSelectAhIdx - 1])
+                     : L::g(curTab == Elite ? "UI_PAGE_ATTACK_TEXT_MSG_ELITE_BATTLE" : "UI_PAGE_ATTACK_TEXT_MSG_BATTLE",
+                            number));
+    btn_quick.visible = curTab != Advanced;
+    btn_quick.enable(progress_ && progress_->stars(mCurStageIdx) > 0);
+}
+
+void AttackPage::buildMonsters(const StageModel& stage)
+{
+    const int ids[] = {stage.mon1, stage.mon2, stage.mon3, stage.mon4};
+    for (std::size_t i = 0; i < comers_.size(); ++i) {
+        auto& place = part<Clip>("insMonPos" + std::to_string(i + 1));
+        comers_[i] = ids[i] > 0 ? AttackData::getMonsterModel(ids[i]) : nullptr;
+        place.visible = comers_[i] != nullptr;
+        if (comers_[i]) ImageResource::show(place.part<Bitmap>("pos"), "images", "monster/" + comers_[i]->image, "png");
+    }
+}
+
+bool AttackPage::isEvent() const
+{
+    const auto event = AttackData::chkEventDefense(1);
+    return event && event->section_id == section_->id;
+}
+
+void AttackPage::buildCost()
+{
+    const auto event = isEvent() ? AttackData::chkEventDefense(1) : nullptr;
+    const Cost cost = curTab == Advanced ? costOf(Value::getInt("ValueAttackAhAp"), Config::USE_ATTACK_POTION_AH)
+                      : event            ? costOf(event->use_ap, event->use_potion)
+                                         : costOf(Value::getInt("ValueAttakAP"), Config::USE_ATTACK_POTION);
+    part<Panel>("start_icon").setLook(cost.icon);
+    part<TextField>("start_count").setText(std::to_string(cost.amount));
+}
+
+void AttackPage::updateApRemain()
+{
+    const Player& player = *GameData::player;
+    const int left = player.ap_updater.count;
+    part<TextField>("text_ap").setText(std::to_string(player.ap) + "/" + std::to_string(player.ap_max));
+    part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
+}
+
+/// Who has opened a new section is led to it.
+void AttackPage::offerWorldMap()
+{
+    constexpr int scout = 179;
+
+    const int last = GameData::player->last_section;
+    if (section_->id != last - 1 || !progress_ || AttackData::getSection(last)) return;
+    LevelupDialogPage::load(
+        scout, {L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_GO_TO_WORLDMAP", section_->area_id, section_->name)},
+        [] { GameView::loadPage("world", /*shows the way:*/ 1); });
+}
+
+/// The gate closes first: behind it the server is asked.
+void AttackPage::start()
+{
+    const int section_id = section_->id, stage = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
+    if (curTab == Advanced && progress_ && progress_->getCurStar() < stars_for_advanced)
+        return SimplePopup::load(L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_30_STAR"));
+    CDrovutil::GetInst().inDefenceLoadChk = false;
+    GameView::loadEffect("in_defence");
+    afterFrames(curtain_frames, [is_advanced = curTab == Advanced, section_id, stage] {
+        if (is_advanced) return AttackLogic::defenceAhStart(section_id, stage);
+        StageEvents::played(section_id, stage);
+        AttackLogic::defenceStart(section_id, stage);
+    });
+}
+
+void AttackPage::startQuickly()
+{
+    constexpr int all_stars = 3;
+
+    if (!progress_ || progress_->stars(mCurStageIdx) < all_stars)
+        return SimplePopup::load(L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_3_STAR_ON_STAGE"));
+    if (!GameData::levelChk("fast")) return;
+    const auto open = [section_id = section_->id, stage = mCurStageIdx] { FastAttackPopup::load(section_id, stage); };
+    const int highest = Value::getInt("MaxPlayerLevel");
+    if (GameData::player->level < highest - 1) return open();
+    DecidePopup::load(L::g("UI_PAGE_ATTACK_TEXT_DECIDE_POPUP_CANT_EXP_ON_MAX_LEVEL", highest), open);
+}
+
+void AttackPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <array>
+
+#include "game/data/bean/Section.h"
+#include "game/data/model/SectionModel.h"
+#include "game/display/PageAttack/FlagSlot.h"
+#include "game/display/PageAttack/SectionStars.h"
+#include "game/display/Slot/CSlotAssetBundle.h"
+#include "game/display/Tooltip/CTooltipBox.h"
+#include "game/display/page/Page.h"
+
+/// Where the player picks a battle of a section: ten normal ones, ten elite ones, four advanced modes. It tells what a
+/// battle brings, who comes, and what it costs.
+class AttackPage : public With<Page, int> {
+public:
+    using With::With;
+
+    static void load(int option = 0); ///< Config::ATTACKOPTION_...
+
+    void onCreated() override;
+    void onActivated(int option) override;
+    void BuildActivated();
+
+private:
+    enum Tab { Normal, Elite, Advanced };
+    static constexpr int stages_of_tab = 10, modes = 4;
+
+    void choose(int option);
+    void chooseTab(Tab tab);
+    void buildTabs();
+    void buildMap();
+    void buildFlags();
+    void buildStage();
+    void buildMonsters(const StageModel& stage);
+    void buildCost();
+    void updateApRemain();
+    void offerWorldMap();
+
+    void start();
+    void startQuickly();
+    void gotoClose() override;
+
+    const StageModel* stage() const; ///< the chosen one
+    int openFlags() const;
+    bool isEvent() const;
+
+    std::vector<FlagSlot*> flags = parts<FlagSlot>("insFlag", stages_of_tab, 1);
+    Bitmap& mapPos = part("mapPos");
+    Area& coverMask = part("coverMask");
+    DisplayObject& incCoverBar = part("incCoverBar");
+    TextField& lbl_empty_text = part("lbl_empty_text");
+    CSlotAssetBundle& instSlotBundleStageReward = part("instSlotBundleStageReward");
+    SectionStars& instStars = part("instStars");
+    Button& btn_start = part("btn_start");
+    Button& btn_quick = part("btn_quick");
+    std::array<std::shared_ptr<MonsterModel>, 4> comers_;
+    std::shared_ptr<CTooltipMonster> monster_tooltip_;
+
+    std::shared_ptr<SectionModel> section_;
+    std::shared_ptr<Section> progress_; ///< null before the player has come here
+    Tab curTab = Normal;
+    int mCurStageIdx = 1, mSelectAhIdx = 1;
+    Registration ap_changes;
+};

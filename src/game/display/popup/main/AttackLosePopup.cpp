@@ -1,0 +1,41 @@
+#include "game/display/popup/main/AttackLosePopup.h"
+
+#include "game/common/SoundControl.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/display/popup/main/StageResultView.h"
+
+const Announce<AttackLosePopup> announced;
+
+void AttackLosePopup::load(const StageResult& result)
+{
+    GameView::openPopup("attack_lose", with(result));
+}
+
+void AttackLosePopup::onCreated()
+{
+    using namespace StageResultView;
+    onTap(btn_go_main, "btn_click1", [this] { goToTown(*this); });
+    onTap(btn_retry, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_RETRY); });
+    onTap(btn_ok, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_ADV_DEFENCE); });
+    onTap(part("btn_go_train"), "btn_click1", [this] { goTo("train"); });
+    onTap(part("btn_go_equip"), "btn_click1", [this] { goTo("equip"); });
+}
+
+void AttackLosePopup::onActivated(StageResult result)
+{
+    SoundControl::play("lose");
+    part<TextField>("text_message").setText(StageResultView::message(result));
+    part<TextField>("text_exp").setText(StageResultView::amount(result.exp));
+    part<TextField>("text_money").setText(StageResultView::amount(result.gold));
+    part<TextField>("text_point").setText(StageResultView::amount(result.medal));
+    btn_ok.visible = result.is_advanced;
+    btn_go_main.visible = btn_retry.visible = !result.is_advanced;
+}
+
+void AttackLosePopup::goTo(const char* page)
+{
+    close();
+    GameView::loadPage(page);
+}

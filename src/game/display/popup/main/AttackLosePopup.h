@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/data/StageResult.h"
+#include "game/display/popup/Popup.h"
+
+/// A battle is lost: what helps, and the ways there.
+class AttackLosePopup : public With<Popup, StageResult> {
+public:
+    using With::With;
+
+    static void load(const StageResult& result);
+
+    void onCreated() override;
+    void onActivated(StageResult result) override;
+
+private:
+    void goTo(const char* page);
+
+    Button& btn_go_main = part("btn_go_main");
+    Button& btn_retry = part("btn_retry");
+    Button& btn_ok = part("btn_ok");
+};

@@ -1,0 +1,80 @@
+#include "game/display/popup/main/AttackWinPopup.h"
+
+#include "game/common/SoundControl.h"
+#include "game/data/CReward.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/StageResultView.h"
+#include "platform/Animation.h"
+
+const Announce<AttackWinPopup> announced;
+
+namespace {
+
+constexpr int star_frames = 24, next_star = 5;
+constexpr double cards_after = 1;
+
+std::string shortened(int gained)
+{
+    return CDrovutil::ConvertTenThousand(std::max(0, gained));
+}
+
+} // namespace
+
+void AttackWinPopup::load(const StageResult& result)
+{
+    GameView::openPopup("attack_win", with(result));
+}
+
+void AttackWinPopup::onCreated()
+{
+    using namespace StageResultView;
+    instSlotBundle.SetSprite(*this);
+    instSlotBundle.count = CSlotAsset::Count::GainedItems;
+    for (Clip* star : stars)
+        star->onFrame([star] {
+            if (star->frame() == star_frames) star->stop();
+        });
+    onTap(btn_go_main, "btn_click1", [this] { goToTown(*this); });
+    onTap(btn_retry, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_RETRY); });
+    for (Button* next : {&btn_next, &btn_complete})
+        onTap(*next, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_NEXT); });
+    onTap(btn_ok, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_ADV_DEFENCE); });
+}
+
+void AttackWinPopup::onActivated(StageResult result)
+{
+    result_ = std::move(result);
+    SoundControl::play("win");
+    part<TextField>("text_message").setText(StageResultView::message(result_));
+    part<TextField>("text_exp").setText(shortened(result_.exp));
+    part<TextField>("text_money").setText(shortened(result_.gold));
+    part<TextField>("text_point").setText(shortened(result_.medal));
+    instSlotBundle.Build(result_.reward.get());
+    for (Button* button : {&btn_go_main, &btn_retry, &btn_next, &btn_complete, &btn_ok}) button->visible = false;
+    playStars(std::clamp(result_.stars, 1, 3));
+    if (!result_.is_quick && result_.has_cards)
+        afterSeconds(cards_after, [] { GameView::loadPopup("reward_special"); });
+}
+
+void AttackWinPopup::playStars(int count)
+{
+    effectBg.visible = count == 3;
+    for (Clip* star : stars) star->visible = false;
+    for (int i = 0; i < count; ++i)
+        afterFrames(i * next_star, whileAlive([star = stars[std::size_t(i)]] {
+                        star->visible = true;
+                        star->playFrom(1);
+                    }));
+    afterFrames((count - 1) * next_star + star_frames, whileAlive([this] { showButtons(); }));
+}
+
+void AttackWinPopup::showButtons()
+{
+    const bool is_last = result_.stage >= Config::MAX_STAGE_COUNT;
+    btn_ok.visible = result_.is_advanced;
+    btn_go_main.visible = btn_retry.visible = !result_.is_advanced;
+    btn_next.visible = !result_.is_advanced && !is_last;
+    btn_complete.visible = !result_.is_advanced && is_last;
+}

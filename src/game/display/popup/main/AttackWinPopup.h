@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/data/StageResult.h"
+#include "game/display/Slot/CSlotAssetBundle.h"
+#include "game/display/popup/Popup.h"
+
+/// A battle is won: its stars fall, then the ways on appear. After a played battle the cards follow.
+class AttackWinPopup : public With<Popup, StageResult> {
+public:
+    using With::With;
+
+    static void load(const StageResult& result);
+
+    void onCreated() override;
+    void onActivated(StageResult result) override;
+
+private:
+    void playStars(int count);
+    void showButtons();
+
+    CSlotAssetBundle& instSlotBundle = part("instSlotBundle");
+    std::vector<Clip*> stars = parts<Clip>("instStar", 3, 1);
+    DisplayObject& effectBg = part("effectBg");
+    Button& btn_go_main = part("btn_go_main");
+    Button& btn_retry = part("btn_retry");
+    Button& btn_next = part("btn_next");
+    Button& btn_complete = part("btn_complete");
+    Button& btn_ok = part("btn_ok");
+
+    StageResult result_;
+};

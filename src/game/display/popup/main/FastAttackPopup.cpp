@@ -1,0 +1,96 @@
+#include "game/display/popup/main/FastAttackPopup.h"
+
+#include <algorithm>
+
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/EventDefense.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/display/popup/main/ItemBuyPopup.h"
+#include "game/logic/AttackLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<FastAttackPopup> announced;
+
+namespace {
+
+constexpr int most_at_once = 10;
+
+std::shared_ptr<EventDefense> eventOf(int section_id)
+{
+    const auto event = AttackData::chkEventDefense(1);
+    return event && event->section_id == section_id ? event : nullptr;
+}
+
+} // namespace
+
+void FastAttackPopup::load(int section_id, int stage)
+{
+    GameView::openPopup("fast_attack", with(section_id, stage));
+}
+
+void FastAttackPopup::onCreated()
+{
+    onTap(part("btn_zero"), "btn_click2", [this] { choose(1); });
+    onTap(part("btn_minus"), "btn_click2", [this] { choose(std::max(1, count_ - 1)); });
+    onTap(part("btn_plus"), "btn_click1", [this] { choose(std::min(count_ + 1, left_)); });
+    onTap(part("btn_max"), "btn_click1", [this] { choose(left_); });
+    onTap(part("btn_close"), "btn_click2", [this] { close(); });
+    onTap(part("btn_ok"), "btn_click1", [this] { start(); });
+}
+
+void FastAttackPopup::onActivated(int section_id, int stage)
+{
+    section_id_ = section_id;
+    stage_ = stage;
+    const Player& player = *GameData::player;
+    const auto event = eventOf(section_id);
+    const auto standing = event ? AttackData::getEventPlayer(event->id) : nullptr;
+    const auto vip = GameData::getVip(player.vip);
+    most_ = event ? event->fast_attack_max : vip ? vip->fast_attack_max : 0;
+    left_ = std::max(0, most_ - (event ? (standing ? standing->attack_cnt : 0) : player.fast_attack));
+
+    part<TextField>("text_ap").setText(StringUtil::commaInt(player.ap));
+    part<TextField>("text_potion").setText(StringUtil::commaInt(ItemData::getItemCountByKey(Config::AP_POTION_KEY)));
+    part<TextField>("text_fast_count").setText(std::to_string(left_) + "/" + std::to_string(most_));
+    part<TextField>("text_desc1")
+        .setText(L::g(event ? "UI_POPUP_FAST_ATTACK_TEXT_MSG_FREE_FAST_ATTACK_EVENT"
+                            : "UI_POPUP_FAST_ATTACK_TEXT_MSG_FREE_FAST_ATTACK",
+                      most_));
+    choose(1);
+}
+
+void FastAttackPopup::choose(int count)
+{
+    count_ = std::min({count, left_, most_at_once});
+    part<TextField>("text_product_count").setText(std::to_string(count_));
+    part<TextField>("text_cost").setText(std::to_string(count_ * cost()));
+    part<Button>("btn_ok").enable(count_ > 0);
+}
+
+int FastAttackPopup::cost() const
+{
+    const auto event = eventOf(section_id_);
+    return event ? event->use_ap : GameData::getAttackUseAp();
+}
+
+/// A potion counts as one point here.
+void FastAttackPopup::start()
+{
+    const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
+    const auto attack = [section_id = section_id_, stage = stage_, count = count_](int bought) {
+        AttackLogic::fastAttack(section_id, stage, count, bought);
+    };
+    close();
+    if (missing <= 0) return attack(0);
+    ItemBuyPopup::load(ItemData::getItemModelByKey(Config::AP_POTION_KEY), missing, [attack, missing] {
+        if (const auto page = Page::findPage("attack")) page->close();
+        attack(missing);
+    });
+}

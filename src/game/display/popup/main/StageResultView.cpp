@@ -1,0 +1,49 @@
+#include "game/display/popup/main/StageResultView.h"
+
+#include <algorithm>
+#include <array>
+
+#include "game/data/AttackData.h"
+#include "game/data/bean/EventDefense.h"
+#include "game/data/model/SectionModel.h"
+#include "game/display/GameView.h"
+#include "game/display/page/sub/AttackPage.h"
+#include "game/display/popup/Popup.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+
+std::string StageResultView::message(const StageResult& result)
+{
+    constexpr std::array modes = {
+        "UI_POPUP_ATTACK_LOSE_TEXT_DESC_LEVEL_NORMAL", "UI_POPUP_ATTACK_LOSE_TEXT_DESC_LEVEL_NIGHTMARE",
+        "UI_POPUP_ATTACK_LOSE_TEXT_DESC_LEVEL_HELL", "UI_POPUP_ATTACK_LOSE_TEXT_DESC_LEVEL_INFERNO"};
+
+    const auto section = AttackData::getSectionModel(result.section_id);
+    if (!section) return "";
+    if (result.is_advanced)
+        return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_INFO", section->area_id, section->name,
+                    L::g(modes[std::size_t(std::clamp(result.stage, 1, int(modes.size())) - 1)]));
+    const auto event = AttackData::chkEventDefense(1);
+    if (event && event->section_id == result.section_id)
+        return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_STAGE_INFO", section->name, result.stage);
+    return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_STAGE_INFO", section->area_id, section->name, result.stage);
+}
+
+std::string StageResultView::amount(int gained)
+{
+    return std::to_string(std::max(0, gained));
+}
+
+void StageResultView::goToTown(Popup& popup)
+{
+    popup.close();
+    if (const auto page = Page::findPage("attack"); page && page->shown()) GameView::unloadPage(*page);
+    GameView::loadPage("frame");
+}
+
+void StageResultView::goToAttack(Popup& popup, int option)
+{
+    if (!TutorialLogic::chkTutorial("attack_result")) return GameView::alertTutorial();
+    popup.close();
+    AttackPage::load(option);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "game/data/StageResult.h"
+
+class Popup;
+
+/// What the two result popups have in common.
+namespace StageResultView {
+
+std::string message(const StageResult& result); ///< where the battle was fought
+std::string amount(int gained);                 ///< never below 0
+
+void goToTown(Popup& popup);
+
+/// Leads back to the attack page. During the tutorial the way goes through the town.
+void goToAttack(Popup& popup, int option);
+
+} // namespace StageResultView

@@ -1,0 +1,159 @@
+// From the attack page into a battle, and back with what it brought.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/common/InterSwf.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/page/sub/AttackPage.h"
+
+namespace {
+
+using testing::Contains;
+using testing::Not;
+
+class Campaign : public OnlineTest {
+protected:
+    Campaign() { login(); }
+
+    static void section(const std::string& stars, const std::string& fields = "")
+    {
+        GameData::update(Element::parse("<response><section><section_id>2</section_id><stage_reward>" + stars +
+                                        "</stage_reward>" + fields + "</section></response>")
+                             .root);
+    }
+
+    /// As the engine tells it.
+    bool fight(int stars)
+    {
+        tap("btn_start");
+        if (!untilShown("defence") || !until([] { return !contains("in_defence"); })) return false;
+        InterSwf::defence_result_updater.update(stars, "");
+        return untilShown(stars > 0 ? "attack_win" : "attack_lose");
+    }
+
+    static bool contains(const std::string& screen)
+    {
+        const auto screens = shown();
+        return std::find(screens.begin(), screens.end(), screen) != screens.end();
+    }
+};
+
+TEST_F(Campaign, OpensWhereThePlayerGoesOn)
+{
+    const std::string all(20, '3');
+    struct {
+        std::string stars;
+        std::vector<int> options;
+        const char* stage;
+    } const ways[] = {
+        {"", {0}, "Battle 1"},
+        {"3323", {0}, "Battle 5"},
+        {all, {0}, "Elite battle 10"},
+        {"3333333332", {0}, "Battle 10"}, // a star is missing for the elite battles
+        {"3333333333", {0}, "Elite battle 1"},
+        {"33", {0, 1}, "Battle 3"},
+        {"333333333", {0, 2}, "Elite battle 1"},
+        {all, {0, 2, 2}, "Elite battle 10"},
+        {all, {3}, "Hard"},
+    };
+    for (const auto& way : ways) {
+        section(way.stars);
+        for (const int option : way.options) AttackPage::load(option);
+        EXPECT_EQ(text("text_stage"), way.stage) << way.stars;
+    }
+}
+
+TEST_F(Campaign, StarsAreRewardedInTheirOrder)
+{
+    section("33323");
+    AttackPage::load();
+    EXPECT_EQ(text("text_cur_star_point"), "14/30");
+    EXPECT_TRUE(canTap("btn_reward"));
+    section("33323", "<get_reward>1</get_reward>");
+    AttackPage::load();
+    EXPECT_FALSE(canTap("btn_reward"));
+    section("33333333333333333333", "<get_reward>2</get_reward>");
+    AttackPage::load();
+    tap("btn_normal");
+    EXPECT_FALSE(canTap("btn_reward"));
+    tap("btn_elite");
+    EXPECT_EQ(text("text_cur_star_point"), "30/30");
+    EXPECT_TRUE(canTap("btn_reward"));
+}
+
+TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
+{
+    const int gold = GameData::player->gold, points = GameData::player->ap;
+    tap("btn_attack");
+    ASSERT_EQ(text("text_stage"), "Battle 4");
+    ASSERT_TRUE(fight(3));
+    EXPECT_LT(GameData::player->ap, points);
+    EXPECT_GT(GameData::player->gold, gold);
+    EXPECT_EQ(text("text_money"), std::to_string(GameData::player->gold - gold));
+
+    ASSERT_TRUE(untilShown("reward_special"));
+    for (const char* box : {"btn_box_1", "btn_box_0", "btn_box_2"}) {
+        tap(box);
+        EXPECT_FALSE(canTap(box));
+        if (!canTap("btn_more")) break;
+        tap("btn_more");
+        waitForCover();
+        EXPECT_FALSE(canTap("btn_more"));
+    }
+    EXPECT_FALSE(canTap("btn_more")) << "there is no fourth";
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return canTap("btn_next"); }));
+    tap("btn_next");
+    EXPECT_EQ(text("text_stage"), "Battle 5");
+}
+
+TEST_F(Campaign, ADefeatCostsNoStars)
+{
+    const std::string before = AttackData::getSection(2)->stage_reward;
+    tap("btn_attack");
+    ASSERT_TRUE(fight(0));
+    EXPECT_EQ(AttackData::getSection(2)->stage_reward, before);
+    tap("btn_retry");
+    EXPECT_EQ(text("text_stage"), "Battle 4");
+}
+
+/// Behind the closed gate the player must still hear what is wrong.
+TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
+{
+    tap("btn_attack");
+    spoil("game/defence/doDefence", "answer", 1,
+          "<response><message type=\"2\">invalid_section_stage</message></response>");
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("simple"));
+    ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+    tap("btn_ok");
+    EXPECT_THAT(shown(), Not(Contains("defence")));
+    EXPECT_TRUE(canTap("btn_start"));
+
+    spoil("game/defence/doDefence", "cut", 1);
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("defence"));
+    EXPECT_TRUE(until([] { return !contains("in_defence"); }));
+}
+
+TEST_F(Campaign, AWonBattleIsClearedAtOnce)
+{
+    GameData::player->level = GameData::player->org_level = 20;
+    tap("btn_attack");
+    tap("insFlag1.num");
+    const int gold = GameData::player->gold;
+    tap("btn_quick");
+    ASSERT_TRUE(untilShown("fast_attack"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("attack_win"));
+    EXPECT_GT(GameData::player->gold, gold);
+}
+
+} // namespace
