@@ -24,18 +24,15 @@ void CDxHeroSelect::Build(const std::set<int>& standing)
     HeroData::HeroList free;
     for (const auto& hero : HeroData::getHeroListWithNormal())
         if (!standing.contains(hero->hero_id)) free.push_back(hero);
-    if (free == offered_) return; // the choice may go on
-    offered_ = std::move(free);
-    instSlotBundle.Build(offered_);
+    instSlotBundle.Build(free);
 
     const auto vip = GameData::getVip(GameData::player->vip);
-    text_hero_count.setText(std::to_string(offered_.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
+    text_hero_count.setText(std::to_string(free.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
 }
 
 void CDxHeroSelect::Show(const std::set<int>& standing)
 {
     instSlotBundle.CleanPage();
-    offered_.clear();
     Build(standing);
     visible = true;
 }

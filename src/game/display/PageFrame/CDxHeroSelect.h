@@ -19,5 +19,4 @@ public:
 private:
     CSlotHeroBundle& instSlotBundle = part("instSlotBundle");
     TextField& text_hero_count = part("text_hero_count");
-    HeroData::HeroList offered_;
 };
