@@ -99,6 +99,15 @@ TEST_F(Texts, NothingNewCostsNoLayout)
     EXPECT_EQ(TextField::layouts(), after);
 }
 
+TEST_F(Texts, AStillTextIsDrawnOnce)
+{
+    const auto screen = Screen::memory(1);
+    auto& label = Stage::root().make<TextField>(300, 100, *Theme::text("caption-center"));
+    label.setText("Still");
+    EXPECT_TRUE(screen->draw(Stage::root()));
+    EXPECT_FALSE(screen->draw(Stage::root()));
+}
+
 TEST_F(Texts, InputFieldTakesWhatItMay)
 {
     Stage::root().removeAll();

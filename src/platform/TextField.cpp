@@ -143,7 +143,7 @@ void TextField::draw(Canvas& canvas, const Transform& to_stage, double alpha)
     const Point corner = textCorner();
     const Rect seen = seenPart(canvas, to_stage, corner);
     const bool is_drawn = picture_ && !picture_->lost() && picture_scale_ == canvas.scale();
-    if (!is_drawn || seen.cut(ink_) != seen) {
+    if (!is_drawn || (!seen.empty() && seen.cut(ink_) != seen)) {
         ink_ = layout().ink();
         if (isTooLarge(ink_))
             ink_ = ink_.cut({seen.x - beyond, seen.y - beyond, seen.width + 2 * beyond, seen.height + 2 * beyond});
