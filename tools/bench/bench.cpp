@@ -35,8 +35,9 @@ int main(int count, char** words)
     benchStart(words[0]);
     Theme::load("game/theme/");
     benchDrawing();
+    benchData(); // before the battles: the memory that they leave behind makes plain parsing faster than a login finds
+                 // it
     benchBattle(folder);
-    benchData();
     benchNet(words[0]);
     benchBuilding(folder);
 }
