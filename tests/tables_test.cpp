@@ -221,9 +221,44 @@ TEST_F(ServerTables, EveryPictureIsDrawn)
     EXPECT_EQ(ask("undrawn"), "");
 }
 
+/// How far the point is from the legs of a route.
+double distance(Point at, const Element& route)
+{
+    double x = std::stod(route.text("start_x")), y = std::stod(route.text("start_y")), least = 1e9;
+    for (const Element& leg : route.child("point_list").children("point")) {
+        const double from_x = x, from_y = y, way = std::stod(leg.text("distance"));
+        const int direction = int(std::stod(leg.text("direction")));
+        (direction < 3 ? x : y) += direction % 2 ? way : -way;
+        least = std::min(least, std::hypot(at.x - std::clamp(at.x, std::min(x, from_x), std::max(x, from_x)),
+                                           at.y - std::clamp(at.y, std::min(y, from_y), std::max(y, from_y))));
+    }
+    return least;
+}
+
+TEST_F(ServerTables, TheWorldHas64PlacesAndTheirTowersStandBesideTheRoads)
+{
+    constexpr int places = 64, half_a_road = 42;
+
+    for (int id = 1; id <= places; ++id) {
+        const auto section = AttackData::getSectionModel(id);
+        ASSERT_NE(section, nullptr) << id;
+        const Element map = section->map_xml.read();
+        EXPECT_GE(map.child("route_list").children("route").size(), 2u) << section->name;
+        for (const auto& [place, tower] : section->tower_map)
+            for (const Element& route : map.child("route_list").children("route"))
+                EXPECT_GT(distance({double(tower.x), double(tower.y)}, route), half_a_road)
+                    << section->name << ", tower " << place;
+    }
+}
+
 TEST_F(ServerTables, SectionsAndRewards)
 {
     for (const auto& [id, section] : AttackData::section_model_map) {
+        EXPECT_EQ(section->reward3_req_count, 45) << section->name;
+        for (const auto& reward : section->rewards) {
+            ASSERT_FALSE(reward->reward_list.empty()) << section->name;
+            EXPECT_EQ(std::dynamic_pointer_cast<Hero>(reward->reward_list.front()), nullptr) << section->name;
+        }
         EXPECT_EQ(section->stage_map.size(), 20u) << section->name;
         EXPECT_EQ(section->ah_stage_map.size(), 4u) << section->name;
         EXPECT_EQ(section->GetTowerPosCount(), 8) << section->name;

@@ -20,21 +20,48 @@ Record kindOf(int enemy)
     return {};
 }
 
-/// How much there is to shoot at: armour and shields count, and so does speed, which leaves less time for it.
+/// How much there is to shoot at. Armour and shields count, and so does speed, which leaves less time for it; what
+/// flies is out of reach for some towers, and who heals or calls others gives them more than its own.
 double toughness(const Record& kind)
 {
-    constexpr double usual_speed = 2.6, shield = 120;
-    return (kind["hp"] + shield * kind["shield_count"]) / (1 - kind["armor"].real()) * kind["speed"].real() /
-           usual_speed;
+    constexpr double usual_speed = 2.6, shield = 120, safe = 1.6, healing = 1.7, calling = 1.4;
+
+    const std::string skill = kind["skill"].text(), traits = kind["extra"].text();
+    double all = (kind["hp"] + shield * kind["shield_count"]) / (1 - kind["armor"].real());
+    for (const char* trait : {"fly", "harmor"})
+        if (traits.find(trait) != std::string::npos) all *= safe;
+    if (skill.starts_with("heal")) all *= healing;
+    if (skill.starts_with("summon") || skill.starts_with("consume")) all *= calling;
+    return all * kind["speed"].real() / usual_speed;
 }
 
-/// What all enemies of the battle have together: more with each battle, by an even factor.
+/// How far the battle is on the way through the campaign, in sections: 3.5 is in the middle of the third. The elite
+/// battles are for players who have seen the next section, the advanced ones lie further ahead.
+double placeOf(const Record& stage)
+{
+    constexpr int advanced = 2, battles = 20, battles_to_next = 11;
+
+    const int idx = stage["idx"];
+    const Record event = findIn(Tables::rows("campaign"), "section", stage["section_id"]);
+    if (event) return event["from"].real() + (event["to"].real() - event["from"].real()) * idx / battles;
+    return stage["section_id"] + (stage["type"] == advanced ? 2 + idx / 2.0 : double(idx - 1) / battles_to_next);
+}
+
+/// What all enemies of the battle have together: between two rows of the table it grows by an even factor.
 double totalHp(const Record& stage)
 {
-    const Record section = findIn(Tables::rows("campaign"), "id", stage["section_id"]);
-    const double battles = Tables::find("SectionModelList", "id", stage["section_id"])["stage_count"] - 1;
-    const double way = stage["type"] == 1 ? (stage["idx"] - 1) / battles : 1 + stage["idx"] / 10.0;
-    return section["first"].real() * std::pow(section["last"].real() / section["first"].real(), way);
+    const double place = placeOf(stage);
+    const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);
+    Record before, next;
+    for (const Record& row : Tables::rows("campaign")) {
+        if (row.node().name() != std::string("hp")) continue;
+        before = next ? next : row;
+        next = row;
+        if (row["at"].real() >= place) break;
+    }
+    const double from = before["is"].real(), to = next["is"].real(), way = next["at"].real() - before["at"].real();
+    const double share = way > 0 ? std::min(1.0, (place - before["at"].real()) / way) : 1;
+    return from * std::pow(to / from, share) * section["foes"].real();
 }
 
 /// The section's routes take turns.

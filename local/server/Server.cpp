@@ -9,6 +9,7 @@
 #include <map>
 #include <mutex>
 #include <random>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -292,7 +293,11 @@ void Server::Running::addRoutes()
     http.Post("/local/next", order);
     http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
+        std::set<std::string> lands; // one map of each is enough
         for (const std::string& name : Tables::pictures()) try {
+                if (name.starts_with("map/") && Pictures::has(name) &&
+                    !lands.insert(name.substr(name.find('-'))).second)
+                    continue;
                 if (!Pictures::get(name, "png")) missing += name + "\n";
             } catch (const std::exception& error) {
                 missing += name + ": " + error.what() + "\n";

@@ -5,6 +5,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Places.h"
+
 namespace {
 
 struct Table {
@@ -29,29 +31,52 @@ std::string textOf(const pugi::xml_document& document)
     return text.str();
 }
 
+void listRows(Table& table)
+{
+    table.rows.clear();
+    for (const auto row : table.document.document_element().children())
+        if (row.type() == pugi::node_element) table.rows.emplace_back(row);
+}
+
 void read(Table& table, const std::string& file)
 {
     if (const auto result = table.document.load_file(file.c_str()); !result)
         throw std::runtime_error(file + ": " + result.description());
-    for (const auto row : table.document.document_element().children())
-        if (row.type() == pugi::node_element) table.rows.emplace_back(row);
+    listRows(table);
+}
+
+void fillAnswers(Table& table)
+{
+    for (const char* language : {"en", "ko"}) {
+        pugi::xml_document answer;
+        auto list = answer.append_child("response").append_child(table.document.document_element().name());
+        Record(table.document.document_element()).fill(list, language);
+        table.answers[language] = textOf(answer);
+    }
+}
+
+void addPlaces()
+{
+    Table &sections = tables["SectionModelList"], &stages = tables["StageModelList"];
+    Places::add(tables["places"].rows, sections.document.document_element(),
+                stages.document.append_child("stage_model_list"));
+    listRows(sections);
+    listRows(stages);
 }
 
 } // namespace
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
-    for (const char* name : {"device", "quests", "campaign"}) read(tables[name], world_folder + "/" + name + ".xml");
+    for (const char* name : {"device", "quests", "campaign", "places"})
+        read(tables[name], world_folder + "/" + name + ".xml");
+    std::vector<std::string> lists{"StageModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        Table& table = tables[entry.path().stem()];
-        read(table, entry.path());
-        for (const char* language : {"en", "ko"}) {
-            pugi::xml_document answer;
-            auto list = answer.append_child("response").append_child(table.document.document_element().name());
-            Record(table.document.document_element()).fill(list, language);
-            table.answers[language] = textOf(answer);
-        }
+        lists.push_back(entry.path().stem());
+        read(tables[lists.back()], entry.path());
     }
+    addPlaces();
+    for (const std::string& list : lists) fillAnswers(tables[list]);
     for (const auto& [name, file] : defence) {
         read(tables[name], defence_folder + "/" + file + ".xml");
         tables[name].answers["en"] = tables[name].answers["ko"] = textOf(tables[name].document);

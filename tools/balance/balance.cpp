@@ -18,24 +18,40 @@ namespace {
 
 constexpr int battles_of_each = 20, most_frames = 24 * 60 * 10;
 
-/// A player who has won so many battles: two heroes at first, eight in the second half of the first section, better
-/// ones in each further one.
-World playerAfter(int battles, int section_id)
+/// Who has come to this battle: two heroes at first, eight in the second half of the first section, better ones in each
+/// chapter. They have learned in half of the elite battles, too, and as much again in training; and they bear weapons.
+World playerAt(const Record& stage)
 {
     constexpr int types[] = {1, 4, 2, 3}; // Heaven, Mortal, Dark, Nature
+    constexpr int battles_of_section = 15, most_enhanced = 5, most_level = 60;
+
+    const int section_id = stage["section_id"], before = (section_id - 1) * battles_of_section + stage["idx"] - 1;
+    const int chapter = Tables::find("SectionModelList", "id", section_id)["area_id"];
+    double exp = 0;
+    for (int battle = 0; battle < before; ++battle)
+        exp += 2 * Tables::find("StageModelList", "section_id", battle / battles_of_section + 1, "type", 1, "idx",
+                                battle % battles_of_section + 1)["exp"];
+    int level = 1;
+    while (level < most_level && Tables::find("HeroLevelModelList", "level", level)["next_exp"] <= exp) ++level;
+
     World world("new");
     for (const Record& hero : world.all("hero")) world.remove(hero);
     const Record section = world.the("section");
     section["section_id"] = section_id;
     section["sub_type"] = "11112222";
-    const int count = std::min(8, 2 + battles / 3), level = std::min(60, 1 + battles * 2 / 5),
-              grade = std::min(6, 1 + battles / 20);
+    const int count = std::min(8, 2 + before / 3);
     for (int i = 0; i < count; ++i) {
         const Record hero = world.add("hero");
-        hero["hero_id"] = types[i % 4] * 100 + 2 * grade - 1 + i / 4;
+        hero["hero_id"] = types[i % 4] * 100 + 2 * chapter - 1 + i / 4;
         hero["level"] = level;
+        hero["enhance"] = std::min(most_enhanced, section_id / 8);
         hero["sub_type1"] = hero["sub_type2"] = level >= 30 ? 4 : level >= 18 ? 3 : level >= 8 ? 2 : 1;
         section["h" + std::to_string(i + 1)] = hero["hero_id"];
+        if (section_id == 1) continue;
+        const Record weapon = world.add("equip");
+        weapon["hero_id"] = hero["hero_id"];
+        weapon["equip_id"] = chapter * 10 + 1;
+        weapon["level"] = std::min(10, 1 + section_id / 6);
     }
     return world;
 }
@@ -120,11 +136,11 @@ Element table(const char* name)
 
 void playStage(const Models& models, const Record& stage)
 {
-    const int section_id = stage["section_id"], battles = (section_id - 1) * 20 + stage["idx"] - 1;
+    const int section_id = stage["section_id"];
     const Record section = Tables::find("SectionModelList", "id", section_id);
     Reply map("en"), heroes("en");
     map.root().add(Record(section.node().child("map")));
-    Campaign::addHeroes(heroes.root(), playerAfter(battles, section_id), section_id);
+    Campaign::addHeroes(heroes.root(), playerAt(stage), section_id);
     const Battle::Documents documents{Element::parse(map.text()).root.child("map"),
                                       Element::parse("<script>" + Campaign::script(stage) + "</script>").root,
                                       {},
