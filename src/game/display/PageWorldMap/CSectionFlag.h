@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/Classes.h"
+#include "platform/TextField.h"
+
+/// A place of the world map: its flag, its name and the stars that were won there.
+class CSectionFlag : public Clip {
+public:
+    explicit CSectionFlag(const ArtNode& art);
+
+    std::function<void()> flared; ///< the flare of a new flag is over
+
+    enum class Look { Opened, Newest, Flare };
+
+    void SetSectionId(int section_id) { mSectionId = section_id; }
+    void Build(); ///< reads the stars
+    void Show(Look look);
+    void Hide();
+    bool isNow() const { return effect_now.visible; } ///< the town shows this place
+
+private:
+    void followFlare();
+
+    DisplayObject& instDone = part("instDone");
+    DisplayObject& instDoing = part("instDoing");
+    DisplayObject& icon_new = part("icon_new");
+    DisplayObject& effect_now = part("effect_now");
+    DisplayObject& instStarPoint = part("instStarPoint");
+    Clip& instEffect = part("instEffect");
+    TextField& text_count = part("instStarPoint.text_count");
+    TextField& text_name = part("text_name");
+    Listening flare_;
+    int mSectionId = 0, curStar = 0;
+};

@@ -1,0 +1,135 @@
+#include "game/display/PageWorldMap/CWorldMap.h"
+
+#include <algorithm>
+
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Config.h"
+#include "game/display/page/BgPage.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/AttackLogic.h"
+#include "lib/L.h"
+#include "platform/Stage.h"
+
+const Announce<CWorldMap> announced;
+
+CWorldMap::CWorldMap(const ArtNode& art) : Clip(art)
+{
+    for (int i = 0; i < places; ++i) {
+        CSectionFlag& flag = *mSectionArray[std::size_t(i)];
+        flag.SetSectionId(i + 1);
+        flag.flared = [this, i] { AttackData::chkTutoState2() == 1 ? OnSelectSectionSimple(i) : OnSelectSection(i); };
+    }
+    scroll_x_.Create(*this, [this] { tapped(); });
+    scroll_y_.Create(*this);
+    scroll_x_.follow(*this);
+    scroll_y_.follow(*this);
+}
+
+bool CWorldMap::IsBeginPathAni()
+{
+    return !AttackData::getSection(GameData::player->last_section);
+}
+
+void CWorldMap::Build(bool shows_way)
+{
+    const int newest = std::clamp(GameData::player->last_section, 1, places) - 1;
+    mState = State::Idle;
+    frames_.stop();
+    mLatestSectionIndex = shows_way && IsBeginPathAni() ? std::max(0, newest - 1) : newest;
+    show();
+}
+
+void CWorldMap::show()
+{
+    const CSectionFlag* middle = nullptr;
+    for (int i = 0; i < places; ++i) {
+        CSectionFlag& flag = *mSectionArray[std::size_t(i)];
+        clouds[std::size_t(i)]->visible = i > mLatestSectionIndex;
+        clouds[std::size_t(i)]->alpha = 1;
+        if (i > 0) {
+            Clip& path = *mPathClipArray[std::size_t(i - 1)];
+            path.stopAt(i <= mLatestSectionIndex ? path.frames() : 1);
+        }
+        if (i > mLatestSectionIndex) {
+            flag.Hide();
+            continue;
+        }
+        flag.Build();
+        flag.Show(i < mLatestSectionIndex ? CSectionFlag::Look::Opened : CSectionFlag::Look::Newest);
+        if (i < mLatestSectionIndex ? flag.isNow() : !middle) middle = &flag;
+    }
+    scroll_x_.setPosX(Config::SCREEN_WIDTH / 2 - middle->x - middle->width() / 2);
+    scroll_y_.setPosY(Config::SCREEN_HEIGHT / 2 - middle->y - middle->height() / 2);
+}
+
+/// The newest place is done: its path leads to the next.
+void CWorldMap::BeginDoneAndToDoSection()
+{
+    if (mLatestSectionIndex >= places - 1) return;
+    mSectionArray[std::size_t(mLatestSectionIndex)]->Show(CSectionFlag::Look::Opened);
+    mPathClipArray[std::size_t(mLatestSectionIndex)]->playFrom(1);
+    mState = State::DrawsPath;
+    frames_ = Listening(*this, On::Frame, [this] { follow(); });
+}
+
+void CWorldMap::follow()
+{
+    Clip& path = *mPathClipArray[std::size_t(mLatestSectionIndex)];
+    DisplayObject& cloud = *clouds[std::size_t(mLatestSectionIndex + 1)];
+    if (mState == State::DrawsPath) {
+        cloud.alpha = 1 - double(path.frame()) / path.frames();
+        if (path.frame() < path.frames()) return;
+        path.stop();
+        mState = State::PathDrawn;
+        return;
+    }
+    frames_.stop();
+    mState = State::Idle;
+    cloud.visible = false;
+    CSectionFlag& flag = *mSectionArray[std::size_t(++mLatestSectionIndex)];
+    flag.Build();
+    flag.Show(CSectionFlag::Look::Flare);
+}
+
+void CWorldMap::tapped()
+{
+    if (AttackData::chkTutoState2() == 1) return;
+    for (int i = 0; i < places; ++i)
+        if (mSectionArray[std::size_t(i)]->visible && mSectionArray[std::size_t(i)]->hits(Stage::pointer()))
+            return OnSelectSection(i);
+}
+
+void CWorldMap::OnSelectSection(int index)
+{
+    const auto model = AttackData::getSectionModel(index + 1);
+    if (!model) return;
+    AttackLogic::reqSectionData(index + 1);
+    DecidePopup::load(L::g("UI_CWORLDMAP_TEXT_SIMPLE_POPUP_QUESTION_MOVE", model->area_id, model->name),
+                      whileAlive([this, index] { GoSection(index + 1); }));
+}
+
+/// The first journey is told, not asked.
+void CWorldMap::OnSelectSectionSimple(int index)
+{
+    constexpr int announced_move = 10;
+
+    const auto model = AttackData::getSectionModel(index + 1);
+    if (!model) return;
+    AttackLogic::reqSectionData(index + 1);
+    CDrovutil::GetInst().firstNextSection = announced_move;
+    SimplePopup::load(L::g("UI_CWORLDMAP_TEXT_SIMPLE_POPUP_MOVE_MAP", model->area_id, model->name),
+                      whileAlive([this, index] { GoSection(index + 1); }));
+}
+
+void CWorldMap::GoSection(int section_id)
+{
+    CDrovutil::GetInst().mSelectSectionId = section_id;
+    const auto model = AttackData::getSectionModel(section_id);
+    const auto land = Page::get<BgPage>("bg");
+    if (model && land) land->setMap(model->map_image);
+    if (travelled) travelled();
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/display/PageWorldMap/CSectionFlag.h"
+#include "game/display/Simple/DragScroll.h"
+
+/// The painted map, larger than the screen, which the player drags. Clouds lie over what isn't open yet; a new place
+/// shows its path first.
+class CWorldMap : public Clip {
+public:
+    explicit CWorldMap(const ArtNode& art);
+
+    std::function<void()> travelled; ///< the player goes to another place
+
+    void Build(bool shows_way); ///< with the way still to be shown when a new place has never been entered
+    void BeginDoneAndToDoSection();
+    static bool IsBeginPathAni(); ///< the newest place has never been entered
+
+private:
+    enum class State { Idle, DrawsPath, PathDrawn };
+    static constexpr int places = 64;
+
+    void show();
+    void follow();
+    void tapped();
+    void OnSelectSection(int index);
+    void OnSelectSectionSimple(int index);
+    void GoSection(int section_id);
+
+    std::vector<CSectionFlag*> mSectionArray = parts<CSectionFlag>("instSection_", places);
+    std::vector<Clip*> mPathClipArray = parts<Clip>("instPath_", places - 1);
+    std::vector<DisplayObject*> clouds = parts<DisplayObject>("instCloud_", places);
+    CDrovDragScrollX scroll_x_;
+    CDrovDragScrollY scroll_y_;
+    Listening frames_;
+    State mState = State::Idle;
+    int mLatestSectionIndex = 0;
+};

@@ -1,0 +1,89 @@
+#include "game/display/page/sub/WorldPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/page/BgPage.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/EventLogic.h"
+#include "lib/L.h"
+
+const Announce<WorldPage> announced;
+
+void WorldPage::onCreated()
+{
+    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
+    onTap(instEventSection1.part<Button>("btn"), "btn_click2", [this] { askForEvent(); });
+    instWorldMap_0.travelled = [this] { move(State::Closes); };
+    event_changes_ = AttackData::event_updater.watch([this] { chkAndViewEventMap(); });
+}
+
+void WorldPage::onActivated(int next_section)
+{
+    InterDevice::call_google_analytics_send_tracker.update("월드맵 화면");
+    CDrovutil::GetInst().firstNextSection = 0;
+    nextSectionId = next_section;
+    instWorldMap_0.Build(nextSectionId > 0);
+    chkAndViewEventMap();
+    move(State::Opens);
+}
+
+void WorldPage::move(State state)
+{
+    mState = state;
+    instCloudOpen.visible = state == State::Opens;
+    instCloudClose.visible = state == State::Closes;
+    (state == State::Opens ? instCloudOpen : instCloudClose).playFrom(1);
+    frames_ = Listening(*this, On::Frame, [this] { follow(); });
+}
+
+void WorldPage::follow()
+{
+    Clip& clouds = mState == State::Opens ? instCloudOpen : instCloudClose;
+    if (clouds.frame() < clouds.frames()) return;
+    clouds.stop();
+    frames_.stop();
+    if (std::exchange(mState, State::Idle) == State::Opens) {
+        if (nextSectionId > 0 && CWorldMap::IsBeginPathAni()) instWorldMap_0.BeginDoneAndToDoSection();
+        return;
+    }
+    clouds.stopAt(1);
+    close();
+    GameView::loadPage("frame");
+}
+
+/// The event's island is on the map as long as the event runs.
+void WorldPage::chkAndViewEventMap()
+{
+    const auto event = AttackData::chkEventDefense(1);
+    instEventSection1.visible =
+        GameData::player && GameData::player->tutorial > 0 && AttackData::chkEventDefenseAble(1);
+    if (!instEventSection1.visible) return;
+    const auto progress = AttackData::getSection(event->section_id);
+    instEventSection1.part<TextField>("instStarPoint.text_count")
+        .setText(std::to_string(progress ? progress->getCurStar() : 0) + "/60");
+}
+
+void WorldPage::askForEvent()
+{
+    constexpr int least_level = 15;
+
+    if (GameData::player->level < least_level)
+        return SimplePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_SIMPLE_POPUP_NEED_15_LEVEL"));
+    if (!AttackData::chkEventDefenseAble(1)) return;
+    const int section_id = AttackData::chkEventDefense(1)->section_id;
+    AttackLogic::reqSectionData(section_id);
+    DecidePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_DECIDE_POPUP_GO_TO_EVENT_ZONE"), whileAlive([this, section_id] {
+                          CDrovutil::GetInst().mSelectSectionId = section_id;
+                          const auto model = AttackData::getSectionModel(section_id);
+                          const auto land = Page::get<BgPage>("bg");
+                          if (model && land) land->setMap(model->map_image);
+                          move(State::Closes);
+                          EventLogic::getEventinfo();
+                      }));
+}

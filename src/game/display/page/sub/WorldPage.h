@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/display/PageWorldMap/CWorldMap.h"
+#include "game/display/page/Page.h"
+
+/// The world map, on which the player moves the town from one place to another. Clouds part over it and close again.
+class WorldPage : public With<Page, int> {
+public:
+    using With::With;
+
+    void onCreated() override;
+    void onActivated(int next_section) override; ///< above 0: shows the way to a new place
+    void onDeactivated() override { frames_.stop(); }
+
+private:
+    enum class State { Idle, Opens, Closes };
+
+    void move(State state);
+    void follow();
+    void gotoClose() override { move(State::Closes); }
+    void chkAndViewEventMap();
+    void askForEvent();
+
+    CWorldMap& instWorldMap_0 = part("instWorldMap_0");
+    Clip& instCloudOpen = part("instCloudOpen");
+    Clip& instCloudClose = part("instCloudClose");
+    Clip& instEventSection1 = part("instWorldMap_0.instEventSection1");
+    Registration event_changes_;
+    Listening frames_;
+    State mState = State::Idle;
+    int nextSectionId = 0;
+};
