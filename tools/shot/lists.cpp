@@ -34,8 +34,8 @@ const Looks heroes{"game.display.Slot.CSlotHeroBundle", [](Sheet& sheet) {
                            sheet.add(list);
                        }
                        const auto few = Classes::make<CSlotHeroBundle>();
-                       few->Build({all[0]}, 2);
-                       sheet.add(few, "of two places");
+                       few->Build({all[0], all[1], all[2]}, 2);
+                       sheet.add(few, "three on two places");
                    }};
 
 const Looks rewards{"game.display.Slot.CSlotEventDefenseRewardBundle", [](Sheet& sheet) {

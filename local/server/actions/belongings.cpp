@@ -1,38 +1,9 @@
-// Wearing, selling, opening and exchanging what the player owns.
-
-#include <algorithm>
-#include <array>
+// Selling, opening and exchanging what the player owns.
 
 #include "Actions.h"
 #include "Tables.h"
 
 namespace {
-
-/// What a hero wears, by the numbers of its places.
-std::string placeOf(const Record& model)
-{
-    constexpr std::array types = {"Weapon", "Helm", "Armor", "Gloves", "Clip", "Shoes"};
-    const auto type = std::find(types.begin(), types.end(), model["equip_type"].text());
-    return "equip" + std::to_string(type - types.begin() + 1);
-}
-
-bool mayWear(const Record& hero, const Record& model)
-{
-    constexpr std::array types = {"Heaven", "Dark", "Nature", "Mortal"};
-    const std::string type = Tables::find("HeroModelList", "id", hero["hero_id"])["type"].text();
-    const auto digit = std::find(types.begin(), types.end(), type) - types.begin();
-    return model["use_type"].text().substr(std::size_t(digit), 1) == "1";
-}
-
-/// Empties the place. What it held joins the list.
-void takeOff(const Turn& turn, const Record& hero, const std::string& place, Records& pieces)
-{
-    if (const Record worn = turn.world.find("equip", "id", hero[place])) {
-        worn["hero_id"] = 0;
-        pieces.push_back(worn);
-    }
-    hero[place] = 0;
-}
 
 std::string times(int count, const std::string& code)
 {
@@ -42,29 +13,6 @@ std::string times(int count, const std::string& code)
 }
 
 const Actions belongings{
-    {"hero/doEquip",
-     [](Turn& turn) {
-         const Record hero = turn.the("hero"), piece = turn.the("equip");
-         const Record model = Tables::find("EquipModelList", "id", piece["equip_id"]);
-         turn.need(piece["hero_id"] == 0, "equip_in_equiped");
-         turn.need(mayWear(hero, model), "invalid_equip_type");
-         turn.need(hero["level"] >= model["req_level"], "not_enough_hero_level");
-         Records changed = {piece};
-         takeOff(turn, hero, placeOf(model), changed);
-         hero[placeOf(model)] = piece["id"];
-         piece["hero_id"] = hero["hero_id"];
-         turn.answer(hero);
-         turn.answer("equip_list", changed);
-     }},
-    {"hero/doUnequip",
-     [](Turn& turn) {
-         const Record hero = turn.the("hero");
-         Records changed;
-         takeOff(turn, hero, "equip" + std::to_string(turn.number("order")), changed);
-         turn.need(!changed.empty(), "no_equiped_equip");
-         turn.answer(hero);
-         turn.answer(changed.front());
-     }},
     {"equip/doSell",
      [](Turn& turn) {
          Records sold;

@@ -189,6 +189,11 @@ std::shared_ptr<VipModel> GameData::getVip(int level)
     return findRecord(vip_map, level);
 }
 
+std::shared_ptr<VipModel> GameData::getVip()
+{
+    return player ? getVip(player->vip) : nullptr;
+}
+
 std::vector<std::shared_ptr<NpcDialogModel>> GameData::getNpcDialogList()
 {
     std::vector<std::shared_ptr<NpcDialogModel>> list;

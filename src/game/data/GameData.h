@@ -79,6 +79,7 @@ public:
     static void initNpcModel(const Element& answer);
     static void initTipModel(const Element& answer);
     static std::shared_ptr<VipModel> getVip(int level);
+    static std::shared_ptr<VipModel> getVip(); ///< of the player's level; null before the login
     static std::vector<std::shared_ptr<NpcDialogModel>> getNpcDialogList();
     static std::shared_ptr<TipModel> getTip(); ///< any of them
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/common/InterSwf.h"
+#include "game/control/HeroTrainManager.h"
 #include "game/data/EquipData.h"
 #include "game/data/Records.h"
 
@@ -98,6 +99,7 @@ void HeroData::updateEnhanceList(const Element& answer)
 std::shared_ptr<Hero> HeroData::deleteOne(const Element& element, bool silent)
 {
     const auto hero = heroes.remove(element);
+    if (hero) HeroTrainManager::getManager().removeHero(*hero);
     if (hero && !silent) updater.update();
     return hero;
 }

@@ -1,12 +1,29 @@
 #include "game/logic/HeroLogic.h"
 
+#include "game/data/AttackData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/HeroEquipPage.h"
+#include "game/display/page/sub/HeroPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/AdvanceTowerPopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
+#include "lib/L.h"
+
+namespace {
+
+/// A hero wears something else.
+void dressed(const Answer& answer)
+{
+    GameData::update(answer);
+    if (const auto page = Page::find<HeroPage>("hero")) page->BuildUpdate();
+    if (const auto page = Page::find<HeroEquipPage>("hero_equip")) page->BuildActivated();
+}
+
+} // namespace
 
 void HeroLogic::requestHeroData()
 {
@@ -15,15 +32,38 @@ void HeroLogic::requestHeroData()
 
 void HeroLogic::equip(int hero_id, int equip_id)
 {
-    Action("hero/doEquip").with("hero_id", hero_id).with("equip_id", equip_id).send([](const Answer& answer) {
-        GameData::update(answer);
-    });
+    Action("hero/doEquip").with("hero_id", hero_id).with("equip_id", equip_id).send(dressed);
 }
 
 void HeroLogic::unequip(int hero_id, int order)
 {
-    Action("hero/doUnequip").with("hero_id", hero_id).with("order", order).send([](const Answer& answer) {
-        GameData::update(answer);
+    Action("hero/doUnequip").with("hero_id", hero_id).with("order", order).send(dressed);
+}
+
+void HeroLogic::autoEquip(int hero_id)
+{
+    Action("hero/doAutoEquip").with("hero_id", hero_id).quest("AutoEquipCount").send([](const Answer& answer) {
+        VolatileBPopup::load(L::g("UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"));
+        dressed(answer);
+    });
+}
+
+void HeroLogic::unequipAll(int hero_id)
+{
+    Action("hero/doUnequipAll").with("hero_id", hero_id).send([](const Answer& answer) {
+        VolatileBPopup::load(L::g("UI_EMPTY_EQUIP_TOAST_TEXT_MSG_COMPLETE_EMPTY_EQUIP"));
+        dressed(answer);
+    });
+}
+
+void HeroLogic::fire(int hero_id)
+{
+    Action("hero/doFire").with("hero_id", hero_id).send([](const Answer& answer) {
+        HeroData::deleteOne(answer.child("hero"));
+        AttackData::updateSectionList(answer);
+        GameData::updatePlayerPvp(answer);
+        GameData::updatePlayer(answer);
+        if (const auto page = Page::find<HeroPage>("hero")) page->onActivated();
     });
 }
 

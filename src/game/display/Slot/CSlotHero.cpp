@@ -26,9 +26,9 @@ void CSlotHero::Clean()
     instHeroBg.setLook("slot-0");
     instRsc.setPicture(nullptr);
     for (TextField* text : {&text_name, &text_level, &lbl_text_train}) text->setText("");
-    for (DisplayObject* mark : {&instBgName, static_cast<DisplayObject*>(&instIconJob),
-                                static_cast<DisplayObject*>(&instEnhance), &inst_img_train_bg, &deploy, &equip,
-                                &instNotOwn, static_cast<DisplayObject*>(&instNeedHero), &instLock, &instSelected})
+    for (DisplayObject* mark :
+         std::initializer_list<DisplayObject*>{&instBgName, &instIconJob, &instEnhance, &inst_img_train_bg, &deploy,
+                                               &equip, &instNotOwn, &instNeedHero, &instLock, &instSelected})
         mark->visible = false;
 }
 
@@ -77,6 +77,12 @@ std::shared_ptr<HeroModel> CSlotHero::GetHeroModel() const
 int CSlotHero::GetHeroId() const
 {
     return hero_ ? hero_->hero_id : model_ ? model_->id : 0;
+}
+
+void CSlotHero::ShowLock(bool locked)
+{
+    instLock.visible = locked;
+    instLock.stopAt(GetValid() ? 2 : 1);
 }
 
 void CSlotHero::show(const HeroModel& model)

@@ -40,7 +40,7 @@ public:
     void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }
 
-    void ShowLock(bool locked = true) { instLock.visible = locked; }
+    void ShowLock(bool locked = true); ///< a place that the player can't use yet; who stands there shines through
 
 private:
     void show(const HeroModel& model);
@@ -60,7 +60,7 @@ private:
     DisplayObject& equip = part("equip");
     DisplayObject& instNotOwn = part("instNotOwn");
     Clip& instNeedHero = part("instNeedHero");
-    DisplayObject& instLock = part("instLock");
+    Clip& instLock = part("instLock");
     DisplayObject& instSelected = part("instSelected");
 
     std::shared_ptr<Hero> hero_;

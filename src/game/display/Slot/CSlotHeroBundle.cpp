@@ -16,6 +16,12 @@ void CSlotHeroBundle::Build(HeroData::HeroList heroes, std::optional<int> places
     closeTooltipOfUnseen();
 }
 
+std::shared_ptr<Hero> CSlotHeroBundle::FindHero(std::size_t cell) const
+{
+    const std::size_t entry = pages_.first() + cell;
+    return entry < heroes_.size() ? heroes_[entry] : nullptr;
+}
+
 void CSlotHeroBundle::fill(CSlotHero& card, std::size_t entry)
 {
     card.BuildOn(entry < heroes_.size() ? heroes_[entry] : nullptr, view);

@@ -19,6 +19,8 @@ public:
     void Build(HeroData::HeroList heroes, std::optional<int> places = {});
     void CleanPage() { pages_.CleanPage(); } ///< before another list is built
 
+    std::shared_ptr<Hero> FindHero(std::size_t cell) const; ///< on the page that is shown, from 0; or null
+
 private:
     void ShowSelected(CSlotHero& card) override;
     void fill(CSlotHero& card, std::size_t entry);

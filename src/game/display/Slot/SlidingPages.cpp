@@ -63,8 +63,8 @@ void SlidingPages::turn(int way)
 
 void SlidingPages::fillPage()
 {
-    const std::size_t first_cell = std::size_t(page_ % 2) * page_size_, first_entry = std::size_t(page_) * page_size_;
-    for (std::size_t i = 0; i < page_size_; ++i) fill_(first_cell + i, first_entry + i);
+    const std::size_t first_cell = std::size_t(page_ % 2) * page_size_;
+    for (std::size_t i = 0; i < page_size_; ++i) fill_(first_cell + i, first() + i);
     btn_arrow_prev.visible = page_ > 0;
     btn_arrow_next.visible = page_ < pages_ - 1;
     text_page.setText(std::to_string(page_ + 1) + "/" + std::to_string(pages_));

@@ -30,8 +30,9 @@ public:
 
     std::function<void()> swiped; ///< hears of every swipe, also of one that finds no page
 
-    void Build(std::size_t entries); ///< the page stays, as long as there is one
-    void CleanPage();                ///< another list begins at its first page
+    void Build(std::size_t entries);                                      ///< the page stays, as long as there is one
+    void CleanPage();                                                     ///< another list begins at its first page
+    std::size_t first() const { return std::size_t(page_) * page_size_; } ///< the entry that the page begins with
 
     /// The cells of both pages, in the order in which they are filled.
     template <class Cell>

@@ -1,0 +1,151 @@
+// What heroes wear, and their leaving.
+
+#include <algorithm>
+#include <array>
+#include <tuple>
+#include <utility>
+
+#include "Actions.h"
+#include "Tables.h"
+
+namespace {
+
+/// A hero's places, and the type that each takes.
+constexpr std::pair<const char*, const char*> places[] = {{"equip1", "Weapon"}, {"equip2", "Helm"},
+                                                          {"equip3", "Armor"},  {"equip4", "Gloves"},
+                                                          {"equip5", "Clip"},   {"equip6", "Shoes"}};
+
+Record modelOf(const Record& piece)
+{
+    return Tables::find("EquipModelList", "id", piece["equip_id"]);
+}
+
+std::string placeOf(const Record& piece)
+{
+    const std::string type = modelOf(piece)["equip_type"].text();
+    return std::find_if(std::begin(places), std::end(places), [&](const auto& place) { return place.second == type; })
+        ->first;
+}
+
+bool mayWear(const Record& hero, const Record& piece)
+{
+    constexpr std::array types = {"Heaven", "Dark", "Nature", "Mortal"};
+    const std::string type = Tables::find("HeroModelList", "id", hero["hero_id"])["type"].text();
+    const auto digit = std::find(types.begin(), types.end(), type) - types.begin();
+    return modelOf(piece)["use_type"].text().substr(std::size_t(digit), 1) == "1";
+}
+
+/// Empties the place. What it held joins the list.
+void takeOff(const Turn& turn, const Record& hero, const std::string& place, Records& pieces)
+{
+    if (const Record worn = turn.world.find("equip", "id", hero[place])) {
+        worn["hero_id"] = 0;
+        pieces.push_back(worn);
+    }
+    hero[place] = 0;
+}
+
+/// The piece takes the place of another of its type. Both join the list.
+void putOn(const Turn& turn, const Record& hero, const Record& piece, Records& pieces)
+{
+    const std::string place = placeOf(piece);
+    takeOff(turn, hero, place, pieces);
+    hero[place] = piece["id"];
+    piece["hero_id"] = hero["hero_id"];
+    pieces.push_back(piece);
+}
+
+bool isBetter(const Record& piece, const Record& other)
+{
+    const auto worth = [](const Record& piece) {
+        const Record model = modelOf(piece);
+        return std::tuple<int, int, int>(model["is_god"], model["grade"], piece["level"]);
+    };
+    return !other || worth(piece) > worth(other);
+}
+
+/// What nobody wears, and the hero may.
+Records offered(const Turn& turn, const Record& hero)
+{
+    Records pieces = turn.world.all("equip");
+    std::erase_if(pieces, [&](const Record& piece) {
+        return piece["hero_id"] != 0 || !mayWear(hero, piece) || hero["level"] < modelOf(piece)["req_level"];
+    });
+    return pieces;
+}
+
+/// Wherever the hero stands or fights, his place is free.
+void leavePlaces(Turn& turn, int hero_id)
+{
+    const Record squad = turn.the("player_pvp");
+    Records sections;
+    for (const Record& section : turn.world.all("section")) {
+        std::string lines = section["sub_type"].text();
+        for (std::size_t place = 0; place < lines.size(); ++place) {
+            const std::string tower = "h" + std::to_string(place + 1);
+            if (section[tower] != hero_id) continue;
+            section[tower] = 0;
+            lines[place] = '0';
+            sections.push_back(section);
+        }
+        section["sub_type"] = lines;
+    }
+    for (int place = 1; place <= 9; ++place)
+        if (const std::string fighter = "hero" + std::to_string(place); squad[fighter] == hero_id) squad[fighter] = 0;
+    turn.answer("section_list", sections);
+    turn.answer(squad);
+}
+
+const Actions heroes{
+    {"hero/doEquip",
+     [](Turn& turn) {
+         const Record hero = turn.the("hero"), piece = turn.the("equip");
+         turn.need(piece["hero_id"] == 0, "equip_in_equiped");
+         turn.need(mayWear(hero, piece), "invalid_equip_type");
+         turn.need(hero["level"] >= modelOf(piece)["req_level"], "not_enough_hero_level");
+         Records changed;
+         putOn(turn, hero, piece, changed);
+         turn.answer(hero);
+         turn.answer("equip_list", changed);
+     }},
+    {"hero/doUnequip",
+     [](Turn& turn) {
+         const Record hero = turn.the("hero");
+         Records changed;
+         takeOff(turn, hero, "equip" + std::to_string(turn.number("order")), changed);
+         turn.need(!changed.empty(), "no_equiped_equip");
+         turn.answer(hero);
+         turn.answer(changed.front());
+     }},
+    {"hero/doAutoEquip",
+     [](Turn& turn) {
+         const Record hero = turn.the("hero");
+         Records changed;
+         for (const Record& piece : offered(turn, hero))
+             if (isBetter(piece, turn.world.find("equip", "id", hero[placeOf(piece)])))
+                 putOn(turn, hero, piece, changed);
+         turn.count("AutoEquipCount");
+         turn.answer(hero);
+         turn.answer("equip_list", changed);
+     }},
+    {"hero/doUnequipAll",
+     [](Turn& turn) {
+         const Record hero = turn.the("hero");
+         Records changed;
+         for (const auto& [place, type] : places) takeOff(turn, hero, place, changed);
+         turn.need(!changed.empty(), "no_equiped_equip");
+         turn.answer(hero);
+         turn.answer("equip_list", changed);
+     }},
+    {"hero/doFire",
+     [](Turn& turn) {
+         const Record hero = turn.the("hero");
+         for (const auto& [place, type] : places) turn.need(hero[place] == 0, "hero_have_equip");
+         turn.need(hero["train_type"] == 0, "hero_in_train");
+         leavePlaces(turn, hero["hero_id"]);
+         turn.answer(hero);
+         turn.remove(hero);
+     }},
+};
+
+} // namespace

@@ -1,0 +1,17 @@
+#include "game/display/PageHero/CSlotHeroBundleHeroPage.h"
+
+#include "game/data/GameData.h"
+#include "game/data/model/PlayerModels.h"
+
+const Announce<CSlotHeroBundleHeroPage> announced;
+
+CSlotHeroBundleHeroPage::CSlotHeroBundleHeroPage(const ArtNode& art) : CSlotHeroBundle(art)
+{
+    view = CSlotHero::View::Status;
+}
+
+void CSlotHeroBundleHeroPage::Build(const HeroData::HeroList& heroes)
+{
+    const auto vip = GameData::getVip();
+    vip ? CSlotHeroBundle::Build(heroes, vip->hero_max) : CSlotHeroBundle::Build({});
+}

@@ -1,0 +1,78 @@
+#include "game/display/page/sub/HeroEquipPage.h"
+
+#include "game/data/EquipData.h"
+#include "game/data/HeroData.h"
+#include "game/display/GameView.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/TutorialLogic.h"
+
+const Announce<HeroEquipPage> announced;
+
+namespace {
+
+/// What each tab holds, in the order of the places that a hero has.
+constexpr const char* types[] = {"Weapon", "Helm", "Armor", "Gloves", "Clip", "Shoes"};
+
+} // namespace
+
+void HeroEquipPage::load(const std::shared_ptr<Hero>& hero)
+{
+    GameView::openPage("hero_equip", with(hero));
+}
+
+void HeroEquipPage::onCreated()
+{
+    instUIStats.Create();
+    instEquipDst.SetSprite(*this, TypeTooltip::UNEQUIP, {.target = [this] { return heroId(); }});
+    instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP, {.target = [this] { return heroId(); }});
+    for (int tab = 0; tab < Hero::slots; ++tab)
+        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(tab); });
+    onTap(part("btn_equip_auto"), "wear", [this] {
+        if (hero_) HeroLogic::autoEquip(heroId());
+    });
+    onTap(part("btn_equip_clean"), "btn_click2", [this] {
+        if (hero_ && TutorialLogic::chkTutorial("clear_equip")) HeroLogic::unequipAll(heroId());
+    });
+    part<Button>("btn_close").onClick([this] { gotoClose(); });
+}
+
+void HeroEquipPage::onActivated(std::shared_ptr<Hero> hero)
+{
+    hero_ = std::move(hero);
+    instEquipSrc.CleanPage();
+    BuildActivated();
+}
+
+void HeroEquipPage::BuildActivated()
+{
+    instSlotHeroCur.Clean();
+    instSlotHeroCur.BuildOnHero(hero_);
+    instUIStats.Clean();
+    instUIStats.BuildOn(hero_ ? hero_->model() : nullptr);
+    instEquipDst.BuildEquipOnHero(hero_);
+    BuildList();
+}
+
+void HeroEquipPage::choose(int tab)
+{
+    if (!TutorialLogic::chkTutorial("select_equip_tab")) return;
+    tab_ = tab;
+    instEquipSrc.CleanPage();
+    BuildList();
+}
+
+void HeroEquipPage::BuildList()
+{
+    for (int tab = 0; tab < Hero::slots; ++tab) lbl_tab[std::size_t(tab)]->visible = tab == tab_;
+    EquipData::EquipList offered = hero_ ? EquipData::getUnequipedList() : EquipData::EquipList();
+    std::erase_if(offered, [this](const auto& piece) {
+        const auto model = piece->model();
+        return !model || model->equip_type != types[tab_] || !model->chkUse(*hero_);
+    });
+    instEquipSrc.Build(offered);
+}
+
+int HeroEquipPage::heroId() const
+{
+    return hero_ ? hero_->hero_id : 0;
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/data/bean/Hero.h"
+#include "game/display/Hero/CUIStats.h"
+#include "game/display/PageHero/CPlayerEquip.h"
+#include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/Slot/CSlotHeroCur.h"
+#include "game/display/page/Page.h"
+
+/// Where a hero is dressed: what he wears, and in a tab for each of his six places what else he may wear.
+class HeroEquipPage : public With<Page, std::shared_ptr<Hero>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Hero>& hero); ///< the page stays empty without one
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Hero> hero) override;
+
+    void BuildActivated(); ///< an answer has changed what heroes wear
+
+private:
+    void choose(int tab);
+    void BuildList();
+    int heroId() const; ///< 0: nobody
+
+    CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
+    CUIStats& instUIStats = part("instUIStats");
+    CPlayerEquip& instEquipDst = part("instEquipDst");
+    CSlotAssetBundleEx& instEquipSrc = part("instEquipSrc");
+    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", Hero::slots);
+
+    std::shared_ptr<Hero> hero_;
+    int tab_ = 0;
+};

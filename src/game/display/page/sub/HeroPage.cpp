@@ -1,0 +1,125 @@
+#include "game/display/page/sub/HeroPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/GameData.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/GameView.h"
+#include "game/display/page/sub/HeroEquipPage.h"
+#include "game/display/popup/hero/HeroDetailPopup.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+
+const Announce<HeroPage> announced;
+
+namespace {
+
+/// The orders of HeroData::getHeroListWithSort.
+constexpr const char* orders[] = {"UI_HERO_PAGE_TEXT_SORT_DEFAULT", "UI_HERO_PAGE_TEXT_SORT_GRADE",
+                                  "UI_HERO_PAGE_TEXT_SORT_ATTACK", "UI_HERO_PAGE_TEXT_SORT_LEVEL",
+                                  "UI_HERO_PAGE_TEXT_SORT_GRADE_REVERSE"};
+
+} // namespace
+
+void HeroPage::onCreated()
+{
+    instUIPlayerEquip.SetSprite(*this);
+    instUIStats.Create();
+    instSlotSkillBundle.Create();
+    instSlotSkillBundle.SetSprite(*this);
+    instSlotBundle.chosen = [this](const std::shared_ptr<Hero>& hero) { BuildPageCurSelectHero(hero); };
+
+    const auto onGatedTap = [](DisplayObject& part, const char* gate, std::function<void()> action) {
+        part.onClick([gate, action = std::move(action)] {
+            if (!TutorialLogic::chkTutorial(gate)) return;
+            SoundControl::play("btn_click1");
+            action();
+        });
+    };
+    onGatedTap(btn_sort, "btn_sort", [this] { changeOrder(); });
+    onGatedTap(btn_equip, "equip", [this] { HeroEquipPage::load(hero_); });
+    onGatedTap(btn_rebirth, "rebirth", [this] { rebirth(); });
+    onGatedTap(btn_discharge, "hero_fire", [this] { discharge(); });
+    onGatedTap(instSlotHeroCur, "select_hero", [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });
+    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
+}
+
+void HeroPage::onActivated()
+{
+    InterDevice::call_google_analytics_send_tracker.update("영웅 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("영웅 화면");
+    GameVarControl::save("Hero", false);
+    instSlotBundle.CleanPage();
+    BuildRoster();
+    BuildPageCurSelectHero(instSlotBundle.FindHero(0));
+}
+
+void HeroPage::onDeactivated()
+{
+    order_ = 0;
+}
+
+void HeroPage::BuildUpdate()
+{
+    BuildRoster();
+    BuildPageCurSelectHero(hero_);
+}
+
+void HeroPage::BuildRoster()
+{
+    const auto heroes = HeroData::getHeroListWithSort(order_);
+    const auto vip = GameData::getVip();
+    btn_sort.setLabel(L::g(orders[order_]));
+    text_hero_count.setText(std::to_string(heroes.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
+    text_vip_msg.setText(vip ? vip->hero_view_msg : "");
+    instSlotBundle.Build(heroes);
+}
+
+void HeroPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
+{
+    const auto model = hero ? hero->model() : nullptr;
+    hero_ = hero;
+    instSlotBundle.DisplaySelected(hero);
+    btn_equip.enable(hero != nullptr);
+    btn_discharge.enable(hero != nullptr);
+    btn_rebirth_disable.visible = !model || model->rebirth_hero <= 0;
+    instSlotHeroCur.Clean();
+    instSlotHeroCur.BuildOnHero(hero);
+    instUIPlayerEquip.BuildEquipOnHero(hero);
+    instUIStats.Clean();
+    instUIStats.BuildOn(model);
+    instSlotSkillBundle.Build(model);
+}
+
+void HeroPage::changeOrder()
+{
+    order_ = (order_ + 1) % int(std::size(orders));
+    onActivated();
+}
+
+void HeroPage::rebirth() const
+{
+    const auto model = hero_ ? hero_->model() : nullptr;
+    if (!model) return;
+    if (model->rebirth_hero <= 0) return SimplePopup::load(L::g("UI_HERO_TEXT_ERROR_NO_COND_HERO"));
+    GameView::loadPage("hero_rebirth");
+    GameView::loadPopup("rebirth_alert");
+}
+
+void HeroPage::discharge() const
+{
+    const auto model = hero_ ? hero_->model() : nullptr;
+    if (!model) return;
+    DecidePopup::load(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE_BLANK") + "   " +
+                          model->name + " " + L::g("UI_HERO_TEXT_HERO_FIRE_DECIDE_MSG"),
+                      [hero_id = hero_->hero_id] { HeroLogic::fire(hero_id); });
+}
+
+void HeroPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/display/Hero/CSlotSkillBundle.h"
+#include "game/display/Hero/CUIStats.h"
+#include "game/display/PageHero/CPlayerEquip.h"
+#include "game/display/PageHero/CSlotHeroBundleHeroPage.h"
+#include "game/display/Slot/CSlotHeroCur.h"
+#include "game/display/page/Page.h"
+
+/// The player's heroes. The chosen one shows all that he is, and from here is equipped, reborn or dismissed.
+class HeroPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onDeactivated() override;
+
+    void BuildUpdate(); ///< an answer has changed what heroes wear
+
+    const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
+
+private:
+    void BuildRoster();
+    void BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero);
+    void BuildHero();
+    void changeOrder();
+    void rebirth() const;
+    void discharge() const;
+    void gotoClose() override;
+
+    TextField& text_hero_count = part("text_hero_count");
+    TextField& text_vip_msg = part("text_vip_msg");
+    CSlotHeroBundleHeroPage& instSlotBundle = part("instSlotBundle");
+    Clip& instStage = part("instStage");
+    CSlotHeroCur& instSlotHeroCur = part("instStage.instSlotHeroCur");
+    CPlayerEquip& instUIPlayerEquip = part("instUIPlayerEquip");
+    CUIStats& instUIStats = part("instUIStats");
+    CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
+    Button& btn_sort = part("btn_sort");
+    Button& btn_equip = part("btn_equip");
+    Button& btn_rebirth = part("btn_rebirth");
+    DisplayObject& btn_rebirth_disable = part("btn_rebirth_disable");
+    Button& btn_discharge = part("btn_discharge");
+
+    std::shared_ptr<Hero> hero_;
+    int order_ = 0;
+};

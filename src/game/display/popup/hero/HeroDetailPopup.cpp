@@ -1,0 +1,41 @@
+#include "game/display/popup/hero/HeroDetailPopup.h"
+
+#include <utility>
+
+#include "game/data/model/HeroModel.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "lib/L.h"
+
+const Announce<HeroDetailPopup> announced;
+
+void HeroDetailPopup::load(const std::shared_ptr<HeroModel>& model, std::function<void()> closed)
+{
+    if (model) GameView::openPopup("hero_detail", with(model, std::move(closed)));
+}
+
+void HeroDetailPopup::onCreated()
+{
+    onTap(*this, "btn_click2", [this] { close(); });
+}
+
+void HeroDetailPopup::onActivated(std::shared_ptr<HeroModel> model, std::function<void()> closed)
+{
+    constexpr std::uint32_t can = 0x00EAFF, can_not = 0xFF0808;
+
+    closed_ = std::move(closed);
+    instSlotHeroCur.BuildOnHeroModel(model);
+    text_desc.setText(model->desc);
+    text_type.setText(model->getTypeString());
+    text_grade.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE"));
+    text_grade.setColor(CDrovutil::GetColorOnGrade(model->grade));
+    const bool reborn = model->rebirth_main_heros > 0;
+    text_rebirth.setText(L::g(reborn ? "UI_HERO_DETAIL_POPUP_TEXT_STATUS_MSG_REBIRTH_ENABLE"
+                                     : "UI_HERO_DETAIL_POPUP_TEXT_STATUS_MSG_REBIRTH_NO"));
+    text_rebirth.setColor(reborn ? can : can_not);
+}
+
+void HeroDetailPopup::onRemoved()
+{
+    if (const auto closed = std::exchange(closed_, {})) closed();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/display/Slot/CSlotHeroCur.h"
+#include "game/display/popup/Popup.h"
+
+/// Tells the story of a hero, and whether it can be reborn. A tap anywhere closes it.
+class HeroDetailPopup : public With<Popup, std::shared_ptr<HeroModel>, std::function<void()>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<HeroModel>& model, std::function<void()> closed = {});
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<HeroModel> model, std::function<void()> closed) override;
+    void onRemoved() override;
+
+private:
+    CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
+    TextField& text_desc = part("text_desc");
+    TextField& text_type = part("text_type");
+    TextField& text_grade = part("text_grade");
+    TextField& text_rebirth = part("text_rebirth");
+
+    std::function<void()> closed_;
+};
