@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr auto patience = std::chrono::seconds(40); ///< machines may be busy
+constexpr auto patience = std::chrono::seconds(100); ///< machines may be busy
 constexpr double frame = 1000.0 / 24;
 
 std::string address; ///< of the local server

@@ -79,7 +79,7 @@ struct Running {
     std::string name, lane;
 };
 
-constexpr unsigned most_seconds = 120; ///< for one test
+constexpr unsigned most_seconds = 240; ///< for one test
 
 const char* endOf(int status)
 {

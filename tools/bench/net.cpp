@@ -245,5 +245,6 @@ void benchNet(const char* program)
         3);
     report("own-milliseconds-of-a-request", (actions - transfers) / requests, 0.2);
     report("held-by-the-stores-over-answers", double(releaseStores()) / double(bytes), 3);
+    benchHeroPage(*screen);
     std::filesystem::remove_all(storage);
 }

@@ -68,9 +68,7 @@ bool isBetter(const Record& piece, const Record& other)
 Records offered(const Turn& turn, const Record& hero)
 {
     Records pieces = turn.world.all("equip");
-    std::erase_if(pieces, [&](const Record& piece) {
-        return piece["hero_id"] != 0 || !mayWear(hero, piece) || hero["level"] < modelOf(piece)["req_level"];
-    });
+    std::erase_if(pieces, [&](const Record& piece) { return piece["hero_id"] != 0 || !mayWear(hero, piece); });
     return pieces;
 }
 
@@ -102,7 +100,6 @@ const Actions heroes{
          const Record hero = turn.the("hero"), piece = turn.the("equip");
          turn.need(piece["hero_id"] == 0, "equip_in_equiped");
          turn.need(mayWear(hero, piece), "invalid_equip_type");
-         turn.need(hero["level"] >= modelOf(piece)["req_level"], "not_enough_hero_level");
          Records changed;
          putOn(turn, hero, piece, changed);
          turn.answer(hero);

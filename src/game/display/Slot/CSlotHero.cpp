@@ -118,7 +118,6 @@ void CSlotHero::pick()
     if (!GetValid() || !picked) return;
     if (!TutorialLogic::chkTutorial("select_pub") || !TutorialLogic::chkTutorial("train_hero")) return;
     SoundControl::play("btn_click1");
-    const auto alive = shared_from_this(); // its owner may build the list anew
-    picked(*this);
     instSelected.visible = true;
+    picked(*this); // last: its owner may choose otherwise, or build the list anew
 }

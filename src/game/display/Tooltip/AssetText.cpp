@@ -15,7 +15,8 @@ namespace {
 
 std::string typeOf(const EquipModel& model)
 {
-    return model.getEquipTypeStr() + "(" + model.getUseStr() + ")";
+    const std::string users = model.getUseStr();
+    return model.getEquipTypeStr() + (users.empty() ? "" : "(" + users + ")");
 }
 
 /// What the whole set does, or how much of it the hero wears.

@@ -30,7 +30,9 @@ void HeroPage::onCreated()
     instUIStats.Create();
     instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
-    instSlotBundle.chosen = [this](const std::shared_ptr<Hero>& hero) { BuildPageCurSelectHero(hero); };
+    instSlotBundle.chosen = [this](const std::shared_ptr<Hero>& hero) {
+        BuildPageCurSelectHero(TutorialLogic::chkTutorial("select_hero") ? hero : hero_);
+    };
 
     const auto onGatedTap = [](DisplayObject& part, const char* gate, std::function<void()> action) {
         part.onClick([gate, action = std::move(action)] {

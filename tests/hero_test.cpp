@@ -1,0 +1,185 @@
+// The pages that look after the player's heroes.
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <map>
+
+#include "OnlineTest.h"
+#include "game/data/AttackData.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
+#include "game/display/GameView.h"
+#include "game/display/page/sub/HeroPage.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/Xml.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+constexpr int zeus = 111, hades = 211, artemis = 309, arthur = 411;
+
+/// The hero page of a player with twelve heroes. Zeus, Hades and Artemis are towers, and fight in the arena beside
+/// Arthur; all but Artemis wear something.
+class Heroes : public OnlineTest {
+protected:
+    Heroes()
+    {
+        login();
+        GameView::loadPage("hero");
+    }
+
+    static std::string cell(int index) { return "instSlotBundle.instPaze_0.instSlot_" + std::to_string(index); }
+    static std::string chosen() { return text("instSlotHeroCur.text_name"); }
+
+    static int countOf(const std::string& page_text) { return std::stoi(page_text); }
+
+    /// Whoever or whatever stands in two places, or belongs to nobody who is there.
+    static std::string muddle()
+    {
+        std::string found;
+        std::map<int, int> wearers;
+        for (const auto& hero : HeroData::getHeroList())
+            for (int place = 1; place <= Hero::slots; ++place) {
+                const int id = hero->getEquip(place);
+                if (id == 0) continue;
+                const auto piece = EquipData::getEquip(id);
+                if (!piece || piece->hero_id != hero->hero_id || !wearers.emplace(id, hero->hero_id).second)
+                    found += std::to_string(hero->hero_id) + " wears " + std::to_string(id) + "; ";
+            }
+        for (const auto& piece : EquipData::getAllEquipList())
+            if (piece->hero_id > 0 && !wearers.contains(piece->id))
+                found += std::to_string(piece->id) + " is worn by nobody; ";
+        std::vector<int> places;
+        for (const int hero_id : AttackData::getSection(2)->heroes()) places.push_back(hero_id);
+        for (const int hero_id : GameData::player_pvp->squad()) places.push_back(hero_id);
+        for (const int hero_id : places)
+            if (hero_id > 0 && !HeroData::getHero(hero_id)) found += std::to_string(hero_id) + " stands, but is gone; ";
+        return found;
+    }
+};
+
+/// However a hero is dressed, placed and dismissed, and whatever the network loses meanwhile.
+TEST_F(Heroes, NobodyAndNothingIsLostOrDoubled)
+{
+    const std::size_t pieces = EquipData::getAllEquipList().size();
+    std::size_t heroes = HeroData::getHeroList().size();
+    struct {
+        const char* name;
+        const char* path;
+        std::function<void(int hero_id)> act;
+    } const deeds[] = {
+        {"dress", "doAutoEquip", HeroLogic::autoEquip},
+        {"undress", "doUnequipAll", HeroLogic::unequipAll},
+        {"dismiss", "doFire", HeroLogic::fire},
+    };
+    const auto doAll = [&](int hero_id, std::vector<int> order) {
+        for (const int deed : order) {
+            SCOPED_TRACE(std::to_string(hero_id) + ": " + deeds[deed].name);
+            spoil(std::string("game/hero/") + deeds[deed].path, "cut");
+            deeds[deed].act(hero_id);
+            ASSERT_TRUE(untilShown("connect"));
+            EXPECT_EQ(muddle(), "");
+            tap("btn_ok");
+            waitForCover();
+            seconds(0.2);
+            if (shown().back() == "simple") tap("btn_ok"); // the server has refused it
+            EXPECT_EQ(muddle(), "");
+            EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
+            EXPECT_EQ(countOf(text("text_hero_count")), int(HeroData::getHeroList().size()));
+        }
+    };
+    std::vector<int> order = {0, 1, 2};
+    for (const int hero_id : {zeus, hades, artemis, arthur, 107, 205}) {
+        doAll(hero_id, order);
+        std::next_permutation(order.begin(), order.end());
+        doAll(hero_id, {1, 2}); // in the end each is undressed and dismissed, whatever came before
+        EXPECT_FALSE(HeroData::getHero(hero_id));
+        EXPECT_EQ(HeroData::getHeroList().size(), --heroes);
+    }
+}
+
+TEST_F(Heroes, PieceChangesHandsOnBothPages)
+{
+    tap("btn_equip");
+    tap("btn_equip_clean");
+    EXPECT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(1) == 0; }));
+    EXPECT_EQ(text("instUIStats.text_stat_add_0"), "+0");
+
+    const std::string offered = "instEquipSrc.instPaze_0.instSlot_0";
+    tap(offered);
+    tap("btn_equip");
+    ASSERT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(1) > 0; }));
+    const std::string bonus = "+" + std::to_string(HeroData::getEquipAtk(zeus));
+    EXPECT_EQ(text("instUIStats.text_stat_add_0"), bonus);
+
+    tap("btn_tab_1");
+    tap(offered);
+    tap("btn_equip");
+    ASSERT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(2) > 0; }));
+    seen();
+    tap("instEquipDst.instSlot_1");
+    tap("btn_unequip");
+    ASSERT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(2) == 0; }));
+    EXPECT_THAT(seen(), HasSubstr("order=2"));
+
+    tap("btn_close");
+    EXPECT_EQ(text("instUIStats.text_stat_add_0"), bonus);
+    EXPECT_EQ(chosen(), "Zeus");
+}
+
+TEST_F(Heroes, OrdersTurnInACircle)
+{
+    const std::string first = text("btn_sort");
+    std::vector<std::string> orders;
+    std::vector<std::string> strongest;
+    do {
+        orders.push_back(text("btn_sort"));
+        EXPECT_EQ(chosen(), text(cell(0) + ".text_name"));
+        strongest.push_back(chosen());
+        tap("btn_sort");
+    } while (text("btn_sort") != first);
+    EXPECT_EQ(orders.size(), 5u);
+    EXPECT_NE(strongest[1], strongest[4]) << "the weakest come first";
+
+    tap("btn_sort");
+    tap("btn_close");
+    GameView::loadPage("hero");
+    EXPECT_EQ(text("btn_sort"), first);
+}
+
+TEST_F(Heroes, WhoOwnsNobodySeesNobody)
+{
+    for (const auto& hero : HeroData::getHeroList())
+        HeroData::deleteOne(
+            Element::parse("<hero><hero_id>" + std::to_string(hero->hero_id) + "</hero_id></hero>").root);
+    GameView::loadPage("hero");
+    EXPECT_EQ(text("text_hero_count"), "0/80");
+    EXPECT_EQ(chosen(), "");
+    for (const char* part : {"btn_equip", "btn_discharge", "btn_rebirth", "instSlotHeroCur"}) tapWhere(part);
+    EXPECT_EQ(shown().back(), "hero");
+}
+
+/// The guide leads to what the hero shall wear, and nowhere else.
+TEST_F(Heroes, GuideLeadsToTheArmoury)
+{
+    GameData::player->tutorial = 0;
+    TutorialLogic::setType("autoequip");
+    const std::string before = chosen();
+    tap(cell(1));
+    EXPECT_EQ(chosen(), before);
+    for (const char* button : {"btn_discharge", "btn_sort"}) tap(button);
+    EXPECT_EQ(shown().back(), "hero");
+    tap("btn_equip");
+    ASSERT_EQ(shown().back(), "hero_equip");
+    tap("btn_equip_auto");
+    EXPECT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(3) > 0; }));
+}
+
+} // namespace
