@@ -92,6 +92,16 @@ TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
     std::string huge = fileOf(savePng, 8, 8);
     huge[18] = 0x7f; // 32,520 wide
     EXPECT_FALSE(Picture::decode(huge));
+
+    // A marker without a length, and the header of a small picture inside a comment, where who expects one would look.
+    const auto comment = [](const std::string& text) {
+        const std::size_t length = text.size() + 2;
+        return "\xff\xfe" + std::string{char(length >> 8), char(length & 0xff)} + text;
+    };
+    std::string small(65470, ' ');
+    small.replace(0, 7, {"\x00\x11\x08\x00\x08\x00\x08", 7});
+    EXPECT_FALSE(Picture::decode("\xff\xd8\xff\x01" + comment(std::string(65528, ' ')) + comment(small) +
+                                 fileOf(saveJpeg, 5000, 8).substr(2)));
 }
 
 TEST(DeepAnswers, AreUnreadable)

@@ -56,9 +56,12 @@ std::optional<Header> headerOf(std::string_view file)
     if (file.starts_with(png) && file.size() >= 24 && file.substr(12, 4) == first_chunk)
         return Header{IMG_LoadPNG_RW, bigEndian(file.substr(16, 4)), bigEndian(file.substr(20, 4))};
     if (!file.starts_with(jpeg)) return std::nullopt;
-    // Segments follow each other: a marker, its length, and in one of them the size.
+    // Segments follow each other: a marker, its length, and in one of them the size. The decoder also takes markers
+    // without a length, which nobody writes: with them a file could tell us another size than the decoder.
     for (std::size_t at = 2; at + 9 < file.size() && file[at] == '\xff';) {
         const unsigned kind = static_cast<unsigned char>(file[at + 1]);
+        const bool has_length = kind >= 0xc0 && kind < 0xff && (kind < 0xd0 || kind > 0xd9);
+        if (!has_length) return std::nullopt;
         const bool is_frame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
         if (is_frame)
             return Header{IMG_LoadJPG_RW, bigEndian(file.substr(at + 7, 2)), bigEndian(file.substr(at + 5, 2))};
