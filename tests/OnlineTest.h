@@ -17,8 +17,8 @@ protected:
     /// Starts, and comes as far as the town.
     void login();
 
-    /// Spoils the next answers to a path, such as "game/auth/UserLogin": "cut", "status", "drip", or "answer" with a
-    /// body.
+    /// Spoils the next answers to a path, such as "game/auth/UserLogin": "cut", "status", "drip", "lost" after the
+    /// server has acted, or "answer" with a body.
     static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");
 
     /// The requests that the server has got since the last call, with their parameters, one a line.

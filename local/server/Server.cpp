@@ -3,7 +3,10 @@
 
 #include <httplib.h>
 
+#include <algorithm>
 #include <atomic>
+#include <cstring>
+#include <deque>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -77,6 +80,9 @@ struct Server::Running {
     std::map<std::string, Spoiling> spoilings;            ///< by path
     std::string seen;
     std::string kept; ///< the game as it was written last
+
+    /// The last answers, by the names of their requests. One that comes again has lost its answer.
+    std::deque<std::pair<std::string, std::string>> answered;
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
@@ -184,11 +190,19 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
 
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
 {
-    const std::string path = request.matches[1];
+    const std::string path = request.path.substr(std::strlen("/game/"));
     if (const std::string& table = Tables::answer(path, request.get_param_value("locale")); !table.empty())
         return response.set_content(table, xml);
     visit(request, response, [&](World& world) {
-        response.set_content(Actions::answer(world, path, {request.params.begin(), request.params.end()}), xml);
+        constexpr std::size_t remembered = 50;
+        const std::string name = request.get_header_value("Idempotency-Key");
+        const auto known = std::find_if(answered.begin(), answered.end(),
+                                        [&](const auto& answer) { return !name.empty() && answer.first == name; });
+        if (known != answered.end()) return response.set_content(known->second, xml);
+        const std::string answer = Actions::answer(world, path, {request.params.begin(), request.params.end()});
+        response.set_content(answer, xml);
+        answered.emplace_back(name, answer);
+        if (answered.size() > remembered) answered.pop_front();
     });
 }
 
@@ -215,7 +229,7 @@ void Server::Running::listDownloads(httplib::Response& response) const
 bool Server::Running::spoil(const httplib::Request& request, httplib::Response& response)
 {
     const std::string path = request.path.substr(1);
-    const std::lock_guard lock(mutex);
+    std::unique_lock lock(mutex);
     if (options.for_tests && !path.starts_with("local/"))
         seen += path + "?" + httplib::detail::params_to_query_str(request.params) + "\n";
     const auto ordered = spoilings.find(path);
@@ -225,7 +239,11 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
 
     std::string body = spoiling.body.empty() ? "<response><player><id>1</id></player></response>" : spoiling.body;
     if (spoiling.kind == "large") body = longList();
-    if (spoiling.kind == "status") {
+    if (spoiling.kind == "lost") { // the server acts, but its answer doesn't arrive
+        lock.unlock();
+        play(request, response);
+        response.status = 504;
+    } else if (spoiling.kind == "status") {
         response.status = 500;
     } else if (spoiling.kind == "cut") {
         response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t, httplib::DataSink& sink) {

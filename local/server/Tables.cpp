@@ -68,7 +68,7 @@ void addPlaces()
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
-    for (const char* name : {"device", "quests", "campaign", "places"})
+    for (const char* name : {"device", "quests", "campaign", "places", "temple"})
         read(tables[name], world_folder + "/" + name + ".xml");
     std::vector<std::string> lists{"StageModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {

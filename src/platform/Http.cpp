@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <map>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -16,6 +17,7 @@ struct Transfer {
     HttpAnswer answer;
     Http::Done done;
     Http::Progress progress;
+    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, curl_slist_free_all};
 };
 
 struct Client {
@@ -23,6 +25,7 @@ struct Client {
     CURLSH* share = nullptr; ///< cookies, for all transfers
     std::map<CURL*, std::unique_ptr<Transfer>> transfers;
     std::vector<CURL*> idle;
+    std::string next_name;
 
     Client()
     {
@@ -91,6 +94,9 @@ Transfer& begin(const std::string& address, Http::Done done)
     CURL* curl = transfer->curl = newHandle();
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
+    if (const std::string name = std::exchange(client().next_name, {}); !name.empty())
+        transfer->headers.reset(curl_slist_append(nullptr, ("Idempotency-Key: " + name).c_str()));
+    curl_easy_setopt(curl, CURLOPT_HTTPHEADER, transfer->headers.get());
     return *(client().transfers[curl] = std::move(transfer));
 }
 
@@ -155,6 +161,11 @@ void Http::post(const std::string& address, const std::string& form, Done done)
     curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDS, transfer.form.c_str());
     curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDSIZE, long(transfer.form.size()));
     send(transfer);
+}
+
+void Http::nameNext(const std::string& name)
+{
+    client().next_name = name;
 }
 
 void Http::poll()

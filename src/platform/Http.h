@@ -22,6 +22,10 @@ public:
     static void get(const std::string& address, Done done, Progress progress = {});
     static void post(const std::string& address, const std::string& form, Done done);
 
+    /// The next request is sent under this name. One that is sent again keeps its name: a server that has acted on it,
+    /// though its answer was lost, tells the answer again and does nothing twice.
+    static void nameNext(const std::string& name);
+
     static void poll();                    ///< moves the transfers, without waiting
     static void wait(double milliseconds); ///< for the network, at most so long; then moves the transfers
     static bool active();                  ///< whether any transfer is under way

@@ -318,6 +318,7 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
     const Client client(options);
     if (key != "stage" && key != "title") {
         Client::enter();
+        wait([] { return !Http::active(); }); // the town is there: what opens now is seen from its beginning
         if (key.starts_with("widget:"))
             showWidget(key.substr(7));
         else if (key.starts_with("look:"))

@@ -22,8 +22,6 @@ const Actions refresh{
     {"hero/HeroData", sends({"player_hero"})},
     {"equip/EquipData", sends({"player_equip"})},
     {"item/GachaInfo", sends({})},
-    {"hero/pub/PubEventInfo", [](Turn& turn) { turn.answer("pub_event_list", Records()); }},
-    {"hero/pub/PubEventOnly", [](Turn& turn) { turn.answer("pub_event_list", Records()); }},
     {"event/EventInfo", sends({})},
     {"raid/RaidInfo", [](Turn& turn) { turn.answer("event_defense_list", Records()); }},
     {"raid/RaidPlayerData", sends({"raid_player"})},

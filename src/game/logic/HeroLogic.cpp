@@ -1,7 +1,6 @@
 #include "game/logic/HeroLogic.h"
 
 #include "game/data/AttackData.h"
-#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
@@ -80,18 +79,4 @@ void HeroLogic::upgrade(int hero_id, int line)
             GameView::unloadPopupByKey("advance_tower");
             AdvanceTowerPopup::load(HeroData::getHero(hero_id), line);
         });
-}
-
-void HeroLogic::doReqPubEventOnly()
-{
-    Action("hero/pub/PubEventOnly").quietly().send(HeroData::updatePubEventList);
-}
-
-void HeroLogic::doReqPubEvent()
-{
-    Action("hero/pub/PubEventInfo").send([](const Answer& answer) {
-        HeroData::updatePubEventList(answer);
-        GameView::loadPage("pub");
-        FriendData::updatePlayerMirrin(answer);
-    });
 }

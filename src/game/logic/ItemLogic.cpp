@@ -7,6 +7,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/hero/ComposeSuccessPopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
@@ -19,7 +20,7 @@ namespace {
 bool showStrongerHero(const std::shared_ptr<Hero>& hero)
 {
     if (!hero || hero->enhance == hero->org_enhance) return false;
-    GameView::loadPopup("compose_success", hero, 0, nullptr, hero->enhance);
+    ComposeSuccessPopup::load(hero);
     return true;
 }
 

@@ -1,5 +1,7 @@
 #include "game/common/net/Comm.h"
 
+#include <random>
+
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
@@ -7,12 +9,22 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/ConnectPopup.h"
 #include "game/logic/ChatLogic.h"
+#include "lib/Counter.h"
 #include "lib/CryptUtil.h"
 #include "lib/L.h"
 
 namespace {
 
 XmlUrlLoader base, chat, conquest;
+
+std::string newName()
+{
+    static const std::string run = [] {
+        std::random_device random;
+        return std::to_string(random()) + "-" + std::to_string(random()) + "-";
+    }();
+    return run + std::to_string(Counter::next("request"));
+}
 
 void askForRetry(const std::shared_ptr<Request>& request)
 {
@@ -52,6 +64,7 @@ void CQComm::initCQ(const std::string& url)
 void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
     parameters.add("locale", L::l);
+    request->name = newName();
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
     if (!request->error_callback)
         request->error_callback = [failed = std::weak_ptr(request)] {

@@ -27,6 +27,7 @@ struct Request {
     enum class State { None, Wait, Send, Ok, Error };
 
     int id = 0;
+    std::string name; ///< the same when it is sent again: the server acts on it once
     std::string page; ///< below the channel's address; of a GET with its parameters
     std::string form; ///< of a POST
     bool is_post = false;

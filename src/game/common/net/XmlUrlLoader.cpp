@@ -66,6 +66,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
         answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
     };
     const std::string address = request->address(url);
+    if (!request->name.empty()) Http::nameNext(request->name);
     request->is_post ? Http::post(address, request->form, answered) : Http::get(address, answered);
 }
 

@@ -53,11 +53,10 @@ void PlayerHero::setData(const Element& player_hero)
     trainup_updater.setCount(trainup_remain);
 }
 
-bool PlayerHero::chkRareHero() const
+std::shared_ptr<HeroModel> PlayerHero::rareHero() const
 {
     constexpr int rare_grade = 4;
-    return std::any_of(pub.begin(), pub.end(), [](int hero_id) {
-        const auto model = HeroData::getModel(hero_id);
-        return model && model->grade >= rare_grade;
-    });
+    for (const int hero_id : pub)
+        if (const auto model = HeroData::getModel(hero_id); model && model->grade >= rare_grade) return model;
+    return nullptr;
 }

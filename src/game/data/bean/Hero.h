@@ -50,5 +50,6 @@ struct PlayerHero : Bean<PlayerHero> {
 
     PlayerHero();
     void setData(const Element& player_hero);
-    bool chkRareHero() const; ///< one of the offers is of grade 4 or more
+    std::shared_ptr<HeroModel> rareHero() const; ///< the first offer of grade 4 or more; null when there is none
+    bool chkRareHero() const { return rareHero() != nullptr; }
 };

@@ -7,6 +7,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
+const Announce<CUIStatsSe> strength;
 const Announce<CUIStats> stats;
 const Announce<CUIStatsDictionary> dictionary;
 
@@ -32,6 +33,29 @@ int expOf(int level)
 
 } // namespace
 
+void CUIStatsSe::Clean()
+{
+    text_level.setText("");
+    empty(text_stat);
+    empty(text_stat_add);
+}
+
+void CUIStatsSe::BuildOn(const std::shared_ptr<HeroModel>& model)
+{
+    if (!model) return;
+    Clean();
+    text_level.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE") + "  (" +
+                       CDrovutil::GetNameOnJobType(model->type) + ")");
+    text_level.setColor(CDrovutil::GetColorOnGrade(model->grade));
+    const int id = model->id;
+    write(text_stat, {HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)});
+    if (!HeroData::getHero(id)) return;
+    write(
+        text_stat_add,
+        {HeroData::getEquipAtk(id), HeroData::getEquipSpeed(id), HeroData::getEquipRange(id), HeroData::getEquipHp(id)},
+        "+");
+}
+
 void CUIStats::Create()
 {
     instGuage.Create();
@@ -40,9 +64,7 @@ void CUIStats::Create()
 
 void CUIStats::Clean()
 {
-    text_level.setText("");
-    empty(text_stat);
-    empty(text_stat_add);
+    CUIStatsSe::Clean();
     instIconJob.visible = false;
     instGuage.visible = false;
 }
@@ -51,21 +73,10 @@ void CUIStats::BuildOn(const std::shared_ptr<HeroModel>& model)
 {
     if (!model) return;
     Clean();
-    text_level.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE") + "  (" +
-                       CDrovutil::GetNameOnJobType(model->type) + ")");
-    text_level.setColor(CDrovutil::GetColorOnGrade(model->grade));
+    CUIStatsSe::BuildOn(model);
     instIconJob.visible = true;
     instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model->type));
-    const int id = model->id;
-    write(text_stat, {HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)});
-
-    const auto hero = HeroData::getHero(id);
-    if (!hero) return;
-    write(
-        text_stat_add,
-        {HeroData::getEquipAtk(id), HeroData::getEquipSpeed(id), HeroData::getEquipRange(id), HeroData::getEquipHp(id)},
-        "+");
-    showLevel(*hero);
+    if (const auto hero = HeroData::getHero(model->id)) showLevel(*hero);
 }
 
 void CUIStats::showLevel(const Hero& hero)

@@ -1,0 +1,124 @@
+// Summoning heroes to the temple, and hiring them. world/temple.xml has the chances.
+
+#include <algorithm>
+#include <random>
+
+#include "Actions.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int places = 6, rare_grade = 4;
+
+int roll(int below)
+{
+    static std::mt19937 random(std::random_device{}());
+    return std::uniform_int_distribution(0, below - 1)(random);
+}
+
+std::string place(int number)
+{
+    return "pub" + std::to_string(number);
+}
+
+Record event()
+{
+    return findIn(Tables::rows("temple"), "id", 1);
+}
+
+/// The heroes of the event stand in it by their ids: "107,208".
+bool isFeatured(const Record& hero)
+{
+    return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;
+}
+
+/// One who isn't at the temple yet.
+int heroOf(int grade, const Record& offers)
+{
+    Records heroes = Tables::rows("HeroModelList"), featured;
+    std::erase_if(heroes, [&](const Record& hero) {
+        bool is_there = false;
+        for (int i = 1; i <= places; ++i) is_there = is_there || offers[place(i)].is(hero["id"]);
+        return is_there || hero["grade"] != grade;
+    });
+    std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(featured), isFeatured);
+    const bool is_favoured = grade >= rare_grade && !featured.empty() && roll(100) < event()["value"];
+    const Records& candidates = is_favoured ? featured : heroes;
+    return candidates[std::size_t(roll(int(candidates.size())))]["id"];
+}
+
+int drawGrade(const Record& summon)
+{
+    int left = roll(1000), grade = 1;
+    while (left >= summon["grade" + std::to_string(grade)]) left -= summon["grade" + std::to_string(grade++)];
+    return grade;
+}
+
+/// A free one of the day first; then friend points, or a ticket.
+void paySummon(Turn& turn, const Record& counts, bool is_rare)
+{
+    const char* used = is_rare ? "recruit_count" : "friend_recruit_count";
+    if (counts[used] < Tables::value(is_rare ? "MaxRecruitFree" : "MaxFriendRecruitFree")) {
+        counts[used] += 1;
+    } else if (is_rare) {
+        turn.pay("Recruit3");
+    } else {
+        const Record friends = turn.the("player_mirrin");
+        const int price = Tables::value("ValueReqFriendSummon");
+        turn.need(friends["friend_point"] >= price, "not_enough_friend_point");
+        friends["friend_point"] -= price;
+    }
+}
+
+void answerEvent(Turn& turn)
+{
+    turn.answer("pub_event_list", {event()});
+    turn.answer(turn.the("player_mirrin"));
+}
+
+const Actions temple{
+    {"hero/pub/PubEventInfo", answerEvent},
+    {"hero/pub/PubEventOnly", answerEvent},
+    {"hero/pub/doRareSummon",
+     [](Turn& turn) {
+         const Record summon = findIn(Tables::rows("temple"), "type", turn.number("type"));
+         turn.need(summon["grade6"].text() != "", "invalid_access");
+         const Record offers = turn.the("player_hero");
+         const bool is_rare = summon["type"] == 3;
+         paySummon(turn, offers, is_rare);
+
+         const std::string gauge = summon["gauge"].text();
+         offers[gauge] += 1;
+         const bool is_full = offers[gauge] >= Tables::value(summon["full"].text().c_str());
+         if (is_full) offers[gauge] = 0;
+         for (int i = 1; i <= places; ++i) offers[place(i)] = 0;
+         for (int i = 1; i <= places; ++i)
+             offers[place(i)] = heroOf(is_full && i == 1 ? int(summon["certain"]) : drawGrade(summon), offers);
+
+         turn.count("HeroPubCount");
+         turn.answer(offers);
+         turn.answer(turn.the("player_mirrin"));
+         turn.answer("rare_get", (is_rare ? 15 : 5) + (is_full ? 5 : 0));
+     }},
+    {"hero/pub/doHire",
+     [](Turn& turn) {
+         const int number = turn.number("pub_idx");
+         const Record offers = turn.the("player_hero");
+         turn.need(number >= 1 && number <= places && offers[place(number)] > 0, "no_select_hero");
+         const Record model = Tables::find("HeroModelList", "id", offers[place(number)]);
+         if (const Record own = turn.world.find("hero", "hero_id", model["id"])) {
+             turn.need(own["enhance"] < model["max_enhance"], "max_enhance_hero");
+         } else {
+             const int room = Tables::find("VipModelList", "level", turn.the("player")["vip"])["hero_max"];
+             turn.need(int(turn.world.all("hero").size()) < room, "max_hero_slot");
+         }
+         turn.give("h" + model["id"].text() + "*0");
+         offers[place(number)] = 0;
+         turn.count("HeroHireCount");
+         turn.answer(turn.world.find("hero", "hero_id", model["id"]));
+         turn.answer(offers);
+         turn.answer("chkEvent", isFeatured(model));
+     }},
+};
+
+} // namespace

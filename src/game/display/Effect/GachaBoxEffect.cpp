@@ -1,0 +1,33 @@
+#include "game/display/Effect/GachaBoxEffect.h"
+
+#include "game/common/SoundControl.h"
+#include "game/data/CReward.h"
+#include "game/display/GameView.h"
+
+const Announce<GachaBoxEffect> announced;
+
+void GachaBoxEffect::load(const std::shared_ptr<CReward>& reward)
+{
+    GameView::openEffect("gacha", with(reward));
+}
+
+void GachaBoxEffect::onCreated()
+{
+    onFrame([this] {
+        if (shown() && playing() && frame() == frames()) close();
+    });
+}
+
+void GachaBoxEffect::onActivated(std::shared_ptr<CReward> reward)
+{
+    reward_ = std::move(reward);
+    SoundControl::play("gacha");
+    for (Clip* clip : {static_cast<Clip*>(this), &instBox, &instBoxCap}) clip->playFrom(1);
+}
+
+void GachaBoxEffect::close()
+{
+    for (Clip* clip : {static_cast<Clip*>(this), &instBox, &instBoxCap}) clip->stop();
+    Effect::close();
+    GameView::loadPopup("gacha_acquire", reward_);
+}

@@ -1,0 +1,39 @@
+#include "game/display/Effect/RareCardAppearEffect.h"
+
+#include "game/common/SoundControl.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/HeroGetPopup.h"
+
+const Announce<RareCardAppearEffect> announced;
+
+void RareCardAppearEffect::load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then)
+{
+    GameView::openEffect("rare_card", with(hero, std::move(then)));
+}
+
+void RareCardAppearEffect::onCreated()
+{
+    onClick([this] { close(); });
+    onFrame([this] {
+        if (frame() == frames()) stop(); // the card waits for a tap
+    });
+}
+
+void RareCardAppearEffect::onActivated(std::shared_ptr<HeroModel> hero, std::function<void()> then)
+{
+    hero_ = std::move(hero);
+    then_ = std::move(then);
+    GameView::invisibleTutorialLayer(true);
+    SoundControl::play("high_star");
+    instSlotHeroCur.Clean();
+    instSlotHeroCur.BuildOnHeroModel(hero_);
+    playFrom(1);
+}
+
+void RareCardAppearEffect::close()
+{
+    stop();
+    GameView::invisibleTutorialLayer(false);
+    Effect::close();
+    HeroGetPopup::load(hero_, std::move(then_));
+}

@@ -1,0 +1,220 @@
+#include "game/display/page/sub/PubPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/hero/HeroDetailPopup.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<PubPage> announced;
+
+namespace {
+
+constexpr int offers_appear = 12; ///< the frame of the loading effect
+constexpr int help = 12;
+
+/// What shows that a gauge has moved, by the server's code.
+struct GaugeShow {
+    int code;
+    const char* clip;
+};
+
+constexpr GaugeShow gauge_shows[] = {
+    {5, "insEffectF1"}, {10, "insEffectFGet1"}, {15, "insEffectR1"}, {20, "insEffectRGet1"}};
+
+/// Who leaves while a rare hero is on offer is asked first.
+void unlessRareHeroWaits(std::function<void()> summon)
+{
+    if (GameData::player_hero && GameData::player_hero->chkRareHero())
+        DecidePopup::load(L::g("UI_PUB_TEXT_SIMPLE_POPUP_SUMMON_WARNING"), std::move(summon));
+    else
+        summon();
+}
+
+} // namespace
+
+void PubPage::onCreated()
+{
+    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
+    onTap(part("btn_hire"), "get_some", [this] { hire(); });
+    onTap(btn_mid.btn, "btn_click1", [this] { summonFriend(); });
+    onTap(btn_rare.btn, "btn_click1", [this] { summonRare(); });
+    part<Button>("btn_help").onClick([] {
+        if (!TutorialLogic::chkTutorial("pub_help")) return;
+        SoundControl::play("btn_click1");
+        FuncDescPopup::load(help);
+    });
+    instSlotHeroCur.onClick([this] {
+        const auto model = instSlotBundle.GetCurSelectHeroModel();
+        if (model && TutorialLogic::chkTutorial("hero_detail")) HeroDetailPopup::load(model);
+    });
+    instSlotBundle.Create();
+    instSlotBundle.chosen = [this] { buildHero(); };
+    instSlotSkillBundle.Create();
+    instSlotSkillBundle.SetSprite(*this);
+
+    insEffectLoading.onFrame([this] {
+        if (!insEffectLoading.playing()) return;
+        if (insEffectLoading.frame() >= offers_appear) instSlotBundle.visible = true;
+        if (insEffectLoading.frame() == insEffectLoading.frames()) startAniSub();
+    });
+    for (const auto& [code, clip] : gauge_shows) {
+        Clip& show = part(clip);
+        show.onFrame([this, &show] {
+            if (!show.playing() || show.frame() < show.frames()) return;
+            initEffect();
+            updatePieceCount();
+        });
+    }
+
+    const auto whileShown = [this](auto build) {
+        return [this, build] {
+            if (shown()) build();
+        };
+    };
+    changes_.push_back(GameData::player_hero_updater.watch(whileShown([this] { build(); })));
+    changes_.push_back(GameData::player_updater.watch(whileShown([this] {
+        buildEvent();
+        buildSummons();
+    })));
+    changes_.push_back(ItemData::updater.watch({this, &PubPage::buildSummons}));
+}
+
+void PubPage::onActivated()
+{
+    InterDevice::call_google_analytics_send_tracker.update("신전 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("신전 화면");
+    initEffect();
+    instSlotBundle.visible = true;
+    build();
+    updatePieceCount();
+}
+
+void PubPage::build()
+{
+    const auto vip = GameData::player ? GameData::getVip(GameData::player->vip) : nullptr;
+    text_title.setText(vip ? vip->pub_view_msg : "");
+    const auto offers = GameData::player_hero ? GameData::player_hero->pub : std::array<int, 6>{};
+    const auto count = std::count_if(offers.begin(), offers.end(), [](int hero_id) { return hero_id > 0; });
+    text_hero_count.setText(std::to_string(count) + "/" + std::to_string(offers.size()));
+    buildEvent();
+    buildSummons();
+    instSlotBundle.BuildOnHeroModel();
+}
+
+void PubPage::buildEvent()
+{
+    text_friend_point.setText(std::to_string(FriendData::playerMirrin.friend_point));
+    const auto event = HeroData::pub_event_list.empty() ? nullptr : HeroData::pub_event_list.front();
+    instNoEvent.visible = !event;
+    instEvent.visible = event != nullptr;
+    const auto ids = event ? StringUtil::split(event->hero_ids, ",") : std::vector<std::string>();
+    for (std::size_t i = 0; i < insSimpleHero.size(); ++i) {
+        insSimpleHero[i]->visible = i < ids.size();
+        insSimpleHero[i]->Build(i < ids.size() ? std::atoi(ids[i].c_str()) : 0);
+    }
+    const int rate = event ? int(event->value) : 0;
+    insRate1.stopAt(rate / 10 + 1);
+    insRate2.stopAt(rate % 10 + 1);
+}
+
+void PubPage::buildSummons()
+{
+    if (!GameData::player_hero) return;
+    const PlayerHero& used = *GameData::player_hero;
+    const int free_rare = Value::getInt("MaxRecruitFree"), free_friend = Value::getInt("MaxFriendRecruitFree");
+    const int cost = Value::getInt("ValueReqFriendSummon");
+    btn_rare.SetText(free_rare - used.recruit_count, free_rare, ItemData::getItemCountByKey(Config::RECRUIT3_ITEM_KEY));
+    btn_mid.SetText(free_friend - used.friend_recruit_count, free_friend,
+                    cost > 0 ? FriendData::playerMirrin.friend_point / cost : 0, cost);
+}
+
+void PubPage::buildHero()
+{
+    const auto model = instSlotBundle.GetCurSelectHeroModel();
+    instMCEmptyHero.visible = !model;
+    instSlotHeroCur.Clean();
+    instSlotHeroCur.BuildOnHeroModel(model);
+    instUIStats.Clean();
+    instUIStats.BuildOn(model);
+    instSlotSkillBundle.Build(model);
+}
+
+void PubPage::updatePieceCount()
+{
+    if (!GameData::player_hero) return;
+    insGauge1.Build(GameData::player_hero->friend_count, Value::getInt("MaxFriendSummonReward"), 1);
+    insGauge2.Build(GameData::player_hero->rare_count, Value::getInt("MaxRareSummonReward"), 2);
+}
+
+void PubPage::startAniLoadingGet()
+{
+    initEffect();
+    instSlotBundle.visible = false;
+    insEffectLoading.visible = true;
+    insEffectLoading.playFrom(1);
+}
+
+void PubPage::startAniSub()
+{
+    initEffect();
+    effectSub();
+}
+
+void PubPage::effectSub()
+{
+    for (const auto& [code, clip] : gauge_shows) {
+        if (code != effectType) continue;
+        Clip& show = part(clip);
+        show.visible = true;
+        show.playFrom(1);
+    }
+}
+
+void PubPage::initEffect()
+{
+    const auto end = [](Clip& show) {
+        show.visible = false;
+        show.stopAt(1);
+    };
+    end(insEffectLoading);
+    for (const auto& [code, clip] : gauge_shows) end(part(clip));
+}
+
+void PubPage::hire()
+{
+    if (!TutorialLogic::chkTutorial("hire")) return GameView::alertTutorial();
+    HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1);
+}
+
+void PubPage::summonFriend()
+{
+    if (TutorialLogic::chkTutorial("recruit2")) unlessRareHeroWaits(HeroLogic::recruitFriend);
+}
+
+void PubPage::summonRare()
+{
+    if (!TutorialLogic::chkTutorial("recruit3")) return;
+    if (GameData::player_hero && GameData::player_hero->recruit_count < Value::getInt("MaxRecruitFree"))
+        HeroLogic::recruitRare();
+    else
+        unlessRareHeroWaits(HeroLogic::recruitRecruit3Check);
+}
+
+void PubPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

@@ -1,0 +1,24 @@
+#include "game/display/popup/hero/HireSuccessPopup.h"
+
+#include "game/data/HeroData.h"
+
+const Announce<HireSuccessPopup> announced;
+
+void HireSuccessPopup::onCreated()
+{
+    part<Button>("btn_ok").onClick([this] { close(); });
+}
+
+void HireSuccessPopup::onActivated(std::shared_ptr<Hero> hero, std::function<void()> then)
+{
+    then_ = std::move(then);
+    instSlotHeroCur.Clean();
+    instUIStats.Clean();
+    instSlotHeroCur.BuildOnHero(hero);
+    if (hero) instUIStats.BuildOn(hero->model());
+}
+
+void HireSuccessPopup::onDeactivated()
+{
+    if (const auto then = std::exchange(then_, {})) then();
+}

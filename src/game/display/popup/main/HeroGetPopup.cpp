@@ -1,0 +1,42 @@
+#include "game/display/popup/main/HeroGetPopup.h"
+
+#include "game/data/HeroData.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<HeroGetPopup> announced;
+
+void HeroGetPopup::load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then)
+{
+    GameView::openPopup("hero_get", with(hero, std::move(then)));
+}
+
+void HeroGetPopup::onCreated()
+{
+    onTap(*this, "btn_click2", [this] { close(); });
+}
+
+void HeroGetPopup::onActivated(std::shared_ptr<HeroModel> hero, std::function<void()> then)
+{
+    GameView::invisibleTutorialLayer(true);
+    then_ = std::move(then);
+    instSlotHeroCur.Clean();
+    instSlotHeroCur.BuildOnHeroModel(hero);
+    if (!hero) return;
+    const std::string grade = std::to_string(hero->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE");
+    text_title.setMarkup("<font color='" + CDrovutil::GetColorOnGradeHtml(hero->grade) + "'>" + grade + " " +
+                         hero->name + "</font> " + L::g("UI_HERO_RARE_POPUP_TEXT_MSG_HERO_APPEAR") + "!!");
+    text_grade.setText(grade);
+    text_grade.setColor(CDrovutil::GetColorOnGrade(hero->grade));
+    text_type.setText(CDrovutil::GetNameOnJobType(hero->type));
+    const int stats[] = {hero->base_atk, hero->base_speed, hero->base_range, hero->base_hp};
+    for (std::size_t i = 0; i < text_stat.size(); ++i) text_stat[i]->setText(StringUtil::commaInt(stats[i]));
+}
+
+void HeroGetPopup::onDeactivated()
+{
+    GameView::invisibleTutorialLayer(false);
+    if (const auto then = std::exchange(then_, {})) then();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/display/Slot/CSlotHeroCur.h"
+#include "game/display/popup/Popup.h"
+
+/// A rare hero is among the temple's offers: who he is, and how strong his kind begins. A tap anywhere closes it.
+class HeroGetPopup : public With<Popup, std::shared_ptr<HeroModel>, std::function<void()>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<HeroModel> hero, std::function<void()> then) override;
+    void onDeactivated() override;
+
+private:
+    CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
+    TextField& text_title = part("text_title");
+    TextField& text_grade = part("text_grade");
+    TextField& text_type = part("text_type");
+    std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 4);
+    std::function<void()> then_;
+};

@@ -1,0 +1,91 @@
+// The temple: heroes are summoned there, and hired.
+
+#include "game/control/GameVarControl.h"
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/display/Config.h"
+#include "game/display/Effect/RareCardAppearEffect.h"
+#include "game/display/GameView.h"
+#include "game/display/page/sub/PubPage.h"
+#include "game/display/popup/hero/ComposeSuccessPopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
+#include "game/logic/Action.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "lib/L.h"
+
+namespace {
+
+enum Summon { Friend = 2, Rare = 3 };
+
+/// A rare hero among the new offers comes forward first.
+void recruited(const Answer& answer)
+{
+    GameData::update(answer);
+    const auto page = Page::get<PubPage>("pub");
+    page->effectType = answer.integer("rare_get");
+    if (const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr)
+        RareCardAppearEffect::load(rare, page->whileAlive([page = page.get()] { page->startAniSub(); }));
+    else
+        page->startAniLoadingGet();
+}
+
+void recruit(Summon kind, int cash)
+{
+    Action("hero/pub/doRareSummon").with("type", kind).with("cash", cash).quest("HeroPubCount").send(recruited);
+}
+
+void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event)
+{
+    const auto model = hero->model();
+    if (hero->enhance > hero->org_enhance)
+        ComposeSuccessPopup::load(hero, is_of_event);
+    else if (hero->enhance == 0 && is_of_event)
+        VolatileBPopup::load(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
+    else if (hero->enhance == 0 && model)
+        VolatileBPopup::load(std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
+                             L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
+}
+
+} // namespace
+
+void HeroLogic::recruitFriend()
+{
+    recruit(Friend, 0);
+}
+
+void HeroLogic::recruitRare(int cash)
+{
+    recruit(Rare, cash);
+}
+
+void HeroLogic::recruitRecruit3Check()
+{
+    ItemLogic::useOrBuy(Config::RECRUIT3_ITEM_KEY, 1, recruitRare);
+}
+
+void HeroLogic::hire(int offer)
+{
+    Action("hero/pub/doHire").with("pub_idx", offer).quest("HeroHireCount").send([](const Answer& answer) {
+        GameData::update(answer);
+        GameVarControl::save("Hero", true);
+        if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id")))
+            tellHired(hero, answer.integer("chkEvent") > 0);
+        if (const auto page = Page::find<PubPage>("pub")) page->updatePieceCount();
+    });
+}
+
+void HeroLogic::doReqPubEventOnly()
+{
+    Action("hero/pub/PubEventOnly").quietly().send(HeroData::updatePubEventList);
+}
+
+void HeroLogic::doReqPubEvent()
+{
+    Action("hero/pub/PubEventInfo").send([](const Answer& answer) {
+        HeroData::updatePubEventList(answer);
+        FriendData::updatePlayerMirrin(answer);
+        GameView::loadPage("pub");
+    });
+}

@@ -1,0 +1,137 @@
+// The temple against the local server: what a player has paid for comes once, whatever the network does.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/logic/HeroLogic.h"
+
+namespace {
+
+class Temple : public OnlineTest {
+protected:
+    Temple()
+    {
+        login();
+        HeroLogic::doReqPubEvent();
+        EXPECT_TRUE(untilShown("pub"));
+    }
+
+    static PlayerHero& offers() { return *GameData::player_hero; }
+
+    /// Who is on offer comes from a server that says so.
+    static void offer(const std::string& player_hero, const std::string& more = "")
+    {
+        spoil("game/hero/pub/doRareSummon", "answer", 1,
+              "<r><player_hero>" + player_hero + "</player_hero>" + more + "</r>");
+        HeroLogic::recruitFriend();
+    }
+
+    void retry()
+    {
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+    }
+};
+
+/// "status" fails before the server has acted, "lost" after it.
+TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
+{
+    const int heimdall = 104, banshee = 203;
+    const auto heroes = HeroData::getHeroList().size();
+    int hired = 0;
+    for (const auto& [failure, hero] : {std::pair("status", heimdall), std::pair("lost", banshee)}) {
+        tap("instSlotBundle.instSlot_" + std::to_string(hired));
+        spoil("game/hero/pub/doHire", failure, 2);
+        tap("btn_hire");
+        retry();
+        retry();
+        ASSERT_TRUE(until([&, hero = hero] { return HeroData::getHero(hero) != nullptr; })) << failure;
+        EXPECT_EQ(HeroData::getHero(hero)->enhance, 0) << failure << ": he came twice";
+        EXPECT_EQ(HeroData::getHeroList().size(), heroes + std::size_t(++hired)) << failure;
+        EXPECT_EQ(offers().pub[std::size_t(hired) - 1], 0) << failure;
+        EXPECT_EQ(text("text_hero_count"), std::to_string(4 - hired) + "/6") << failure;
+    }
+
+    const int tickets = ItemData::getItemCountByKey("Recruit3"), gauge = offers().rare_count;
+    for (int free = 0; free < 2; ++free) { // that are left for today
+        HeroLogic::recruitRare();
+        waitForCover();
+    }
+    for (const char* failure : {"status", "lost"}) {
+        spoil("game/hero/pub/doRareSummon", failure);
+        const int before = ItemData::getItemCountByKey("Recruit3");
+        HeroLogic::recruitRecruit3Check();
+        retry();
+        ASSERT_TRUE(until([&] { return ItemData::getItemCountByKey("Recruit3") == before - 1; })) << failure;
+        waitForCover();
+    }
+    EXPECT_EQ(ItemData::getItemCountByKey("Recruit3"), tickets - 2);
+    EXPECT_EQ(offers().rare_count, gauge + 4);
+}
+
+/// Free summons go first, then friend points; the tenth summon brings a rare hero for certain.
+TEST_F(Temple, FriendSummonsFillTheirGauge)
+{
+    const int points = FriendData::playerMirrin.friend_point;
+    for (int left = 7; left > 0; --left) {
+        EXPECT_EQ(offers().friend_count, 10 - left);
+        HeroLogic::recruitFriend();
+        waitForCover();
+    }
+    EXPECT_EQ(offers().friend_count, 0);
+    EXPECT_TRUE(offers().chkRareHero());
+    EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 4 * 100);
+    EXPECT_TRUE(untilShown("rare_card"));
+}
+
+/// The rare hero has his appearance first; the gauge moves when the player is back at the temple.
+TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
+{
+    offer("<pub3>208</pub3><pub5>111</pub5><friend_count>4</friend_count>", "<rare_get>5</rare_get>");
+    ASSERT_TRUE(untilShown("rare_card"));
+    EXPECT_EQ(text("card.instSlotHeroCur.text_name"), "Medusa");
+    tap(Point{640, 360});
+    ASSERT_TRUE(untilShown("hero_get"));
+    EXPECT_EQ(text("insGauge1.text_count"), "3/10");
+    tap(Point{640, 360});
+    EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
+
+    seen();
+    tap("btn_mid.btn");
+    ASSERT_TRUE(untilShown("decide"));
+    tap("btn_cancel");
+    EXPECT_THAT(seen(), testing::Not(testing::HasSubstr("doRareSummon")));
+}
+
+/// A hero whom the player has already makes him stronger, up to his limit; nobody is hired from an empty place.
+TEST_F(Temple, HeroesAreNeverDoubled)
+{
+    const auto own = HeroData::getHero(105);
+    const int attack = HeroData::getAtk(105);
+    const auto heroes = HeroData::getHeroList().size();
+    spoil("game/hero/pub/doHire", "answer", 1,
+          "<r><hero><hero_id>105</hero_id><level>" + std::to_string(own->level) +
+              "</level><enhance>1</enhance><org_enhance>0</org_enhance></hero><chkEvent>1</chkEvent></r>");
+    HeroLogic::hire(1);
+    ASSERT_TRUE(untilShown("compose_success"));
+    EXPECT_EQ(text("text_stat_0"), std::to_string(attack));
+    EXPECT_EQ(text("text_stat_add_0"), "") << "not before the mark is struck";
+    tap("btn_ok");
+    EXPECT_EQ(shown().back(), "compose_success");
+    EXPECT_TRUE(until([&] { return text("text_stat_add_0") == "+" + std::to_string(int(attack * 1.15) - attack); }));
+    EXPECT_EQ(text("text_stat_add_2"), "+0");
+    tap("btn_ok");
+    EXPECT_EQ(HeroData::getHeroList().size(), heroes);
+
+    HeroLogic::hire(3); // nobody is there
+    EXPECT_TRUE(untilShown("simple"));
+    EXPECT_EQ(HeroData::getHeroList().size(), heroes);
+}
+
+} // namespace
