@@ -1,6 +1,7 @@
 #include "game/display/PageWorldMap/CWorldMap.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
@@ -29,17 +30,13 @@ CWorldMap::CWorldMap(const ArtNode& art) : Clip(art)
     scroll_y_.follow(*this);
 }
 
-bool CWorldMap::IsBeginPathAni()
-{
-    return !AttackData::getSection(GameData::player->last_section);
-}
-
 void CWorldMap::Build(bool shows_way)
 {
     const int newest = std::clamp(GameData::player->last_section, 1, places) - 1;
+    newSectionAni = shows_way && newest > 0 && !AttackData::getSection(newest + 1);
     mState = State::Idle;
     frames_.stop();
-    mLatestSectionIndex = shows_way && IsBeginPathAni() ? std::max(0, newest - 1) : newest;
+    mLatestSectionIndex = newSectionAni ? newest - 1 : newest;
     show();
 }
 
@@ -69,7 +66,7 @@ void CWorldMap::show()
 /// The newest place is done: its path leads to the next.
 void CWorldMap::BeginDoneAndToDoSection()
 {
-    if (mLatestSectionIndex >= places - 1) return;
+    if (!std::exchange(newSectionAni, false)) return;
     mSectionArray[std::size_t(mLatestSectionIndex)]->Show(CSectionFlag::Look::Opened);
     mPathClipArray[std::size_t(mLatestSectionIndex)]->playFrom(1);
     mState = State::DrawsPath;

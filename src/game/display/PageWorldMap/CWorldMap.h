@@ -11,9 +11,8 @@ public:
 
     std::function<void()> travelled; ///< the player goes to another place
 
-    void Build(bool shows_way); ///< with the way still to be shown when a new place has never been entered
-    void BeginDoneAndToDoSection();
-    static bool IsBeginPathAni(); ///< the newest place has never been entered
+    void Build(bool shows_way);     ///< with the way still to be shown when a new place has never been entered
+    void BeginDoneAndToDoSection(); ///< shows the way that Build has left out
 
 private:
     enum class State { Idle, DrawsPath, PathDrawn };
@@ -34,4 +33,5 @@ private:
     Listening frames_;
     State mState = State::Idle;
     int mLatestSectionIndex = 0;
+    bool newSectionAni = false; ///< the way to the newest place is still to be shown
 };

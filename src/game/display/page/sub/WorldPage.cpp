@@ -27,8 +27,7 @@ void WorldPage::onActivated(int next_section)
 {
     InterDevice::call_google_analytics_send_tracker.update("월드맵 화면");
     CDrovutil::GetInst().firstNextSection = 0;
-    nextSectionId = next_section;
-    instWorldMap_0.Build(nextSectionId > 0);
+    instWorldMap_0.Build(next_section > 0);
     chkAndViewEventMap();
     move(State::Opens);
 }
@@ -49,8 +48,7 @@ void WorldPage::follow()
     clouds.stop();
     frames_.stop();
     if (std::exchange(mState, State::Idle) == State::Opens) {
-        if (nextSectionId > 0 && CWorldMap::IsBeginPathAni()) instWorldMap_0.BeginDoneAndToDoSection();
-        return;
+        return instWorldMap_0.BeginDoneAndToDoSection();
     }
     clouds.stopAt(1);
     close();

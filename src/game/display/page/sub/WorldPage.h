@@ -28,5 +28,4 @@ private:
     Registration event_changes_;
     Listening frames_;
     State mState = State::Idle;
-    int nextSectionId = 0;
 };

@@ -1,0 +1,47 @@
+// The world map: the way to a new place, and travelling.
+
+#include "OnlineTest.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+
+namespace {
+
+class WorldMap : public OnlineTest {
+protected:
+    WorldMap() { login(); }
+
+    static void answer(const std::string& records)
+    {
+        GameData::update(Element::parse("<response>" + records + "</response>").root);
+    }
+};
+
+TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
+{
+    for (const auto& [place, comes] : {std::pair{3, false}, {4, true}}) {
+        const std::string number = std::to_string(place);
+        GameData::player->last_section = place;
+        ASSERT_EQ(AttackData::getSection(place), nullptr);
+        GameView::loadPage("world", 1);
+        if (comes) answer("<section><section_id>" + number + "</section_id></section>");
+        ASSERT_TRUE(untilShown("decide")) << comes;
+        tap("btn_ok");
+        ASSERT_TRUE(untilShown("frame")) << comes;
+        EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, place);
+    }
+}
+
+TEST_F(WorldMap, ATapOnAFlagTravelsThere)
+{
+    GameView::loadPage("world");
+    tap("instSection_0");
+    ASSERT_TRUE(untilShown("decide"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("frame"));
+    EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, 1);
+}
+
+} // namespace
