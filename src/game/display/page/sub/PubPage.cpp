@@ -145,6 +145,9 @@ void PubPage::buildHero()
 {
     const auto model = instSlotBundle.GetCurSelectHeroModel();
     instMCEmptyHero.visible = !model;
+    for (DisplayObject* about :
+         std::initializer_list<DisplayObject*>{&instSlotHeroCur, &instUIStats, &instSlotSkillBundle})
+        about->visible = model != nullptr;
     instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHeroModel(model);
     instUIStats.Clean();
