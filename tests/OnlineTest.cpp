@@ -63,7 +63,7 @@ void OnlineTest::login()
 {
     ASSERT_TRUE(until([this] { return canTap("btn_connect"); }));
     tap("btn_connect");
-    ASSERT_TRUE(untilShown("frame"));
+    ASSERT_TRUE(untilShown("frame")) << "the login stands still at " << testing::PrintToString(shown()) << testing::PrintToString(logged());
 }
 
 std::string OnlineTest::ask(const std::string& path, const std::string& body)

@@ -335,6 +335,9 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
     if (!options.world.empty()) r.resume();
     r.addRoutes();
     r.http.set_keep_alive_max_count(1'000'000);
+    r.http.set_keep_alive_timeout(60); // a busy machine lets a client stand still for a while
+    r.http.set_read_timeout(60);
+    r.http.new_task_queue = [] { return new httplib::ThreadPool(32); }; // each open connection takes one
     r.http.set_tcp_nodelay(true);
     if (options.port > 0 && r.http.bind_to_port("127.0.0.1", options.port))
         r.port = options.port;
