@@ -9,6 +9,7 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
+#include "game/display/popup/main/PackageItemPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
@@ -27,11 +28,6 @@ bool showStrongerHero(const std::shared_ptr<Hero>& hero)
 Action openingPackage(int item_id, int count)
 {
     return Action("item/doPackage").with("item_id", item_id).with("count", count);
-}
-
-void showPackage(const std::shared_ptr<CReward>& reward)
-{
-    GameView::loadPopup("package_item", reward);
 }
 
 /// Says what the package held, if that is a hero or an amount of something.
@@ -99,7 +95,7 @@ void ItemLogic::openPackage(int item_id, int count)
         const auto reward = std::make_shared<CReward>();
         reward->procDataFromRewarded(answer.child("rewarded"));
         GameData::update(answer);
-        showPackage(reward);
+        PackageItemPopup::load(reward);
     });
 }
 
@@ -109,7 +105,7 @@ void ItemLogic::openPackageDirect(int item_id, int count)
         const auto reward = std::make_shared<CRewardQuest>();
         reward->procDataFromRewardedQuest(answer.child("rewarded"));
         GameData::update(answer);
-        if (!reward->reward_list.empty() && !tellPackage(*reward->reward_list.front())) showPackage(reward);
+        if (!reward->reward_list.empty() && !tellPackage(*reward->reward_list.front())) PackageItemPopup::load(reward);
         SoundControl::play("get_some");
     });
 }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/data/CReward.h"
+#include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/popup/Popup.h"
+
+/// What goods are given for.
+enum class RewardFor {
+    Package,
+    VipDay,
+    VipLevel,
+    League,
+    Raid = 10,
+    RaidEnd = 11,
+    Event = 13,
+    Conquest = 20,
+};
+
+/// Shows the goods that the player has just been given, four at a time. They are his already.
+class PackageItemPopup : public With<Popup, std::shared_ptr<CReward>, RewardFor> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<CReward>& reward, RewardFor what = RewardFor::Package);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<CReward> reward, RewardFor what) override;
+    void onDeactivated() override;
+
+private:
+    Clip& insMCPackageTitle = part("insMCPackageTitle");
+    TextField& lbl_package_pop_text1 = part("lbl_package_pop_text1");
+    Button& btn_ok = part("btn_ok");
+    Button& btn_reward_ok = part("btn_reward_ok");
+    TextField& lbl_package_pop_btn_text1 = part("lbl_package_pop_btn_text1");
+    CSlotAssetBundleEx& instSlotBundle = part("instSlotBundle");
+};
