@@ -1,6 +1,7 @@
 // Plays the world outside the client: local-server [--new] [--settings FILE] [-- PROGRAM ARGUMENTS]
 // Writes the settings with which a client finds it. With a program, it runs that and ends with it.
 
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -100,6 +101,7 @@ int runProgram(char** program)
 {
     const pid_t child = ::fork();
     if (child == 0) {
+        ::prctl(PR_SET_PDEATHSIG, SIGTERM); // it can't do without its server
         ::execvp(*program, program);
         std::perror(*program);
         ::_exit(127);

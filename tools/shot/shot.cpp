@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -137,7 +138,10 @@ constexpr double frame = 1000.0 / Stage::frames_per_second;
 template <class Condition>
 void wait(Condition condition)
 {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
     while (!condition()) {
+        if (std::chrono::steady_clock::now() > end)
+            throw std::runtime_error("nothing comes any more; there is " + Hands::shownViews().back()->key);
         Http::wait(1);
         Clock::step(frame);
     }
@@ -371,6 +375,7 @@ int main(int count, char** words)
 {
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    SDL_setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
     const auto storage = std::filesystem::temp_directory_path() / ("korvanth-shot-" + std::to_string(::getpid()));
     int result = 0;
     try {
