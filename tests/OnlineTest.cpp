@@ -79,6 +79,11 @@ void OnlineTest::spoil(const std::string& path, const std::string& kind, int tim
     ask("next?" + Parameters({{"path", path}, {"kind", kind}, {"times", std::to_string(times)}}).encoded(), body);
 }
 
+void OnlineTest::set(const std::string& change)
+{
+    ask("set", change);
+}
+
 std::string OnlineTest::seen()
 {
     return ask("seen");

@@ -21,6 +21,9 @@ protected:
     /// server has acted, or "answer" with a body.
     static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");
 
+    /// Changes the player's game behind the client's back: "hero.111.train_remain=1".
+    static void set(const std::string& change);
+
     /// The requests that the server has got since the last call, with their parameters, one a line.
     static std::string seen();
 

@@ -135,8 +135,10 @@ void Rules::grow(World& world)
     player["squad_slot_max"] = openSlots("squad_slot", level);
     tax["base_tax_gold"] = 160 + 40 * level;
 
+    player["count_train"] = 0;
     for (const Record& hero : world.all("hero")) {
         rise(hero, hero_growth);
+        player["count_train"] += hero["train_type"] > 0;
         const int grade = Tables::find("HeroModelList", "id", hero["hero_id"])["grade"];
         hero["power"] = int((30 + 40 * grade) * (1 + 0.35 * hero["level"]) * (1 + 0.05 * hero["enhance"]));
     }

@@ -309,6 +309,9 @@ void Server::Running::addRoutes()
                                                       times.empty() ? 1 : std::atoi(times.c_str())};
     };
     http.Post("/local/next", order);
+    http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
+        visit(request, response, [&](World& world) { world.set(request.body); });
+    });
     http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
         std::set<std::string> lands; // one map of each is enough

@@ -78,7 +78,7 @@ std::string HeroUpgradeModel::getTowerStr() const
     return textOf(hero_type, sub_type == 1 ? &TypeTexts::line_a : &TypeTexts::line_b);
 }
 
-int TrainModel::getTotalExp() const
+int TrainModel::getExp(int seconds) const
 {
-    return tick_time ? toInt32(double(total_time) / tick_time * tick_exp) : 0;
+    return tick_time ? toInt32(double(seconds) / tick_time * tick_exp) : 0;
 }

@@ -74,7 +74,8 @@ struct TrainModel : Bean<TrainModel> {
     static constexpr auto nodes =
         fields<&TrainModel::id, &TrainModel::total_time, &TrainModel::tick_time, &TrainModel::tick_exp>();
 
-    int getTotalExp() const;
+    int getExp(int seconds) const; ///< what so long a training brings
+    int getTotalExp() const { return getExp(total_time); }
 };
 
 /// What a hero level takes.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/control/GameVarControl.h"
+#include "game/control/HeroTrainManager.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
@@ -49,6 +50,7 @@ FrameBadges::FrameBadges(Clip& frame) : frame_(frame)
     on(GameData::player_gacha_updater, &FrameBadges::buildEvents);
     on(HeroData::pub_event_updater, &FrameBadges::buildEvents);
     on(AttackData::event_updater, &FrameBadges::buildEvents);
+    on(HeroTrainManager::getManager(), &FrameBadges::buildNew);
     if (!GameData::player) return;
     on(GameData::player->ap_updater, &FrameBadges::buildActionPoints);
     on(GameData::player->event_first_updater, &FrameBadges::buildEventFirst);

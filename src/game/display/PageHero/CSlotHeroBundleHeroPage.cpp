@@ -1,5 +1,6 @@
 #include "game/display/PageHero/CSlotHeroBundleHeroPage.h"
 
+#include "game/control/HeroTrainManager.h"
 #include "game/data/GameData.h"
 #include "game/data/model/PlayerModels.h"
 
@@ -8,6 +9,9 @@ const Announce<CSlotHeroBundleHeroPage> announced;
 CSlotHeroBundleHeroPage::CSlotHeroBundleHeroPage(const ArtNode& art) : CSlotHeroBundle(art)
 {
     view = CSlotHero::View::Status;
+    trainings_ = HeroTrainManager::getManager().watch([this] {
+        for (CSlotHero* card : cells()) card->BuildStatus();
+    });
 }
 
 void CSlotHeroBundleHeroPage::Build(const HeroData::HeroList& heroes)

@@ -9,4 +9,7 @@ public:
     explicit CSlotHeroBundleHeroPage(const ArtNode& art);
 
     void Build(const HeroData::HeroList& heroes);
+
+private:
+    Registration trainings_;
 };

@@ -37,7 +37,7 @@ void CSlotHero::BuildOn(const std::shared_ptr<Hero>& hero, View view)
     Clean();
     hero_ = hero;
     if (!hero) return;
-    if (view == View::Status) showStatus(*hero);
+    if (view == View::Status) BuildStatus();
     const auto model = hero->model();
     if (!model) return;
     show(*model);
@@ -98,10 +98,12 @@ void CSlotHero::show(const HeroModel& model)
     ImageResource::show(instRsc, "images", model.image + "_frame", "png");
 }
 
-void CSlotHero::showStatus(const Hero& hero)
+void CSlotHero::BuildStatus()
 {
     constexpr std::uint32_t under_way = 0xFFFF66, over = 0x66FFFF;
 
+    if (!hero_) return;
+    const Hero& hero = *hero_;
     if (hero.train_type > 0) {
         const bool trains = hero.train_remain > 0;
         lbl_text_train.setText(

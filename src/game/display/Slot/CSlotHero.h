@@ -24,6 +24,7 @@ public:
 
     void Clean();
     void BuildOn(const std::shared_ptr<Hero>& hero, View view = View::Plain);
+    void BuildStatus(); ///< anew, for a hero who trains
     void BuildOnHeroModel(const std::shared_ptr<HeroModel>& model);
 
     /// A place in the list of what a rebirth needs. `hero_id` tells: an owned hero; 0, the kind of `exp`, which the
@@ -44,7 +45,6 @@ public:
 
 private:
     void show(const HeroModel& model);
-    void showStatus(const Hero& hero);
     void pick();
 
     Panel& instHeroBg = part("instHeroBg");

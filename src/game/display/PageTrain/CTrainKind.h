@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/Button.h"
+#include "platform/Classes.h"
+#include "platform/TextField.h"
+
+struct Hero;
+
+/// A way to train: what it takes, and what it brings. The hero who trains so sees how long it still lasts, and then
+/// takes what he has learnt.
+class CTrainKind : public Clip {
+public:
+    using Clip::Clip;
+
+    void Create(int type); ///< a hero's `train_type`
+    void BuildOn(const Hero& hero);
+
+    // One of them at a time
+    Button& btn_train = part("btn_train");
+    Button& btn_train_ing = part("btn_train_ing");
+    Button& btn_train_complete = part("instComplete.btn");
+
+private:
+    TextField& lbl_train_btn_text = part("lbl_train_btn_text");
+    TextField& text_time = part("text_time");
+    TextField& text_exp = part("text_exp");
+    TextField& text_cost = part("text_cost");
+    DisplayObject& instComplete = part("instComplete");
+    TextField& text_learnt = part("instComplete.text_exp");
+
+    int type_ = 0;
+};

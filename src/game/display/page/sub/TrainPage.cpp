@@ -1,0 +1,290 @@
+#include "game/display/page/sub/TrainPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/control/HeroTrainManager.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/hero/HeroDetailPopup.h"
+#include "game/display/popup/main/AdvanceTowerPopup.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+#include "platform/Stage.h"
+
+const Announce<TrainPage> announced;
+
+namespace {
+
+constexpr int special = 3;         ///< the kind that costs a book
+constexpr int rest_allowed = 1800; ///< the trainers go on while no more of their rest is left
+constexpr int auto_pause = 55;     ///< frames between two automatic trainings
+
+/// The orders of HeroData::getHeroListWithTrainIdx.
+constexpr const char* orders[] = {"UI_TRAIN_PAGE_TEXT_SORT_TRAIN", "UI_HERO_PAGE_TEXT_SORT_GRADE",
+                                  "UI_HERO_PAGE_TEXT_SORT_ATTACK", "UI_HERO_PAGE_TEXT_SORT_LEVEL"};
+
+bool isTutorial()
+{
+    return GameData::player && GameData::player->tutorial <= 0;
+}
+
+/// Says so when the guide leads elsewhere.
+bool mayTap(const char* control)
+{
+    if (TutorialLogic::chkTutorial(control)) return true;
+    GameView::alertTutorial();
+    return false;
+}
+
+std::string owned(const char* item_key)
+{
+    return CDrovutil::ConvertTenThousand(ItemData::getItemCountByKey(item_key));
+}
+
+void end(Clip& effect)
+{
+    effect.visible = false;
+    effect.stopAt(1);
+}
+
+void begin(Clip& effect)
+{
+    effect.visible = true;
+    effect.playFrom(1);
+}
+
+} // namespace
+
+void TrainPage::onCreated()
+{
+    instUIStats.Create();
+    instSlotSkillBundle.Create();
+    instSlotSkillBundle.SetSprite(*this);
+    instSlotBundle.chosen = [this](const std::shared_ptr<Hero>& hero) { BuildPageCurSelectHero(hero); };
+
+    for (int type = 1; type <= int(instKinds.size()); ++type) {
+        CTrainKind& kind = *instKinds[std::size_t(type - 1)];
+        kind.Create(type);
+        onTap(kind.btn_train, "btn_click1", [this, type] { train(type); });
+        onTap(kind.btn_train_ing, "btn_click1", [this] { stopTraining(); });
+        onTap(kind.btn_train_complete, "btn_click1", [this] { HeroLogic::trainComplete(hero_->hero_id); });
+    }
+    onTap(btn_train_immediate_1, "btn_click1", [this] { trainInstant(); });
+    onTap(btn_train_immediate_0, "btn_click1", [this] { StartAutoImmediateTrain(); });
+    onTap(btn_train_immediate_0_stop, "btn_click1", [this] { StopAutoImmediateTrain(); });
+    insetAutoCover.onClick([this] { StopAutoImmediateTrain(); });
+    onTap(btn_remove_cooltime.btn, "btn_click1", &HeroLogic::trainAccelerateCheck);
+    onTap(part("btn_advance"), "btn_click1", [this] {
+        if (mayTap("tower_upgrade") && hero_) AdvanceTowerPopup::load(hero_);
+    });
+    onTap(instSlotHeroCur, "btn_click1", [this] {
+        if (TutorialLogic::chkTutorial("select_hero")) HeroDetailPopup::load(instSlotHeroCur.getHeroModel());
+    });
+    btn_sort.onClick([this] { changeOrder(); });
+    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
+
+    for (Clip* effect : effects_) {
+        effect->onClick([effect] { end(*effect); });
+        effect->onFrame([effect] {
+            if (effect->frame() == effect->frames()) end(*effect);
+        });
+    }
+    instStage.onFrame([this] {
+        if (instStage.frame() == instStage.frames()) instStage.stop();
+    });
+
+    changes_.push_back(HeroTrainManager::getManager().watch({this, &TrainPage::BuildPageCurStateTrain}));
+    changes_.push_back(GameData::player_updater.watch({this, &TrainPage::BuildTitleDesc}));
+    changes_.push_back(ItemData::updater.watch({this, &TrainPage::BuildTitleDesc}));
+    changes_.push_back(GameData::player_hero_updater.watch({this, &TrainPage::BuildCoolTime}));
+    if (GameData::player_hero)
+        changes_.push_back(GameData::player_hero->trainup_updater.watch({this, &TrainPage::BuildCoolTime}));
+}
+
+void TrainPage::onActivated()
+{
+    InterDevice::call_google_analytics_send_tracker.update("훈련 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("훈련 화면");
+    for (Clip* effect : effects_) end(*effect);
+    instStage.stopAt(instStage.frames());
+    StopAutoImmediateTrain();
+    instSlotBundle.CleanPage();
+    BuildActivated();
+    const auto second = isTutorial() && TutorialLogic::type == "train" ? instSlotBundle.FindHero(1) : nullptr;
+    BuildPageCurSelectHero(second ? second : instSlotBundle.FindHero(0));
+}
+
+void TrainPage::onDeactivated()
+{
+    StopAutoImmediateTrain();
+    idx_sort = 0;
+}
+
+void TrainPage::BuildUpdate()
+{
+    BuildActivated();
+    BuildPageCurSelectHero(hero_ && !isTutorial() ? hero_ : instSlotBundle.FindHero(0));
+}
+
+void TrainPage::BuildActivated()
+{
+    const auto heroes = HeroData::getHeroListWithTrainIdx(idx_sort);
+    const auto vip = GameData::getVip();
+    btn_sort.setLabel(L::g(orders[idx_sort]));
+    text_hero_count.setText(std::to_string(heroes.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
+    instSlotBundle.Build(heroes);
+    BuildTitleDesc();
+    BuildCoolTime();
+}
+
+void TrainPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
+{
+    hero_ = hero;
+    const auto model = hero ? hero->model() : nullptr;
+    instSlotBundle.DisplaySelected(hero);
+    instSlotHeroCur.Clean();
+    instSlotHeroCur.BuildOnHero(hero);
+    instUIStats.Clean();
+    instUIStats.BuildOn(model);
+    instSlotSkillBundle.Build(model);
+    for (Button* needs_hero : {&btn_train_immediate_1, &btn_train_immediate_0}) needs_hero->enable(hero != nullptr);
+    BuildPageCurStateTrain();
+}
+
+void TrainPage::BuildPageCurStateTrain()
+{
+    for (CTrainKind* kind : instKinds) kind->BuildOn(hero_ ? *hero_ : Hero());
+}
+
+/// How many train, and what the player has to spend.
+void TrainPage::BuildTitleDesc()
+{
+    const auto vip = GameData::getVip();
+    if (!vip) return;
+    text_desc.setText(vip->train_view_msg);
+    text_train.setText(L::g("UI_TRAIN_TEXT_STATIC_TRAINING") + " " + std::to_string(GameData::player->count_train) +
+                       "/" + std::to_string(vip->train_max));
+    text_coin_money.setText(CDrovutil::ConvertTenThousand(GameData::player->gold));
+    text_ticket_money.setText(owned(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY));
+    text_train_money.setText(owned(Config::TRAIN_INSTANT_ITEM_KEY));
+}
+
+void TrainPage::BuildCoolTime()
+{
+    const int left = GameData::player_hero ? GameData::player_hero->trainup_updater.count : 0;
+    btn_remove_cooltime.visible = left > rest_allowed;
+    btn_remove_cooltime.SetText(left);
+    text_remain_time.visible = !btn_remove_cooltime.visible;
+    text_remain_time.setText(left > 0 ? CDrovutil::ConvertTimeString(left) : L::g("UI_TRAIN_PAGE_TEXT_NO_REST"));
+}
+
+void TrainPage::changeOrder()
+{
+    if (!TutorialLogic::chkTutorial("btn_sort")) return;
+    SoundControl::play("btn_click1");
+    idx_sort = (idx_sort + 1) % int(std::size(orders));
+    BuildUpdate();
+}
+
+void TrainPage::train(int type) const
+{
+    if (!mayTap(("train" + std::to_string(type)).c_str())) return;
+    const auto kind = HeroData::getTrain(type);
+    DecidePopup::load(CDrovutil::ConvertTimeString(kind->total_time) + L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG1") +
+                          " " + std::to_string(kind->getTotalExp()) + L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG2"),
+                      [type, hero_id = hero_->hero_id] {
+                          type == special ? HeroLogic::trainSpecialCheck(hero_id) : HeroLogic::train(hero_id, type);
+                      });
+}
+
+void TrainPage::stopTraining() const
+{
+    const auto kind = HeroData::getTrain(hero_->train_type);
+    const int learnt = kind->getExp(kind->total_time - hero_->train_remain);
+    DecidePopup::load(L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_STOP_MSG1") + " " + std::to_string(learnt) +
+                          L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_STOP_MSG2"),
+                      [hero_id = hero_->hero_id] { HeroLogic::trainStop(hero_id); });
+}
+
+void TrainPage::trainInstant() const
+{
+    if (mayTap("train_instant")) HeroLogic::trainInstantCheck(hero_->hero_id);
+}
+
+void TrainPage::StartAutoImmediateTrain()
+{
+    if (!mayTap("train_auto")) return;
+    autoState = true;
+    BuildAuto();
+    HeroLogic::trainInstantAuto(hero_->hero_id);
+}
+
+void TrainPage::StopAutoImmediateTrain()
+{
+    autoState = false;
+    next_auto_.cancel();
+    BuildAuto();
+}
+
+void TrainPage::restartTrainAuto()
+{
+    if (!autoState) return;
+    next_auto_ = Clock::after(auto_pause * 1000.0 / Stage::frames_per_second,
+                              [this] { HeroLogic::trainInstantAuto(hero_->hero_id); });
+}
+
+void TrainPage::BuildAuto()
+{
+    insetAutoCover.visible = instAutoShade.visible = btn_train_immediate_0_stop.visible = autoState;
+}
+
+void TrainPage::BeginFxExpUp(const Learnt& learnt)
+{
+    SoundControl::play(learnt.level > 0 ? "success" : "get_some");
+    playLearnt(learnt);
+}
+
+void TrainPage::BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over)
+{
+    if (is_rest_over) {
+        SoundControl::play(learnt.level > 0 ? "success" : "get_some");
+        BeginFxRemoveCoolTime();
+    }
+    playLearnt(learnt);
+}
+
+void TrainPage::BeginFxRemoveCoolTime()
+{
+    begin(instFxRemoveCoolTime);
+}
+
+void TrainPage::playLearnt(const Learnt& learnt)
+{
+    end(instFxExpUp);
+    end(instFxExpLevelUp);
+    if (learnt.level <= 0) {
+        instFxExpUp.part<TextField>("plate.text_exp").setText("+" + StringUtil::commaInt(learnt.exp));
+        return begin(instFxExpUp);
+    }
+    instFxExpLevelUp.part<TextField>("plate.text_level").setText("Lv." + std::to_string(learnt.level));
+    const auto gains = instFxExpLevelUp.parts<Clip>("instGain_", int(learnt.stats.size()));
+    for (std::size_t i = 0; i < gains.size(); ++i) {
+        gains[i]->visible = learnt.stats[i] > 0;
+        gains[i]->part<TextField>("text_gain").setText("+" + StringUtil::commaInt(learnt.stats[i]));
+    }
+    begin(instFxExpLevelUp);
+    instStage.playFrom(1);
+}
+
+void TrainPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "game/display/Hero/CSlotSkillBundle.h"
+#include "game/display/Hero/CUIStats.h"
+#include "game/display/PageHero/CSlotHeroBundleHeroPage.h"
+#include "game/display/PageTrain/CTrainKind.h"
+#include "game/display/Simple/CBTRemoveCoolTime.h"
+#include "game/display/Slot/CSlotHeroCur.h"
+#include "game/display/page/Page.h"
+#include "platform/Clock.h"
+
+/// What a training has made of a hero.
+struct Learnt {
+    int exp = 0;
+    int level = 0;              ///< that he has reached; 0 when it is the same
+    std::array<int, 4> stats{}; ///< what that adds to attack, speed, range and health
+};
+
+/// The training ground. Heroes learn over a time, in one of three ways, or at once from books: one, or one after the
+/// other until the player stops it. The trainers need their rest.
+class TrainPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onDeactivated() override;
+
+    const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
+
+    // Answers have come
+    void BuildUpdate();
+    void BeginFxExpUp(const Learnt& learnt);
+    void BeginFxRemoveCoolTime();
+    void BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over);
+    void restartTrainAuto();
+    void StopAutoImmediateTrain();
+
+private:
+    void BuildActivated();
+    void BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero);
+    void BuildPageCurStateTrain();
+    void BuildTitleDesc();
+    void BuildCoolTime();
+    void BuildAuto();
+    void changeOrder();
+    void train(int type) const;
+    void stopTraining() const;
+    void trainInstant() const;
+    void StartAutoImmediateTrain();
+    void autoTrainInstantReq();
+    void playLearnt(const Learnt& learnt);
+    void gotoClose() override;
+
+    TextField& text_hero_count = part("text_hero_count");
+    TextField& text_train = part("text_train");
+    TextField& text_desc = part("text_desc");
+    TextField& text_coin_money = part("text_coin_money");
+    TextField& text_ticket_money = part("text_ticket_money");
+    TextField& text_train_money = part("text_train_money");
+
+    Button& btn_sort = part("btn_sort");
+    CSlotHeroBundleHeroPage& instSlotBundle = part("instSlotBundle");
+    Clip& instStage = part("instStage");
+    CSlotHeroCur& instSlotHeroCur = part("instStage.instSlotHeroCur");
+    CUIStats& instUIStats = part("instUIStats");
+    CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
+
+    std::vector<CTrainKind*> instKinds = parts<CTrainKind>("instKind_", 3, 1);
+    Button& btn_train_immediate_1 = part("btn_train_immediate_1");
+    Button& btn_train_immediate_0 = part("btn_train_immediate_0");
+    Button& btn_train_immediate_0_stop = part("btn_train_immediate_0_stop");
+    DisplayObject& insetAutoCover = part("insetAutoCover");
+    DisplayObject& instAutoShade = part("instAutoShade");
+    CBTRemoveCoolTime& btn_remove_cooltime = part("btn_remove_cooltime");
+    TextField& text_remain_time = part("text_remain_time"); ///< while that button isn't offered
+
+    Clip& instFxExpUp = part("instFxExpUp");
+    Clip& instFxExpLevelUp = part("instFxExpLevelUp");
+    Clip& instFxRemoveCoolTime = part("instFxRemoveCoolTime");
+    const std::array<Clip*, 3> effects_ = {&instFxExpUp, &instFxExpLevelUp, &instFxRemoveCoolTime};
+
+    std::shared_ptr<Hero> hero_;
+    int idx_sort = 0;
+    bool autoState = false;
+    Clock::Timer next_auto_; ///< between two automatic trainings
+    std::vector<Registration> changes_;
+};

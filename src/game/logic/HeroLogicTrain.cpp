@@ -1,0 +1,147 @@
+// Heroes are trained.
+
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
+#include "game/display/Config.h"
+#include "game/display/page/sub/TrainPage.h"
+#include "game/display/popup/main/VolatileBPopup.h"
+#include "game/logic/Action.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "lib/L.h"
+
+namespace {
+
+constexpr int special = 3;
+
+/// Applies the answer, and tells what it has made of its hero.
+Learnt learn(const Answer& answer)
+{
+    const int id = answer.child("hero").integer("hero_id");
+    const auto stats = [id] {
+        return std::array{HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)};
+    };
+    const auto known = HeroData::getHero(id);
+    const Hero before = known ? *known : Hero();
+    const auto stats_before = stats();
+    GameData::update(answer);
+
+    Learnt learnt;
+    const auto hero = HeroData::getHero(id);
+    if (!known || !hero) return learnt;
+    learnt.exp = hero->exp - before.exp;
+    if (hero->level != before.level) learnt.level = hero->level;
+    learnt.stats = stats();
+    for (std::size_t i = 0; i < stats_before.size(); ++i) learnt.stats[i] -= stats_before[i];
+    return learnt;
+}
+
+/// The training page as the answer has left it.
+std::shared_ptr<TrainPage> refreshed()
+{
+    const auto page = Page::get<TrainPage>("train");
+    page->BuildUpdate();
+    return page;
+}
+
+void stopAuto()
+{
+    Page::get<TrainPage>("train")->StopAutoImmediateTrain();
+}
+
+Action instant(const char* path, int hero_id, int cash)
+{
+    return Action(path)
+        .with("hero_id", hero_id)
+        .with("count", 1)
+        .with("cash", cash)
+        .quest("TrainInstantCount")
+        .whenRefused(stopAuto);
+}
+
+} // namespace
+
+void HeroLogic::train(int hero_id, int type, int cash)
+{
+    Action("hero/train/doTrain")
+        .with("hero_id", hero_id)
+        .with("type", type)
+        .with("cash", cash)
+        .quest("HeroTrainCount")
+        .send([](const Answer& answer) {
+            GameData::update(answer);
+            VolatileBPopup::load(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_START"));
+            refreshed();
+        });
+}
+
+void HeroLogic::trainSpecialCheck(int hero_id)
+{
+    ItemLogic::useOrBuy(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY, 1, [=](int paid) { train(hero_id, special, paid); });
+}
+
+void HeroLogic::trainStop(int hero_id)
+{
+    Action("hero/train/doTrainStop").with("hero_id", hero_id).send([](const Answer& answer) {
+        const Learnt learnt = learn(answer);
+        VolatileBPopup::load(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
+        const auto page = refreshed();
+        if (learnt.exp != 0) page->BeginFxExpUp(learnt);
+    });
+}
+
+void HeroLogic::trainComplete(int hero_id)
+{
+    Action("hero/train/doTrainComplete").with("hero_id", hero_id).send([](const Answer& answer) {
+        const Learnt learnt = learn(answer);
+        refreshed()->BeginFxExpUp(learnt);
+    });
+}
+
+void HeroLogic::trainInstantCheck(int hero_id)
+{
+    const auto book = ItemData::getItemModelByKey(Config::TRAIN_INSTANT_ITEM_KEY);
+    const bool is_sold = book && book->shop_type > 0;
+    if (GameData::player->tutorial <= 0 || !is_sold) return trainInstant(hero_id); // the server decides
+    ItemLogic::useOrBuy(Config::TRAIN_INSTANT_ITEM_KEY, 1, [=](int paid) { trainInstant(hero_id, paid); });
+}
+
+void HeroLogic::trainInstant(int hero_id, int cash)
+{
+    instant("hero/train/doTrainInstant", hero_id, cash).send([](const Answer& answer) {
+        const Learnt learnt = learn(answer);
+        refreshed()->BeginFxExpUp(learnt);
+    });
+}
+
+/// On and on: when the trainers need their rest, the server uses an hourglass.
+void HeroLogic::trainInstantAuto(int hero_id)
+{
+    instant("hero/train/doTrainInstantAuto", hero_id, 0).send([](const Answer& answer) {
+        const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
+        const auto used = answer.child("item_list").children("item");
+        const bool is_rest_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
+            return hourglass && item.integer("item_id") == hourglass->id;
+        });
+        const Learnt learnt = learn(answer);
+        const auto page = refreshed();
+        page->BeginEffectAutoExp(learnt, is_rest_over);
+        page->restartTrainAuto();
+    });
+}
+
+void HeroLogic::trainAccelerateCheck()
+{
+    ItemLogic::useOrBuy(Config::COOL_INIT_ITEM_KEY, 1, trainAccelerate);
+}
+
+void HeroLogic::trainAccelerate(int cash)
+{
+    Action("hero/train/doTrainAccelerate").with("cash", cash).send([](const Answer& answer) {
+        GameData::update(answer);
+        refreshed()->BeginFxRemoveCoolTime();
+    });
+}

@@ -1,0 +1,265 @@
+// The training ground against the local server: heroes learn once what was paid once, and every screen says so.
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <sstream>
+
+#include "OnlineTest.h"
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/PlayerLogic.h"
+#include "game/logic/TutorialLogic.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+constexpr int zeus = 111;
+
+class Training : public OnlineTest {
+protected:
+    Training()
+    {
+        login();
+        GameView::loadPage("train");
+    }
+
+    static const Hero& hero(int hero_id = zeus) { return *HeroData::getHero(hero_id); }
+    static int books() { return ItemData::getItemCountByKey("TrainInstant"); }
+    static int hourglasses() { return ItemData::getItemCountByKey("Accelerate"); }
+
+    static int trained()
+    {
+        const auto all = HeroData::getHeroList();
+        return int(std::count_if(all.begin(), all.end(), [](const auto& hero) { return hero->train_type > 0; }));
+    }
+
+    /// What the client believes of heroes and purse.
+    static std::string belief()
+    {
+        std::ostringstream text;
+        for (const auto& hero : HeroData::getHeroList())
+            text << hero->hero_id << ": level " << hero->level << ", exp " << hero->exp << ", trains "
+                 << hero->train_type << "\n";
+        text << "gold " << GameData::player->gold << ", training " << GameData::player->count_train;
+        return text.str();
+    }
+
+    /// Takes over what the server knows.
+    static void synchronise()
+    {
+        bool answered = false;
+        const Registration answer = GameData::player_updater.watch([&] { answered = true; });
+        PlayerLogic::reqTimerReset();
+        ASSERT_TRUE(until([&] { return answered; }));
+        GameView::loadPage("train");
+    }
+
+    static std::ptrdiff_t countOf(const std::string& lines, const std::string& path)
+    {
+        std::ptrdiff_t count = 0;
+        for (std::size_t at = 0; (at = lines.find(path + "?", at)) != std::string::npos; ++at) ++count;
+        return count;
+    }
+};
+
+/// Heroes become towers, train, stop and are dismissed in any order, and each answer is lost at first.
+TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
+{
+    struct {
+        const char *name, *path;
+        std::function<void(int hero_id)> act;
+    } const deeds[] = {
+        {"train", "hero/train/doTrain", [](int hero_id) { HeroLogic::train(hero_id, 1); }},
+        {"place", "defence/doDeploy",
+         [](int hero_id) {
+             auto heroes = AttackData::getSection(2)->heroes();
+             heroes[4] = hero_id;
+             AttackLogic::deploy(2, heroes, {1, 1, 1, 1, 1, 1, 1, 1}, [] {});
+         }},
+        {"dismiss", "hero/doFire",
+         [](int hero_id) {
+             GameView::loadPage("hero");
+             HeroLogic::fire(hero_id);
+         }},
+        {"stop", "hero/train/doTrainStop", HeroLogic::trainStop},
+    };
+    const auto act = [&](int hero_id, int number) {
+        const auto& deed = deeds[number];
+        SCOPED_TRACE(std::to_string(hero_id) + ": " + deed.name);
+        const int gold = GameData::player->gold, training = trained();
+        spoil(std::string("game/") + deed.path, number % 2 ? "lost" : "cut");
+        deed.act(hero_id);
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+        waitForCover();
+        seconds(0.2);
+        if (shown().back() == "simple") tap("btn_ok"); // the server has refused it
+        GameView::loadPage("train");
+        const std::string believed = belief();
+        synchronise();
+        EXPECT_EQ(believed, belief()) << "the server knows better";
+        EXPECT_EQ(text("text_train"), "In training " + std::to_string(trained()) + "/4");
+        const bool began = trained() > training;
+        EXPECT_EQ(gold - GameData::player->gold, began ? HeroData::getLevelModel(hero(hero_id).level)->train1_gold : 0);
+        for (const int tower : AttackData::getSection(2)->heroes())
+            EXPECT_TRUE(tower == 0 || HeroData::getHero(tower)) << tower << " stands, but is gone";
+    };
+    std::vector<int> order = {0, 1, 2, 3};
+    for (const int hero_id : {307, 403, 105, 201, 303, 401}) {
+        set("player_hero.trainup_remain=0");
+        for (const int deed : order) act(hero_id, deed);
+        for (int i = 0; i < 5; ++i) std::next_permutation(order.begin(), order.end());
+        if (HeroData::getHero(hero_id)) act(hero_id, 3);
+        if (HeroData::getHero(hero_id)) act(hero_id, 2);
+        EXPECT_FALSE(HeroData::getHero(hero_id));
+    }
+}
+
+/// Who stops has learnt for his time, also for a part of a tick; who ends is told on every screen.
+TEST_F(Training, TimeBringsExperience)
+{
+    set("hero.111.train_type=1");
+    set("hero.111.train_remain=390");
+    synchronise();
+    const int before = hero().exp;
+    tap("instKind_1.btn_train_ing");
+    EXPECT_THAT(text("text_message"), HasSubstr(" 42 "));
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return hero().train_type == 0; }));
+    EXPECT_EQ(hero().exp, before + 42);
+    EXPECT_TRUE(canTap("instKind_3.btn_train"));
+
+    set("hero.111.train_type=3");
+    set("hero.111.train_remain=2");
+    synchronise();
+    EXPECT_EQ(text("instSlotBundle.instPaze_0.instSlot_0.lbl_text_train"), "Training");
+    EXPECT_FALSE(canTap("instKind_1.btn_train"));
+    GameView::loadPage("hero");
+    const std::string status = "instSlotBundle.instPaze_0.instSlot_0.lbl_text_train";
+    EXPECT_EQ(text(status), "Training");
+    seconds(3);
+    EXPECT_EQ(text(status), "Trained!") << "nobody has touched the page";
+
+    GameView::loadPage("train");
+    const int level = hero().level;
+    tap("instKind_3.instComplete.btn");
+    ASSERT_TRUE(until([] { return hero().train_type == 0; }));
+    EXPECT_EQ(hero().exp, before + 42 + 2160);
+    EXPECT_GT(hero().level, level);
+    EXPECT_EQ(text("instFxExpLevelUp.plate.text_level"), "Lv." + std::to_string(hero().level));
+}
+
+TEST_F(Training, BookAfterBookUntilThePlayerStops)
+{
+    const int exp = hero().exp, glasses = hourglasses();
+    const auto learnt = [exp](int count) { return until([=] { return hero().exp == exp + count * 100; }); };
+    const auto asked = [] { return countOf(seen(), "game/hero/train/doTrainInstantAuto"); };
+    asked();
+    set("player_hero.trainup_remain=1900");
+    tap("btn_train_immediate_0");
+    ASSERT_TRUE(learnt(1));
+    EXPECT_EQ(hourglasses(), glasses - 1) << "the trainers had to be woken";
+    seconds(0.5);
+    tap("btn_train_immediate_0_stop");
+    tap("btn_train_immediate_0");
+    ASSERT_TRUE(learnt(2));
+    seconds(2.1);
+    EXPECT_EQ(asked(), 2) << "what was stopped goes on beside the other";
+    ASSERT_TRUE(learnt(3));
+    backKey();
+    seconds(5);
+    EXPECT_EQ(asked(), 1) << "it goes on unseen";
+    EXPECT_EQ(hourglasses(), glasses - 1);
+
+    GameView::loadPage("train");
+    tap("btn_train_immediate_0");
+    ASSERT_TRUE(untilShown("simple")) << "until there are no more books";
+    tap("btn_ok");
+    EXPECT_EQ(hero().exp, exp + 500);
+    EXPECT_EQ(books(), 0);
+    seconds(5);
+    EXPECT_TRUE(canTap("btn_train_immediate_0"));
+    EXPECT_EQ(asked(), 3);
+
+    const int cash = GameData::player->cash;
+    tap("btn_train_immediate_1");
+    ASSERT_EQ(shown().back(), "item_buy");
+    tap("btn_buy");
+    ASSERT_TRUE(learnt(6));
+    EXPECT_EQ(GameData::player->cash, cash - 9);
+}
+
+/// The trainers go on until their rest is longer than half an hour.
+TEST_F(Training, HourglassesEndALongRest)
+{
+    set("player_hero.trainup_remain=2500");
+    HeroLogic::requestHeroData();
+    waitForCover();
+    ASSERT_TRUE(canTap("btn_remove_cooltime.btn"));
+    tap("instKind_1.btn_train");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple")) << "nobody begins a training now";
+    tap("btn_ok");
+    HeroLogic::requestHeroData();
+    waitForCover();
+    const int glasses = hourglasses();
+    tap("btn_remove_cooltime.btn");
+    ASSERT_TRUE(until([=] { return hourglasses() == glasses - 1; }));
+    EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
+
+    seconds(2); // the effect is over
+    GameData::updatePlayerHero(
+        Element::parse("<r><player_hero><trainup_remain>1801</trainup_remain></player_hero></r>").root);
+    EXPECT_TRUE(canTap("btn_remove_cooltime.btn"));
+    seconds(1);
+    EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
+    EXPECT_EQ(text("text_remain_time"), "00:30:00");
+}
+
+/// The guide wants one lesson at once; it finds a hero, also when there is but one.
+TEST_F(Training, GuideLeadsToTheFirstLesson)
+{
+    GameData::player->tutorial = 0;
+    TutorialLogic::setType("train");
+    GameView::loadPage("train");
+    EXPECT_EQ(text("instSlotHeroCur.text_name"), text("instSlotBundle.instPaze_0.instSlot_1.text_name"));
+    for (const char* button : {"instKind_1.btn_train", "btn_train_immediate_0", "btn_advance"}) {
+        tap(button);
+        ASSERT_EQ(shown().back(), "simple") << button;
+        tap("btn_ok");
+    }
+    for (const auto& other : HeroData::getHeroList())
+        if (other->hero_id != zeus)
+            HeroData::deleteOne(
+                Element::parse("<hero><hero_id>" + std::to_string(other->hero_id) + "</hero_id></hero>").root);
+    GameView::loadPage("train");
+    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Zeus");
+    const int exp = hero().exp;
+    tap("btn_train_immediate_1");
+    EXPECT_TRUE(until([=] { return hero().exp == exp + 100; }));
+}
+
+TEST_F(Training, OrdersTurnInACircle)
+{
+    std::vector<std::string> orders;
+    for (int i = 0; i < 5; ++i) {
+        orders.push_back(text("btn_sort"));
+        tap("btn_sort");
+    }
+    EXPECT_EQ(orders[4], orders[0]);
+    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Zeus") << "the chosen one stays";
+    GameView::loadPage("frame");
+    backKey();
+    GameView::loadPage("train");
+    EXPECT_EQ(text("btn_sort"), orders[0]);
+}
+
+} // namespace
