@@ -5,6 +5,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <sstream>
@@ -16,6 +17,7 @@ namespace {
 constexpr int jpeg_quality = 88;
 
 std::mutex drawing; ///< the server answers from several threads, the theme knows one
+std::map<std::string, std::function<std::string()>> maps; ///< that nobody has asked for yet
 
 std::string read(const std::filesystem::path& file)
 {
@@ -60,28 +62,37 @@ void Pictures::load(const std::string& folder)
         Theme::add(ArtNode::text(entry.path(), read(entry.path()), "theme"));
 }
 
-void Pictures::addMap(const std::string& name, const std::string& drawing)
+void Pictures::addMap(const std::string& name, std::function<std::string()> draw)
 {
-    Theme::add(ArtNode::text(name, "<theme><look name=\"" + name + "\" box=\"1280 720\">" + drawing + "</look></theme>",
-                             "theme"));
+    maps[name] = std::move(draw);
 }
 
 bool Pictures::has(const std::string& name)
 {
     const std::lock_guard lock(drawing);
-    return Theme::has(name);
+    return maps.contains(name) || Theme::has(name);
 }
 
-std::optional<std::string> Pictures::get(std::string name, const std::string& extension)
+std::optional<std::string> Pictures::get(const std::string& wish, const std::string& extension)
 {
-    constexpr std::string_view framed = "_frame"; // portraits have their frames anyway
-    if (name.ends_with(framed)) name.resize(name.size() - framed.size());
     const std::lock_guard lock(drawing);
     static std::map<std::string, std::string> files;
-    const auto known = files.find(name + "." + extension);
-    if (known != files.end()) return known->second;
+    const std::string key = wish + "." + extension;
+    if (const auto known = files.find(key); known != files.end()) return known->second;
+
+    // Portraits hang in small frames and on large cards.
+    constexpr std::string_view framed = "_frame";
+    constexpr double in_frame = 0.75, on_card = 2;
+    const bool is_framed = wish.ends_with(framed);
+    const std::string name = wish.substr(0, wish.size() - (is_framed ? framed.size() : 0));
+    const double scale = is_framed ? in_frame : name.starts_with("hero/") ? on_card : 1;
+
+    if (const auto map = maps.extract(name))
+        Theme::add(ArtNode::text(
+            name, "<theme><look name=\"" + name + "\" box=\"1280 720\">" + map.mapped()() + "</look></theme>",
+            "theme"));
     if (!Theme::has(name)) return std::nullopt;
     const Point size = Theme::size(name);
-    const auto picture = Theme::picture(name, size.x, size.y, 1);
-    return files[name + "." + extension] = extension == "jpg" ? jpeg(picture->surface()) : png(picture->surface());
+    const auto picture = Theme::picture(name, size.x, size.y, scale);
+    return files[key] = extension == "jpg" ? jpeg(picture->surface()) : png(picture->surface());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -8,10 +9,10 @@
 class Pictures {
 public:
     static void load(const std::string& folder);
-    static void addMap(const std::string& name, const std::string& drawing);
+    static void addMap(const std::string& name, std::function<std::string()> draw); ///< drawn when it is first shown
 
     static bool has(const std::string& name);
 
     /// A PNG, or a JPEG where the extension is jpg; nothing when nobody has drawn it.
-    static std::optional<std::string> get(std::string name, const std::string& extension);
+    static std::optional<std::string> get(const std::string& name, const std::string& extension);
 };

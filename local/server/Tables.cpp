@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "Places.h"
+#include "Skills.h"
 
 namespace {
 
@@ -68,7 +69,7 @@ void addPlaces()
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
-    for (const char* name : {"device", "quests", "campaign", "places", "temple"})
+    for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple"})
         read(tables[name], world_folder + "/" + name + ".xml");
     std::vector<std::string> lists{"StageModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
@@ -76,11 +77,12 @@ void Tables::load(const std::string& folder, const std::string& defence_folder, 
         read(tables[lists.back()], entry.path());
     }
     addPlaces();
-    for (const std::string& list : lists) fillAnswers(tables[list]);
     for (const auto& [name, file] : defence) {
         read(tables[name], defence_folder + "/" + file + ".xml");
         tables[name].answers["en"] = tables[name].answers["ko"] = textOf(tables[name].document);
     }
+    Skills::describe(tables["HeroModelList"].document.document_element());
+    for (const std::string& list : lists) fillAnswers(tables[list]);
 }
 
 const std::string& Tables::answer(const std::string& path, const std::string& language)

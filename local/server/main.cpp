@@ -94,7 +94,7 @@ void writeSettings(const Options& options, int port)
 
 void addMap(pugi::xml_node map)
 {
-    Pictures::addMap(Record(map)["image"].text(), drawMap(Record(map)));
+    Pictures::addMap(Record(map)["image"].text(), [map] { return drawMap(Record(map)); });
 }
 
 int runProgram(char** program)

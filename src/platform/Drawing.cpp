@@ -337,12 +337,27 @@ void Drawing::fill(const ArtNode& layer, const char* with)
         setSource(layer, layer.get(with));
         cairo_fill_preserve(cairo_);
     }
+    drawWithin(layer);
     if (!layer.has("line")) return;
     setSource(layer, layer.get("line"));
     cairo_set_line_width(cairo_, layer.number("width", 1));
     cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
     cairo_stroke_preserve(cairo_);
+}
+
+/// What lies in a shape is seen only there, and its line goes over it.
+void Drawing::drawWithin(const ArtNode& layer)
+{
+    if (layer.children().empty()) return;
+    cairo_path_t* outline = cairo_copy_path(cairo_);
+    cairo_save(cairo_);
+    cairo_clip(cairo_);
+    drawLayers(layer);
+    cairo_restore(cairo_);
+    cairo_new_path(cairo_);
+    cairo_append_path(cairo_, outline);
+    cairo_path_destroy(outline);
 }
 
 void Drawing::blurred(const ArtNode& layer, double blur)

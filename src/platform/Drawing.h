@@ -27,6 +27,7 @@ private:
 
     void paint(const ArtNode& layer);
     void fill(const ArtNode& layer, const char* with = "fill");
+    void drawWithin(const ArtNode& layer);
     void blurred(const ArtNode& layer, double blur);
     void grain(double strength);
     void setSource(const ArtNode& layer, const std::string& paint);

@@ -1,0 +1,99 @@
+#include "Skills.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <sstream>
+#include <stdexcept>
+#include <vector>
+
+#include "Tables.h"
+#include "lib/StringUtil.h"
+
+namespace {
+
+using Texts = std::array<std::string, 2>; ///< English, Korean
+
+struct Circle {
+    int radius; ///< up to this
+    Texts one;
+};
+
+const std::vector<Circle> circles = {{50, {"a narrow circle", "좁은 원"}},
+                                     {100, {"the circle", "원"}},
+                                     {150, {"a wide circle", "넓은 원"}},
+                                     {10'000, {"a huge circle", "거대한 원"}}};
+
+const std::array<Texts, 6> leaves_behind = {{{"", ""},
+                                             {" and slows them", " 느리게 만듭니다"},
+                                             {" and sets them on fire", " 불태웁니다"},
+                                             {" and lays them open to further hits", " 받는 피해를 늘립니다"},
+                                             {" and poisons them", " 중독시킵니다"},
+                                             {" and stuns them", " 기절시킵니다"}}};
+
+Record inBattle(const std::string& number)
+{
+    for (const auto skill : Tables::rows("DefenceSkill").front().node().children())
+        if (Record(skill)["id"].is(number)) return Record(skill);
+    return {};
+}
+
+/// "Hits everyone in a wide circle 4 times for 160% of the hero's attack and slows them."
+std::string effectOf(const Record& skill)
+{
+    int places = 0, hits = 0;
+    double atk = 0, reach = 0;
+    std::size_t ailment = 0;
+    for (const auto node : skill.node().child("effect_list").children("effect")) {
+        const Record effect(node);
+        if (effect["atk"].real() == 0) continue;
+        ++places;
+        atk = effect["atk"].real();
+        reach = std::sqrt(effect["range"].real());
+        ailment = std::size_t(int(effect["add"]));
+        hits = int(StringUtil::split(effect["hit_frame"].text(), ",").size());
+    }
+    const auto circle =
+        std::find_if(circles.begin(), circles.end(), [&](const Circle& c) { return reach <= c.radius; });
+    const std::string share = std::to_string(int(std::lround(atk * 100))) + "%", times = std::to_string(hits);
+    std::string english = "Hits everyone in " + circle->one[0], korean = circle->one[1] + " 안의 모든 적에게 ";
+    if (places > 1) {
+        english += ", at " + std::to_string(places) + " places at once,";
+        korean = std::to_string(places) + "곳에서 동시에 " + korean;
+    }
+    english += (hits > 1 ? " " + times + " times" : "") + " for " + share + " of the hero's attack" +
+               leaves_behind.at(ailment)[0] + ".";
+    korean += "영웅 공격력의 " + share + " 피해를 " + (hits > 1 ? times + "번 " : "") + "주고" +
+              leaves_behind.at(ailment)[1] + ".";
+    return english + " | " + korean;
+}
+
+/// The first skill is for the defence, where it costs mana and then rests.
+std::string withPrice(const std::string& effect, const Record& skill)
+{
+    const std::string mana = skill["cost"].text(), rest = skill["delay"].text();
+    const std::size_t bar = effect.find(" | ");
+    return effect.substr(0, bar) + " Takes " + mana + " mana, then rests for " + rest + " s." + effect.substr(bar) +
+           " 마나 " + mana + ", 재사용 대기 " + rest + "초.";
+}
+
+} // namespace
+
+void Skills::describe(pugi::xml_node heroes)
+{
+    for (pugi::xml_node hero : heroes.children("hero_model")) {
+        std::istringstream numbers(hero.attribute("skills").value());
+        int place = 0;
+        for (std::string number; numbers >> number;) {
+            const Record known = Tables::find("skills", "id", number), skill = inBattle(number);
+            if (!known || !skill) throw std::runtime_error("there is no skill " + number);
+            const std::string effect = effectOf(skill);
+            const Record told(hero.append_child(("skill" + std::to_string(++place) + "_data").c_str()));
+            told["id"] = number;
+            told["name"] = known["name"].text();
+            told["image"] = known["image"].text();
+            told["desc"] = place == 1 ? withPrice(effect, skill) : effect;
+        }
+        hero.remove_attribute("skills");
+    }
+}
