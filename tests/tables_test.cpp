@@ -148,13 +148,18 @@ TEST_F(ServerTables, HeroesAndThings)
         if (hero->rebirth_hero > 0) {
             EXPECT_NE(HeroData::getModel(hero->rebirth_hero), nullptr) << hero->name;
         }
-        EXPECT_TRUE(skills.contains(std::to_string(hero->skills[0].id))) << hero->name;
+        const int has_skills = hero->grade >= 4 ? 3 : hero->grade >= 2 ? 2 : 1;
+        for (int i = 0; i < has_skills; ++i) {
+            EXPECT_TRUE(skills.contains(std::to_string(hero->skills[std::size_t(i)].id))) << hero->name;
+            EXPECT_NE(hero->skills[std::size_t(i)].desc, "") << hero->name;
+        }
         for (const int line : {1, 2})
             for (const int step : {1, 2, 3, 4})
                 EXPECT_NE(HeroData::getUpgrade(hero->type, line, step), nullptr) << hero->type << line << step;
     }
     EXPECT_EQ(kinds.size(), 24u) << "four types of six grades";
-    for (const int speaker : {278, 386}) EXPECT_NE(HeroData::getModel(speaker), nullptr);
+    for (const int speaker : {80, 122, 166, 179, 278, 381, 386})
+        EXPECT_NE(HeroData::getModel(speaker), nullptr) << speaker << " speaks in dialogs";
     for (const char* key : {"ApPotion",
                             "BpPotion",
                             "RpPotion",
