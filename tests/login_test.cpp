@@ -1,5 +1,6 @@
 // The way from the title into the town, against the local server.
 
+#include <cairo.h>
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -24,6 +25,7 @@
 #include "game/logic/LoginServer.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
+#include "platform/Canvas.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
 #include "platform/Storage.h"
@@ -297,6 +299,31 @@ TEST_F(Login, PicturesComeOnce)
     ask("../td", "e");
     EXPECT_TRUE(hasLogged("leaves its folder"));
     EXPECT_EQ(delivered, "");
+}
+
+TEST_F(Login, PicturesThatNobodyShowsMakeRoom)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    const auto huge = std::make_shared<Picture>(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 2400, 2000), 1);
+    std::string file;
+    const auto append = [](void* to, const unsigned char* data, unsigned int size) {
+        static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(data), size);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    cairo_surface_write_to_png_stream(huge->surface(), append, &file);
+
+    std::map<std::string, std::weak_ptr<Picture>> had;
+    std::shared_ptr<Picture> shown;
+    for (const std::string name : {"shown", "passed", "last"}) {
+        Storage::write("res/images/" + name, file);
+        ImageResource::request("images", name, [&](const auto& picture, const std::string&) {
+            had[name] = picture;
+            if (!shown) shown = picture;
+        });
+    }
+    EXPECT_EQ(had["shown"].lock(), shown);
+    EXPECT_TRUE(had["passed"].expired());
+    EXPECT_FALSE(had["last"].expired());
 }
 
 TEST_F(Login, VersionsCompareByTheirNumbers)

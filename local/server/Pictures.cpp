@@ -53,6 +53,26 @@ std::string jpeg(cairo_surface_t* surface)
     return file;
 }
 
+/// Portraits hang in small frames and on large cards.
+std::shared_ptr<Picture> draw(std::string name)
+{
+    constexpr std::string_view framed = "_frame";
+    constexpr double in_frame = 0.75, on_card = 2;
+
+    double scale = name.starts_with("hero/") ? on_card : 1;
+    if (name.ends_with(framed)) {
+        name.resize(name.size() - framed.size());
+        scale = in_frame;
+    }
+    if (const auto map = maps.extract(name))
+        Theme::add(ArtNode::text(
+            name, "<theme><look name=\"" + name + "\" box=\"1280 720\">" + map.mapped()() + "</look></theme>",
+            "theme"));
+    if (!Theme::has(name)) return nullptr;
+    const Point size = Theme::size(name);
+    return Theme::picture(name, size.x, size.y, scale);
+}
+
 } // namespace
 
 void Pictures::load(const std::string& folder)
@@ -75,24 +95,14 @@ bool Pictures::has(const std::string& name)
 
 std::optional<std::string> Pictures::get(const std::string& wish, const std::string& extension)
 {
-    const std::lock_guard lock(drawing);
     static std::map<std::string, std::string> files;
     const std::string key = wish + "." + extension;
+    std::unique_lock lock(drawing);
     if (const auto known = files.find(key); known != files.end()) return known->second;
-
-    // Portraits hang in small frames and on large cards.
-    constexpr std::string_view framed = "_frame";
-    constexpr double in_frame = 0.75, on_card = 2;
-    const bool is_framed = wish.ends_with(framed);
-    const std::string name = wish.substr(0, wish.size() - (is_framed ? framed.size() : 0));
-    const double scale = is_framed ? in_frame : name.starts_with("hero/") ? on_card : 1;
-
-    if (const auto map = maps.extract(name))
-        Theme::add(ArtNode::text(
-            name, "<theme><look name=\"" + name + "\" box=\"1280 720\">" + map.mapped()() + "</look></theme>",
-            "theme"));
-    if (!Theme::has(name)) return std::nullopt;
-    const Point size = Theme::size(name);
-    const auto picture = Theme::picture(name, size.x, size.y, scale);
-    return files[key] = extension == "jpg" ? jpeg(picture->surface()) : png(picture->surface());
+    const auto picture = draw(wish);
+    if (!picture) return std::nullopt;
+    lock.unlock(); // to write a file takes longer than to draw it
+    const std::string file = extension == "jpg" ? jpeg(picture->surface()) : png(picture->surface());
+    lock.lock();
+    return files[key] = file;
 }

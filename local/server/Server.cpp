@@ -314,12 +314,12 @@ void Server::Running::addRoutes()
     });
     http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
-        std::set<std::string> lands; // one map of each is enough
+        std::set<std::string> lands; // one map of each is enough, and small pictures are
         for (const std::string& name : Tables::pictures()) try {
                 if (name.starts_with("map/") && Pictures::has(name) &&
                     !lands.insert(name.substr(name.find('-'))).second)
                     continue;
-                if (!Pictures::get(name, "png")) missing += name + "\n";
+                if (!Pictures::get(name + "_frame", "png")) missing += name + "\n";
             } catch (const std::exception& error) {
                 missing += name + ": " + error.what() + "\n";
             }

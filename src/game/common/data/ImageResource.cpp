@@ -14,18 +14,47 @@ namespace {
 
 using Waiting = std::vector<std::pair<ImageResource::Callback, std::string>>;
 
+struct Known {
+    std::shared_ptr<Picture> picture;
+    std::uint64_t wished_at = 0; ///< counts wishes
+};
+
 std::string base_url;
-std::map<std::string, std::shared_ptr<Picture>> pictures;
+std::map<std::string, Known> pictures;
+std::uint64_t wishes = 0;
 std::map<std::string, Waiting> loading; ///< who waits for a picture that is on its way
+
+/// Large cards are many: those that nobody shows make room, the ones that were wished for longest ago first.
+void makeRoom()
+{
+    constexpr double most_pixels = 10e6; // 40 MB, and as much on the graphics card
+
+    const auto pixels = [](const auto& entry) {
+        return entry.second.picture->width() * entry.second.picture->height();
+    };
+    double sum = 0;
+    for (const auto& entry : pictures) sum += pixels(entry);
+    while (sum > most_pixels) {
+        auto oldest = pictures.end();
+        for (auto entry = pictures.begin(); entry != pictures.end(); ++entry)
+            if (entry->second.picture.use_count() == 1 &&
+                (oldest == pictures.end() || entry->second.wished_at < oldest->second.wished_at))
+                oldest = entry;
+        if (oldest == pictures.end()) return;
+        sum -= pixels(*oldest);
+        pictures.erase(oldest);
+    }
+}
 
 void deliver(const std::string& key, const std::shared_ptr<Picture>& picture)
 {
     const Waiting waiting = std::exchange(loading[key], {});
     loading.erase(key);
     if (!picture) return;
-    pictures[key] = picture;
+    pictures[key] = {picture, ++wishes};
     for (const auto& [callback, identifier] : waiting)
         if (callback) callback(picture, identifier);
+    makeRoom();
 }
 
 void fetch(const std::string& key, const std::string& address, const std::string& file)
@@ -62,7 +91,8 @@ void ImageResource::request(const std::string& type, const std::string& name, Ca
 {
     const std::string key = makeKey(type, name), path = type + "/" + name, file = "res/" + path;
     if (const auto known = pictures.find(key); known != pictures.end()) {
-        if (callback) callback(known->second, identifier);
+        known->second.wished_at = ++wishes;
+        if (callback) callback(std::shared_ptr(known->second.picture), identifier);
         return;
     }
     Log::i("[LoadImage " + key + "] request");
