@@ -72,6 +72,16 @@ TEST_F(Texts, AreMeasuredAsTheyAreLaidOut)
     EXPECT_EQ(field.height(), field.textHeight());
 }
 
+TEST_F(Texts, KoreanWordsStayWhole)
+{
+    TextField line(1000, 100, TextLook{.wrap = true});
+    line.setText("우리의 영웅");
+    TextField narrow(line.textWidth() + 1, 100, TextLook{.wrap = true});
+    narrow.setText("우리의 영웅들");
+    EXPECT_EQ(narrow.lines(), 2);
+    EXPECT_LT(narrow.textWidth(), line.textWidth() - 1) << "no syllable stays behind";
+}
+
 TEST_F(Texts, FitMakesLongTextsSmaller)
 {
     TextLook fitting = look();

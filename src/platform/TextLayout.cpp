@@ -92,10 +92,28 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     pango_font_description_free(description);
 }
 
+/// Korean may break between any two syllables, but reads badly so: its words stay whole, as others do.
+void TextField::Layout::keepWords(PangoAttrList* attributes, double size) const
+{
+    const double longest = 3 * pango_layout_get_width(pango_) / (size * PANGO_SCALE); ///< bytes that surely fit a line
+    constexpr std::string_view gaps = " \n";
+
+    for (std::size_t start = 0, end; (start = text.find_first_not_of(gaps, start)) != std::string::npos; start = end) {
+        end = std::min(text.find_first_of(gaps, start), text.size());
+        const bool is_korean = std::any_of(text.begin() + std::ptrdiff_t(start), text.begin() + std::ptrdiff_t(end),
+                                           [](char byte) { return byte >= '\xEA' && byte <= '\xED'; });
+        if (!is_korean || double(end - start) > longest) continue;
+        PangoAttribute* whole = pango_attr_allow_breaks_new(false);
+        whole->start_index = guint(start);
+        whole->end_index = guint(end);
+        pango_attr_list_insert(attributes, whole);
+    }
+}
+
 void TextField::Layout::applyRuns(const Markup& content, double scale)
 {
-    if (content.runs.empty()) return;
     PangoAttrList* attributes = pango_attr_list_new();
+    if (look_.wrap) keepWords(attributes, look_.size * scale);
     const auto add = [&](const Markup::Run& run, PangoAttribute* attribute) {
         attribute->start_index = guint(run.start);
         attribute->end_index = guint(run.end);

@@ -29,6 +29,7 @@ public:
 private:
     void measure();
     void applyRuns(const Markup& content, double scale);
+    void keepWords(PangoAttrList* attributes, double size) const;
 
     PangoLayout* pango_;
     const TextLook look_;
