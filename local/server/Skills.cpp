@@ -24,12 +24,12 @@ const std::vector<Circle> circles = {{50, {"a narrow circle", "좁은 원"}},
                                      {150, {"a wide circle", "넓은 원"}},
                                      {10'000, {"a huge circle", "거대한 원"}}};
 
-const std::array<Texts, 6> leaves_behind = {{{"", ""},
-                                             {" and slows them", " 느리게 만듭니다"},
-                                             {" and sets them on fire", " 불태웁니다"},
-                                             {" and lays them open to further hits", " 받는 피해를 늘립니다"},
-                                             {" and poisons them", " 중독시킵니다"},
-                                             {" and stuns them", " 기절시킵니다"}}};
+const std::array<Texts, 6> leaves_behind = {{{"", "줍니다"},
+                                             {" and slows them", "주고 느리게 만듭니다"},
+                                             {" and sets them on fire", "주고 불태웁니다"},
+                                             {" and lays them open to further hits", "주고 받는 피해를 늘립니다"},
+                                             {" and poisons them", "주고 중독시킵니다"},
+                                             {" and stuns them", "주고 기절시킵니다"}}};
 
 Record inBattle(const std::string& number)
 {
@@ -63,8 +63,8 @@ std::string effectOf(const Record& skill)
     }
     english += (hits > 1 ? " " + times + " times" : "") + " for " + share + " of the hero's attack" +
                leaves_behind.at(ailment)[0] + ".";
-    korean += "영웅 공격력의 " + share + " 피해를 " + (hits > 1 ? times + "번 " : "") + "주고" +
-              leaves_behind.at(ailment)[1] + ".";
+    korean +=
+        "영웅 공격력의 " + share + " 피해를 " + (hits > 1 ? times + "번 " : "") + leaves_behind.at(ailment)[1] + ".";
     return english + " | " + korean;
 }
 
