@@ -272,7 +272,7 @@ TEST_F(Tooltips, SkillsTellWhatTheyDo)
     skills.Create();
     skills.SetSprite(*screen);
     const DisplayObject& tooltip = *screen->children().back();
-    skills.Build(HeroData::getModel(111));
+    skills.Build(HeroData::getModel(101));
 
     const Point defence{110, 110}, arena{214, 110}, beside{110, 300};
     tap(defence);
@@ -280,7 +280,7 @@ TEST_F(Tooltips, SkillsTellWhatTheyDo)
     tap(beside);
     EXPECT_FALSE(tooltip.visible);
     tap(defence);
-    tap(arena); // he has none there
+    tap(arena); // one of grade 1 has none there
     EXPECT_FALSE(tooltip.visible);
 }
 
