@@ -146,7 +146,14 @@ TEST_F(ServerTables, HeroesAndThings)
     for (const auto& hero : HeroData::getHeroModelList()) {
         kinds.emplace(hero->type, hero->grade);
         if (hero->rebirth_hero > 0) {
-            EXPECT_NE(HeroData::getModel(hero->rebirth_hero), nullptr) << hero->name;
+            const auto reborn = HeroData::getModel(hero->rebirth_hero);
+            ASSERT_NE(reborn, nullptr) << hero->name;
+            EXPECT_EQ(reborn->grade, hero->grade + 1) << hero->name;
+            EXPECT_EQ(reborn->type, hero->type) << hero->name << ": what he wears wouldn't fit";
+            EXPECT_TRUE(!hero->rebirth_material.empty() && hero->rebirth_material.size() <= 5) << hero->name;
+            for (const int material : hero->rebirth_material)
+                EXPECT_TRUE(material < 0 || (material != hero->id && HeroData::getModel(material)))
+                    << hero->name << " " << material;
         }
         const int has_skills = hero->grade >= 4 ? 3 : hero->grade >= 2 ? 2 : 1;
         for (int i = 0; i < has_skills; ++i) {
