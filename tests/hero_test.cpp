@@ -14,6 +14,7 @@
 #include "game/data/bean/Pvp.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/HeroPage.h"
+#include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/TutorialLogic.h"
@@ -180,6 +181,111 @@ TEST_F(Heroes, GuideLeadsToTheArmoury)
     ASSERT_EQ(shown().back(), "hero_equip");
     tap("btn_equip_auto");
     EXPECT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(3) > 0; }));
+}
+
+/// He stands as a tower and wears something, and so do those who give themselves up; the answer is lost, too.
+TEST_F(Heroes, RebirthLosesAndDoublesNothing)
+{
+    constexpr int imp = 201, squire = 401, banshee = 203, gladiator = 403, satyr = 303, charon = 205;
+    const auto rebirth = [this](int hero_id, const std::vector<int>& materials) {
+        const std::size_t heroes = HeroData::getHeroList().size(), pieces = EquipData::getAllEquipList().size();
+        const bool is_new = !HeroData::getHero(HeroData::getModel(hero_id)->rebirth_hero);
+        spoil("game/hero/doRebirth", "status");
+        HeroLogic::rebirth(hero_id, materials);
+        ASSERT_TRUE(untilShown("connect"));
+        spoil("game/hero/doRebirth", "lost");
+        tap("btn_ok");
+        waitForCover();
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+        ASSERT_TRUE(untilShown("hero_rebirth_success"));
+        EXPECT_EQ(muddle(), "");
+        EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
+        EXPECT_EQ(HeroData::getHeroList().size(), heroes - materials.size() - (is_new ? 0 : 1));
+        EXPECT_FALSE(HeroData::getHero(hero_id));
+        backKey();
+    };
+    AttackLogic::deploy(2, {imp, squire}, {1, 2}, [] {});
+    HeroLogic::autoEquip(imp);
+    waitForCover();
+    const Hero before = *HeroData::getHero(imp);
+    ASSERT_NE(before.equip, Hero().equip);
+
+    rebirth(imp, {squire});
+    const auto reborn = HeroData::getHero(banshee);
+    ASSERT_TRUE(reborn);
+    EXPECT_EQ(reborn->level, before.level);
+    EXPECT_EQ(reborn->exp, before.exp);
+    EXPECT_EQ(reborn->enhance, before.enhance);
+    EXPECT_EQ(reborn->equip, before.equip);
+    EXPECT_EQ(AttackData::getSection(2)->h1, banshee);
+    EXPECT_EQ(AttackData::getSection(2)->h2, 0);
+
+    const Hero known = *HeroData::getHero(charon); // whom the player has already
+    rebirth(banshee, {gladiator, satyr});
+    EXPECT_EQ(HeroData::getHero(charon)->level, known.level);
+    EXPECT_EQ(HeroData::getHero(charon)->enhance, std::max(known.enhance, before.enhance) + 1);
+    EXPECT_EQ(AttackData::getSection(2)->h1, 0);
+}
+
+TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
+{
+    const std::string material = "instSlotHeroBundle.instSlot_", candidate = "instSlotBundle.instPaze_0.instSlot_";
+    const auto open = [&](int hero_id) {
+        HeroRebirthPage::load(HeroData::getHero(hero_id));
+        ASSERT_EQ(shown().back(), "hero_rebirth");
+    };
+    const auto choose = [&](int place) {
+        tap(material + std::to_string(place));
+        tap("btn_change_material_none");
+        ASSERT_EQ(shown().back(), "hero_select_material");
+    };
+    constexpr int hermes = 105, satyr = 303, gladiator = 403;
+
+    open(hermes); // asks for Heimdall, whom the player hasn't, and two of grade 3
+    EXPECT_EQ(text(material + "0.text_name"), "Heimdall");
+    choose(1);
+    EXPECT_EQ(text("text_count"), "1/80") << "Charon; Hermes himself is not offered";
+    tap(candidate + "0");
+    tap("btn_select_material");
+    EXPECT_THAT(text("text_message"), HasSubstr("Charon fights in your arena squad"));
+    tap("btn_ok");
+    backKey();
+
+    open(satyr);
+    choose(0);
+    tap(candidate + "0");
+    tap("btn_select_material");
+    EXPECT_EQ(text(material + "0.text_name"), "Gladiator");
+    choose(1);
+    EXPECT_EQ(text("text_count"), "0/80") << "nobody is offered twice";
+    backKey();
+    const std::size_t heroes = HeroData::getHeroList().size();
+    seen();
+    tap("btn_begin");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(seen(), HasSubstr("material_id=403&material_id=-2"));
+    tap("btn_ok");
+    EXPECT_EQ(text(material + "0.text_name"), "Gladiator") << "the choice stays";
+
+    HeroLogic::fire(gladiator); // from another device, say
+    waitForCover();
+    for (const auto& materials : {std::vector{gladiator, gladiator}, {satyr, satyr}, {}}) {
+        HeroLogic::rebirth(satyr, materials);
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+    }
+    EXPECT_EQ(HeroData::getHeroList().size(), heroes - 1);
+
+    open(201);
+    choose(0);
+    tap(candidate + "0");
+    tap("btn_select_material");
+    tap("btn_begin");
+    ASSERT_TRUE(untilShown("hero_rebirth_success"));
+    backKey();
+    EXPECT_EQ(shown().back(), "hero") << "the page of a hero who is no more is closed";
+    EXPECT_EQ(text("text_hero_count"), std::to_string(heroes - 2) + "/80");
 }
 
 } // namespace

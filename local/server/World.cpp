@@ -75,6 +75,11 @@ Record World::add(const char* kind)
     return Record(root_.append_child(kind));
 }
 
+Record World::add(const Record& like)
+{
+    return Record(root_.append_copy(like.node()));
+}
+
 void World::set(const std::string& change)
 {
     const std::size_t dot = change.find('.'), last = change.rfind('.', change.find('=')), equals = change.find('=');

@@ -20,6 +20,7 @@ public:
     Records all(const char* kind) const;
     Record the(const char* kind) const; ///< of which a player has one; made when it is missing
     Record add(const char* kind);
+    Record add(const Record& like); ///< a copy
     void remove(const Record& record) { root_.remove_child(record.node()); }
 
     /// find("hero", "squad_idx", 3); an empty one when there is none.

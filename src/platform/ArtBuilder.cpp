@@ -73,7 +73,7 @@ void ArtBuilder::addWords(const ArtNode& art)
 void ArtBuilder::addPart(const ArtNode& art, int index, const std::string& number)
 {
     const auto part = create(art);
-    part->name = art.get("name") + number;
+    if (art.has("name")) part->name = art.get("name") + number;
     if (!part->name.empty() && clip_.find(part->name)) art.fail("a second part named \"" + part->name + "\"");
 
     place(art, *part, index);

@@ -1,7 +1,9 @@
-// What heroes wear, and their leaving.
+// What heroes wear, their rebirth, and their leaving.
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
+#include <sstream>
 #include <tuple>
 #include <utility>
 
@@ -72,8 +74,8 @@ Records offered(const Turn& turn, const Record& hero)
     return pieces;
 }
 
-/// Wherever the hero stands or fights, his place is free.
-void leavePlaces(Turn& turn, int hero_id)
+/// Wherever the hero stands or fights, another takes his place; 0 leaves it free.
+void replace(Turn& turn, int hero_id, int other)
 {
     const Record squad = turn.the("player_pvp");
     Records sections;
@@ -82,16 +84,73 @@ void leavePlaces(Turn& turn, int hero_id)
         for (std::size_t place = 0; place < lines.size(); ++place) {
             const std::string tower = "h" + std::to_string(place + 1);
             if (section[tower] != hero_id) continue;
-            section[tower] = 0;
-            lines[place] = '0';
+            section[tower] = other;
+            if (!other) lines[place] = '0';
             sections.push_back(section);
         }
         section["sub_type"] = lines;
     }
     for (int place = 1; place <= 9; ++place)
-        if (const std::string fighter = "hero" + std::to_string(place); squad[fighter] == hero_id) squad[fighter] = 0;
+        if (const std::string fighter = "hero" + std::to_string(place); squad[fighter] == hero_id)
+            squad[fighter] = other;
     turn.answer("section_list", sections);
     turn.answer(squad);
+}
+
+Record kindOf(const Record& hero)
+{
+    return Tables::find("HeroModelList", "id", hero["hero_id"]);
+}
+
+/// The heroes whom a rebirth takes: the player names one for each entry of the list that the hero's kind has.
+Records materialsFor(const Turn& turn, const Record& hero)
+{
+    Records materials;
+    const std::vector<int> named = turn.numbers("material_id");
+    std::istringstream entries(kindOf(hero)["rebirth_material"].text());
+    for (std::string entry; std::getline(entries, entry, ',');) {
+        const int wanted = std::atoi(entry.c_str());
+        const int id = materials.size() < named.size() ? named[materials.size()] : 0;
+        const Record material = turn.world.find("hero", "hero_id", id);
+        const bool fits = wanted > 0 ? id == wanted : kindOf(material)["grade"] == -wanted;
+        turn.need(material && fits && hero["hero_id"] != id && !findIn(materials, "hero_id", id),
+                  "not_enough_material");
+        turn.need(material["train_type"] == 0, "hero_in_train");
+        materials.push_back(material);
+    }
+    return materials;
+}
+
+/// He goes. What he wore joins the list.
+void leave(Turn& turn, const Record& hero, Records& pieces)
+{
+    for (const auto& [place, type] : places) takeOff(turn, hero, place, pieces);
+    replace(turn, hero["hero_id"], 0);
+}
+
+/// He goes on as another: with his level, his marks and all that he wears, and in his places.
+Record goOnAs(Turn& turn, const Record& hero, int other, Records& pieces)
+{
+    const Record reborn = turn.world.add(hero);
+    reborn["hero_id"] = other;
+    for (const auto& [place, type] : places)
+        if (const Record worn = turn.world.find("equip", "id", hero[place])) {
+            worn["hero_id"] = other;
+            pieces.push_back(worn);
+        }
+    replace(turn, hero["hero_id"], other);
+    return reborn;
+}
+
+/// The player has the other already. He learns what the hero knew better, and gets a mark.
+void learnFrom(Turn& turn, const Record& other, const Record& hero, Records& pieces)
+{
+    const int most = kindOf(other)["max_enhance"];
+    turn.need(other["enhance"] < most, "max_enhance_hero");
+    for (const char* skill : {"exp", "enhance", "sub_type1", "sub_type2"})
+        other[skill] = std::max(int(other[skill]), int(hero[skill]));
+    other["enhance"] = std::min(most, other["enhance"] + 1);
+    leave(turn, hero, pieces);
 }
 
 const Actions heroes{
@@ -139,9 +198,27 @@ const Actions heroes{
          const Record hero = turn.the("hero");
          for (const auto& [place, type] : places) turn.need(hero[place] == 0, "hero_have_equip");
          turn.need(hero["train_type"] == 0, "hero_in_train");
-         leavePlaces(turn, hero["hero_id"]);
+         replace(turn, hero["hero_id"], 0);
          turn.answer(hero);
          turn.remove(hero);
+     }},
+    {"hero/doRebirth",
+     [](Turn& turn) {
+         const Record hero = turn.the("hero");
+         const int next = kindOf(hero)["rebirth_hero"];
+         turn.need(next > 0, "invalid_access");
+         turn.need(hero["train_type"] == 0, "hero_in_train");
+         Records gone = materialsFor(turn, hero), pieces;
+         for (const Record& material : gone) leave(turn, material, pieces);
+         const Record known = turn.world.find("hero", "hero_id", next);
+         if (known) learnFrom(turn, known, hero, pieces);
+         const Record reborn = known ? known : goOnAs(turn, hero, next, pieces);
+         gone.push_back(hero);
+         turn.count("HeroRrbirthCount");
+         turn.answer(reborn);
+         turn.answer("hero_list", gone);
+         turn.answer("equip_list", pieces);
+         for (const Record& one : gone) turn.remove(one);
      }},
 };
 

@@ -1,6 +1,7 @@
 #include "game/logic/HeroLogic.h"
 
 #include "game/data/AttackData.h"
+#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
@@ -8,6 +9,7 @@
 #include "game/display/page/sub/HeroPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/AdvanceTowerPopup.h"
+#include "game/display/popup/main/HeroRebirthSuccessPopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
@@ -64,6 +66,25 @@ void HeroLogic::fire(int hero_id)
         GameData::updatePlayer(answer);
         if (const auto page = Page::find<HeroPage>("hero")) page->onActivated();
     });
+}
+
+void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids)
+{
+    const auto loaded = [](const Answer& answer) {
+        const auto reborn = HeroData::updateOne(answer.child("hero"));
+        HeroData::deleteList(answer);
+        HeroData::updateEnhanceList(answer);
+        AttackData::updateSectionList(answer);
+        EquipData::updateList(answer);
+        GameData::updatePlayerPvp(answer);
+        GameData::updatePlayer(answer);
+        HeroRebirthSuccessPopup::load(reborn);
+    };
+    Action("hero/doRebirth")
+        .with("hero_id", hero_id)
+        .with("material_id", material_ids)
+        .quest("HeroRrbirthCount")
+        .send(loaded);
 }
 
 void HeroLogic::upgrade(int hero_id, int line)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 /// The actions on the player's heroes.
 class HeroLogic {
 public:
@@ -8,6 +10,9 @@ public:
     static void autoEquip(int hero_id);          ///< the best that nobody wears
     static void unequipAll(int hero_id);
     static void fire(int hero_id); ///< it leaves the player for good
+
+    /// He becomes another, of the next grade. The materials are the heroes that his kind asks for, in its order.
+    static void rebirth(int hero_id, const std::vector<int>& material_ids);
 
     static void upgrade(int hero_id, int line); ///< his tower of line 1 or 2, by a level
 

@@ -6,6 +6,7 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/HeroEquipPage.h"
+#include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/popup/hero/HeroDetailPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -107,7 +108,7 @@ void HeroPage::rebirth() const
     const auto model = hero_ ? hero_->model() : nullptr;
     if (!model) return;
     if (model->rebirth_hero <= 0) return SimplePopup::load(L::g("UI_HERO_TEXT_ERROR_NO_COND_HERO"));
-    GameView::loadPage("hero_rebirth");
+    HeroRebirthPage::load(hero_);
     GameView::loadPopup("rebirth_alert");
 }
 

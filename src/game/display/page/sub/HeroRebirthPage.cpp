@@ -1,0 +1,125 @@
+#include "game/display/page/sub/HeroRebirthPage.h"
+
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/logic/HeroLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<HeroRebirthPage> announced;
+
+namespace {
+
+constexpr int help = 2;
+
+void writeGrade(TextField& field, const HeroModel& model)
+{
+    field.setText(std::to_string(model.grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE"));
+    field.setColor(CDrovutil::GetColorOnGrade(model.grade));
+}
+
+/// Attack, speed, range and health at a level.
+void writeStats(const std::vector<TextField*>& fields, int hero_id, int level)
+{
+    constexpr int (*stats[])(int, int) = {HeroData::getAtkRebirth, HeroData::getSpeedRebirth, HeroData::getRangeRebirth,
+                                          HeroData::getHpRebirth};
+    for (std::size_t i = 0; i < fields.size(); ++i) fields[i]->setText(StringUtil::commaInt(stats[i](hero_id, level)));
+}
+
+/// The player's hero of that kind, or a place that waits for him; below 0, for any hero of that grade.
+std::shared_ptr<Hero> entryFor(int material)
+{
+    if (const auto own = HeroData::getHero(material)) return own;
+    const auto missing = std::make_shared<Hero>();
+    (material > 0 ? missing->exp : missing->hero_id) = material;
+    return missing;
+}
+
+} // namespace
+
+void HeroRebirthPage::load(const std::shared_ptr<Hero>& hero)
+{
+    GameView::openPage("hero_rebirth", with(hero));
+}
+
+void HeroRebirthPage::onCreated()
+{
+    instSlotSkillBundle.Create();
+    instSlotSkillBundle.SetSprite(*this);
+    instSlotHeroBundle.SetSprite(*this, TypeTooltip::HERO_CHANGE_MATERIAL);
+    onTap(part("btn_begin"), "btn_click1", [this] { begin(); });
+    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
+    part<Button>("btn_close").onClick([this] { close(); });
+}
+
+void HeroRebirthPage::onActivated(std::shared_ptr<Hero> hero)
+{
+    hero_ = std::move(hero);
+    const auto model = hero_ ? hero_->model() : nullptr;
+    BuildTarget(model.get());
+    BuildResult(model ? HeroData::getModel(model->rebirth_hero) : nullptr);
+    BuildFirstMaterialHeroVec(model.get());
+}
+
+void HeroRebirthPage::BuildTarget(const HeroModel* model)
+{
+    instSlotCurHero.BuildOn(hero_);
+    for (TextField* field : {&text_name, &text_level, &text_cur_grade}) field->setText("");
+    for (TextField* field : text_stat) field->setText("");
+    if (!model) return;
+    text_name.setText(model->name);
+    text_name.setColor(CDrovutil::GetColorOnGrade(model->grade));
+    text_level.setText("Lv." + std::to_string(hero_->level));
+    writeGrade(text_cur_grade, *model);
+    writeStats(text_stat, model->id, hero_->level);
+}
+
+void HeroRebirthPage::BuildResult(const std::shared_ptr<HeroModel>& model)
+{
+    instSlotResultHero.BuildOnHeroModel(model);
+    instSlotSkillBundle.Build(model);
+    text_next_grade.setText("");
+    for (TextField* field : text_stat_add) field->setText("");
+    if (!model) return;
+    writeGrade(text_next_grade, *model);
+    writeStats(text_stat_add, model->id, hero_->level);
+}
+
+void HeroRebirthPage::BuildFirstMaterialHeroVec(const HeroModel* model)
+{
+    materials_.clear();
+    if (model)
+        for (const int material : model->rebirth_material) materials_.push_back(entryFor(material));
+    instSlotHeroBundle.Build(materials_);
+}
+
+HeroData::HeroList HeroRebirthPage::candidates() const
+{
+    const auto place = std::size_t(instSlotHeroBundle.GetCurSelectSlotIndex());
+    if (place >= materials_.size()) return {};
+    HeroData::HeroList heroes = HeroData::getHeroListByGrade(-materials_[place]->hero_id);
+    std::erase_if(heroes, [this](const auto& hero) {
+        return hero == hero_ || std::find(materials_.begin(), materials_.end(), hero) != materials_.end();
+    });
+    heroes = HeroData::sorted(std::move(heroes), HeroData::sortHeroPageLevel);
+    std::reverse(heroes.begin(), heroes.end());
+    return heroes;
+}
+
+void HeroRebirthPage::UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero)
+{
+    const auto place = std::size_t(instSlotHeroBundle.GetCurSelectSlotIndex());
+    if (place >= materials_.size()) return;
+    materials_[place] = hero;
+    instSlotHeroBundle.Build(materials_);
+}
+
+/// What is still missing is told as it stands: whether the rebirth can be is the server's to say.
+void HeroRebirthPage::begin() const
+{
+    if (!hero_) return;
+    std::vector<int> ids;
+    for (const auto& material : materials_) ids.push_back(material->hero_id);
+    HeroLogic::rebirth(hero_->hero_id, ids);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/display/Hero/CSlotSkillBundle.h"
+#include "game/display/PageHeroRebirth/CHeroMaterialBundle.h"
+#include "game/display/page/Page.h"
+
+/// A hero is reborn as one of the next grade: what he gains, and the heroes whom that takes.
+class HeroRebirthPage : public With<Page, std::shared_ptr<Hero>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Hero>& hero);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Hero> hero) override;
+
+    HeroData::HeroList candidates() const; ///< for the place that was tapped last, the weakest first
+    void UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero); ///< one of them takes it
+
+private:
+    void BuildTarget(const HeroModel* model);
+    void BuildResult(const std::shared_ptr<HeroModel>& model);
+    void BuildFirstMaterialHeroVec(const HeroModel* model);
+    void begin() const;
+
+    CSlotHero& instSlotCurHero = part("instSlotCurHero");
+    CSlotHero& instSlotResultHero = part("instSlotResultHero");
+    CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
+    CHeroMaterialBundle& instSlotHeroBundle = part("instSlotHeroBundle");
+    TextField& text_name = part("text_name");
+    TextField& text_level = part("text_level");
+    TextField& text_cur_grade = part("text_cur_grade");
+    TextField& text_next_grade = part("text_next_grade");
+    std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 4);
+    std::vector<TextField*> text_stat_add = parts<TextField>("text_stat_add_", 4);
+
+    std::shared_ptr<Hero> hero_;
+    HeroData::HeroList materials_; ///< an entry for each place; CSlotHero.h tells how one says what is missing
+};

@@ -1,0 +1,54 @@
+#include "game/display/popup/main/HeroRebirthSuccessPopup.h"
+
+#include "game/data/HeroData.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "lib/L.h"
+
+const Announce<HeroRebirthSuccessPopup> announced;
+
+void HeroRebirthSuccessPopup::load(const std::shared_ptr<Hero>& hero)
+{
+    if (hero) GameView::openPopup("hero_rebirth_success", with(hero));
+}
+
+void HeroRebirthSuccessPopup::onCreated()
+{
+    instSlotBundle.Create();
+    instSlotBundle.SetSprite(*this);
+    onTap(part("btn_ok"), "btn_click2", [this] { close(); });
+    instStage.onFrame([this] {
+        if (instStage.frame() == instStage.frames()) instStage.stop();
+    });
+    instEffectWing.onFrame([this] {
+        if (instEffectWing.frame() < instEffectWing.frames()) return;
+        instEffectWing.stop();
+        instEffectWing.visible = false;
+    });
+}
+
+void HeroRebirthSuccessPopup::onActivated(std::shared_ptr<Hero> hero)
+{
+    SoundControl::play("rebirth");
+    for (Clip* clip : {&instStage, &instEffectWing}) {
+        clip->visible = true;
+        clip->playFrom(1);
+    }
+    instSlotHeroCur.Clean();
+    instSlotHeroCur.BuildOnHero(hero);
+    const auto model = hero->model();
+    instSlotBundle.Build(model);
+    text_grade.setText(model ? std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE") : "");
+    text_grade.setColor(CDrovutil::GetColorOnGrade(model ? model->grade : 0));
+    const int id = hero->hero_id;
+    const int stats[] = {HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)};
+    for (std::size_t i = 0; i < text_stat.size(); ++i) text_stat[i]->setText(std::to_string(stats[i]));
+}
+
+/// The rebirth's page is about a hero who is no more.
+void HeroRebirthSuccessPopup::onRemoved()
+{
+    if (const auto page = Page::findPage("hero_rebirth"); page && page->shown()) page->close();
+    GameView::loadPage("hero");
+}

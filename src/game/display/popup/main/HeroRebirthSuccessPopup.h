@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/data/bean/Hero.h"
+#include "game/display/Hero/CSlotSkillBundle.h"
+#include "game/display/Slot/CSlotHeroCur.h"
+#include "game/display/popup/Popup.h"
+
+/// The reborn hero spreads his wings: who he is now, and how strong. Back to the player's heroes from here.
+class HeroRebirthSuccessPopup : public With<Popup, std::shared_ptr<Hero>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Hero>& hero);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Hero> hero) override;
+    void onRemoved() override;
+
+private:
+    Clip& instStage = part("instStage");
+    Clip& instEffectWing = part("instEffectWing");
+    CSlotHeroCur& instSlotHeroCur = part("instStage.instSlotHeroCur");
+    CSlotSkillBundle& instSlotBundle = part("instSlotBundle");
+    TextField& text_grade = part("text_grade");
+    std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 4);
+};

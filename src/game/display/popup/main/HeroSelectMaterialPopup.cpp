@@ -1,0 +1,26 @@
+#include "game/display/popup/main/HeroSelectMaterialPopup.h"
+
+#include "game/data/GameData.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/page/sub/HeroRebirthPage.h"
+
+const Announce<HeroSelectMaterialPopup> announced;
+
+void HeroSelectMaterialPopup::onCreated()
+{
+    instSlotBundle.view = CSlotHero::View::Material;
+    instSlotBundle.SetSprite(*this, TypeTooltip::HERO_SELECT_MATERIAL, [](const std::shared_ptr<Hero>& hero) {
+        Page::get<HeroRebirthPage>("hero_rebirth")->UpdateMaterialSelectHero(hero);
+    });
+    onTap(part("btn_close"), "btn_click2", [this] { close(); });
+}
+
+void HeroSelectMaterialPopup::onActivated()
+{
+    const auto heroes = Page::get<HeroRebirthPage>("hero_rebirth")->candidates();
+    const auto vip = GameData::getVip();
+    text_count.setText(std::to_string(heroes.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
+    text_nobody.visible = heroes.empty();
+    instSlotBundle.CleanPage();
+    instSlotBundle.Build(heroes);
+}
