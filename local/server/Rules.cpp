@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <random>
 
 #include "Quests.h"
 #include "Tables.h"
@@ -43,6 +44,7 @@ void beginDay(World& world)
 {
     for (const char* count : {"normal_use", "rare_use", "special_enable"}) world.the("player_tax")[count] = 0;
     for (const char* count : {"recruit_count", "friend_recruit_count"}) world.the("player_hero")[count] = 0;
+    for (const char* count : {"point", "buy_count"}) world.the("player_gacha")[count] = 0;
     world.the("player")["fast_attack"] = 0;
     Quests::newDay(world);
 }
@@ -100,6 +102,12 @@ void Rules::pass(World& world)
     Quests::begin(world);
     openSpecialTax(tax);
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs
+}
+
+int Rules::random(int below)
+{
+    static std::mt19937 numbers(std::random_device{}());
+    return std::uniform_int_distribution(0, below - 1)(numbers);
 }
 
 void Rules::remember(World& world)

@@ -2,11 +2,12 @@
 
 #include "World.h"
 
-/// What happens in every game by itself.
+/// What happens in every game by itself, and chance.
 namespace Rules {
 
 void pass(World& world);     ///< what time has brought since the last request
 void remember(World& world); ///< keeps what there is as org_..., so that an answer tells what its action has changed
 void grow(World& world);     ///< raises the levels that experience has reached, and what follows from levels
+int random(int below);       ///< from 0
 
 } // namespace Rules

@@ -65,6 +65,30 @@ void addPlaces()
     listRows(stages);
 }
 
+/// Clients are told the best prizes of each draw beforehand.
+void addPrizes(const std::string& world_folder)
+{
+    read(tables["gacha"], world_folder + "/gacha.xml");
+    auto device = tables["device"].document.document_element();
+    for (const Record& star : tables["gacha"].rows) {
+        const std::string key = star["key"].text();
+        if (key.empty()) continue;
+        int chances = 0;
+        std::string best;
+        for (const Record& prize : tables["gacha"].rows) {
+            if (!prize["type"].is(star["type"])) continue;
+            chances += prize["chance"];
+            if (prize.is("best", "yes")) best += prize["reward"].text() + " ";
+        }
+        if (chances != 1000) throw std::runtime_error("the chances of " + key + " make " + std::to_string(chances));
+        const Record value(device.append_child("v"));
+        value["key"] = "Value" + key;
+        value["type"] = "string";
+        value["value"] = best;
+    }
+    listRows(tables["device"]);
+}
+
 } // namespace
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
@@ -72,6 +96,7 @@ void Tables::load(const std::string& folder, const std::string& defence_folder, 
     for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple"})
         read(tables[name], world_folder + "/" + name + ".xml");
     std::vector<std::string> lists{"StageModelList"};
+    addPrizes(world_folder);
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         lists.push_back(entry.path().stem());
         read(tables[lists.back()], entry.path());

@@ -21,7 +21,6 @@ const Actions refresh{
      }},
     {"hero/HeroData", sends({"player_hero"})},
     {"equip/EquipData", sends({"player_equip"})},
-    {"item/GachaInfo", sends({})},
     {"event/EventInfo", sends({})},
     {"raid/RaidInfo", [](Turn& turn) { turn.answer("event_defense_list", Records()); }},
     {"raid/RaidPlayerData", sends({"raid_player"})},

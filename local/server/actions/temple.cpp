@@ -1,20 +1,14 @@
 // Summoning heroes to the temple, and hiring them. world/temple.xml has the chances.
 
 #include <algorithm>
-#include <random>
 
 #include "Actions.h"
+#include "Rules.h"
 #include "Tables.h"
 
 namespace {
 
 constexpr int places = 6, rare_grade = 4;
-
-int roll(int below)
-{
-    static std::mt19937 random(std::random_device{}());
-    return std::uniform_int_distribution(0, below - 1)(random);
-}
 
 std::string place(int number)
 {
@@ -42,14 +36,14 @@ int heroOf(int grade, const Record& offers)
         return is_there || hero["grade"] != grade;
     });
     std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(featured), isFeatured);
-    const bool is_favoured = grade >= rare_grade && !featured.empty() && roll(100) < event()["value"];
+    const bool is_favoured = grade >= rare_grade && !featured.empty() && Rules::random(100) < event()["value"];
     const Records& candidates = is_favoured ? featured : heroes;
-    return candidates[std::size_t(roll(int(candidates.size())))]["id"];
+    return candidates[std::size_t(Rules::random(int(candidates.size())))]["id"];
 }
 
 int drawGrade(const Record& summon)
 {
-    int left = roll(1000), grade = 1;
+    int left = Rules::random(1000), grade = 1;
     while (left >= summon["grade" + std::to_string(grade)]) left -= summon["grade" + std::to_string(grade++)];
     return grade;
 }

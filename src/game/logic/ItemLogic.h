@@ -18,4 +18,5 @@ public:
 
     static void reqGachaPage();     ///< opens the draws
     static void reqGachaPageOnly(); ///< the draws' state, unnoticed by the player
+    static void doGachaEventReward(int event_id);
 };

@@ -3,6 +3,7 @@
 #include "game/common/SoundControl.h"
 #include "game/data/CReward.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/GachaAcquirePopup.h"
 
 const Announce<GachaBoxEffect> announced;
 
@@ -13,6 +14,7 @@ void GachaBoxEffect::load(const std::shared_ptr<CReward>& reward)
 
 void GachaBoxEffect::onCreated()
 {
+    onClick([this] { close(); });
     onFrame([this] {
         if (shown() && playing() && frame() == frames()) close();
     });
@@ -29,5 +31,5 @@ void GachaBoxEffect::close()
 {
     for (Clip* clip : {static_cast<Clip*>(this), &instBox, &instBoxCap}) clip->stop();
     Effect::close();
-    GameView::loadPopup("gacha_acquire", reward_);
+    GachaAcquirePopup::load(reward_);
 }

@@ -4,7 +4,7 @@
 
 class CReward;
 
-/// The chest of a draw opens; then the player sees what was in it.
+/// The chest of a draw opens; then the player sees what was in it. A tap doesn't wait for that.
 class GachaBoxEffect : public With<Effect, std::shared_ptr<CReward>> {
 public:
     using With::With;

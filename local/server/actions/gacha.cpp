@@ -1,0 +1,50 @@
+// The draws, and their event. world/gacha.xml has the chances.
+
+#include "Actions.h"
+#include "Rules.h"
+#include "Tables.h"
+
+namespace {
+
+/// The event, and how far the player has come in it.
+void answerEvent(Turn& turn)
+{
+    const Reply::Element told = turn.answer().add("player_gacha");
+    told.fill(Tables::find("gacha", "id", 1));
+    told.fill(turn.the("player_gacha"));
+}
+
+std::string draw(const Record& star)
+{
+    int left = Rules::random(1000);
+    for (const Record& prize : Tables::rows("gacha"))
+        if (prize["type"].is(star["type"]) && (left -= prize["chance"]) < 0) return prize["reward"].text();
+    throw std::logic_error("the chances of a draw don't make 1,000");
+}
+
+const Actions gacha{
+    {"item/GachaInfo", answerEvent},
+    {"item/doGacha",
+     [](Turn& turn) {
+         const int count = turn.number("count");
+         const Record star = Tables::find("gacha", "type", turn.number("type"));
+         turn.need(star && (count == 1 || count == 10), "invalid_access");
+         turn.pay(star["key"].text(), count);
+         for (int i = 0; i < count; ++i) turn.give(draw(star));
+         turn.the("player_gacha")["point"] += count * star["points"];
+         turn.count("GachaCount");
+         answerEvent(turn);
+     }},
+    {"item/doGachaEventReward",
+     [](Turn& turn) {
+         const Record event = Tables::find("gacha", "id", turn.number("event_id")), own = turn.the("player_gacha");
+         turn.need(bool(event), "invalid_access");
+         turn.need(own["buy_count"] == 0, "already_get_event_reward");
+         turn.need(own["point"] >= event["max_count"], "no_event_reward_cond");
+         own["buy_count"] = 1;
+         turn.give(event["reward"].text());
+         answerEvent(turn);
+     }},
+};
+
+} // namespace

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/display/Slot/CSlotAsset.h"
+#include "platform/Button.h"
+
+/// The event of the draws: how many points they have brought, and the reward that is claimed for them.
+class CGachaEventBox : public Clip {
+public:
+    using Clip::Clip;
+
+    void Create();
+    void Build();
+
+private:
+    void BuildGauge(bool done, int points, int full);
+
+    DisplayObject& instblank = part("instblank");
+    DisplayObject& instEvent = part("instEvent");
+    CSlotAsset& instItem = part("instEvent.instItem");
+    TextField& text_name = part("instEvent.text_name");
+    TextField& text_desc = part("instEvent.text_desc");
+    DisplayObject& instMask = part("instEvent.instGauge.instMask");
+    TextField& text_num = part("instEvent.instGauge.text_num");
+    DisplayObject& instComplete = part("instEvent.instGauge.instComplete");
+    Button& btn_reward = part("instEvent.btn_reward");
+    DisplayObject& dis_btn = part("instEvent.dis_btn");
+    TextField& lbl_event_btn_text1 = part("instEvent.lbl_event_btn_text1");
+};

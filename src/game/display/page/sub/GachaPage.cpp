@@ -1,0 +1,64 @@
+#include "game/display/page/sub/GachaPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/GameView.h"
+#include "game/logic/GachaLogic.h"
+#include "lib/StringUtil.h"
+
+const Announce<GachaPage> announced;
+
+void GachaPage::onCreated()
+{
+    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
+    for (int tab = 0; tab < kinds; ++tab)
+        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] {
+            mCurTabIndex = tab;
+            BuildActivated();
+        });
+    for (const auto& [button, count] : {std::pair("btn_gacha_0", 1), std::pair("btn_gacha_1", 10)})
+        onTap(part(button), "btn_click1", [this, count = count] {
+            mCurGachaNumber = count;
+            ReguestGachaLogicGacha();
+        });
+    instSlotBundle.SetSprite(*this);
+    instGachaEvent.Create();
+    changes_.push_back(ItemData::updater.watch({this, &GachaPage::BuildTicketCount}));
+    changes_.push_back(GameData::player_gacha_updater.watch([this] { instGachaEvent.Build(); }));
+}
+
+void GachaPage::onActivated()
+{
+    InterDevice::call_google_analytics_send_tracker.update("뽑기 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("뽑기 화면");
+    BuildActivated();
+}
+
+void GachaPage::BuildActivated()
+{
+    const auto vip = GameData::getVip();
+    text_title.setText(vip ? vip->gacha_view_msg : "");
+    for (int tab = 0; tab < kinds; ++tab) lbl_tab[std::size_t(tab)]->visible = tab == mCurTabIndex;
+    for (Clip* picture : {&instBG, &instIconTicket}) picture->stopAt(mCurTabIndex + 1);
+    instSlotBundle.Build(&GachaLogic::getDisplayGacha(kind()));
+    instGachaEvent.Build();
+    BuildTicketCount();
+}
+
+void GachaPage::BuildTicketCount()
+{
+    text_money.setText(StringUtil::commaInt(GachaLogic::getTicketCount(kind())));
+}
+
+void GachaPage::ReguestGachaLogicGacha()
+{
+    GachaLogic::gachaItemCheck(kind(), mCurGachaNumber);
+}
+
+void GachaPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/display/PageGacha/CGachaEventBox.h"
+#include "game/display/Slot/CSlotAssetBundle.h"
+#include "game/display/page/Page.h"
+
+/// The draws: a tab for each kind, with the stars that it costs and the best that it may bring.
+class GachaPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+
+    void ReguestGachaLogicGacha(); ///< as many of the current kind as the last time
+
+private:
+    static constexpr int kinds = 3;
+
+    void BuildActivated();
+    void BuildTicketCount();
+    void gotoClose() override;
+    int kind() const { return kinds - mCurTabIndex; } ///< the dearest has the first tab
+
+    Clip& instBG = part("instBG");
+    Clip& instIconTicket = part("instIconTicket");
+    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", kinds);
+    TextField& text_title = part("text_title");
+    TextField& text_money = part("text_money");
+    CSlotAssetBundle& instSlotBundle = part("instSlotBundle");
+    CGachaEventBox& instGachaEvent = part("instGachaEvent");
+
+    int mCurTabIndex = 0;
+    int mCurGachaNumber = 0;
+    std::vector<Registration> changes_;
+};

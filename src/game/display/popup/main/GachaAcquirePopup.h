@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/data/CReward.h"
+#include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/popup/Popup.h"
+
+/// What a draw has brought: cards that turn over one by one. The player may draw once more from here.
+class GachaAcquirePopup : public With<Popup, std::shared_ptr<CReward>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<CReward>& reward);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<CReward> reward) override;
+    void onDeactivated() override;
+
+private:
+    static constexpr int page_size = 4;
+
+    CSlotAssetBundleEx& instSlotBundle = part("instSlotBundle");
+    std::vector<Clip*> instCard = parts<Clip>("instCard_", page_size);
+};

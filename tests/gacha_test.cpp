@@ -1,0 +1,106 @@
+// The draws against the local server: a player gets what he pays for, once.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/CReward.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/logic/GachaLogic.h"
+#include "game/logic/ItemLogic.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+/// A player with 11 stars of bronze, 2 of silver and none of gold, before the gold ones.
+class Draws : public OnlineTest {
+protected:
+    Draws()
+    {
+        login();
+        ItemLogic::reqGachaPage();
+        EXPECT_TRUE(untilShown("gacha"));
+        seen();
+    }
+
+    static constexpr int bronze = 1, silver = 2, gold = 3;
+};
+
+TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
+{
+    tap("btn_tab_2");
+    EXPECT_EQ(text("text_money"), "11");
+    spoil("game/item/doGacha", "lost");
+    tap("btn_gacha_1");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("gacha_acquire")) << "after the chest has opened";
+    EXPECT_THAT(seen(), HasSubstr("cash=0&count=10"));
+    EXPECT_EQ(GachaLogic::getTicketCount(bronze), 1);
+    EXPECT_EQ(text("text_money"), "1");
+    EXPECT_EQ(text("instGachaEvent.instEvent.instGauge.text_num"), "10/30");
+
+    const int cash = GameData::player->cash;
+    tap("btn_more");
+    ASSERT_TRUE(untilShown("item_buy"));
+    EXPECT_EQ(text("text_price"), "90") << "nine are missing";
+    backKey();
+    EXPECT_THAT(seen(), Not(HasSubstr("doGacha")));
+
+    tap("btn_gacha_1");
+    tap("btn_buy");
+    ASSERT_TRUE(untilShown("gacha_acquire"));
+    EXPECT_THAT(seen(), HasSubstr("cash=9&count=10"));
+    EXPECT_EQ(GachaLogic::getTicketCount(bronze), 0);
+    EXPECT_EQ(GameData::player->cash, cash - 9 * 9) << "at the VIP price";
+}
+
+TEST_F(Draws, TheEventPaysOnce)
+{
+    const std::string event = "instGachaEvent.instEvent.";
+    tap(event + "btn_reward");
+    ASSERT_TRUE(untilShown("simple")) << "there are no points yet";
+    tap("btn_ok");
+    for (int i = 0; i < 3; ++i) {
+        GachaLogic::gacha(gold, 1, 1);
+        ASSERT_TRUE(untilShown("gacha_acquire"));
+        tap("btn_ok");
+    }
+    const int stars = GachaLogic::getTicketCount(gold);
+    spoil("game/item/doGachaEventReward", "lost");
+    tap(event + "btn_reward");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(text("text_message"), HasSubstr("Golden Star"));
+    EXPECT_EQ(GachaLogic::getTicketCount(gold), stars + 1);
+    tap("btn_ok");
+    EXPECT_FALSE(canTap(event + "btn_reward"));
+    ItemLogic::doGachaEventReward(GameData::player_gacha->id);
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(GachaLogic::getTicketCount(gold), stars + 1);
+}
+
+TEST_F(Draws, KindsHaveTheirPrizes)
+{
+    for (const int kind : {bronze, silver, gold}) {
+        const auto& prizes = GachaLogic::getDisplayGacha(kind).reward_list;
+        EXPECT_EQ(prizes.size(), 6u) << kind;
+    }
+    tap("btn_tab_1");
+    tap("btn_close");
+    GameView::loadPage("gacha");
+    EXPECT_EQ(text("text_money"), "2") << "the tab stays chosen";
+
+    GameData::updatePlayerGacha(Element::parse("<r/>").root);
+    GameView::loadPage("gacha");
+    EXPECT_TRUE(canTap("btn_gacha_0"));
+    tapWhere("instGachaEvent.instEvent.btn_reward");
+    EXPECT_THAT(seen(), Not(HasSubstr("doGachaEventReward"))) << "no event runs";
+}
+
+} // namespace
