@@ -23,7 +23,11 @@ std::string draw(const Record& star)
 }
 
 const Actions gacha{
-    {"item/GachaInfo", answerEvent},
+    {"item/GachaInfo",
+     [](Turn& turn) {
+         turn.answer("banner_event_model", {Tables::find("temple", "type", "hero")});
+         answerEvent(turn);
+     }},
     {"item/doGacha",
      [](Turn& turn) {
          const int count = turn.number("count");

@@ -27,6 +27,9 @@ constexpr const char* orders[] = {"UI_HERO_PAGE_TEXT_SORT_DEFAULT", "UI_HERO_PAG
 
 void HeroPage::onCreated()
 {
+    instStage.onFrame([this] {
+        if (instStage.frame() == instStage.frames()) instStage.stop();
+    });
     instUIPlayerEquip.SetSprite(*this);
     instUIStats.Create();
     instSlotSkillBundle.Create();
@@ -84,6 +87,7 @@ void HeroPage::BuildRoster()
 void HeroPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
 {
     const auto model = hero ? hero->model() : nullptr;
+    if (hero && hero != hero_) instStage.playFrom(1);
     hero_ = hero;
     instSlotBundle.DisplaySelected(hero);
     btn_equip.enable(hero != nullptr);

@@ -1,0 +1,47 @@
+#include "game/display/popup/hero/DictionaryDetailPopup.h"
+
+#include <utility>
+
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "lib/L.h"
+
+const Announce<DictionaryDetailPopup> announced;
+
+void DictionaryDetailPopup::load(const std::shared_ptr<HeroModel>& model, std::function<void()> closed)
+{
+    if (model) GameView::openPopup("dictionary_detail", with(model, std::move(closed)));
+}
+
+void DictionaryDetailPopup::onCreated()
+{
+    constexpr int width = 337, height = 220;
+
+    onTap(part("collision_page"), "btn_click2", [this] { close(); });
+    instSlotSkillBundle.Create();
+    instSlotSkillBundle.SetSprite(*this);
+    text_desc.growWithText();
+    story_->init(width, height, true);
+    part<Clip>("insDesc").add(story_);
+    story_->mc->add(part<Clip>("insMCDesc").shared_from_this());
+}
+
+void DictionaryDetailPopup::onActivated(std::shared_ptr<HeroModel> model, std::function<void()> closed)
+{
+    closed_ = std::move(closed);
+    instSlotHeroCur.BuildForCatalogue(model);
+    instUIStats.BuildOn(model);
+    instSlotSkillBundle.Build(model);
+    text_type.setText(model->getTypeString());
+    text_grade.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE"));
+    text_grade.setColor(CDrovutil::GetColorOnGrade(model->grade));
+    text_desc.setText(model->desc);
+    story_->fillBack();
+    story_->resize();
+    story_->gotoTop(true);
+}
+
+void DictionaryDetailPopup::onRemoved()
+{
+    if (const auto closed = std::exchange(closed_, {})) closed();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/control/ScrollObject.h"
+#include "game/display/Hero/CSlotSkillBundle.h"
+#include "game/display/Hero/CUIStats.h"
+#include "game/display/Slot/CSlotHeroCur.h"
+#include "game/display/popup/Popup.h"
+
+/// A page of the collection book: a kind of hero as he begins, his skills and his story.
+class DictionaryDetailPopup : public With<Popup, std::shared_ptr<HeroModel>, std::function<void()>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<HeroModel>& model, std::function<void()> closed = {});
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<HeroModel> model, std::function<void()> closed) override;
+    void onRemoved() override;
+
+private:
+    CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
+    CUIStatsDictionary& instUIStats = part("instUIStats");
+    CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
+    TextField& text_type = part("text_type");
+    TextField& text_grade = part("text_grade");
+    TextField& text_desc = part("insMCDesc.text_desc");
+
+    std::shared_ptr<ScrollObject> story_ = std::make_shared<ScrollObject>();
+    std::function<void()> closed_;
+};
