@@ -1,6 +1,7 @@
 #include "Rules.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ctime>
 #include <random>
 
@@ -58,6 +59,18 @@ void openSpecialTax(const Record& tax)
     if (tax["special_enable"] != 1) tax["special_enable"] = from <= now && now < to ? 2 : 0;
 }
 
+/// The forge's fire rises and falls, and the chance of an enhancement with it.
+void burn(const Record& forge)
+{
+    const Record fire = Tables::find("forge", "of", "fire");
+    const int low = fire["low"], step = fire["step"], every = fire["every"], steps = (fire["high"] - low) / step;
+    const double now = secondsNow();
+    const int turn = int(std::fmod(now / every, 2 * steps));
+    forge["upgrade_prop"] = low + step * std::min(turn, 2 * steps - turn);
+    forge["upgrade_prop_is_increase"] = turn < steps;
+    forge["upgrade_prop_remain"].countDown(every - std::fmod(now, every));
+}
+
 struct Growth {
     const char *table, *level, *exp;
 };
@@ -75,6 +88,17 @@ bool rise(const Record& who, const Growth& growth)
         ++level;
     who[growth.level] = level;
     return level > before;
+}
+
+void evolve(const Record& piece)
+{
+    const int step = Tables::find("forge", "of", "evolution")["exp"], most = Tables::value("MaxEquipEnhance");
+    const auto next = [&] { return step * (piece["enhance_level"] + 1); };
+    while (piece["enhance_exp"] >= next() && piece["enhance_level"] < most) {
+        piece["enhance_exp"] -= next();
+        piece["enhance_level"] += 1;
+    }
+    piece["enhance_exp_next"] = next();
 }
 
 int openSlots(const char* slots, int level)
@@ -101,6 +125,7 @@ void Rules::pass(World& world)
     }
     Quests::begin(world);
     openSpecialTax(tax);
+    burn(world.the("player_equip"));
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs
 }
 
@@ -153,6 +178,15 @@ void Rules::grow(World& world)
     for (const Record& piece : world.all("equip")) {
         const int grade = Tables::find("EquipModelList", "id", piece["equip_id"])["grade"];
         piece["sell_cost"] = Tables::find("EquipLevelModelList", "grade", grade, "level", piece["level"])["sell_cost"];
-        piece["enhance_exp_next"] = 100 * grade * (piece["enhance_level"] + 1);
+        evolve(piece);
     }
+}
+
+int Rules::strengthen(const World& world, const char* power, int amount)
+{
+    int strongest = 0;
+    for (const Record& piece : world.all("equip"))
+        if (piece["hero_id"] > 0 && Tables::find("ImbueModelList", "id", piece["imbue_id"]).is("type", power))
+            strongest = std::max(strongest, int(piece["imbue_value"]));
+    return amount + amount * strongest / 100;
 }

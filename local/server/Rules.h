@@ -10,4 +10,7 @@ void remember(World& world); ///< keeps what there is as org_..., so that an ans
 void grow(World& world);     ///< raises the levels that experience has reached, and what follows from levels
 int random(int below);       ///< from 0
 
+/// What heroes win, with the power that is imbued in what they wear: strengthen(world, "Gold", 500).
+int strengthen(const World& world, const char* power, int amount);
+
 } // namespace Rules

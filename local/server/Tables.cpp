@@ -93,7 +93,7 @@ void addPrizes(const std::string& world_folder)
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
-    for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple"})
+    for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple", "forge"})
         read(tables[name], world_folder + "/" + name + ".xml");
     std::vector<std::string> lists{"StageModelList"};
     addPrizes(world_folder);

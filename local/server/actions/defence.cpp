@@ -2,22 +2,16 @@
 
 #include <algorithm>
 #include <array>
-#include <random>
 
 #include "Actions.h"
 #include "Campaign.h"
+#include "Rules.h"
 #include "Tables.h"
 
 namespace {
 
 constexpr int normal_stages = 10, most_stars = 3, stars_for_elite = 30, stars_for_advanced = 60;
 constexpr int normal = 1, advanced = 2; ///< types of stages
-
-int random(int below)
-{
-    static std::mt19937 numbers(std::random_device{}());
-    return std::uniform_int_distribution(0, below - 1)(numbers);
-}
 
 int stars(const Record& section, int from, int to)
 {
@@ -55,7 +49,7 @@ Record stageOf(const Turn& turn, int type, int idx)
 void begin(Turn& turn, const Record& stage)
 {
     const Record battle = turn.the("battle");
-    battle["did"] = std::to_string(random(1'000'000'000));
+    battle["did"] = std::to_string(Rules::random(1'000'000'000));
     battle["section_id"] = stage["section_id"];
     battle["type"] = stage["type"];
     battle["idx"] = stage["idx"];
@@ -82,12 +76,13 @@ std::string codeOf(char letter, int amount)
 /// What a victory brings besides the things that lie on the field.
 void pay(Turn& turn, const Record& stage, int times = 1)
 {
-    turn.give(codeOf('g', stage["gold"] * times) + " " + codeOf('m', stage["medal"] * times) + " " +
-              codeOf('x', stage["exp"] * times));
+    const int exp = Rules::strengthen(turn.world, "Exp", stage["exp"] * times);
+    turn.give(codeOf('g', Rules::strengthen(turn.world, "Gold", stage["gold"] * times)) + " " +
+              codeOf('m', Rules::strengthen(turn.world, "Medal", stage["medal"] * times)) + " " + codeOf('x', exp));
     const Record section = turn.the("section");
     for (const std::string place : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8"})
         if (const Record hero = turn.world.find("hero", "hero_id", section[place])) {
-            hero["exp"] += stage["exp"] * times;
+            hero["exp"] += exp;
             turn.answer().the("hero_list").add(hero);
         }
 }
@@ -97,7 +92,7 @@ std::string findOf(const Record& stage)
 {
     const std::string shown = stage["display_reward"].text();
     const std::size_t blank = shown.find(' ');
-    return blank == std::string::npos || random(2) == 0 ? shown.substr(0, blank) : shown.substr(blank + 1);
+    return blank == std::string::npos || Rules::random(2) == 0 ? shown.substr(0, blank) : shown.substr(blank + 1);
 }
 
 /// Three cards to turn up. The first is the player's; the others are claimed.
@@ -110,7 +105,7 @@ void dealCards(Turn& turn)
 
     const Record hand = turn.the("cards");
     for (int idx = 1; idx <= 3; ++idx) {
-        const Card& card = cards[std::size_t(random(int(std::size(cards))))];
+        const Card& card = cards[std::size_t(Rules::random(int(std::size(cards))))];
         hand["card" + std::to_string(idx)] = "i" + std::to_string(card.item) + "*" + std::to_string(card.count);
         auto told = turn.answer().the("stage_card_reward").add("item");
         told.set("idx", idx);

@@ -1,9 +1,9 @@
 // Taxes.
 
 #include <algorithm>
-#include <random>
 
 #include "Actions.h"
+#include "Rules.h"
 
 namespace {
 
@@ -13,8 +13,7 @@ constexpr int royal_factor = 5, market_factor = 3;
 /// One day in six is a great one.
 int luck()
 {
-    static std::mt19937 random(std::random_device{}());
-    return std::uniform_int_distribution(1, 6)(random) == 6 ? 3 : 1;
+    return Rules::random(6) == 0 ? 3 : 1;
 }
 
 /// The town pays into the player's purse.

@@ -2,11 +2,118 @@
 
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/EnhancePopup.h"
+#include "game/display/popup/main/EvolutionPopup.h"
+#include "game/display/popup/main/ImbuePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
+#include "game/logic/ItemLogic.h"
+#include "lib/L.h"
+
+namespace {
+
+int levelOf(const Answer& equip)
+{
+    const auto piece = EquipData::getEquip(equip.integer("id"));
+    return piece ? piece->level : 0;
+}
+
+/// The forge is as if it had rested when the answer names what ends a rest.
+bool hasRested(const Answer& answer)
+{
+    for (const Answer& row : answer.child("item_list").children("item"))
+        if (const auto model = ItemData::getModel(row.integer("item_id"));
+            model && model->key == Config::COOL_INIT_ITEM_KEY)
+            return true;
+    return false;
+}
+
+void upgrade(Action action, int equip_id, bool is_protected, int cash)
+{
+    const auto popup = [] { return Popup::get<EnhancePopup>("equip_enhance"); };
+    action.with("equip_id", equip_id)
+        .with("enable", is_protected ? "true" : "false")
+        .with("cash", cash)
+        .quest("TryEnhanceEquipCount")
+        .whenRefused([=] { popup()->ErrorEquipEnhance(); })
+        .send([=](const Answer& answer) {
+            const int before = levelOf(answer.child("equip"));
+            GameData::update(answer);
+            popup()->showResult(equip_id, levelOf(answer.child("equip")) != before, hasRested(answer));
+        });
+}
+
+void accelerate(const char* path, int cash)
+{
+    Action(path).with("cash", cash).send([](const Answer& answer) {
+        GameData::update(answer);
+        VolatileBPopup::load(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
+    });
+}
+
+void leaveForge()
+{
+    GameView::unloadPopupByKey("equip_enhance");
+}
+
+} // namespace
 
 void EquipLogic::requestEquipData()
 {
-    Action("equip/EquipData").send([](const Answer& answer) { GameData::update(answer); });
+    Action action("equip/EquipData");
+    if (GameData::player_equip) action.quietly().silently().orElse([] {}); // the player may be in a battle
+    action.send([](const Answer& answer) { GameData::update(answer); });
+}
+
+void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected)
+{
+    const auto act = [=](int cash) { upgrade(Action("equip/doUpgrade"), equip_id, is_protected, cash); };
+    if (!is_protected || GameData::player->tutorial <= 0) return act(0);
+    ItemLogic::useOrBuy(Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY, 1, act, leaveForge);
+}
+
+void EquipLogic::upgradeAuto(int equip_id, bool is_protected)
+{
+    upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, 0); // he may stop it at any time
+}
+
+void EquipLogic::upgradeAccelerate()
+{
+    ItemLogic::useOrBuy(
+        Config::COOL_INIT_ITEM_KEY, 1, [](int cash) { accelerate("equip/doUpgradeAccelerate", cash); }, leaveForge);
+}
+
+void EquipLogic::enhance(int equip_id, int material_id)
+{
+    Action("equip/doEnhance")
+        .with("equip_id", equip_id)
+        .with("material_id", material_id)
+        .send([=](const Answer& answer) {
+            const auto piece = EquipData::getEquip(equip_id);
+            const int before = piece ? piece->enhance_level : 0;
+            for (const Answer& material : answer.child("deleted_equip_list").children("equip"))
+                EquipData::deleteOne(material, true);
+            GameData::update(answer);
+            Popup::get<EvolutionPopup>("evolution")->showResult(piece && piece->enhance_level > before);
+        });
+}
+
+void EquipLogic::imbue(int equip_id)
+{
+    Action("imbue/doImbue").with("equip_id", equip_id).send([](const Answer& answer) {
+        GameData::update(answer);
+        Popup::get<ImbuePopup>("imbue")->SuccessEquipEnhance();
+    });
+}
+
+void EquipLogic::imbueAccelerate()
+{
+    accelerate("imbue/doAccelerate", 0);
 }
 
 void EquipLogic::sell(int equip_id)

@@ -45,11 +45,12 @@ bool tellPackage(const RewardObject& content)
 
 } // namespace
 
-void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act)
+void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act,
+                         std::function<void()> leave)
 {
     const int missing = count - ItemData::getItemCountByKey(item_key);
     if (missing <= 0) return act(0);
-    ItemBuyPopup::load(ItemData::getItemModelByKey(item_key), missing, [=] { act(missing); });
+    ItemBuyPopup::load(ItemData::getItemModelByKey(item_key), missing, [=] { act(missing); }, std::move(leave));
 }
 
 void ItemLogic::reqGachaPage()

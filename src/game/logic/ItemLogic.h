@@ -7,8 +7,9 @@
 class ItemLogic {
 public:
     /// An action that uses up items. A player who lacks some is first asked to pay them in gold; `act` is told how
-    /// many.
-    static void useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act);
+    /// many. He may go to the shop instead: `leave` closes the popups that stand in the way.
+    static void useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act,
+                         std::function<void()> leave = {});
 
     static void compose(int item_id); ///< pieces into the hero or equipment that they make
 

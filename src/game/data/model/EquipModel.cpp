@@ -1,5 +1,6 @@
 #include "game/data/model/EquipModel.h"
 
+#include <algorithm>
 #include <array>
 
 #include "game/data/bean/Hero.h"
@@ -12,6 +13,12 @@ namespace {
 
 constexpr std::array users = {"Heaven", "Dark", "Nature", "Mortal"}; ///< in the order of use_type's digits
 constexpr std::array types = {"Weapon", "Helm", "Armor", "Gloves", "Shoes", "Clip"};
+constexpr std::array slots = {"Weapon", "Helm", "Armor", "Gloves", "Clip", "Shoes"}; ///< as a hero wears them
+
+int numberIn(const std::array<const char*, 6>& names, const std::string& name)
+{
+    return int(std::find(names.begin(), names.end(), name) - names.begin()) + 1;
+}
 
 } // namespace
 
@@ -39,9 +46,12 @@ std::string EquipModel::getEquipTypeStr() const
 
 int EquipModel::getEquipTypeInt() const
 {
-    for (std::size_t i = 0; i < types.size(); ++i)
-        if (equip_type == types[i]) return int(i) + 1;
-    return int(types.size()) + 1;
+    return numberIn(types, equip_type);
+}
+
+int EquipModel::getSlot() const
+{
+    return numberIn(slots, equip_type) % (Hero::slots + 1);
 }
 
 std::string EquipModel::getUseStr() const

@@ -37,6 +37,7 @@ struct EquipModel : Bean<EquipModel> {
     bool chkUse(const Hero& hero) const;
     std::string getEquipTypeStr() const;
     int getEquipTypeInt() const; ///< its place in lists
+    int getSlot() const;         ///< which of a hero's places it takes, from 1; 0: none
     std::string getUseStr() const;
     int chkOnlyMaterial() const; ///< 1 when it has no stats at all
 };

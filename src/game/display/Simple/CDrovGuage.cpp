@@ -5,6 +5,9 @@
 const Announce<CGuageExpHero> hero;
 const Announce<CGuageExpPlayer> player;
 const Announce<CGuageGuildExp> guild;
+const Announce<CGuageSuccess> success;
+const Announce<CGuageHeat> heat;
+const Announce<CGuageEvolution> evolution;
 
 void CDrovGuage::Create()
 {

@@ -41,6 +41,27 @@ public:
     using CDrovGuage::CDrovGuage;
 };
 
+/// The chance that an enhancement succeeds.
+class CGuageSuccess : public CDrovGuage {
+public:
+    using CDrovGuage::CDrovGuage;
+};
+
+/// How hot the forge is. Its time is written by its owner.
+class CGuageHeat : public CDrovGuage {
+public:
+    using CDrovGuage::CDrovGuage;
+};
+
+/// How far a piece of equipment has come to its next evolution.
+class CGuageEvolution : public CDrovGuage {
+public:
+    using CDrovGuage::CDrovGuage;
+
+protected:
+    const char* textName() const override { return "instTxt"; }
+};
+
 /// Experience of a guild.
 class CGuageGuildExp : public CDrovGuage {
 public:

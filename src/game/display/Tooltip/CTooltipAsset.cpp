@@ -13,6 +13,9 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Tooltip/AssetText.h"
 #include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/EnhancePopup.h"
+#include "game/display/popup/main/EvolutionPopup.h"
+#include "game/display/popup/main/ImbuePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/HeroLogic.h"
@@ -67,12 +70,10 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
     });
     onButton("btn_sell", [this] { tapped<Equip>() ? sellEquip() : sellItem(); });
 
-    onButton("btn_equip_select_enhance", [this] { pickFor("equip_enhance"); });
-    onButton("btn_equip_select_evolution", [this] { pickFor("evolution"); });
+    onButton("btn_equip_select_enhance", [this] { EnhancePopup::load(tapped<Equip>()); });
+    onButton("btn_equip_select_evolution", [this] { EvolutionPopup::load(tapped<Equip>()); });
     onButton("btn_imbue", [this] {
-        if (!GameData::player || GameData::player->tutorial <= 0) return;
-        pick();
-        GameView::loadPopup("imbue", tapped<Equip>()->id);
+        if (GameData::player && GameData::player->tutorial > 0) ImbuePopup::load(tapped<Equip>());
     });
     onButton("btn_equip_select_material", [this] { pick(); });
 
@@ -80,7 +81,10 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
     onButton("btn_openall", [this] { open(tapped<Item>()->count); });
     onButton("btn_trade", [this] { ItemLogic::compose(tapped<Item>()->item_id); });
 
-    onButton("btn_change_entry", [this] { pickFor("rune_select"); });
+    onButton("btn_change_entry", [this] {
+        pick();
+        GameView::loadPopup("rune_select");
+    });
     onButton("btn_select_entry", [this] { setRune(); });
     onButton("btn_select_upgrade", [this] {
         if (tapped<Rune>()->model()->level < last_rune_level) return pick();
@@ -151,12 +155,6 @@ int CTooltipAsset::target() const
 void CTooltipAsset::pick() const
 {
     if (screen_.picked) screen_.picked();
-}
-
-void CTooltipAsset::pickFor(const std::string& popup) const
-{
-    pick();
-    GameView::loadPopup(popup);
 }
 
 void CTooltipAsset::sellEquip()

@@ -23,7 +23,7 @@ public:
     /// What the buttons need of the screen that the list belongs to.
     struct Screen {
         std::function<int()> target;  ///< who gets or takes off a piece; the slot, from 1, that gets a rune
-        std::function<void()> picked; ///< the tapped thing is to be enhanced, fused, changed or used up there
+        std::function<void()> picked; ///< the tapped thing is to be fused, changed or used up there
     };
 
     /// Lists without buttons need not say whose the tooltip is. The storage's SELL also opens and exchanges.
@@ -47,7 +47,6 @@ private:
 
     int target() const;
     void pick() const;
-    void pickFor(const std::string& popup) const;
     void sellEquip();
     void sellItem();
     void open(int count);

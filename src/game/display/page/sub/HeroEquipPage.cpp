@@ -8,13 +8,6 @@
 
 const Announce<HeroEquipPage> announced;
 
-namespace {
-
-/// What each tab holds, in the order of the places that a hero has.
-constexpr const char* types[] = {"Weapon", "Helm", "Armor", "Gloves", "Clip", "Shoes"};
-
-} // namespace
-
 void HeroEquipPage::load(const std::shared_ptr<Hero>& hero)
 {
     GameView::openPage("hero_equip", with(hero));
@@ -67,7 +60,7 @@ void HeroEquipPage::BuildList()
     EquipData::EquipList offered = hero_ ? EquipData::getUnequipedList() : EquipData::EquipList();
     std::erase_if(offered, [this](const auto& piece) {
         const auto model = piece->model();
-        return !model || model->equip_type != types[tab_] || !model->chkUse(*hero_);
+        return !model || model->getSlot() != tab_ + 1 || !model->chkUse(*hero_);
     });
     instEquipSrc.Build(offered);
 }

@@ -47,13 +47,6 @@ void TaxPage::onCreated()
     special_collect.onClick(&TownLogic::doSpecialTax);
     onTap(part("btn_close"), "btn_click1", [this] { gotoClose(); });
 
-    for (Clip* flash : {&instDxTaxNormal, &instDxTaxGreate}) {
-        flash->visible = false;
-        flash->onClick([flash] { flash->visible = false; });
-        flash->onFrame([flash] {
-            if (flash->frame() == flash->frames()) flash->visible = false;
-        });
-    }
     rest.register_({this, &TaxPage::BuildNormal});
     tax_changes = GameData::player_tax_updater.watch({this, &TaxPage::Build});
     collections = TownLogic::tax_collected.watch([this](bool great, int amount) { ShowDxTax(great, amount); });
@@ -108,10 +101,9 @@ void TaxPage::BuildSpecial()
 
 void TaxPage::ShowDxTax(bool great, int amount)
 {
-    Clip& flash = great ? instDxTaxGreate : instDxTaxNormal;
+    OneShot& flash = great ? instDxTaxGreate : instDxTaxNormal;
     flash.part<TextField>("plate.text_coin_tax").setText("+" + std::to_string(amount));
-    flash.visible = true;
-    flash.playFrom(1);
+    flash.start();
 }
 
 void TaxPage::gotoClose()

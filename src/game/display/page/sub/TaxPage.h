@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/display/Simple/CBTRemoveCoolTime.h"
+#include "game/display/Simple/OneShot.h"
 #include "game/display/page/Page.h"
 #include "lib/RemainTimer.h"
 
@@ -36,8 +37,8 @@ private:
     TextField& special_state = part("instUITax_2.text_state");
     Button& special_collect = part("instUITax_2.btn_dotax");
 
-    Clip& instDxTaxNormal = part("instDxTaxNormal");
-    Clip& instDxTaxGreate = part("instDxTaxGreate");
+    OneShot& instDxTaxNormal = part("instDxTaxNormal");
+    OneShot& instDxTaxGreate = part("instDxTaxGreate");
 
     RemainTimer rest; ///< until the next normal collection; may also run while the page is hidden
     Registration tax_changes, collections;

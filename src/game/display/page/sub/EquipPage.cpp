@@ -1,0 +1,65 @@
+#include "game/display/page/sub/EquipPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/StringUtil.h"
+
+const Announce<EquipPage> announced;
+
+void EquipPage::onCreated()
+{
+    for (CSlotAsset* cell : instEquipSrc.cells()) cell->shows_wearing = true;
+    instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP_ENHANCE);
+    for (int tab = 0; tab < Hero::slots; ++tab)
+        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(tab); });
+    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
+
+    const auto build = [this] {
+        if (shown()) BuildActivated();
+    };
+    equip_changes_ = EquipData::updater.watch(build);
+    player_changes_ = GameData::player_updater.watch(build);
+}
+
+void EquipPage::onActivated()
+{
+    InterDevice::call_google_analytics_send_tracker.update("장비강화 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("장비강화 화면");
+    EquipLogic::requestEquipData();
+    BuildActivated();
+}
+
+void EquipPage::choose(int tab)
+{
+    tab_ = tab;
+    instEquipSrc.CleanPage();
+    BuildActivated();
+}
+
+void EquipPage::BuildActivated()
+{
+    for (int tab = 0; tab < Hero::slots; ++tab) lbl_tab[std::size_t(tab)]->visible = tab == tab_;
+    text_money.setText(StringUtil::commaInt(GameData::player ? GameData::player->gold : 0));
+
+    EquipData::EquipList pieces = EquipData::getAllEquipList();
+    std::erase_if(pieces, [this](const auto& piece) {
+        const auto model = piece->model();
+        return !model || model->getSlot() != tab_ + 1;
+    });
+    instEquipSrc.Build(pieces);
+
+    CDrovutil::GetInst().inventory_tab = tab_;
+    TutorialLogic::checkInventory();
+}
+
+void EquipPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

@@ -1,0 +1,181 @@
+#include "game/display/popup/main/EnhancePopup.h"
+
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<EnhancePopup> announced;
+
+namespace {
+
+constexpr int hammer_falls = 6; ///< the frame in which a try is decided, for the player
+constexpr int (Equip::*stats[])(int) const = {&Equip::atk_by_level, &Equip::speed_by_level, &Equip::range_by_level,
+                                              &Equip::hp_by_level};
+constexpr int pause_between_tries = 23; ///< in frames
+
+} // namespace
+
+void EnhancePopup::load(const std::shared_ptr<Equip>& piece)
+{
+    GameView::openPopup("equip_enhance", with(piece));
+}
+
+void EnhancePopup::onCreated()
+{
+    instGuage.Create();
+    instCheckBox.Create([this] { BuildChance(); });
+
+    const auto onGatedTap = [](DisplayObject& part, const char* gate, std::function<void()> action) {
+        onTap(part, "btn_click1", [gate, action = std::move(action)] {
+            if (TutorialLogic::chkTutorial(gate)) action();
+        });
+    };
+    onGatedTap(btn_enforce, "enchan",
+               [this] { EquipLogic::upgradeItemCheck(piece_->id, instCheckBox.GetCheckValue()); });
+    onGatedTap(btn_auto, "no", [this] {
+        setAuto(true);
+        tryAgain();
+    });
+    onGatedTap(btn_auto_stop, "no", [this] { setAuto(false); });
+    onGatedTap(instRest.btn, "cool", &EquipLogic::upgradeAccelerate);
+    onGatedTap(part("btn_close"), "enhance", [this] { close(); });
+
+    insetAutoCover.onClick([this] { setAuto(false); });
+    for (const auto& row : effects)
+        for (OneShot* effect : row) effect->onClick([this] { setAuto(false); });
+    instStrike.onFrame([this] {
+        if (instStrike.frame() == hammer_falls) BuildPiece();
+    });
+    onFrame([this] {
+        if (wait_ > 0 && --wait_ == 0) tryAgain();
+    });
+}
+
+void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)
+{
+    piece_ = std::move(piece);
+    instCheckBox.Clean();
+    TutorialLogic::en_chk = 0;
+    setAuto(false);
+
+    changes_.clear();
+    changes_.push_back(GameData::player_updater.watch({this, &EnhancePopup::BuildPlayer})); // the last of all records
+    if (const auto& forge = GameData::player_equip) {
+        changes_.push_back(forge->upgrade_prop_updater.watch({this, &EnhancePopup::BuildChance}));
+        changes_.push_back(forge->upgrade_delay_updater.watch({this, &EnhancePopup::BuildRest}));
+    }
+    BuildPiece();
+    BuildPlayer();
+}
+
+void EnhancePopup::onDeactivated()
+{
+    changes_.clear();
+    setAuto(false);
+    hideEffects();
+}
+
+void EnhancePopup::hideEffects()
+{
+    instStrike.hide();
+    for (const auto& row : effects)
+        for (OneShot* effect : row) effect->hide();
+}
+
+void EnhancePopup::BuildPiece()
+{
+    const auto model = piece_->model();
+    const auto costs = EquipData::getLevelModelByEquip(*piece_);
+    instTarget.Build(piece_);
+    BuildStats();
+    instFull.visible = model && model->max_level > 0 && piece_->level >= model->max_level;
+    text_price.setText(StringUtil::commaInt(costs ? costs->upgrade_cost : 0));
+    BuildRest();
+}
+
+/// What it has, from the first row on; a single stat stands in the middle.
+void EnhancePopup::BuildStats()
+{
+    std::vector<int> kinds;
+    for (int kind = 0; kind < int(std::size(stats)); ++kind)
+        if (((*piece_).*stats[kind])(1) > 0) kinds.push_back(kind);
+    const std::size_t first = kinds.size() == 1;
+    for (std::size_t i = 0; i < instStat.size(); ++i) {
+        Clip& row = *instStat[i];
+        row.visible = i >= first && i - first < kinds.size();
+        if (!row.visible) continue;
+        const int kind = kinds[i - first];
+        row.stopAt(kind + 1);
+        row.part<TextField>("text_now").setText(StringUtil::commaInt(((*piece_).*stats[kind])(0)));
+        row.part<TextField>("text_after").setText(StringUtil::commaInt(((*piece_).*stats[kind])(1)));
+    }
+}
+
+void EnhancePopup::BuildPlayer()
+{
+    const char* protection = Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY;
+    instSlotProtect.BuildOnObject(ItemData::getItemModelByKey(protection));
+    text_protect.setText(L::g("UI_POPUP_ENHANCE_EQUIP_TEXT_DESC_OWN_INFO",
+                              StringUtil::commaInt(ItemData::getItemCountByKey(protection))));
+    text_gold.setText(StringUtil::commaInt(GameData::player->gold));
+    BuildChance();
+    BuildRest();
+}
+
+void EnhancePopup::BuildChance()
+{
+    const auto& forge = GameData::player_equip;
+    const int chance = instCheckBox.GetCheckValue() ? 100 : forge ? forge->upgrade_prop : 0;
+    instGuage.BuildOn(chance, 100);
+    instGuage.Stop();
+    text_percent.setText(std::to_string(chance) + "%");
+    instEffectArrowHigh.visible = forge && forge->upgrade_prop_is_increase == 1;
+    instEffectArrowLow.visible = !instEffectArrowHigh.visible;
+    text_remain_time.setText(L::g("UI_POPUP_ENHANCE_EQUIP_TEXT_DESC_SUCCESS_UP",
+                                  CDrovutil::ConvertTimeString(forge ? forge->upgrade_prop_updater.count : 0)));
+    TutorialLogic::checkEnchan();
+}
+
+void EnhancePopup::BuildRest()
+{
+    const int rest = GameData::player_equip ? GameData::player_equip->upgrade_delay_updater.count : 0;
+    const bool works = instRest.Build(rest, Value::getInt("TimeEquipUpgradeDelayMax"));
+    btn_enforce.enable(works && !instFull.visible);
+    btn_auto.enable(btn_enforce.enabled());
+}
+
+void EnhancePopup::tryAgain()
+{
+    EquipLogic::upgradeAuto(piece_->id, instCheckBox.GetCheckValue());
+}
+
+void EnhancePopup::setAuto(bool runs)
+{
+    autoState = runs;
+    wait_ = 0;
+    insetAutoCover.visible = btn_auto_stop.visible = runs;
+}
+
+void EnhancePopup::showResult(int equip_id, bool has_risen, bool has_rested)
+{
+    if (!shown() || piece_->id != equip_id) return;
+    SoundControl::play(has_risen ? "success" : "fail");
+    hideEffects();
+    instStrike.start();
+    effects[has_risen][has_rested]->start();
+    if (autoState) wait_ = pause_between_tries;
+}
+
+void EnhancePopup::ErrorEquipEnhance()
+{
+    setAuto(false);
+}

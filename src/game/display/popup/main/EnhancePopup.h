@@ -1,0 +1,69 @@
+#pragma once
+
+#include <array>
+
+#include "game/display/PageEquip/EquipTarget.h"
+#include "game/display/PageEquip/ForgeRest.h"
+#include "game/display/Simple/CCheckBox.h"
+#include "game/display/Simple/CDrovGuage.h"
+#include "game/display/Simple/OneShot.h"
+#include "game/display/popup/Popup.h"
+
+struct Equip;
+
+/// Where a piece of equipment is enhanced, level by level: one try, or one after another until the player stops them.
+class EnhancePopup : public With<Popup, std::shared_ptr<Equip>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Equip>& piece);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Equip> piece) override;
+    void onDeactivated() override;
+
+    void showResult(int equip_id, bool has_risen, bool has_rested); ///< of a try
+    void ErrorEquipEnhance();                                       ///< a try was refused
+
+private:
+    void BuildPiece();
+    void BuildStats();
+    void BuildPlayer(); ///< what he has for it
+    void BuildChance();
+    void BuildRest();
+    void tryAgain();
+    void setAuto(bool runs);
+    void hideEffects();
+
+    EquipTarget& instTarget = part("instTarget");
+    std::vector<Clip*> instStat = parts<Clip>("instStat_", 3); ///< what it gives a hero; the frame is the icon
+    DisplayObject& instFull = part("instFull");                ///< it can't rise any more
+
+    CGuageSuccess& instGuage = part("instGuage");
+    TextField& text_percent = part("text_percent");
+    TextField& text_remain_time = part("text_remain_time");
+    DisplayObject& instEffectArrowHigh = part("instEffectArrowHigh");
+    DisplayObject& instEffectArrowLow = part("instEffectArrowLow");
+    CCheckBox& instCheckBox = part("instCheckBox");
+    CSlotAsset& instSlotProtect = part("instSlotProtect");
+    TextField& text_protect = part("lbl_enchant_pop_text5");
+
+    TextField& text_price = part("text_price_0");
+    TextField& text_gold = part("text_price_1");
+    Button& btn_enforce = part("btn_enforce_0");
+    Button& btn_auto = part("btn_enforce_1");
+    Button& btn_auto_stop = part("btn_enforce_1_stop");
+    DisplayObject& insetAutoCover = part("insetAutoCover");
+    ForgeRest& instRest = part("instRest");
+
+    OneShot& instStrike = part("instStrike"); ///< the hammer
+    /// By what a try has brought: whether the level has risen, and whether the forge has rested.
+    const std::array<std::array<OneShot*, 2>, 2> effects = {
+        {{&part<OneShot>("instFxFail"), &part<OneShot>("instFxCoolFail")},
+         {&part<OneShot>("instFxSuccess"), &part<OneShot>("instFxCool")}}};
+
+    std::shared_ptr<Equip> piece_;
+    std::vector<Registration> changes_; ///< while it is open
+    bool autoState = false;
+    int wait_ = 0; ///< frames until the next try
+};

@@ -1,0 +1,116 @@
+#include "game/display/popup/main/EvolutionPopup.h"
+
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/HeroModel.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/logic/EquipLogic.h"
+#include "lib/StringUtil.h"
+
+const Announce<EvolutionPopup> announced;
+
+namespace {
+
+/// Ingots feed every piece, others only those of their own place.
+bool takes(const EquipModel& piece, const EquipModel& material)
+{
+    return piece.id != material.id && material.is_god <= 0 && piece.chkMaterial(material.id) &&
+           (material.chkOnlyMaterial() || material.getSlot() == piece.getSlot());
+}
+
+} // namespace
+
+void EvolutionPopup::load(const std::shared_ptr<Equip>& piece)
+{
+    GameView::openPopup("evolution", with(piece));
+}
+
+void EvolutionPopup::onCreated()
+{
+    constexpr int help = 5, used_up = 13;
+
+    instGuage.Create();
+    instEquipMaterial.SetSprite(*this, TypeTooltip::EQUIP_SELECT_MATERIAL, {.picked = [this] {
+        choose(std::dynamic_pointer_cast<Equip>(instEquipMaterial.GetCurSelect()));
+    }});
+    onTap(btn_evolution, "btn_click1", [this] { EquipLogic::enhance(piece_->id, material_->id); });
+    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
+    onTap(part("btn_close"), "btn_click2", [this] { close(); });
+
+    for (OneShot* effect : {&instFxExpUp, &instFxExpLevelUp}) {
+        effect->onFrame([this, effect] {
+            if (effect->frame() == used_up) choose(nullptr);
+        });
+        effect->ended = [this] { choose(nullptr); };
+    }
+}
+
+void EvolutionPopup::onActivated(std::shared_ptr<Equip> piece)
+{
+    piece_ = std::move(piece);
+    money_ = GameData::player_updater.watch({this, &EvolutionPopup::BuildMoney});
+    instEquipMaterial.CleanPage();
+    choose(nullptr);
+    BuildMoney();
+}
+
+void EvolutionPopup::onDeactivated()
+{
+    money_.end();
+    instFxExpUp.hide();
+    instFxExpLevelUp.hide();
+}
+
+void EvolutionPopup::choose(const std::shared_ptr<Equip>& material)
+{
+    material_ = material;
+    instTarget.Build(piece_);
+    const auto wearer = piece_->hero_id > 0 ? HeroData::getHero(piece_->hero_id) : nullptr;
+    const auto hero = wearer ? wearer->model() : nullptr;
+    text_hero_name.setText(hero ? hero->name : "");
+
+    const int level = piece_->enhance_level, most = Value::getInt("MaxEquipEnhance"), next = std::min(level + 1, most);
+    const auto showLevel = [](const std::vector<TextField*>& texts, int level) {
+        texts[0]->setText(std::to_string(level));
+        texts[1]->setText("+" + std::to_string(level * 10) + "%");
+    };
+    showLevel(text_stat, level);
+    showLevel(text_stat_after, next);
+    level < most ? instGuage.BuildOn(piece_->enhance_exp, piece_->enhance_exp_next) : instGuage.BuildOn(most, most);
+    instGuage.Stop();
+
+    const auto costs = material ? EquipData::getLevelModelByEquip(*material) : nullptr;
+    instSlotEquipMaterial.BuildOnObject(material);
+    text_price.setText(material ? StringUtil::commaInt(costs ? costs->sell_cost : 0) : "");
+    btn_evolution.enable(material != nullptr);
+    BuildList();
+}
+
+void EvolutionPopup::BuildList()
+{
+    const auto model = piece_->model();
+    EquipData::EquipList pieces = EquipData::getUnequipedList();
+    std::erase_if(pieces, [&](const auto& piece) {
+        const auto offered = piece->model();
+        return piece == material_ || !model || !offered || !takes(*model, *offered);
+    });
+    instNoMaterial.visible = pieces.empty() && !material_;
+    instEquipMaterial.Build(pieces);
+}
+
+void EvolutionPopup::BuildMoney()
+{
+    text_money.setText(StringUtil::commaInt(GameData::player->gold));
+}
+
+void EvolutionPopup::showResult(bool has_evolved)
+{
+    if (!shown()) return;
+    SoundControl::play("success");
+    instEquipMaterial.CleanPage();
+    (has_evolved ? instFxExpLevelUp : instFxExpUp).start();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "game/display/PageEquip/EquipTarget.h"
+#include "game/display/Simple/CDrovGuage.h"
+#include "game/display/Simple/OneShot.h"
+#include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/popup/Popup.h"
+
+struct Equip;
+
+/// Where a divine piece of equipment grows by using up others, one at a time.
+class EvolutionPopup : public With<Popup, std::shared_ptr<Equip>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Equip>& piece);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Equip> piece) override;
+    void onDeactivated() override;
+
+    void showResult(bool has_evolved); ///< the material is used up
+
+private:
+    void choose(const std::shared_ptr<Equip>& material); ///< or none
+    void BuildList();
+    void BuildMoney();
+
+    EquipTarget& instTarget = part("instTarget");
+    TextField& text_hero_name = part("text_hero_name");
+    std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 2);
+    std::vector<TextField*> text_stat_after = parts<TextField>("text_stat_after_", 2);
+    CGuageEvolution& instGuage = part("instGuage");
+    CSlotAsset& instSlotEquipMaterial = part("instSlotEquipMaterial");
+    TextField& text_price = part("text_price");
+    TextField& text_money = part("text_money");
+    CSlotAssetBundleEx& instEquipMaterial = part("instEquipMaterial");
+    DisplayObject& instNoMaterial = part("instNoMaterial");
+    Button& btn_evolution = part("btn_evolution");
+    OneShot& instFxExpUp = part("instFxExpUp");
+    OneShot& instFxExpLevelUp = part("instFxExpLevelUp");
+
+    std::shared_ptr<Equip> piece_, material_;
+    Registration money_;
+};

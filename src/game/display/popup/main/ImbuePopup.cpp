@@ -1,0 +1,85 @@
+#include "game/display/popup/main/ImbuePopup.h"
+
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/display/popup/main/ImbueSuccessPopup.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<ImbuePopup> announced;
+
+void ImbuePopup::load(const std::shared_ptr<Equip>& piece)
+{
+    GameView::openPopup("imbue", with(piece));
+}
+
+void ImbuePopup::onCreated()
+{
+    constexpr int help = 9;
+
+    onTap(btn_imbue, "btn_click1", [this] { EquipLogic::imbue(piece_->id); });
+    onTap(instRest.btn, "btn_click1", [] {
+        if (TutorialLogic::chkTutorial("cool")) EquipLogic::imbueAccelerate();
+    });
+    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
+    onTap(part("btn_close"), "btn_click1", [this] { close(); });
+    instFxSuccess.ended = [this] {
+        BuildPiece();
+        ImbueSuccessPopup::load(piece_);
+    };
+}
+
+void ImbuePopup::onActivated(std::shared_ptr<Equip> piece)
+{
+    piece_ = std::move(piece);
+    changes_.clear();
+    changes_.push_back(GameData::player_updater.watch({this, &ImbuePopup::BuildPlayer})); // the last of all records
+    if (const auto& forge = GameData::player_equip)
+        changes_.push_back(forge->imbue_delay_updater.watch({this, &ImbuePopup::BuildRest}));
+    BuildPiece();
+    BuildPlayer();
+}
+
+void ImbuePopup::onDeactivated()
+{
+    changes_.clear();
+    instFxSuccess.hide();
+}
+
+void ImbuePopup::BuildPiece()
+{
+    const auto costs = EquipData::getLevelModelByEquip(*piece_);
+    instTarget.Build(piece_);
+    const std::string power = piece_->getFullImbueStrSe();
+    text_imbue.setText(power.empty() ? L::g("UI_IMBUE_POPUP_TEXT_NONE") : power);
+    text_price.setText(CDrovutil::ConvertTenThousand(costs ? costs->imbue_cost : 0));
+}
+
+void ImbuePopup::BuildPlayer()
+{
+    text_count.setText(
+        L::g("UI_IMBUE_POPUP_TEXT_TEXT_HAVE_PAPER", StringUtil::commaInt(ItemData::getItemCountByKey("ImbueScroll"))));
+    text_gold.setText(CDrovutil::ConvertTenThousand(GameData::player->gold));
+    BuildRest();
+}
+
+void ImbuePopup::BuildRest()
+{
+    const int rest = GameData::player_equip ? GameData::player_equip->imbue_delay_updater.count : 0;
+    btn_imbue.enable(instRest.Build(rest, Value::getInt("TimeImbueDelayMax")));
+}
+
+void ImbuePopup::SuccessEquipEnhance()
+{
+    if (!shown()) return;
+    SoundControl::play("success");
+    instFxSuccess.start();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/display/PageEquip/EquipTarget.h"
+#include "game/display/PageEquip/ForgeRest.h"
+#include "game/display/Simple/OneShot.h"
+#include "game/display/popup/Popup.h"
+
+struct Equip;
+
+/// Where a piece of equipment is given a power, in place of the one that it has.
+class ImbuePopup : public With<Popup, std::shared_ptr<Equip>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Equip>& piece);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Equip> piece) override;
+    void onDeactivated() override;
+
+    void SuccessEquipEnhance(); ///< it has its new power, which is revealed now
+
+private:
+    void BuildPiece();
+    void BuildPlayer(); ///< what he has for it
+    void BuildRest();
+
+    EquipTarget& instTarget = part("instTarget");
+    TextField& text_imbue = part("text_imbue");
+    TextField& text_count = part("text_count");
+    TextField& text_price = part("text_price_0");
+    TextField& text_gold = part("text_price_1");
+    Button& btn_imbue = part("btn_imbue");
+    ForgeRest& instRest = part("instRest");
+    OneShot& instFxSuccess = part("instFxSuccess");
+
+    std::shared_ptr<Equip> piece_;
+    std::vector<Registration> changes_; ///< while it is open
+};

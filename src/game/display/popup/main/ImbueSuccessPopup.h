@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/display/PageEquip/EquipTarget.h"
+#include "game/display/popup/Popup.h"
+
+struct Equip;
+
+/// The power that a piece of equipment has got.
+class ImbueSuccessPopup : public With<Popup, std::shared_ptr<Equip>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Equip>& piece);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Equip> piece) override;
+
+private:
+    EquipTarget& instTarget = part("instTarget");
+    TextField& text_new_imbue = part("text_new_imbue");
+    TextField& text_imbue = part("text_imbue");
+};

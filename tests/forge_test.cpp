@@ -1,0 +1,266 @@
+// The forge against the local server: what the player pays for comes once, and the screen shows what the server says.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/Popup.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/HeroLogic.h"
+
+namespace {
+
+constexpr int golden_sword = 1001, silver_sword = 1003, titan_sword = 1004, iron_armour = 1005, silver_ingot = 1009;
+constexpr int titan_cell = 0, golden_cell = 1, silver_cell = 2;
+
+class Forge : public OnlineTest {
+protected:
+    Forge()
+    {
+        login();
+        GameView::loadPage("equip");
+        waitForCover();
+    }
+
+    void open(int weapon, const char* button)
+    {
+        tap("instEquipSrc.instPaze_0.instSlot_" + std::to_string(weapon));
+        tap(button);
+    }
+
+    static Equip& piece(int id) { return *EquipData::getEquip(id); }
+    static int gold() { return GameData::player->gold; }
+    static int count(const char* item) { return ItemData::getItemCountByKey(item); }
+    static int costOf(int id, int EquipLevelNumModel::*cost)
+    {
+        return (*EquipData::getLevelModelByEquip(piece(id))).*cost;
+    }
+
+    /// The levels that the server has given the player; the client learns them with the piece.
+    void raise(int id, int wearer, int level)
+    {
+        set("equip." + std::to_string(id) + ".level=" + std::to_string(level));
+        HeroLogic::unequip(wearer, 1);
+        ASSERT_TRUE(until([&] { return piece(id).level == level; }));
+        waitForCover();
+    }
+
+    /// The network fails before the server has acted, and after it.
+    void failTwice(const std::string& path, const std::function<void()>& act)
+    {
+        for (const char* failure : {"status", "lost"}) {
+            spoil("game/" + path, failure, 2);
+            act();
+            for (int retry = 0; retry < 2; ++retry) {
+                ASSERT_TRUE(untilShown("connect")) << path;
+                tap("btn_ok");
+            }
+            waitForCover();
+            seconds(3);
+        }
+    }
+};
+
+TEST_F(Forge, WhatIsPaidComesOnceThoughTheNetworkFails)
+{
+    open(golden_cell, "btn_equip_select_enhance");
+    tap("instCheckBox");
+    const int level = piece(golden_sword).level, protections = count("ProtectEquipUpgrade");
+    int purse = gold() - costOf(golden_sword, &EquipLevelNumModel::upgrade_cost);
+    failTwice("equip/doUpgrade", [&] { tap("btn_enforce_0"); });
+    purse -= costOf(golden_sword, &EquipLevelNumModel::upgrade_cost) - 100; // the level before cost 100 less
+    EXPECT_EQ(piece(golden_sword).level, level + 2);
+    EXPECT_EQ(count("ProtectEquipUpgrade"), protections - 2);
+    EXPECT_EQ(gold(), purse);
+
+    const int accelerators = count("Accelerate");
+    failTwice("equip/doUpgradeAccelerate", [] { EquipLogic::upgradeAccelerate(); });
+    EXPECT_EQ(count("Accelerate"), accelerators - 2);
+    EXPECT_EQ(GameData::player_equip->upgrade_delay_remain, 0);
+    tap("btn_close");
+
+    raise(silver_sword, 211, 45);
+    const int scrolls = count("ImbueScroll");
+    purse = gold() - 2 * costOf(silver_sword, &EquipLevelNumModel::imbue_cost);
+    failTwice("imbue/doImbue", [] { EquipLogic::imbue(silver_sword); });
+    EXPECT_EQ(count("ImbueScroll"), scrolls - 2);
+    EXPECT_EQ(gold(), purse);
+    EXPECT_NE(piece(silver_sword).getFullImbueStr(), "");
+}
+
+TEST_F(Forge, MaterialIsMeltedOnce)
+{
+    open(titan_cell, "btn_equip_select_evolution");
+    const auto pieces = EquipData::getAllEquipList().size();
+    const int purse = gold() - costOf(silver_ingot, &EquipLevelNumModel::sell_cost);
+    tap("instEquipMaterial.instPaze_0.instSlot_0");
+    tap("btn_equip_select_material");
+    spoil("game/equip/doEnhance", "lost", 2);
+    tap("btn_evolution");
+    for (int retry = 0; retry < 2; ++retry) {
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+    }
+    ASSERT_TRUE(until([] { return !EquipData::getEquip(silver_ingot); }));
+    EXPECT_EQ(EquipData::getAllEquipList().size(), pieces - 1);
+    EXPECT_EQ(gold(), purse);
+    EXPECT_EQ(piece(titan_sword).enhance_level, 1);
+    EXPECT_EQ(text("text_stat_0"), "0") << "until the material has flown over";
+    EXPECT_TRUE(until([] { return text("text_stat_0") == "1"; }));
+    EXPECT_EQ(text("text_stat_1"), "+10%");
+    EXPECT_EQ(text("instGuage.instTxt"), "160/400");
+    EXPECT_FALSE(canTap("btn_evolution")) << "without material";
+}
+
+/// Whatever the client asks for, the server's word holds, and nothing is lost.
+TEST_F(Forge, RefusesWhatCannotBe)
+{
+    EquipLogic::sell(iron_armour);
+    ASSERT_TRUE(until([] { return !EquipData::getEquip(iron_armour); }));
+    raise(silver_sword, 211, 50);
+    const std::pair<const char*, std::function<void()>> wishes[] = {
+        {"what was sold is enhanced", [] { EquipLogic::upgradeItemCheck(iron_armour, false); }},
+        {"beyond its highest level", [] { EquipLogic::upgradeItemCheck(silver_sword, true); }},
+        {"what is worn is melted", [] { EquipLogic::enhance(titan_sword, golden_sword); }},
+        {"what was sold is melted", [] { EquipLogic::enhance(titan_sword, iron_armour); }},
+        {"it melts itself", [] { EquipLogic::enhance(titan_sword, titan_sword); }},
+        {"a common piece evolves", [] { EquipLogic::enhance(silver_sword, silver_ingot); }},
+        {"a set piece is imbued", [] { EquipLogic::imbue(golden_sword); }},
+        {"a low piece is imbued", [] { EquipLogic::imbue(titan_sword); }}};
+    const auto pieces = EquipData::getAllEquipList().size();
+    const int purse = gold(), protections = count("ProtectEquipUpgrade");
+    for (const auto& [what, wish] : wishes) {
+        wish();
+        ASSERT_TRUE(untilShown("simple")) << what;
+        tap("btn_ok");
+        EXPECT_EQ(gold(), purse) << what;
+    }
+    EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
+    EXPECT_EQ(count("ProtectEquipUpgrade"), protections);
+}
+
+TEST_F(Forge, TellsFourResultsApart)
+{
+    open(golden_cell, "btn_equip_select_enhance");
+    const auto answer = [](int level, const char* more) {
+        return "<r><equip><id>1001</id><hero_id>111</hero_id><equip_id>51</equip_id><level>" + std::to_string(level) +
+               "</level></equip>" + more + "</r>";
+    };
+    const char* rested = "<item_list><item><item_id>6</item_id><count>3</count></item></item_list>";
+    const std::tuple<int, const char*, const char*> results[] = {
+        {9, "", "instFxSuccess"}, {9, "", "instFxFail"}, {10, rested, "instFxCool"}, {10, rested, "instFxCoolFail"}};
+    for (const auto& [level, more, name] : results) {
+        const DisplayObject& effect = Popup::getPopup("equip_enhance")->part(name);
+        spoil("game/equip/doUpgrade", "answer", 1, answer(level, more));
+        tap("btn_enforce_0");
+        waitForCover();
+        EXPECT_TRUE(effect.visible) << name;
+        seconds(3);
+        EXPECT_FALSE(effect.visible) << name << " doesn't end";
+    }
+    EXPECT_EQ(text("text_price_0"), "1,000") << "what the next level costs";
+}
+
+TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
+{
+    int tries = 0;
+    const auto count = [&] {
+        const std::string requests = seen();
+        for (std::size_t at = 0; (at = requests.find("doUpgeadeAuto", at)) != std::string::npos; ++at) ++tries;
+        return tries;
+    };
+    const auto answered = [](int purse) { return until([=] { return gold() < purse; }); };
+    open(titan_cell, "btn_equip_select_enhance");
+    tap("btn_enforce_1");
+    ASSERT_TRUE(answered(gold()));
+    tap("btn_enforce_1_stop"); // between two tries, and on again at once
+    tap("btn_enforce_1");
+    ASSERT_TRUE(answered(gold()));
+    seconds(0.5);
+    EXPECT_EQ(count(), 2) << "two rows of tries at once";
+
+    backKey();
+    seconds(3);
+    EXPECT_EQ(count(), 2) << "it goes on unseen";
+
+    set("player.1001.gold=0");
+    open(titan_cell, "btn_equip_select_enhance");
+    tap("btn_enforce_1");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    seconds(3);
+    EXPECT_EQ(count(), 3) << "after a refusal";
+    EXPECT_TRUE(canTap("btn_enforce_1"));
+}
+
+TEST_F(Forge, ListsWhatIsWornAndWhatIsNotByTheirPlaces)
+{
+    const auto listed = [] {
+        std::string levels;
+        for (int cell = 0; cell < 4; ++cell)
+            levels += text("instEquipSrc.instPaze_0.instSlot_" + std::to_string(cell) + ".text_level") + " ";
+        return levels;
+    };
+    const std::pair<const char*, const char*> tabs[] = {
+        {"btn_tab_1", "6    "}, {"btn_tab_2", "4    "}, {"btn_tab_3", "    "}, {"btn_tab_0", "3 8 5 1 "}};
+    for (const auto& [tab, levels] : tabs) {
+        tap(tab);
+        EXPECT_EQ(listed(), levels) << tab;
+    }
+}
+
+/// From level 40 a piece can be imbued; each level has its price.
+TEST_F(Forge, EveryKindCanBecomeGoodEnoughToBeImbued)
+{
+    for (int id = 11; id <= 86; ++id) {
+        const auto model = EquipData::getModel(id);
+        if (!model || model->is_material) continue;
+        EXPECT_GE(model->max_level, 40) << model->name;
+        Equip piece;
+        piece.equip_id = id;
+        for (piece.level = 1; piece.level <= model->max_level; ++piece.level)
+            ASSERT_TRUE(EquipData::getLevelModelByEquip(piece)) << model->name << " at level " << piece.level;
+    }
+}
+
+TEST_F(Forge, APowerBringsMoreFromBattles)
+{
+    const auto win = [] {
+        const int before = gold();
+        AttackLogic::fastAttack(1, 1, 1);
+        EXPECT_TRUE(until([=] { return gold() > before; }));
+        return gold() - before;
+    };
+    set("player.fast_attack=0");
+    const int plain = win();
+    set("equip.1004.imbue_id=11");
+    set("equip.1004.imbue_value=50");
+    EXPECT_EQ(win(), plain + plain / 2);
+}
+
+TEST_F(Forge, APowerIsShownOnceAndOnlyToThoseWhoStay)
+{
+    raise(silver_sword, 211, 45);
+    open(silver_cell, "btn_imbue");
+    tap("btn_imbue");
+    ASSERT_TRUE(until([] { return canTap("instFxSuccess"); }));
+    EXPECT_EQ(text("text_imbue"), "None yet");
+    tap("instFxSuccess");
+    ASSERT_TRUE(untilShown("imbue_success"));
+    EXPECT_EQ(text("text_new_imbue"), piece(silver_sword).getImbueBaseName());
+    tap("btn_ok");
+    EXPECT_EQ(text("text_imbue"), piece(silver_sword).getFullImbueStrSe());
+
+    tap("btn_imbue");
+    ASSERT_TRUE(until([] { return canTap("instFxSuccess"); }));
+    backKey();
+    seconds(3);
+    EXPECT_EQ(shown().back(), "equip");
+}
+
+} // namespace
