@@ -79,9 +79,12 @@ void HeroRebirthPage::BuildResult(const std::shared_ptr<HeroModel>& model)
 {
     instSlotResultHero.BuildOnHeroModel(model);
     instSlotSkillBundle.Build(model);
-    text_next_grade.setText("");
+    for (TextField* field : {&text_next_grade, &lbl_text_extend_level_info}) field->setText("");
     for (TextField* field : text_stat_add) field->setText("");
     if (!model) return;
+    lbl_text_extend_level_info.setText(HeroData::getHero(model->id)
+                                           ? L::g("UI_HERO_REBIRTH_TEXT_RESULT_IS_OWNED", model->name)
+                                           : L::g("UI_HERO_BIRTH_PAGE_TEXT_IMAGE_TEXT_EXTEND_LEVEL_INFO"));
     writeGrade(text_next_grade, *model);
     writeStats(text_stat_add, model->id, hero_->level);
 }

@@ -31,6 +31,7 @@ private:
     TextField& text_level = part("text_level");
     TextField& text_cur_grade = part("text_cur_grade");
     TextField& text_next_grade = part("text_next_grade");
+    TextField& lbl_text_extend_level_info = part("lbl_text_extend_level_info");
     std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 4);
     std::vector<TextField*> text_stat_add = parts<TextField>("text_stat_add_", 4);
 
