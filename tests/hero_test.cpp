@@ -268,6 +268,15 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
     tap("btn_ok");
     EXPECT_EQ(text(material + "0.text_name"), "Gladiator") << "the choice stays";
 
+    HeroLogic::train(201, 1);
+    waitForCover();
+    HeroLogic::rebirth(201, {401});
+    ASSERT_TRUE(untilShown("simple")) << "he is training";
+    tap("btn_ok");
+    HeroLogic::trainStop(201);
+    waitForCover();
+    seconds(3); // the toast goes
+
     HeroLogic::fire(gladiator); // from another device, say
     waitForCover();
     for (const auto& materials : {std::vector{gladiator, gladiator}, {satyr, satyr}, {}}) {

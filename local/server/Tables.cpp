@@ -65,7 +65,7 @@ void addPlaces()
     listRows(stages);
 }
 
-/// Clients are told the best prizes of each draw beforehand.
+/// Clients are told what a draw costs, and the best that it may bring.
 void addPrizes(const std::string& world_folder)
 {
     read(tables["gacha"], world_folder + "/gacha.xml");
@@ -81,6 +81,7 @@ void addPrizes(const std::string& world_folder)
             if (prize.is("best", "yes")) best += prize["reward"].text() + " ";
         }
         if (chances != 1000) throw std::runtime_error("the chances of " + key + " make " + std::to_string(chances));
+        findIn(tables["ItemModelList"].rows, "key", key)["sell_value"] = star["price"];
         const Record value(device.append_child("v"));
         value["key"] = "Value" + key;
         value["type"] = "string";
@@ -96,12 +97,12 @@ void Tables::load(const std::string& folder, const std::string& defence_folder, 
     for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple", "forge"})
         read(tables[name], world_folder + "/" + name + ".xml");
     std::vector<std::string> lists{"StageModelList"};
-    addPrizes(world_folder);
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         lists.push_back(entry.path().stem());
         read(tables[lists.back()], entry.path());
     }
     addPlaces();
+    addPrizes(world_folder);
     for (const auto& [name, file] : defence) {
         read(tables[name], defence_folder + "/" + file + ".xml");
         tables[name].answers["en"] = tables[name].answers["ko"] = textOf(tables[name].document);
