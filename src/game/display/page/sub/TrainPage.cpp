@@ -48,18 +48,6 @@ std::string owned(const char* item_key)
     return CDrovutil::ConvertTenThousand(ItemData::getItemCountByKey(item_key));
 }
 
-void end(Clip& effect)
-{
-    effect.visible = false;
-    effect.stopAt(1);
-}
-
-void begin(Clip& effect)
-{
-    effect.visible = true;
-    effect.playFrom(1);
-}
-
 } // namespace
 
 void TrainPage::onCreated()
@@ -90,12 +78,6 @@ void TrainPage::onCreated()
     btn_sort.onClick([this] { changeOrder(); });
     onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
 
-    for (Clip* effect : effects_) {
-        effect->onClick([effect] { end(*effect); });
-        effect->onFrame([effect] {
-            if (effect->frame() == effect->frames()) end(*effect);
-        });
-    }
     instStage.onFrame([this] {
         if (instStage.frame() == instStage.frames()) instStage.stop();
     });
@@ -112,7 +94,7 @@ void TrainPage::onActivated()
 {
     InterDevice::call_google_analytics_send_tracker.update("훈련 화면");
     InterDevice::call_google_analytics_send_tracker_tessaly.update("훈련 화면");
-    for (Clip* effect : effects_) end(*effect);
+    for (OneShot* effect : {&instFxExpUp, &instFxExpLevelUp, &instFxRemoveCoolTime}) effect->hide();
     instStage.stopAt(instStage.frames());
     StopAutoImmediateTrain();
     instSlotBundle.CleanPage();
@@ -262,16 +244,16 @@ void TrainPage::BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over)
 
 void TrainPage::BeginFxRemoveCoolTime()
 {
-    begin(instFxRemoveCoolTime);
+    instFxRemoveCoolTime.start();
 }
 
 void TrainPage::playLearnt(const Learnt& learnt)
 {
-    end(instFxExpUp);
-    end(instFxExpLevelUp);
+    instFxExpUp.hide();
+    instFxExpLevelUp.hide();
     if (learnt.level <= 0) {
         instFxExpUp.part<TextField>("plate.text_exp").setText("+" + StringUtil::commaInt(learnt.exp));
-        return begin(instFxExpUp);
+        return instFxExpUp.start();
     }
     instFxExpLevelUp.part<TextField>("plate.text_level").setText("Lv." + std::to_string(learnt.level));
     const auto gains = instFxExpLevelUp.parts<Clip>("instGain_", int(learnt.stats.size()));
@@ -279,7 +261,7 @@ void TrainPage::playLearnt(const Learnt& learnt)
         gains[i]->visible = learnt.stats[i] > 0;
         gains[i]->part<TextField>("text_gain").setText("+" + StringUtil::commaInt(learnt.stats[i]));
     }
-    begin(instFxExpLevelUp);
+    instFxExpLevelUp.start();
     instStage.playFrom(1);
 }
 

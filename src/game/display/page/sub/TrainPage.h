@@ -5,6 +5,7 @@
 #include "game/display/PageHero/CSlotHeroBundleHeroPage.h"
 #include "game/display/PageTrain/CTrainKind.h"
 #include "game/display/Simple/CBTRemoveCoolTime.h"
+#include "game/display/Simple/OneShot.h"
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/page/Page.h"
 #include "platform/Clock.h"
@@ -75,10 +76,9 @@ private:
     CBTRemoveCoolTime& btn_remove_cooltime = part("btn_remove_cooltime");
     TextField& text_remain_time = part("text_remain_time"); ///< while that button isn't offered
 
-    Clip& instFxExpUp = part("instFxExpUp");
-    Clip& instFxExpLevelUp = part("instFxExpLevelUp");
-    Clip& instFxRemoveCoolTime = part("instFxRemoveCoolTime");
-    const std::array<Clip*, 3> effects_ = {&instFxExpUp, &instFxExpLevelUp, &instFxRemoveCoolTime};
+    OneShot& instFxExpUp = part("instFxExpUp");
+    OneShot& instFxExpLevelUp = part("instFxExpLevelUp");
+    OneShot& instFxRemoveCoolTime = part("instFxRemoveCoolTime");
 
     std::shared_ptr<Hero> hero_;
     int idx_sort = 0;

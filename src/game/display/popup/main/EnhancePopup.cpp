@@ -12,6 +12,7 @@
 #include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
+#include "platform/Stage.h"
 
 const Announce<EnhancePopup> announced;
 
@@ -54,9 +55,6 @@ void EnhancePopup::onCreated()
         for (OneShot* effect : row) effect->onClick([this] { setAuto(false); });
     instStrike.onFrame([this] {
         if (instStrike.frame() == hammer_falls) BuildPiece();
-    });
-    onFrame([this] {
-        if (wait_ > 0 && --wait_ == 0) tryAgain();
     });
 }
 
@@ -161,7 +159,7 @@ void EnhancePopup::tryAgain()
 void EnhancePopup::setAuto(bool runs)
 {
     autoState = runs;
-    wait_ = 0;
+    next_try_.cancel();
     insetAutoCover.visible = btn_auto_stop.visible = runs;
 }
 
@@ -172,7 +170,8 @@ void EnhancePopup::showResult(int equip_id, bool has_risen, bool has_rested)
     hideEffects();
     instStrike.start();
     effects[has_risen][has_rested]->start();
-    if (autoState) wait_ = pause_between_tries;
+    if (autoState)
+        next_try_ = Clock::after(pause_between_tries * 1000.0 / Stage::frames_per_second, [this] { tryAgain(); });
 }
 
 void EnhancePopup::ErrorEquipEnhance()

@@ -8,6 +8,7 @@
 #include "game/display/Simple/CDrovGuage.h"
 #include "game/display/Simple/OneShot.h"
 #include "game/display/popup/Popup.h"
+#include "platform/Clock.h"
 
 struct Equip;
 
@@ -65,5 +66,5 @@ private:
     std::shared_ptr<Equip> piece_;
     std::vector<Registration> changes_; ///< while it is open
     bool autoState = false;
-    int wait_ = 0; ///< frames until the next try
+    Clock::Timer next_try_;
 };
