@@ -42,10 +42,29 @@ void Picture::changePixels(const std::function<void(int& red, int& green, int& b
 void Canvas::show(const std::shared_ptr<Picture>& picture, const Rect& place, const Transform& to_stage, double alpha)
 {
     if (!picture || place.empty() || alpha <= 0) return;
+    const int sides = picture->sides_, wide = picture->pixels_wide_;
+    if (sides == 0) return showPart(picture, 0, wide, place, to_stage, alpha);
+
+    int shown = 0;
+    const auto goOn = [&](int from, int columns) {
+        const double pixel = 1 / picture->scale_;
+        showPart(picture, from, columns, {place.x + shown * pixel, place.y, columns * pixel, place.height}, to_stage,
+                 alpha);
+        shown += columns;
+    };
+    const int middle = int(std::lround(place.width * picture->scale_)) - 2 * sides;
+    goOn(0, sides);
+    while (shown < sides + middle) goOn(sides, std::min(wide - 2 * sides, sides + middle - shown));
+    goOn(wide - sides, sides);
+}
+
+void Canvas::showPart(const std::shared_ptr<Picture>& picture, int from, int columns, const Rect& place,
+                      const Transform& to_stage, double alpha)
+{
     const Rect on_stage = to_stage.around(place);
     if (on_stage.cut(clip_).empty()) return;
 
-    Piece piece{picture};
+    Piece piece{picture, from, columns};
     piece.clip = clip_;
     piece.alpha = std::uint8_t(std::lround(std::min(alpha, 1.0) * 255));
     piece.mirrored = to_stage.a * to_stage.d - to_stage.b * to_stage.c < 0;
@@ -55,13 +74,16 @@ void Canvas::show(const std::shared_ptr<Picture>& picture, const Rect& place, co
     const double wide = std::hypot(to_stage.a, to_stage.b) * place.width * scale_;
     const double high = std::hypot(to_stage.c, to_stage.d) * place.height * scale_;
     const Point middle = to_stage.apply({place.x + place.width / 2, place.y + place.height / 2});
-    double left = middle.x * scale_ - wide / 2, top = middle.y * scale_ - high / 2;
-    // Pictures that were drawn for this size stay sharp when their pixels meet those of the screen.
+    const double left = middle.x * scale_ - wide / 2, top = middle.y * scale_ - high / 2;
+    // Pictures that were drawn for this size stay sharp when their pixels meet those of the screen, and neighbours
+    // must meet each other.
+    const auto meet = [](double edge) { return std::floor(edge + 0.5001); };
     const bool drawn_for_it =
-        std::abs(wide - picture->pixels_wide_) < 1 && std::abs(high - picture->pixels_high_) < 1 && piece.turn == 0;
-    piece.x = float(drawn_for_it ? std::round(left) : left);
-    piece.y = float(drawn_for_it ? std::round(top) : top);
-    piece.width = float(drawn_for_it ? picture->pixels_wide_ : wide);
+        std::abs(wide - columns) < 1 && std::abs(high - picture->pixels_high_) < 1 && piece.turn == 0;
+    const bool has_neighbours = columns < picture->pixels_wide_ && piece.turn == 0;
+    piece.x = float(drawn_for_it || has_neighbours ? meet(left) : left);
+    piece.y = float(drawn_for_it ? meet(top) : top);
+    piece.width = float(drawn_for_it ? columns : has_neighbours ? meet(left + wide) - meet(left) : wide);
     piece.height = float(drawn_for_it ? picture->pixels_high_ : high);
     pieces_.push_back(std::move(piece));
 }

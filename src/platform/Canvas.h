@@ -30,6 +30,9 @@ public:
     /// Changes the colours, given from 0 to 255; only before the picture is first shown.
     void changePixels(const std::function<void(int& red, int& green, int& blue)>& change);
 
+    /// What lies between sides of so many pixels is shown as often as the place has room for.
+    void repeatBetween(int sides) { sides_ = sides; }
+
     double width() const { return pixels_wide_ / scale_; } ///< in design units
     double height() const { return pixels_high_ / scale_; }
     bool lost() const; ///< the graphics card has forgotten it and the pixels are gone: draw it again
@@ -45,6 +48,7 @@ private:
     int pixels_wide_, pixels_high_;
     double scale_;
     bool keep_;
+    int sides_ = 0; ///< 0: the picture is stretched to its place
 };
 
 /// Collects what one picture of the screen is made of.
@@ -65,8 +69,13 @@ public:
 private:
     friend class Screen;
 
+    /// Shows some of the picture's columns.
+    void showPart(const std::shared_ptr<Picture>& picture, int from, int columns, const Rect& place,
+                  const Transform& to_stage, double alpha);
+
     struct Piece {
         std::shared_ptr<Picture> picture;
+        int from = 0, columns = 0;                 ///< of its pixels
         float x = 0, y = 0, width = 0, height = 0; ///< in pixels of the screen, from the design's corner
         float turn = 0;
         bool mirrored = false;

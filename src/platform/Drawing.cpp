@@ -1,6 +1,8 @@
 #include "platform/Drawing.h"
 
+#include <charconv>
 #include <cstring>
+#include <map>
 #include <random>
 #include <sstream>
 
@@ -23,6 +25,7 @@ void roundedRect(cairo_t* cairo, const Rect& r, double radius)
 void smooth(unsigned char* data, int count, int lines, int step, int line_step, int radius)
 {
     std::vector<unsigned char> row(static_cast<std::size_t>(count));
+    const unsigned share = (1u << 16) / unsigned(2 * radius + 1) + 1;
     for (int line = 0; line < lines; ++line) {
         unsigned char* at = data + std::ptrdiff_t(line) * line_step;
         for (int i = 0; i < count; ++i) row[std::size_t(i)] = at[std::ptrdiff_t(i) * step];
@@ -30,26 +33,78 @@ void smooth(unsigned char* data, int count, int lines, int step, int line_step, 
         for (int i = -radius; i < count; ++i) {
             if (i + radius < count) sum += row[std::size_t(i + radius)];
             if (i - radius - 1 >= 0) sum -= row[std::size_t(i - radius - 1)];
-            if (i >= 0) at[std::ptrdiff_t(i) * step] = static_cast<unsigned char>(sum / (2 * radius + 1));
+            if (i >= 0) at[std::ptrdiff_t(i) * step] = static_cast<unsigned char>(unsigned(sum) * share >> 16);
         }
     }
 }
 
-cairo_surface_t* grainSurface()
+Rect clipOf(cairo_t* cairo)
 {
-    static cairo_surface_t* the = [] {
-        constexpr int side = 128;
-        cairo_surface_t* made = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, side, side);
-        auto* pixels = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(made));
-        std::minstd_rand random(7); // the same grain on every machine
-        for (int i = 0; i < side * side; ++i) {
-            const std::uint32_t depth = random() % 256;
-            pixels[i] = random() % 2 ? depth << 24 : depth * 0x01010101u; // black or white, more or less
+    double left, top, right, bottom;
+    cairo_clip_extents(cairo, &left, &top, &right, &bottom);
+    return {left, top, right - left, bottom - top};
+}
+
+/// For as long as it lives, the path has only those of its pieces that are seen. Large drawings are made in parts, and
+/// most of their lines lie in others.
+class SeenPath {
+public:
+    SeenPath(cairo_t* cairo, double line) : cairo_(cairo)
+    {
+        const Rect clip = clipOf(cairo);
+        double left, top, right, bottom;
+        cairo_path_extents(cairo, &left, &top, &right, &bottom);
+        if (Rect{left, top, right - left, bottom - top}.cut(clip) == Rect{left, top, right - left, bottom - top})
+            return;
+
+        whole_ = cairo_copy_path(cairo);
+        cairo_new_path(cairo);
+        const cairo_path_data_t* data = whole_->data;
+        for (int start = 0, end = 0; start < whole_->num_data; start = end) {
+            left = top = 1e9, right = bottom = -1e9;
+            do {
+                for (int i = 1; i < data[end].header.length; ++i) {
+                    const auto& point = data[end + i].point;
+                    left = std::min(left, point.x - line), right = std::max(right, point.x + line);
+                    top = std::min(top, point.y - line), bottom = std::max(bottom, point.y + line);
+                }
+                end += data[end].header.length;
+            } while (end < whole_->num_data && data[end].header.type != CAIRO_PATH_MOVE_TO);
+            if (Rect{left, top, right - left, bottom - top}.cut(clip).empty()) continue;
+            cairo_path_t piece{CAIRO_STATUS_SUCCESS, whole_->data + start, end - start};
+            cairo_append_path(cairo, &piece);
         }
-        cairo_surface_mark_dirty(made);
-        return made;
-    }();
-    return the;
+    }
+    ~SeenPath()
+    {
+        if (!whole_) return;
+        cairo_new_path(cairo_);
+        cairo_append_path(cairo_, whole_);
+        cairo_path_destroy(whole_);
+    }
+    SeenPath(const SeenPath&) = delete;
+    SeenPath& operator=(const SeenPath&) = delete;
+
+private:
+    cairo_t* cairo_;
+    cairo_path_t* whole_ = nullptr;
+};
+
+cairo_surface_t* grainSurface(double strength)
+{
+    constexpr int side = 128;
+    static std::map<double, cairo_surface_t*> made;
+    cairo_surface_t*& surface = made[strength];
+    if (surface) return surface;
+    surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, side, side);
+    auto* pixels = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface));
+    std::minstd_rand random(7); // the same grain on every machine
+    for (int i = 0; i < side * side; ++i) {
+        const auto depth = std::uint32_t(std::lround(double(random() % 256) * strength));
+        pixels[i] = random() % 2 ? depth << 24 : depth * 0x01010101u; // black or white, more or less
+    }
+    cairo_surface_mark_dirty(surface);
+    return surface;
 }
 
 } // namespace
@@ -183,18 +238,17 @@ void Drawing::arc(Point middle, double radius, double from, double to)
 
 void Drawing::tracePath(const ArtNode& layer)
 {
-    std::string source = layer.need("d");
-    std::string spaced;
-    for (const char letter : source) {
-        const bool is_command = std::isalpha(static_cast<unsigned char>(letter));
-        if (is_command || letter == '-') spaced += ' ';
-        spaced += letter == ',' ? ' ' : letter;
-        if (is_command) spaced += ' ';
-    }
-    std::istringstream in(spaced);
+    const std::string source = layer.need("d");
+    const char *at = source.data(), *const end = at + source.size();
+    const auto skipBlanks = [&] {
+        while (at != end && (*at == ' ' || *at == ',' || *at == '\n')) ++at;
+    };
     const auto number = [&] {
         double value = 0;
-        if (!(in >> value)) layer.fail("d=\"" + source + "\" lacks a number");
+        skipBlanks();
+        const auto [next, error] = std::from_chars(at, end, value, std::chars_format::fixed);
+        if (error != std::errc()) layer.fail("d=\"" + source + "\" lacks a number");
+        at = next;
         return value;
     };
 
@@ -204,11 +258,8 @@ void Drawing::tracePath(const ArtNode& layer)
         const double x = number(), y = number();
         return std::islower(static_cast<unsigned char>(command)) ? Point{from.x + x, from.y + y} : Point{x, y};
     };
-    for (std::string word; in >> word;) {
-        if (std::isalpha(static_cast<unsigned char>(word[0])))
-            command = word[0];
-        else
-            in.seekg(-std::streamoff(word.size()), std::ios::cur); // numbers repeat the last command
+    for (skipBlanks(); at != end; skipBlanks()) {
+        if (std::isalpha(static_cast<unsigned char>(*at))) command = *at++; // numbers repeat the last command
         const Point before = now;
         switch (std::toupper(static_cast<unsigned char>(command))) {
         case 'M':
@@ -296,19 +347,24 @@ void Drawing::use(const ArtNode& layer)
     const Point size = sizes.size() == 2 ? Point{sizes[0], sizes[1]} : own;
     const Point at = anchored(layer, places.size() == 2 ? Point{places[0], places[1]} : Point{});
     const double alpha = layer.number("alpha", 1);
+    const bool mirrored = layer.flag("mirror");
+    const Theme::LocalColors colors(layer);
+    if (!isSeen({at.x - size.x / 2, at.y - size.y / 2, 2 * size.x, 2 * size.y})) return; // lines and light stand out
     if (alpha < 1) cairo_push_group(cairo_);
     cairo_save(cairo_);
     cairo_translate(cairo_, at.x, at.y);
-    if (layer.flag("mirror")) {
+    if (mirrored) {
         cairo_translate(cairo_, size.x, 0);
         cairo_scale(cairo_, -1, 1);
     }
-    {
-        const Theme::LocalColors colors(layer);
-        Theme::draw(look, cairo_, size.x, size.y);
-    }
+    Theme::draw(look, cairo_, size.x, size.y);
     cairo_restore(cairo_);
     if (alpha < 1) paintGroup(alpha);
+}
+
+bool Drawing::isSeen(const Rect& place) const
+{
+    return !place.cut(clipOf(cairo_)).empty();
 }
 
 Point Drawing::anchored(const ArtNode& layer, Point at) const
@@ -335,15 +391,21 @@ void Drawing::fill(const ArtNode& layer, const char* with)
 {
     if (layer.has(with)) {
         setSource(layer, layer.get(with));
+        const SeenPath seen(cairo_, 0);
         cairo_fill_preserve(cairo_);
     }
     drawWithin(layer);
     if (!layer.has("line")) return;
     setSource(layer, layer.get("line"));
-    cairo_set_line_width(cairo_, layer.number("width", 1));
+    const double width = layer.number("width", 1);
+    const SeenPath seen(cairo_, width);
+    cairo_set_line_width(cairo_, width);
     cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
+    const double fine = cairo_get_tolerance(cairo_);
+    cairo_set_tolerance(cairo_, std::max(fine, width / 40)); // nobody sees the corners of a broad line's round ones
     cairo_stroke_preserve(cairo_);
+    cairo_set_tolerance(cairo_, fine);
 }
 
 /// What lies in a shape is seen only there, and its line goes over it.
@@ -368,7 +430,7 @@ void Drawing::blurred(const ArtNode& layer, double blur)
     double left, top, right, bottom;
     cairo_stroke_extents(cairo_, &left, &top, &right, &bottom);
     // A soft shape needs few pixels.
-    const double room = 2 * blur, sharpness = std::max(0.1, std::abs(scale_x)) * std::min(1.0, 5 / blur);
+    const double room = 2 * blur, sharpness = std::max(0.1, std::abs(scale_x)) * std::min(1.0, 3 / blur);
     const int width = int(std::ceil((right - left + 2 * room) * sharpness)) + 1;
     const int height = int(std::ceil((bottom - top + 2 * room) * sharpness)) + 1;
 
@@ -411,14 +473,13 @@ void Drawing::blurred(const ArtNode& layer, double blur)
 
 void Drawing::grain(double strength)
 {
-    cairo_save(cairo_);
-    cairo_clip_preserve(cairo_);
-    cairo_pattern_t* pattern = cairo_pattern_create_for_surface(grainSurface());
+    const SeenPath seen(cairo_, 0);
+    cairo_pattern_t* pattern = cairo_pattern_create_for_surface(grainSurface(strength));
     cairo_pattern_set_extend(pattern, CAIRO_EXTEND_REPEAT);
+    cairo_pattern_set_filter(pattern, CAIRO_FILTER_NEAREST);
     cairo_set_source(cairo_, pattern);
-    cairo_paint_with_alpha(cairo_, strength);
+    cairo_fill_preserve(cairo_);
     cairo_pattern_destroy(pattern);
-    cairo_restore(cairo_);
 }
 
 void Drawing::setSource(const ArtNode& layer, const std::string& paint)

@@ -31,6 +31,7 @@ private:
     void blurred(const ArtNode& layer, double blur);
     void grain(double strength);
     void setSource(const ArtNode& layer, const std::string& paint);
+    bool isSeen(const Rect& place) const;                 ///< whether any of it lies in the picture
     Point anchored(const ArtNode& layer, Point at) const; ///< counted from the side that `from` names
 
     /// Lengths along the width and the height in turn; percent of it where they say so.

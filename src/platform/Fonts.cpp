@@ -68,5 +68,5 @@ Fonts::Choice Fonts::choose(const std::string& font, const std::string& role, co
     const Faces& faces = found->second;
     if (role != "display") return {faces.reading, false};
     if (faces.display != faces.reading && speaks(faces) && covers(faces.display, text)) return {faces.display, false};
-    return {faces.reading, true};
+    return {!faces.latin.empty() && covers(faces.latin, text) ? faces.latin : faces.reading, true};
 }

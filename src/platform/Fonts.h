@@ -8,6 +8,7 @@ struct Fonts {
     struct Faces {
         std::string display, reading;
         std::string lacking; ///< languages whose letters the display face lacks, parted by blanks
+        std::string latin;   ///< a display face for these and for all that the first can't say; may be empty
     };
 
     static void setLanguage(const std::string& code); ///< "de", "zh-cn"
@@ -15,7 +16,7 @@ struct Fonts {
 
     struct Choice {
         std::string family;
-        bool bold; ///< the reading face stands in for a display face: it has to be bold
+        bool bold; ///< another face stands in for the display face: it has to be bold
     };
     static Choice choose(const std::string& font, const std::string& role, const std::string& text);
 };

@@ -1,17 +1,19 @@
 #include "platform/Leaves.h"
 
+#include "platform/Stage.h"
+
 void Panel::setLook(const std::string& look)
 {
     if (look == look_) return;
     look_ = look;
-    picture_.reset();
+    parts_.clear();
 }
 
 void Panel::setColors(const std::string& colors)
 {
     if (colors == colors_) return;
     colors_ = colors;
-    picture_.reset();
+    parts_.clear();
 }
 
 void Panel::resize(double width, double height)
@@ -19,16 +21,29 @@ void Panel::resize(double width, double height)
     if (width == width_ && height == height_) return;
     width_ = width;
     height_ = height;
-    picture_.reset();
+    parts_.clear();
 }
 
 void Panel::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
-    if (!picture_ || picture_->lost() || picture_scale_ != canvas.scale()) {
-        picture_scale_ = canvas.scale();
-        picture_ = Theme::picture(look_, width_, height_, picture_scale_, colors_);
-    }
-    canvas.show(picture_, bounds(), to_stage, alpha);
+    constexpr double side = 500;
+
+    if (parts_scale_ != canvas.scale()) parts_.clear();
+    parts_scale_ = canvas.scale();
+    // What is larger than the screen is drawn in parts, when they are seen. Their edges lie on pixels.
+    const bool is_large = width_ > Stage::width || height_ > Stage::height;
+    const double step = is_large ? std::floor(side * parts_scale_) / parts_scale_ : std::max(width_, height_);
+    std::size_t index = 0;
+    for (double y = 0; y < height_; y += step)
+        for (double x = 0; x < width_; x += step, ++index) {
+            if (index == parts_.size()) parts_.emplace_back();
+            const Rect place = Rect{x, y, step, step}.cut(bounds());
+            if (is_large && to_stage.around(place).cut(canvas.clipped()).empty()) continue;
+            std::shared_ptr<Picture>& part = parts_[index];
+            if (!part || part->lost())
+                part = Theme::picture(look_, width_, height_, parts_scale_, colors_, is_large ? place : Rect());
+            canvas.show(part, place, to_stage, alpha);
+        }
 }
 
 void Bitmap::setPicture(std::shared_ptr<Picture> picture)

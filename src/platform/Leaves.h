@@ -26,8 +26,8 @@ public:
 private:
     std::string look_, colors_;
     double width_, height_;
-    std::shared_ptr<Picture> picture_;
-    double picture_scale_ = 0;
+    std::vector<std::shared_ptr<Picture>> parts_; ///< one, unless it is larger than the screen
+    double parts_scale_ = 0;
 };
 
 /// A rectangle that shows nothing: it takes presses, or is a mask.

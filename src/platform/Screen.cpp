@@ -4,8 +4,10 @@
 #include <SDL_image.h>
 #include <cairo.h>
 
+#include <array>
 #include <optional>
 #include <stdexcept>
+#include <vector>
 
 #include "platform/DisplayObject.h"
 #include "platform/Stage.h"
@@ -14,6 +16,23 @@ namespace {
 
 int generation = 1; ///< of the textures; an older one is gone
 int redrawing = 0;  ///< counts when all has to be drawn again
+
+/// Cairo's colours are multiplied with their alpha, the renderer's are not.
+void unmultiply(const Uint32* from, Uint32* to, int count)
+{
+    static const auto shares = [] { // 255 / alpha, times 2^16
+        std::array<Uint32, 256> all{};
+        for (Uint32 alpha = 1; alpha < 256; ++alpha) all[alpha] = ((255u << 16) + alpha / 2) / alpha;
+        return all;
+    }();
+    for (int i = 0; i < count; ++i) {
+        const Uint32 pixel = from[i], alpha = pixel >> 24, share = shares[alpha];
+        const auto channel = [&](int shift) {
+            return std::min(255u, ((pixel >> shift & 0xff) * share + 0x8000) >> 16) << shift;
+        };
+        to[i] = alpha == 255 ? pixel : alpha << 24 | channel(16) | channel(8) | channel(0);
+    }
+}
 
 [[noreturn]] void fail(const std::string& what)
 {
@@ -180,10 +199,6 @@ bool Screen::draw(DisplayObject& root)
 
 void Screen::show(const Canvas::Piece& piece)
 {
-    Picture& picture = *piece.picture;
-    if (!picture.texture_ || picture.generation_ != generation) upload(picture);
-    if (!picture.texture_) return;
-
     if (piece.clip != clip_) {
         clip_ = piece.clip;
         const int left = int(std::lround(clip_.x * scale_)), top = int(std::lround(clip_.y * scale_));
@@ -192,13 +207,32 @@ void Screen::show(const Canvas::Piece& piece)
                             int(std::lround(clip_.bottom() * scale_)) - top};
         SDL_RenderSetClipRect(renderer_, &rect);
     }
-    SDL_SetTextureAlphaMod(picture.texture_, piece.alpha);
+    Picture& picture = *piece.picture;
     const SDL_FRect place{piece.x + float(corner_.x), piece.y + float(corner_.y), piece.width, piece.height};
-    if (piece.turn == 0 && !piece.mirrored)
-        SDL_RenderCopyF(renderer_, picture.texture_, nullptr, &place);
+    const bool is_upright = piece.turn == 0 && !piece.mirrored;
+    if (picture.pixels_wide_ == 1 && picture.pixels_high_ == 1 && picture.keep_ && is_upright)
+        return fill(piece, place);
+    if (!picture.texture_ || picture.generation_ != generation) upload(picture);
+    if (!picture.texture_) return;
+
+    SDL_SetTextureAlphaMod(picture.texture_, piece.alpha);
+    const SDL_Rect part{piece.from, 0, piece.columns, picture.pixels_high_};
+    if (is_upright)
+        SDL_RenderCopyF(renderer_, picture.texture_, &part, &place);
     else
-        SDL_RenderCopyExF(renderer_, picture.texture_, nullptr, &place, piece.turn, nullptr,
+        SDL_RenderCopyExF(renderer_, picture.texture_, &part, &place, piece.turn, nullptr,
                           piece.mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+}
+
+/// A single pixel is a colour: it needs no texture.
+void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
+{
+    Uint32 pixel = 0;
+    unmultiply(reinterpret_cast<const Uint32*>(cairo_image_surface_get_data(piece.picture->surface_)), &pixel, 1);
+    SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawColor(renderer_, Uint8(pixel >> 16), Uint8(pixel >> 8), Uint8(pixel),
+                           Uint8((pixel >> 24) * piece.alpha / 255));
+    SDL_RenderFillRectF(renderer_, &place);
 }
 
 void Screen::upload(Picture& picture)
@@ -210,27 +244,18 @@ void Screen::upload(Picture& picture)
     picture.texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!picture.texture_) return;
 
-    // Cairo's colours are multiplied with their alpha, the renderer's are not.
     cairo_surface_flush(picture.surface_);
     const unsigned char* data = cairo_image_surface_get_data(picture.surface_);
     const int stride = cairo_image_surface_get_stride(picture.surface_);
-    const auto pixels = std::make_unique_for_overwrite<Uint32[]>(std::size_t(width) * height);
-    for (int y = 0; y < height; ++y) {
-        const auto* from = reinterpret_cast<const Uint32*>(data + std::ptrdiff_t(y) * stride);
-        Uint32* to = &pixels[std::size_t(y) * width];
-        for (int x = 0; x < width; ++x) {
-            const Uint32 pixel = from[x], alpha = pixel >> 24;
-            if (alpha == 0 || alpha == 255) {
-                to[x] = pixel;
-                continue;
-            }
-            const auto channel = [&](int shift) {
-                return std::min(255u, ((pixel >> shift & 0xff) * 255 + alpha / 2) / alpha) << shift;
-            };
-            to[x] = alpha << 24 | channel(16) | channel(8) | channel(0);
-        }
+    const int rows = std::clamp(16'384 / width, 1, height); // at a time: what stays in the processor's cache is fast
+    std::vector<Uint32> pixels(std::size_t(width) * rows);
+    for (int y = 0; y < height; y += rows) {
+        const SDL_Rect part{0, y, width, std::min(rows, height - y)};
+        for (int row = 0; row < part.h; ++row)
+            unmultiply(reinterpret_cast<const Uint32*>(data + std::ptrdiff_t(y + row) * stride),
+                       &pixels[std::size_t(row) * width], width);
+        SDL_UpdateTexture(picture.texture_, &part, pixels.data(), width * 4);
     }
-    SDL_UpdateTexture(picture.texture_, nullptr, pixels.get(), width * 4);
     SDL_SetTextureBlendMode(picture.texture_, SDL_BLENDMODE_BLEND);
     if (picture.keep_) return;
     cairo_surface_destroy(picture.surface_);

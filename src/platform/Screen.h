@@ -8,6 +8,7 @@
 #include "platform/Geometry.h"
 
 class DisplayObject;
+struct SDL_FRect;
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Window;
@@ -44,6 +45,7 @@ private:
     void measure();
     void upload(Picture& picture);
     void show(const Canvas::Piece& piece);
+    void fill(const Canvas::Piece& piece, const SDL_FRect& place);
 
     SDL_Window* window_ = nullptr;
     SDL_Surface* surface_ = nullptr;

@@ -14,13 +14,14 @@
 
 namespace {
 
-constexpr double small_side = 8;
+constexpr double repeated = 128; ///< as wide as the grain, which goes on without a seam
 
 struct Look {
     ArtNode art;
     Point size;
-    bool stretches; ///< drawn small, as it looks the same everywhere
-    bool is_shape;  ///< gets its colours from those who use it
+    double sides;  ///< between them it looks the same across, and is drawn once; 0: it doesn't
+    bool is_even;  ///< one colour all over
+    bool is_shape; ///< gets its colours from those who use it
 };
 
 std::map<std::string, Look> looks;
@@ -83,7 +84,8 @@ void readEntry(const ArtNode& art)
 {
     const std::string kind = art.kind(), name = art.need("name");
     if (kind == "look" || kind == "shape") {
-        looks[name] = {art, art.point("box").value_or(Point{}), art.flag("stretches"), kind == "shape"};
+        looks[name] = {art, art.point("box").value_or(Point{}), art.number("sides", 0), art.flag("even"),
+                       kind == "shape"};
         return; // its attributes and layers are read when it is drawn
     }
     if (kind == "color")
@@ -94,7 +96,7 @@ void readEntry(const ArtNode& art)
         buttons[name] = {art.need("up"), art.get("down", art.get("up")), art.get("disabled"), art.number("sinks", 2),
                          art.get("label", "button-label")};
     else if (kind == "font")
-        Fonts::add(name, {art.need("display"), art.need("reading"), art.get("lacking")});
+        Fonts::add(name, {art.need("display"), art.need("reading"), art.get("lacking"), art.get("latin")});
     else
         art.fail("<" + kind + "> is nothing that a theme has");
     art.checkAttributes();
@@ -105,6 +107,13 @@ const Look& find(const std::string& look)
     const auto found = looks.find(look);
     if (found == looks.end()) throw ArtError("the theme has no drawing \"" + look + "\"");
     return found->second;
+}
+
+/// The look whose layers are drawn.
+const Look& drawnFor(const std::string& look)
+{
+    const Look& found = find(look);
+    return found.art.has("like") ? drawnFor(found.art.get("like")) : found;
 }
 
 } // namespace
@@ -149,22 +158,32 @@ void Theme::add(const ArtNode& theme)
 }
 
 std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, double height, double scale,
-                                        const std::string& colors)
+                                        const std::string& colors, const Rect& part)
 {
-    const std::string key =
-        look + " " + std::to_string(width) + " " + std::to_string(height) + " " + std::to_string(scale) + " " + colors;
-    if (const auto shared = pictures[key].lock(); shared && !shared->lost()) return shared;
+    const Look& drawn = drawnFor(look);
+    const double narrow = 2 * drawn.sides + repeated;
+    const bool repeats = drawn.sides > 0 && width >= narrow;
+    if (repeats) width = narrow;
+    Rect seen = part.empty() ? Rect{0, 0, width, height} : part;
+    if (drawn.is_even) seen = {0, 0, 1 / scale, 1 / scale};
+
+    std::ostringstream key;
+    key << look << ' ' << width << ' ' << height << ' ' << scale << ' ' << seen.x << ' ' << seen.y << ' ' << colors;
+    std::weak_ptr<Picture>& known = pictures[key.str()];
+    if (const auto shared = known.lock(); shared && !shared->lost()) return shared;
 
     cairo_surface_t* surface =
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, std::max(1, int(std::lround(width * scale))),
-                                   std::max(1, int(std::lround(height * scale))));
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, std::max(1, int(std::lround(seen.width * scale))),
+                                   std::max(1, int(std::lround(seen.height * scale))));
     cairo_t* cairo = cairo_create(surface);
     cairo_scale(cairo, scale, scale);
+    cairo_translate(cairo, -seen.x, -seen.y);
     const LocalColors own(colors);
     draw(look, cairo, width, height);
     cairo_destroy(cairo);
-    const auto picture = std::make_shared<Picture>(surface, scale);
-    pictures[key] = picture;
+    const auto picture = std::make_shared<Picture>(surface, scale, drawn.is_even);
+    if (repeats) picture->repeatBetween(int(std::lround(drawn.sides * scale)));
+    known = picture;
     return picture;
 }
 

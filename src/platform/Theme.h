@@ -45,9 +45,9 @@ public:
     static void load(const std::string& folder);
     static void add(const ArtNode& theme); ///< what one file holds
 
-    /// The drawing at this size. Equal requests share one picture while somebody shows it.
+    /// The drawing at this size, or a part of it. Equal requests share one picture while somebody shows it.
     static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale,
-                                            const std::string& colors = "");
+                                            const std::string& colors = "", const Rect& part = {});
     static void draw(const std::string& look, cairo_t* cairo, double width, double height);
 
     static bool has(const std::string& look);

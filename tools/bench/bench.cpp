@@ -1,4 +1,5 @@
-// Measures what players and engineers feel, against the plainest program that does the same in the same run.
+// Measures what players and engineers feel, against the plainest program that does the same in the same run:
+// bench [start|drawing|data|battle|net|pages|building ...]
 
 #include "bench.h"
 
@@ -7,6 +8,11 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <functional>
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
 
 #include "lib/Log.h"
 #include "platform/Theme.h"
@@ -26,18 +32,26 @@ int main(int count, char** words)
     if (mode == "--bare-window") return runBareWindow();
     if (mode == "--client") return runClient();
 
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
-        ::execlp("xvfb-run", "xvfb-run", "-a", words[0], static_cast<char*>(nullptr));
+    const std::string folder = std::filesystem::absolute(words[0]).parent_path();
+    const std::pair<const char*, std::function<void()>> parts[] = {
+        {"start", [&] { benchStart(words[0]); }},
+        {"drawing", benchDrawing},
+        // Before the battles: the memory that they leave behind makes plain parsing faster than a login finds it.
+        {"data", benchData},
+        {"battle", [&] { benchBattle(folder); }},
+        {"net", [&] { benchNet(folder); }},
+        {"pages", [&] { benchPages(folder); }},
+        {"building", [&] { benchBuilding(folder); }},
+    };
+    const std::set<std::string> chosen(words + 1, words + count);
+    if ((chosen.empty() || chosen.contains("start")) && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
+        std::vector<char*> command = {const_cast<char*>("xvfb-run"), const_cast<char*>("-a")};
+        command.insert(command.end(), words, words + count + 1);
+        ::execvp(command[0], command.data());
         std::fprintf(stderr, "bench: a display is needed, or xvfb-run\n");
         return 1;
     }
-    const std::string folder = std::filesystem::absolute(words[0]).parent_path();
-    benchStart(words[0]);
     Theme::load("game/theme/");
-    benchDrawing();
-    benchData(); // before the battles: the memory that they leave behind makes plain parsing faster than a login finds
-                 // it
-    benchBattle(folder);
-    benchNet(words[0]);
-    benchBuilding(folder);
+    for (const auto& [name, run] : parts)
+        if (chosen.empty() || chosen.contains(name)) run();
 }

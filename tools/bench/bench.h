@@ -22,8 +22,9 @@ int runClient();
 
 void benchBattle(const std::string& folder); ///< where the modules were built
 void benchData();
-void benchNet(const char* program);
-void benchLists(Screen& screen);               ///< in the town, when all tables are there
+void benchNet(const std::string& folder);
+void benchLists(Screen& screen); ///< in the town, when all tables are there
+void benchPages(const std::string& folder);
 void benchHeroPage(Screen& screen);            ///< fills the stores with heroes of its own
 void benchBuilding(const std::string& folder); ///< where this program was built
 

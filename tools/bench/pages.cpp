@@ -1,0 +1,133 @@
+// The town at rest, and the ways from it to all pages and back.
+
+#include <malloc.h>
+
+#include "Hands.h"
+#include "Session.h"
+#include "bench.h"
+#include "game/display/GameView.h"
+#include "game/display/Placeholder.h"
+#include "game/display/page/Page.h"
+#include "platform/Canvas.h"
+#include "platform/Clock.h"
+#include "platform/Http.h"
+#include "platform/Screen.h"
+#include "platform/Stage.h"
+
+namespace {
+
+constexpr double frame = 1000.0 / Stage::frames_per_second;
+
+void frames(Screen& screen, int count)
+{
+    for (int i = 0; i < count; ++i) {
+        Http::poll();
+        Clock::step(frame);
+        screen.draw(Stage::root());
+    }
+}
+
+/// Until all that the page asks for is there.
+void settle(Screen& screen)
+{
+    constexpr int opening = 12;
+    frames(screen, opening);
+    while (Http::active()) {
+        Http::wait(frame);
+        frames(screen, 1);
+    }
+}
+
+/// The pages that stand over the town, without those that are still to be built.
+std::vector<std::string> pagesOverTown()
+{
+    constexpr int first = 2, last = 5;
+    std::vector<std::string> keys;
+    for (const std::string& key : Page::keys()) {
+        const auto page = Page::get<Page>(key);
+        const bool is_dialog = key.ends_with("dialog"), is_built = !std::dynamic_pointer_cast<Placeholder<Page>>(page);
+        if (is_built && !is_dialog && page->prop->level >= first && page->prop->level <= last) {
+            keys.push_back(key);
+            Page::destroyPage(*page); // each is opened as if for the first time
+        }
+    }
+    return keys;
+}
+
+void close(const std::string& key)
+{
+    const DisplayObject* button = Hands::find("btn_close");
+    if (button && Hands::thief(*button).empty()) Hands::tap(Hands::middleOf(*button));
+    if (const auto page = Page::find<Page>(key); page->shown()) GameView::unloadPage(*page);
+}
+
+void benchTown(Screen& screen)
+{
+    constexpr int watched = 48;
+
+    // The tree is asked for its pieces first; the rest of the time goes into the draw calls.
+    double drawing = 0, asking = 0;
+    for (int i = 0; i < watched; ++i) {
+        Clock::step(frame);
+        asking += milliseconds(
+            [] {
+                Canvas canvas(1);
+                Stage::root().draw(canvas, {}, 1);
+            },
+            3);
+        drawing += milliseconds([&] { screen.draw(Stage::root()); }, 1);
+    }
+    report("frame-of-the-town-over-its-draw-calls", drawing / (drawing - asking), 1.5);
+}
+
+void benchWaysBack(Screen& screen, const std::vector<std::string>& keys)
+{
+    const auto untilDrawn = [&](const auto& act) {
+        const auto show = [&] {
+            act();
+            screen.draw(Stage::root());
+        };
+        return milliseconds(show, 1);
+    };
+    double longest_way = 0, longest_way_back = 0;
+    for (const std::string& key : keys) {
+        longest_way = std::max(longest_way, untilDrawn([&] { GameView::loadPage(key); }));
+        settle(screen);
+        longest_way_back = std::max(longest_way_back, untilDrawn([&] { close(key); }));
+        settle(screen);
+    }
+    report("milliseconds-to-any-page", longest_way, 100);
+    report("milliseconds-back-to-the-town", longest_way_back, 100);
+}
+
+void benchMemory(Screen& screen, const std::vector<std::string>& keys)
+{
+    constexpr int warm = 2, times = 200;
+    std::size_t before = 0;
+    for (int i = 1; i <= times; ++i) {
+        for (const std::string& key : keys) {
+            GameView::loadPage(key);
+            frames(screen, 2);
+            close(key);
+            frames(screen, 1);
+        }
+        if (i == warm || i == times) settle(screen);
+        if (i == warm) before = mallinfo2().uordblks;
+        if (i % 20 == 0) std::printf("  %d %.2f %.1f\n", i, double(mallinfo2().uordblks) / 1e6, megabytes());
+    }
+    report("memory-after-200-times-through-all-pages-over-2", double(mallinfo2().uordblks) / double(before), 1.02);
+}
+
+} // namespace
+
+void benchPages(const std::string& folder)
+{
+    Session session(folder);
+    session.login();
+    settle(session.screen());
+    const auto keys = pagesOverTown();
+    benchTown(session.screen());
+    benchWaysBack(session.screen(), keys);
+    benchMemory(session.screen(), keys);
+    benchHeroPage(session.screen());
+}
