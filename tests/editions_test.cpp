@@ -114,7 +114,7 @@ TEST_F(Editions, PurchasesAreCreditedOnce)
     login();
     const int before = GameData::player->cash;
     const auto product = IapLogic::iap_map.at("cash300");
-    ASSERT_TRUE(until([&] { return product->displayMoney == "₩3300"; })) << "the store writes the price";
+    ASSERT_TRUE(until([&] { return product->displayMoney == "₩3,300"; })) << "the store writes the price";
     IapLogic::purchase(product);
     ASSERT_TRUE(until([&] { return GameData::player->cash == before + 300; }));
 

@@ -47,7 +47,27 @@ void beginDay(World& world)
     for (const char* count : {"recruit_count", "friend_recruit_count"}) world.the("player_hero")[count] = 0;
     for (const char* count : {"point", "buy_count"}) world.the("player_gacha")[count] = 0;
     world.the("player")["fast_attack"] = 0;
+    world.the("player")["enable_vip_daily_reward"] = 1;
+    for (const Record& pack : world.all("premium")) {
+        if (pack["left"] >= 0) pack["left"] -= 1;
+        pack["possible"] = pack["left"] >= 0;
+    }
     Quests::newDay(world);
+}
+
+/// The premium packs that can be bought; those that the player has not are -1 days from their end.
+void offerPacks(World& world)
+{
+    for (const Record& product : Tables::rows("device")) {
+        if (product["days"] <= 0) continue;
+        Record pack = world.find("premium", "key", product["key"]);
+        if (!pack) {
+            pack = world.add("premium");
+            pack["key"] = product["key"];
+            pack["left"] = -1;
+        }
+        pack["cash"] = product["daily"];
+    }
 }
 
 /// 2 while it can be collected, 1 when it has been.
@@ -124,6 +144,7 @@ void Rules::pass(World& world)
         player["daily_remain"].countDown(moment(1, 0) - secondsNow());
     }
     Quests::begin(world);
+    offerPacks(world);
     openSpecialTax(tax);
     burn(world.the("player_equip"));
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs

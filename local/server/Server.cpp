@@ -67,6 +67,8 @@ struct Spoiling {
     int times = 1;
 };
 
+thread_local bool loses_answer = false; ///< to the request that this thread serves
+
 } // namespace
 
 struct Server::Running {
@@ -77,7 +79,8 @@ struct Server::Running {
 
     std::mutex mutex;                                     ///< guards all below: requests come in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
-    std::map<std::string, Spoiling> spoilings;            ///< by path
+    std::map<std::string, std::string> cookies; ///< by the devices that got them: one that starts again goes on
+    std::map<std::string, Spoiling> spoilings;  ///< by path
     std::string seen;
     std::string kept; ///< the game as it was written last
 
@@ -125,15 +128,17 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
     if (!options.world.empty()) return *worlds.at("");
-    const std::string cookies = request.get_header_value("Cookie");
-    const std::size_t place = cookies.find(cookie);
-    std::string id = place == std::string::npos ? "" : cookies.substr(place + std::strlen(cookie), 32);
-    if (!worlds.contains(id)) {
-        id = makeId().substr(0, 32);
-        worlds[id] = begin();
-        response.set_header("Set-Cookie", cookie + id + "; Path=/");
+    const std::string sent = request.get_header_value("Cookie");
+    const std::size_t place = sent.find(cookie);
+    std::string id = place == std::string::npos ? "" : sent.substr(place + std::strlen(cookie), 32);
+    if (worlds.contains(id)) return *worlds[id];
+    std::string& known = cookies[request.get_param_value("uid1")];
+    if (known.empty() || !request.has_param("uid1")) {
+        known = makeId().substr(0, 32);
+        worlds[known] = begin();
     }
-    return *worlds[id];
+    response.set_header("Set-Cookie", cookie + known + "; Path=/");
+    return *worlds[known];
 }
 
 std::unique_ptr<World> Server::Running::begin() const
@@ -229,7 +234,7 @@ void Server::Running::listDownloads(httplib::Response& response) const
 bool Server::Running::spoil(const httplib::Request& request, httplib::Response& response)
 {
     const std::string path = request.path.substr(1);
-    std::unique_lock lock(mutex);
+    const std::lock_guard lock(mutex);
     if (options.for_tests && !path.starts_with("local/"))
         seen += path + "?" + httplib::detail::params_to_query_str(request.params) + "\n";
     const auto ordered = spoilings.find(path);
@@ -240,10 +245,10 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
     std::string body = spoiling.body.empty() ? "<response><player><id>1</id></player></response>" : spoiling.body;
     if (spoiling.kind == "large") body = longList();
     if (spoiling.kind == "lost") { // the server acts, but its answer doesn't arrive
-        lock.unlock();
-        play(request, response);
-        response.status = 504;
-    } else if (spoiling.kind == "status") {
+        loses_answer = true;
+        return false;
+    }
+    if (spoiling.kind == "status") {
         response.status = 500;
     } else if (spoiling.kind == "cut") {
         response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
@@ -302,6 +307,9 @@ void Server::Running::addRoutes()
     });
 
     if (!options.for_tests) return;
+    http.set_post_routing_handler([](const httplib::Request&, httplib::Response& response) {
+        if (std::exchange(loses_answer, false)) response.status = 504;
+    });
     const auto order = [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard lock(mutex);
         const std::string times = request.get_param_value("times");

@@ -15,12 +15,27 @@ json receiptOf(const Record& purchase)
     return {{"record", record.dump()}, {"signature", "sold by the local store"}};
 }
 
+json failure(int code, const char* message)
+{
+    return {{"code", std::to_string(code)}, {"message", message}};
+}
+
+/// "₩3,300"
+std::string priceOf(const Record& row)
+{
+    std::string won = row["money"].text();
+    for (int place = int(won.size()) - 3; place > 0; place -= 3) won.insert(std::size_t(place), ",");
+    return "₩" + won;
+}
+
 } // namespace
 
 std::string askStore(World& world, const std::string& question, const std::string& product)
 {
     json answer = json::array();
     if (question == "buy") {
+        if (!Tables::find("device", "code", product)) return failure(4, "there is no such product").dump();
+        if (world.find("purchase", "product", product, "consumed", 0)) return failure(7, "already owned").dump();
         const Record purchase = world.add("purchase");
         purchase["order"] = std::to_string(int(secondsNow())) + "-" + std::to_string(world.all("purchase").size());
         purchase["product"] = product;
@@ -29,16 +44,11 @@ std::string askStore(World& world, const std::string& question, const std::strin
         for (const Record& purchase : world.all("purchase"))
             if (!purchase["consumed"]) answer.push_back(receiptOf(purchase));
     } else if (question == "consume") {
-        // One at a time: another may have been bought before this arrived.
-        for (const Record& purchase : world.all("purchase"))
-            if (purchase["product"].text() == product && !purchase["consumed"]) {
-                purchase["consumed"] = 1;
-                break;
-            }
+        if (const Record purchase = world.find("purchase", "product", product, "consumed", 0)) purchase["consumed"] = 1;
     } else {
         answer = json::object();
         for (const Record& row : Tables::rows("device"))
-            if (row["money"]) answer[row["code"].text()] = "₩" + row["money"].text();
+            if (row["money"]) answer[row["code"].text()] = priceOf(row);
     }
     return answer.dump();
 }

@@ -44,6 +44,25 @@ void read(Table& table, const std::string& file)
     if (const auto result = table.document.load_file(file.c_str()); !result)
         throw std::runtime_error(file + ": " + result.description());
     listRows(table);
+    auto list = table.document.document_element();
+    for (const auto field : list.attributes())
+        for (const Record& row : table.rows)
+            if (!row.node().attribute(field.name())) row.node().append_copy(field);
+    list.remove_attributes();
+}
+
+/// "Room for {hero_max} heroes" tells the numbers of its own row.
+void fillTexts(pugi::xml_node list)
+{
+    for (const auto row : list.children())
+        for (const auto field : row.children()) {
+            std::string text = field.text().get();
+            for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
+                const std::size_t length = std::min(text.find('}', open), text.size()) - open;
+                text.replace(open, length + 1, row.child_value(text.substr(open + 1, length - 1).c_str()));
+                field.text().set(text.c_str());
+            }
+        }
 }
 
 void fillAnswers(Table& table)
@@ -52,6 +71,7 @@ void fillAnswers(Table& table)
         pugi::xml_document answer;
         auto list = answer.append_child("response").append_child(table.document.document_element().name());
         Record(table.document.document_element()).fill(list, language);
+        fillTexts(list);
         table.answers[language] = textOf(answer);
     }
 }

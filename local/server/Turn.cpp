@@ -129,14 +129,19 @@ void Turn::pay(const std::string& what, int count)
     payItem(model, count, number("cash") + number("buy_count") + number("cash_count"));
 }
 
+int Turn::priceOf(const Record& item_model) const
+{
+    const Record vip = Tables::find("VipModelList", "level", world.the("player")["vip"]);
+    return int(item_model["sell_value"] * (1 - vip["shop_sale"].real()));
+}
+
 void Turn::payItem(const Record& model, int count, int bought)
 {
     const Record stack = stackOf(world, "item", model["id"]);
     const int missing = std::max(0, count - stack["count"]);
     need(missing <= bought, "not_enough_item");
     stack["count"] -= count - missing;
-    const double sale = Tables::find("VipModelList", "level", world.the("player")["vip"])["shop_sale"].real();
-    if (missing > 0) pay("cash", missing * int(model["sell_value"] * (1 - sale)));
+    if (missing > 0) pay("cash", missing * priceOf(model));
     answer(stack);
 }
 

@@ -42,6 +42,7 @@ public:
     /// Takes a price: "gold", "cash", "medal", or items by their key or id, "Accelerate", "i7". The stack of items
     /// joins the answer. Those that the request buys along (`cash`) are paid in cash, at the player's VIP price.
     void pay(const std::string& what, int count = 1);
+    int priceOf(const Record& item_model) const; ///< of one, in cash, as the player's VIP level pays it
 
     /// Takes points, "ap", "bp", "dp" or "rp"; potions when they don't suffice; cash when there are none.
     void payPoints(const std::string& points, int count, int potions = 1);

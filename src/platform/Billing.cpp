@@ -38,8 +38,10 @@ void Billing::purchase(const std::string& product)
 {
     constexpr const char* no_store = "3";
     ask("/buy?product=" + product, [](const Json::Value& answer) {
-        answer.is_array() ? events.purchased(purchasesOf(answer))
-                          : events.failed(no_store, "the store does not answer");
+        if (answer.is_array()) return events.purchased(purchasesOf(answer));
+        const std::string code = answer.is_object() ? Json::text(answer, "code") : "";
+        code.empty() ? events.failed(no_store, "the store does not answer")
+                     : events.failed(code, Json::text(answer, "message"));
     });
 }
 

@@ -19,9 +19,10 @@ const Actions account{
      }},
     {"auth/UserLogin",
      [](Turn& turn) {
-         for (const char* kind : {"player", "player_pvp", "player_hero"}) turn.answer(turn.the(kind));
+         for (const char* kind : {"player", "player_pvp", "player_hero", "player_mirrin"}) turn.answer(turn.the(kind));
          for (const std::string kind : {"hero", "item", "equip", "section", "rune"})
              turn.answer((kind + "_list").c_str(), turn.world.all(kind.c_str()));
+         turn.answer("premium_list", turn.world.all("premium"));
          for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
      }},
     {"auth/doRegister",

@@ -1,20 +1,80 @@
+// What real money buys. The products, and what they bring, are in device.xml.
+
+#include <algorithm>
+
 #include "Actions.h"
 #include "Store.h"
 #include "Tables.h"
 
 namespace {
 
+/// What all purchases of the player bring together.
+Record cashEvent(Turn& turn)
+{
+    const Record event = turn.the("player_cash_event");
+    event["money"] = Tables::value("MaxCashEvent");
+    return event;
+}
+
+/// Each pack of gold brings more the first time.
+int bonusOf(const Record& player, const Record& product)
+{
+    std::string bought = player["first_cash"].text();
+    const auto place = std::size_t(product["seq"] - 1);
+    if (product["seq"] <= 0 || (place < bought.size() && bought[place] != '0')) return 0;
+    bought.resize(std::max(bought.size(), place + 1), '0');
+    bought[place] = '1';
+    player["first_cash"] = bought;
+    return product["first"];
+}
+
+void credit(Turn& turn, const Record& product)
+{
+    const Record player = turn.the("player");
+    const int cash = product["cash"] + bonusOf(player, product);
+    player["cash"] += cash;
+    player["vip_exp"] += product["cash"];
+    cashEvent(turn)["acc_cash"] += product["cash"];
+    if (const Record pack = turn.world.find("premium", "key", product["key"])) {
+        if (pack["left"] < 0) pack["possible"] = 1;
+        pack["left"] += product["days"];
+    }
+}
+
 const Actions purchases{
-    {"iap/PremiumList", [](Turn& turn) { turn.answer("premium_list", turn.world.all("premium")); }},
+    {"iap/PremiumList",
+     [](Turn& turn) {
+         turn.answer("premium_list", turn.world.all("premium"));
+         turn.answer(cashEvent(turn));
+     }},
     {"iap/doIap",
      [](Turn& turn) {
          const Record purchase = purchaseOf(turn.world, turn.text("data"));
          const Record product = Tables::find("device", "code", purchase["product"]);
          turn.need(purchase && product, "invalid_access");
          // The store may report a purchase again while it is being credited.
-         if (!purchase["credited"]) turn.the("player")["cash"] += product["cash"];
+         if (!purchase["credited"]) credit(turn, product);
          purchase["credited"] = 1;
          turn.answer("data", product["code"].text());
+         turn.answer("premium_list", turn.world.all("premium"));
+         turn.answer(cashEvent(turn));
+     }},
+    {"iap/doPremium",
+     [](Turn& turn) {
+         const Record pack = turn.world.find("premium", "key", turn.text("key"));
+         turn.need(pack["possible"] > 0, "already_get_reward");
+         turn.the("player")["cash"] += pack["cash"];
+         pack["possible"] = 0;
+         turn.answer("premium_list", turn.world.all("premium"));
+     }},
+    {"iap/doGetCashEvent",
+     [](Turn& turn) {
+         const Record event = cashEvent(turn);
+         turn.need(event["acc_cash"] >= event["money"], "not_enough_cash_event_cond");
+         turn.need(event["get_reward1"] == 0, "already_get_cash_event_reward");
+         event["get_reward1"] = 1;
+         turn.give(Tables::find("device", "key", "RewardCashEvent")["value"].text());
+         turn.answer(event);
      }},
 };
 

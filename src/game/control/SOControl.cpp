@@ -1,6 +1,6 @@
 #include "game/control/SOControl.h"
 
-#include <optional>
+#include <cstdlib>
 
 #include "game/control/SOManager.h"
 #include "lib/Uid.h"
@@ -15,6 +15,11 @@ std::optional<T> stored(const std::string& key)
     const auto value = SOManager::load(key);
     const T* held = value ? std::get_if<T>(&*value) : nullptr;
     return held ? std::optional(*held) : std::nullopt;
+}
+
+std::string purchaseOf(int player_id)
+{
+    return "purchase" + std::to_string(player_id);
 }
 
 } // namespace
@@ -56,6 +61,16 @@ void SOControl::setFirstGuest()
 {
     SOManager::save("first_guest", "1");
 }
+std::optional<int> SOControl::getCashBeforePurchase(int player_id)
+{
+    const std::string cash = stored<std::string>(purchaseOf(player_id)).value_or("");
+    return cash.empty() ? std::nullopt : std::optional(std::atoi(cash.c_str()));
+}
+void SOControl::setCashBeforePurchase(int player_id, std::optional<int> cash)
+{
+    SOManager::save(purchaseOf(player_id), cash ? std::to_string(*cash) : "");
+}
+
 void SOControl::reset()
 {
     first_run.reset();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 
 /// The client's own keys in the settings store: identity, downloads, first runs.
@@ -16,6 +17,10 @@ public:
     static bool isFirstRun(); ///< the same answer for the whole run
     static bool isFirstGuest();
     static void setFirstGuest();
+
+    /// What the player had before a purchase of which he has not been told yet.
+    static std::optional<int> getCashBeforePurchase(int player_id);
+    static void setCashBeforePurchase(int player_id, std::optional<int> cash);
 
     static void reset(); ///< as at the start of a run
 };

@@ -1,7 +1,9 @@
 #include "game/data/ItemData.h"
 
 #include "game/data/EquipData.h"
+#include "game/data/GameData.h"
 #include "game/data/Records.h"
+#include "game/data/model/PlayerModels.h"
 
 Updater ItemData::updater;
 
@@ -52,6 +54,13 @@ std::vector<std::shared_ptr<ItemModel>> ItemData::getShopList(int list)
 {
     const auto found = shop_lists.find(list);
     return found == shop_lists.end() ? std::vector<std::shared_ptr<ItemModel>>() : found->second;
+}
+
+/// Cut to whole coins before it is multiplied.
+int ItemData::getPrice(const ItemModel& model)
+{
+    const auto vip = GameData::getVip();
+    return int(model.sell_value * (1 - (vip ? vip->getSaleRate() : 0)));
 }
 
 void ItemData::initList(const Element& answer)

@@ -14,7 +14,8 @@ public:
     static std::shared_ptr<ItemModel> getModel(int item_id);
     static std::shared_ptr<ItemModel> getItemModelByKey(const std::string& key);
     static std::vector<std::shared_ptr<ItemModel>>
-    getShopList(int list); ///< lists count from 1; empty when it sells nothing
+    getShopList(int list);                       ///< lists count from 1; empty when it sells nothing
+    static int getPrice(const ItemModel& model); ///< of one, in gold, as the player's VIP level pays it
 
     static void initList(const Element& answer);
     static std::shared_ptr<Item> updateOne(const Element& item, bool silent = false);

@@ -38,6 +38,8 @@ public:
         const int* number = std::any_cast<int>(&value);
         if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
             if (number) return T(*number);
+        if constexpr (requires { requires std::is_enum_v<typename T::value_type>; }) // one that may be left out
+            if (number) return typename T::value_type(*number);
         if constexpr (std::is_same_v<T, std::string>)
             if (number) return std::to_string(*number);
         const T* held = std::any_cast<T>(&value);

@@ -4,6 +4,7 @@
 #include "game/data/MirrinPlayer.h"
 #include "game/display/GameView.h"
 #include "game/logic/Action.h"
+#include "game/logic/ItemLogic.h"
 
 namespace {
 
@@ -36,4 +37,11 @@ void FriendLogic::reqMirrinList()
 void FriendLogic::reqMirrinListOpen()
 {
     fetchFriends([] { GameView::loadPage("friend"); });
+}
+
+void FriendLogic::buy(int item_id, int count, int price)
+{
+    Action request("mirrin/doBuy");
+    request.with("item_id", item_id).with("count", count).with("price", price);
+    request.whenRefused(ItemLogic::renewPrices).send(ItemLogic::bought);
 }

@@ -180,13 +180,13 @@ void login(const GameServer::Callback& callback, const std::string& platform = "
         askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, platform, user); });
     });
     request.send([callback](const Answer& answer) {
-        IapLogic::checkConsume();
         GameData::updateForStart(answer);
         InterDevice::call_google_analytics_set_userId.update(GameData::player->name);
         QuestData::reload(answer);
         QuestLogic::showQuestPop();
         InterDevice::call_toast_set_user_id.update(std::to_string(GameData::player->id));
         callback();
+        IapLogic::checkConsume();
     });
 }
 

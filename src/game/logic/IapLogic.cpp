@@ -1,32 +1,40 @@
 #include "game/logic/IapLogic.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
+#include "game/control/MessageControl.h"
+#include "game/control/SOControl.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/display/page/sub/VipPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
+#include "game/logic/CashLogic.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
+#include "platform/Clock.h"
+#include "platform/Http.h"
 
 std::map<std::string, IapLogic::Product> IapLogic::iap_map, IapLogic::iap_code_map;
 std::vector<IapLogic::Product> IapLogic::iap_cash_list;
+Updater IapLogic::price_updater;
 
 namespace {
 
-constexpr int currency_pack = 1, gift_pack = 4;
-constexpr int treasurer = 278; ///< the hero who tells what was gained
-
 IapLogic::Product curr_iap; ///< bought in this run and not credited yet
 int velloc = 0;
-bool call_cancel = false; ///< the player has bought something in this run
+bool call_cancel = false;                                 ///< the player has bought something in this run
+std::deque<std::pair<std::string, std::string>> receipts; ///< to be credited, with their signatures
+Clock::Timer patience;           ///< pending while the player waits for the store, under the spinner
+std::vector<std::string> thanks; ///< that the player has not read to the end
 
 /// How a provider's store is spoken to.
 struct Store {
@@ -58,6 +66,7 @@ void setPrices(const InterDevice::Prices& prices)
     for (const auto& [code, price] : prices)
         if (const auto product = IapLogic::iap_code_map.find(code); product != IapLogic::iap_code_map.end())
             product->second->displayMoney = price;
+    IapLogic::price_updater.update();
 }
 
 void viewVelloc()
@@ -73,9 +82,10 @@ void tellGain(int gain, bool is_premium)
     SoundControl::play("get_some");
     const std::string amount = std::to_string(gain);
     if (!Setting::IS_OSTREL) {
-        const char* key = is_premium ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
-                                     : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD";
-        return LevelupDialogPage::load(treasurer, {L::g(key, gain)});
+        thanks.push_back(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
+                                         : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD",
+                              gain));
+        return LevelupDialogPage::load(CashLogic::treasurer, thanks, [] { thanks.clear(); });
     }
     const bool hides_velloc = Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
     SimplePopup::load(is_premium ? "프리미엄 결제 보너스로 " + amount +
@@ -84,58 +94,118 @@ void tellGain(int gain, bool is_premium)
                       hides_velloc ? std::function<void()>() : viewVelloc);
 }
 
+/// Of several purchases that are credited at once, each answer names its own, unless the store knows them by other
+/// numbers.
+IapLogic::Product productOf(const Answer& answer)
+{
+    const auto named = IapLogic::iap_code_map.find(answer.text("data"));
+    return named == IapLogic::iap_code_map.end() ? curr_iap : named->second;
+}
+
 void credited(const Answer& answer)
 {
     const std::string& provider = GameData::prop.provider;
     const Store store = storeOf(provider);
     if (store.credited) store.credited->update(answer.text(store.receipt));
 
-    const auto product = std::exchange(curr_iap, nullptr);
+    const auto product = productOf(answer) == curr_iap ? std::exchange(curr_iap, nullptr) : nullptr;
     if (product && provider != "dev" && provider != "web") {
         InterDevice::call_tapjoy_track_purchase.update(product->key, product->money);
         InterDevice::call_google_analytics_send_commerceActionTracker.update(product->key, product->code);
     }
-    const int before = GameData::player ? GameData::player->cash : 0;
-    GameData::updatePlayer(answer);
+    const int before = GameData::player->cash;
+    GameData::player->updatePremium(answer);
+    GameData::update(answer);
     velloc = product ? product->velloc : 0;
     const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
-    if (GameData::player) tellGain(GameData::player->cash - before, is_premium);
-    if (GameData::player && answer.child("premium_list")) GameData::player->updatePremium(answer);
+    tellGain(GameData::player->cash - before, is_premium);
+    if (const auto vip = Page::find<VipPage>("vip"); vip && vip->shown()) vip->onActivated(); // a level may be gained
     if (is_premium) GameView::loadPage("frame");
+}
+
+/// Whatever becomes of this client, the store reports what is paid until it is credited, the server credits a receipt
+/// once, and the next login tells what the player has not heard. One after the other: an answer that overtook another
+/// would be followed by an older state.
+void creditNext()
+{
+    const auto& [receipt, signature] = receipts.front();
+    const int player_id = GameData::player->id;
+    SOControl::setCashBeforePurchase(player_id, GameData::player->cash);
+    Action request("iap/doIap");
+    request.with("provider", GameData::prop.provider).with("data", receipt);
+    if (!signature.empty()) request.with("extra_data", signature);
+    request.mustHold("player").unchecked().send([player_id](const Answer& answer) {
+        SOControl::setCashBeforePurchase(player_id, {});
+        if (MessageControl::checkMessage(answer)) credited(answer);
+        receipts.pop_front();
+        if (!receipts.empty()) creditNext();
+    });
+}
+
+void credit(const std::string& receipt, const std::string& signature)
+{
+    if (!GameData::player) return; // it is reported again after the login
+    receipts.emplace_back(receipt, signature);
+    if (receipts.size() == 1) creditNext();
+}
+
+/// The last run may have ended after the server had credited a purchase, and before the player knew.
+void tellInterrupted()
+{
+    const Player& player = *GameData::player;
+    const auto before = SOControl::getCashBeforePurchase(player.id);
+    if (!before) return;
+    SOControl::setCashBeforePurchase(player.id, {});
+    tellGain(player.cash - *before, false);
+}
+
+void askForUncredited()
+{
+    if (const Store store = storeOf(GameData::prop.provider); store.check) store.check->update();
+}
+
+/// A store that is asked over the network has its limits there.
+void waitForStore()
+{
+    constexpr double longest = 60'000;
+
+    patience = Clock::after(longest, [] {
+        if (Http::active()) return waitForStore();
+        GameView::removeLoading();
+        SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_NO_ANSWER"));
+        askForUncredited();
+    });
 }
 
 void purchaseAnswered(const std::string& status, const std::string& value, const std::string& extra)
 {
     constexpr const char *cancelled = "-1005", *nothing_to_say = "0";
-    GameView::removeLoading();
-    if (status == "success") {
-        Action request("iap/doIap");
-        request.with("provider", GameData::prop.provider).with("data", value);
-        if (!extra.empty()) request.with("extra_data", extra);
-        request.send(credited);
-    }
+    if (patience.pending()) GameView::removeLoading();
+    patience.cancel();
+    if (status == "success") credit(value, extra);
     if (status == "cancel" && call_cancel) SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
     if (status != "error" || value == nothing_to_say) return;
-    SimplePopup::load(value == cancelled ? L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL")
-                                         : L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + value + ")");
+    if (value == cancelled) return SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
+    SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + value + ")");
+    askForUncredited(); // the store may have sold it, and failed afterwards
 }
 
 } // namespace
 
 void IapLogic::setIapXml(const Element& answer)
 {
+    receipts.clear();
+    thanks.clear();
     iap_map.clear();
     iap_code_map.clear();
     iap_cash_list.clear();
     const Element products = answer.child("iap_list");
     if (!products) return;
 
-    InterDevice::Texts codes;
     for (const Element& element : products.children("iap")) {
         const auto product = makeRecord<Iap>(element);
         InterDevice::call_google_analytics_set_objectIap.update(product->key, product->code);
         iap_map[product->key] = iap_code_map[product->code] = product;
-        codes.push_back(product->code);
         const bool is_gift = product->type == gift_pack && Setting::IS_OSTREL && !Setting::IS_IOS;
         if (product->type == currency_pack || is_gift) iap_cash_list.push_back(product);
     }
@@ -144,20 +214,35 @@ void IapLogic::setIapXml(const Element& answer)
 
     InterDevice::back_purchase.unregister(purchaseAnswered);
     InterDevice::back_purchase.register_(purchaseAnswered);
-    (Setting::IS_IOS ? InterDevice::back_apple_item_details : InterDevice::back_android_item_details)
-        .register_(setPrices);
+    askPrices();
+}
+
+void IapLogic::askPrices()
+{
+    InterDevice::Texts codes;
+    for (const auto& [code, product] : iap_code_map) codes.push_back(code);
+    auto& answers = Setting::IS_IOS ? InterDevice::back_apple_item_details : InterDevice::back_android_item_details;
+    answers.unregister(setPrices);
+    answers.register_(setPrices);
     (Setting::IS_IOS ? InterDevice::call_apple_item_details : InterDevice::call_android_item_details).update(codes);
+}
+
+std::string IapLogic::priceOf(const Iap& product)
+{
+    return product.displayMoney.empty() ? "ERROR" : product.displayMoney;
 }
 
 void IapLogic::checkConsume()
 {
-    if (const Store store = storeOf(GameData::prop.provider); store.check) store.check->update();
+    tellInterrupted();
+    askForUncredited();
 }
 
 void IapLogic::purchase(const Product& product)
 {
     call_cancel = true;
     curr_iap = product;
-    GameView::addLoading();
+    if (!patience.pending()) GameView::addLoading();
+    waitForStore();
     InterDevice::call_purchase.update(product->code, product->money, GameData::player ? GameData::player->id : 0);
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/data/model/PlayerModels.h"
+#include "lib/Updater.h"
 #include "lib/Xml.h"
 
 /// What real money buys. The store takes the money, the game server credits the purchase, and only then the store
@@ -13,10 +14,16 @@ class IapLogic {
 public:
     using Product = std::shared_ptr<Iap>;
 
+    static constexpr int currency_pack = 1, gift_pack = 4; ///< types
+
     static std::map<std::string, Product> iap_map, iap_code_map; ///< by the game's keys, by the store's codes
     static std::vector<Product> iap_cash_list;                   ///< the shop's list of currency packs
 
+    static Updater price_updater; ///< the store has told its prices
+
     static void setIapXml(const Element& answer);
-    static void checkConsume(); ///< asks the store for purchases that were paid and not credited
+    static void askPrices();                        ///< they may have changed since the login
+    static std::string priceOf(const Iap& product); ///< as the store writes it
+    static void checkConsume();                     ///< asks the store for purchases that were paid and not credited
     static void purchase(const Product& product);
 };

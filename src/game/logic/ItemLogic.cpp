@@ -6,7 +6,9 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/ShopPage.h"
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
 #include "game/display/popup/main/PackageItemPopup.h"
@@ -14,6 +16,7 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -43,7 +46,49 @@ bool tellPackage(const RewardObject& content)
     return true;
 }
 
+/// What an answer has brought, by the name of its first item or else rune.
+std::string nameOf(const Element& rewarded)
+{
+    if (const Element item = rewarded.child("item_list").child("item")) {
+        const auto model = ItemData::getModel(item.integer("item_id"));
+        return model ? model->name : "";
+    }
+    const auto model = PvpData::getRuneModel(rewarded.child("rune_list").child("rune").integer("rune_id"));
+    return model ? model->name : "";
+}
+
 } // namespace
+
+void ItemLogic::buy(int item_id, int count, int price)
+{
+    Action request("item/doBuy");
+    request.with("item_id", item_id).with("count", count).with("price", price).quest("CashUseCount");
+    request.whenRefused(renewPrices).send(bought);
+}
+
+void ItemLogic::renewPrices()
+{
+    const auto renew = [](const char* table, auto read) {
+        Action(table).quietly().silently().orElse([] {}).send([read](const Answer& answer) {
+            read(answer);
+            if (const auto shop = Page::find<ShopPage>("shop")) shop->BuildActivated();
+        });
+    };
+    renew("model/VipModelList", GameData::initVip);
+    renew("model/ItemModelList", ItemData::initModel);
+}
+
+void ItemLogic::bought(const Answer& answer)
+{
+    const Element rewarded = answer.child("rewarded");
+    CReward().procDataFromRewarded(rewarded);
+    GameData::update(answer);
+    SoundControl::play("get_some");
+    const int left = answer.integer("limit");
+    SimplePopup::load(nameOf(rewarded) + (left > 0 ? "<br> 상품을 구매완료하였습니다.\n한정수량이 " +
+                                                         StringUtil::commaInt(left) + "개 남았습니다."
+                                                   : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")));
+}
 
 void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act,
                          std::function<void()> leave)

@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+class Element;
+
 /// The actions on item stacks, the shop and the draws.
 class ItemLogic {
 public:
@@ -10,6 +12,12 @@ public:
     /// many. He may go to the shop instead: `leave` closes the popups that stand in the way.
     static void useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act,
                          std::function<void()> leave = {});
+
+    /// From the shop. The server refuses a price above the one that the player has seen; the shop then shows the new
+    /// ones.
+    static void buy(int item_id, int count, int price);
+    static void bought(const Element& answer); ///< takes what any shop has sold, and says so
+    static void renewPrices();                 ///< after a refusal
 
     static void compose(int item_id); ///< pieces into the hero or equipment that they make
 

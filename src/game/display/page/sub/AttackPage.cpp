@@ -45,8 +45,7 @@ struct Cost {
 int potionPrice()
 {
     const auto model = ItemData::getItemModelByKey(Config::AP_POTION_KEY);
-    const auto vip = GameData::getVip(GameData::player->vip);
-    return model ? int(model->sell_value * (1 - (vip ? vip->getSaleRate() : 0))) : 0;
+    return model ? ItemData::getPrice(*model) : 0;
 }
 
 /// Points, else potions, else gold.

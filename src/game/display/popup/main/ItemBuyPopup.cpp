@@ -2,28 +2,13 @@
 
 #include <utility>
 
-#include "game/data/GameData.h"
-#include "game/data/bean/Player.h"
-#include "game/data/model/ItemModel.h"
-#include "game/data/model/PlayerModels.h"
+#include "game/data/ItemData.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/ShopPage.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
 const Announce<ItemBuyPopup> announced;
-
-namespace {
-
-constexpr int shop_tab_items = 3;
-
-/// The player's price of one, cut to whole coins before it is multiplied.
-int vipPrice(const ItemModel& item)
-{
-    const auto vip = GameData::player ? GameData::getVip(GameData::player->vip) : nullptr;
-    return int(item.sell_value * (1 - (vip ? vip->getSaleRate() : 0)));
-}
-
-} // namespace
 
 void ItemBuyPopup::load(const std::shared_ptr<ItemModel>& missing, int count, std::function<void()> go_on,
                         std::function<void()> leave)
@@ -40,7 +25,7 @@ void ItemBuyPopup::onCreated()
     onTap(part("btn_shop"), "btn_click1", [this] {
         if (const auto leave = std::exchange(leave_, {})) leave();
         close();
-        GameView::loadPage("shop", shop_tab_items);
+        ShopPage::load(ShopTab::Items);
     });
     onTap(part("btn_close"), "btn_click2", [this] { close(); });
 }
@@ -55,5 +40,5 @@ void ItemBuyPopup::onActivated(std::shared_ptr<ItemModel> missing, int count, st
     text_desc.setText(missing->desc);
     text_count.setText(L::g("UI_POPUP_ITEM_BUY_IMAGE_NOTICE_NEED_N_ITEM", count));
     text_price.setText(StringUtil::commaInt(std::int64_t(missing->sell_value) * count));
-    text_price_apply_discount.setText(StringUtil::commaInt(std::int64_t(vipPrice(*missing)) * count));
+    text_price_apply_discount.setText(StringUtil::commaInt(std::int64_t(ItemData::getPrice(*missing)) * count));
 }

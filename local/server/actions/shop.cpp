@@ -1,0 +1,56 @@
+// What the shop sells, for cash and for friend points. Its goods and their prices are in ItemModelList.xml.
+
+#include "Actions.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int vip_packages = 2; ///< a `shop_type`
+
+int countOf(const Turn& turn)
+{
+    constexpr int most = 99;
+    const int count = turn.number("count");
+    turn.need(count >= 1 && count <= most, "invalid_item_count");
+    return count;
+}
+
+/// Nobody pays more than he has seen.
+void agree(const Turn& turn, int price)
+{
+    turn.need(turn.text("price").empty() || price <= turn.number("price"), "price_changed");
+}
+
+void hand(Turn& turn, const Record& product, int count)
+{
+    turn.give("i" + product["id"].text() + "*" + std::to_string(count));
+}
+
+const Actions shop{
+    {"item/doBuy",
+     [](Turn& turn) {
+         const Record product = Tables::find("ItemModelList", "id", turn.number("item_id"));
+         const int count = countOf(turn), price = turn.priceOf(product) * count;
+         turn.need(product["shop_type"] > 0, "invalid_access");
+         turn.need(product["shop_type"] != vip_packages || product["grade"] <= turn.the("player")["vip"],
+                   "not_enough_vip_level");
+         agree(turn, price);
+         turn.pay("cash", price);
+         hand(turn, product, count);
+         turn.count("CashUseCount");
+     }},
+    {"mirrin/doBuy",
+     [](Turn& turn) {
+         const Record product = Tables::find("ItemModelList", "id", turn.number("item_id")),
+                      friends = turn.the("player_mirrin");
+         const int count = countOf(turn), price = product["friend_price"] * count;
+         turn.need(product["friend_shop"] > 0, "invalid_access");
+         agree(turn, price);
+         turn.need(friends["friend_point"] >= price, "not_enough_friend_point");
+         friends["friend_point"] -= price;
+         hand(turn, product, count);
+         turn.answer(friends);
+     }},
+};
+
+} // namespace

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/display/PageShop/CSlotShop.h"
+#include "game/display/Slot/CellBundle.h"
+#include "game/display/Slot/SlidingPages.h"
+#include "game/display/Tooltip/CTooltipAsset.h"
+
+/// The products of a tab, ten a page. A tap on a picture tells what it is.
+class CSlotBundleShop : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::itemModel> {
+public:
+    using Products = std::vector<std::shared_ptr<ItemModel>>;
+
+    explicit CSlotBundleShop(const ArtNode& art);
+
+    void Build(Products products, ShopTab tab);
+    void CleanPage() { pages_.CleanPage(); } ///< before another tab is built
+
+private:
+    void fill(std::size_t cell, std::size_t entry);
+
+    Products products_;
+    ShopTab tab_ = ShopTab::Events;
+    SlidingPages pages_;
+    std::vector<CSlotShop*> places_ = pages_.cells<CSlotShop>();
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/control/ScrollObject.h"
+#include "game/display/Slot/CSlotAssetBundle.h"
+#include "platform/Button.h"
+
+/// What one VIP level grants, and its two rewards.
+class CSlotVip : public Clip {
+public:
+    explicit CSlotVip(const ArtNode& art);
+
+    void SetSprite(View& page); ///< carries the tooltips of the rewards
+    void Build(int level);
+
+private:
+    void buildReward(const std::string& code, CSlotAssetBundle& row);
+    void buildState(Button& button, TextField& text, bool is_mine, bool waits);
+
+    TextField& text_vip_level = part("text_vip_level");
+    TextField& text_benefit = part("text_benefit");
+    CSlotAssetBundle& insReachRewardSLot = part("insReachRewardSLot");
+    TextField& text_reach_reward = part("text_reach_reward");
+    Button& btn_reach = part("btn_reach");
+    CSlotAssetBundle& insDailyRewardSLot = part("insDailyRewardSLot");
+    TextField& text_daily_reward = part("text_daily_reward");
+    Button& btn_dialy = part("btn_dialy");
+
+    std::shared_ptr<ScrollObject> benefits_ = std::make_shared<ScrollObject>();
+    int level_ = 0;
+};

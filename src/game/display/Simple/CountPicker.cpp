@@ -1,0 +1,49 @@
+#include "game/display/Simple/CountPicker.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "game/display/Config.h"
+#include "game/display/onTap.h"
+
+const Announce<CountPicker> announced;
+
+namespace {
+
+constexpr int fewest = 1, most = 99;
+
+} // namespace
+
+CountPicker::CountPicker(const ArtNode& art) : Clip(art)
+{
+    onTap(part("btn_zero"), "btn_click2", [this] { choose(fewest); });
+    onTap(part("btn_minus"), "btn_click2", [this] { choose(count() - 1); });
+    onTap(part("btn_plus"), "btn_click1", [this] { choose(count() + 1); });
+    onTap(part("btn_max"), "btn_click1", [this] { choose(most); });
+    text_product_count.on(On::FocusIn, [this] { text_product_count.setText(""); });
+    text_product_count.on(On::Edited, [this] { changed(); });
+    text_product_count.on(On::FocusOut, [this] { choose(count()); });
+    text_product_count.on(On::KeyboardShown, [this] { makeRoom(true); });
+    text_product_count.on(On::KeyboardHidden, [this] { makeRoom(false); });
+}
+
+int CountPicker::count() const
+{
+    const std::string shown = text_product_count.text();
+    return shown.empty() ? count_ : std::clamp(std::atoi(shown.c_str()), fewest, most);
+}
+
+void CountPicker::choose(int count)
+{
+    count_ = std::clamp(count, fewest, most);
+    text_product_count.setText(std::to_string(count_));
+    changed();
+}
+
+void CountPicker::makeRoom(bool for_keyboard)
+{
+    Container& popup = *parent();
+    if (for_keyboard) home_ = popup.y;
+    const double field = y + text_product_count.y - text_product_count.height() / 2;
+    popup.y = for_keyboard ? Config::Y_POS_INPUT_TEXT_1 - field : home_;
+}

@@ -1,0 +1,77 @@
+#include "game/display/page/sub/ShopPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/GameView.h"
+#include "game/logic/CashLogic.h"
+#include "lib/StringUtil.h"
+
+const Announce<ShopPage> announced;
+
+namespace {
+
+CSlotBundleShop::Products productsOf(ShopTab tab)
+{
+    auto products = ItemData::getShopList(int(tab) + 1);
+    if (tab == ShopTab::VipPackages)
+        std::erase_if(products, [](const auto& product) { return product->grade > GameData::player->vip; });
+    return products;
+}
+
+} // namespace
+
+void ShopPage::load(ShopTab tab)
+{
+    GameView::openPage("shop", with(tab));
+}
+
+void ShopPage::onCreated()
+{
+    for (int tab = 0; tab < tabs; ++tab)
+        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(ShopTab(tab)); });
+    onTap(part("btn_charge"), "btn_click1", [] { CashLogic::reqPremium(CashLogic::CurrencyPacks); });
+    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
+    instSlotBundle.SetSprite(*this);
+    InterDevice::call_tapjoy_show_placement.update("shop");
+    player_changes_ = GameData::player_updater.watch({this, &ShopPage::buildMoney});
+    friend_changes_ = FriendData::friendUpdater.watch({this, &ShopPage::buildMoney});
+}
+
+void ShopPage::onActivated(std::optional<ShopTab> tab)
+{
+    InterDevice::call_google_analytics_send_tracker.update("상점 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("상점 화면");
+    choose(tab.value_or(tab_));
+}
+
+void ShopPage::choose(ShopTab tab)
+{
+    tab_ = tab;
+    instSlotBundle.CleanPage();
+    BuildActivated();
+}
+
+void ShopPage::BuildActivated()
+{
+    const auto vip = GameData::getVip();
+    text_desc.setText(vip ? vip->shop_view_msg : "");
+    for (std::size_t tab = 0; tab < tabs; ++tab) lbl_tab[tab]->visible = tab == std::size_t(tab_);
+    buildMoney();
+    instSlotBundle.Build(productsOf(tab_), tab_);
+}
+
+void ShopPage::buildMoney()
+{
+    text_money.setText(StringUtil::commaInt(GameData::player->cash));
+    text_friend_point.setText(std::to_string(FriendData::playerMirrin.friend_point));
+}
+
+void ShopPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

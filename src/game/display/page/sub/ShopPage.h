@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+
+#include "game/display/PageShop/CSlotBundleShop.h"
+#include "game/display/page/Page.h"
+
+/// The shop, where gold and friend points buy items. It opens on the tab that it showed last.
+class ShopPage : public With<Page, std::optional<ShopTab>> {
+public:
+    using With::With;
+
+    static void load(ShopTab tab);
+
+    void onCreated() override;
+    void onActivated(std::optional<ShopTab> tab) override;
+
+    void BuildActivated(); ///< also when prices have changed
+
+private:
+    static constexpr int tabs = 5;
+
+    void choose(ShopTab tab);
+    void buildMoney();
+    void gotoClose() override;
+
+    CSlotBundleShop& instSlotBundle = part("instSlotBundle");
+    TextField& text_desc = part("text_desc");
+    TextField& text_money = part("text_money");
+    TextField& text_friend_point = part("text_friend_point");
+    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", tabs);
+
+    ShopTab tab_ = ShopTab::Events;
+    Registration player_changes_, friend_changes_;
+};

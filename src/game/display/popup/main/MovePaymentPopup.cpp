@@ -1,0 +1,19 @@
+#include "game/display/popup/main/MovePaymentPopup.h"
+
+#include "game/logic/CashLogic.h"
+
+const Announce<MovePaymentPopup> announced;
+
+void MovePaymentPopup::onCreated()
+{
+    onTap(part("btn_ok"), "btn_click1", [this] {
+        close();
+        CashLogic::reqPremium(CashLogic::CurrencyPacks);
+    });
+    onTap(part("btn_cancel"), "btn_click2", [this] { close(); });
+}
+
+void MovePaymentPopup::onActivated(std::string message)
+{
+    part<TextField>("text_message").setMarkup(message);
+}

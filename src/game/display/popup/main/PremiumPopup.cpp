@@ -1,0 +1,55 @@
+#include "game/display/popup/main/PremiumPopup.h"
+
+#include <utility>
+
+#include "game/common/data/ImageResource.h"
+#include "game/data/PlayerData.h"
+#include "game/data/Value.h"
+#include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<PremiumPopup> announced;
+
+void PremiumPopup::onCreated()
+{
+    for (int tab = 0; tab < tabs; ++tab)
+        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] {
+            tab_ = tab;
+            Build();
+        });
+    onTap(insReward.part("btn_cash_reward"), "btn_click1", PlayerLogic::reqCashEvent);
+    onTap(part("btn_close"), "btn_click2", [this] { close(); });
+    instPack.done = [this] { close(); };
+    changes_ = PlayerData::updater_cash_event.watch({this, &PremiumPopup::Build});
+}
+
+void PremiumPopup::onActivated(int tab, std::function<void()> closed)
+{
+    tab_ = tab;
+    closed_ = std::move(closed);
+    Build();
+}
+
+void PremiumPopup::onDeactivated()
+{
+    if (const auto closed = std::exchange(closed_, {})) closed();
+}
+
+void PremiumPopup::Build()
+{
+    const bool is_pack = tab_ < tabs - 1;
+    for (int tab = 0; tab < tabs; ++tab) lbl_tab[std::size_t(tab)]->visible = tab == tab_;
+    instPack.visible = is_pack;
+    insReward.visible = !is_pack;
+    if (is_pack) return instPack.Build(tab_ == 0 ? CashLogic::Premium1 : CashLogic::Premium2);
+
+    const auto event = PlayerData::player_cash_event;
+    const bool is_reached = event && event->acc_cash >= event->money, is_taken = is_reached && event->get_reward1 > 0;
+    insReward.part<TextField>("text_desc")
+        .setText(L::g("UI_PREMIUM_POPUP_TEXT_IMG_TEXT_HERO_INFO", StringUtil::commaInt(event ? event->money : 0)));
+    ImageResource::show(insReward.part("instPos"), "images", Value::getString("ImagePremium") + "_cash", "png");
+    insReward.part<DisplayObject>("disable2").visible = !is_reached;
+    insReward.part<DisplayObject>("disable_com").visible = is_taken;
+    insReward.part<DisplayObject>("btn_cash_reward").visible = is_reached && !is_taken;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/display/Slot/PremiumPack.h"
+#include "game/display/popup/Popup.h"
+
+/// The premium packs by themselves, and the reward for all purchases: what the treasury was before it sold gold, too.
+class PremiumPopup : public With<Popup, int, std::function<void()>> {
+public:
+    using With::With;
+
+    void onCreated() override;
+    void onActivated(int tab, std::function<void()> closed) override;
+    void onDeactivated() override;
+
+private:
+    static constexpr int tabs = 3;
+
+    void Build();
+
+    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", tabs);
+    PremiumPack& instPack = part("instPack");
+    Clip& insReward = part("insReward");
+
+    int tab_ = 0;
+    std::function<void()> closed_;
+    Registration changes_;
+};

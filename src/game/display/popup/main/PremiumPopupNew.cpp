@@ -1,0 +1,94 @@
+#include "game/display/popup/main/PremiumPopupNew.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "game/common/InterDevice.h"
+#include "game/data/GameData.h"
+#include "game/data/PlayerData.h"
+#include "game/display/GameView.h"
+#include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<PremiumPopupNew> announced;
+
+namespace {
+
+constexpr int view_width = 940, view_height = 345;
+constexpr double gauge_width = 429;
+
+} // namespace
+
+void PremiumPopupNew::load(CashLogic::Tab tab, std::function<void()> closed)
+{
+    GameView::openPopup("premium_new", with(tab, std::move(closed)));
+}
+
+void PremiumPopupNew::onCreated()
+{
+    for (int tab = 0; tab < tabs; ++tab)
+        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(CashLogic::Tab(tab)); });
+    onTap(btn_reward, "btn_click1", PlayerLogic::reqCashEvent);
+    onTap(part("btn_close"), "btn_click2", [this] { close(); });
+    instPack.done = [this] { close(); };
+    list_->init(view_width, view_height);
+    instPosPayment.add(list_);
+
+    const auto build = [this] {
+        if (shown()) Build();
+    };
+    for (Updater* updater : {&GameData::player_updater, &PlayerData::updater_cash_event, &IapLogic::price_updater})
+        changes_.push_back(updater->watch(build));
+}
+
+void PremiumPopupNew::onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed)
+{
+    InterDevice::call_google_analytics_send_tracker.update("프리미엄 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("프리미엄 화면");
+    closed_ = std::move(closed);
+    choose(tab.value_or(CashLogic::Premium1));
+}
+
+void PremiumPopupNew::onDeactivated()
+{
+    if (const auto closed = std::exchange(closed_, {})) closed();
+}
+
+void PremiumPopupNew::choose(CashLogic::Tab tab)
+{
+    tab_ = tab;
+    list_->Build();
+    Build();
+}
+
+void PremiumPopupNew::Build()
+{
+    const bool sells_gold = tab_ == CashLogic::CurrencyPacks;
+    for (std::size_t tab = 0; tab < tabs; ++tab) lbl_tab[tab]->visible = tab == std::size_t(tab_);
+    instPosPayment.visible = sells_gold;
+    instPack.visible = !sells_gold;
+    sells_gold ? list_->Update() : instPack.Build(tab_, "_new");
+    insCashReward.visible = PlayerData::player_cash_event != nullptr;
+    if (insCashReward.visible) buildEvent(*PlayerData::player_cash_event);
+}
+
+void PremiumPopupNew::buildEvent(const PlayerCashEvent& event)
+{
+    const bool is_reached = event.acc_cash >= event.money, is_taken = is_reached && event.get_reward1 > 0;
+    insCashReward.part<DisplayObject>("disable_pre").visible = !is_reached;
+    insCashReward.part<DisplayObject>("disable_com").visible = is_taken;
+    btn_reward.visible = is_reached && !is_taken;
+    insCashReward.part<TextField>("text_desc")
+        .setText(L::g("UI_PREMIUM_POPUP_TEXT_IMG_TEXT_HERO_INFO", StringUtil::commaInt(event.money)));
+    BuildGauge(is_taken, event.acc_cash, event.money);
+}
+
+void PremiumPopupNew::BuildGauge(bool complete, int amount, int target)
+{
+    const int shown = std::min(amount, target);
+    const double share = complete ? 1 : shown > 0 ? double(shown) / target : 0;
+    instGauge.part<DisplayObject>("instComplete").visible = complete;
+    instGauge.part<TextField>("text_num").setText(complete ? "" : std::to_string(shown) + "/" + std::to_string(target));
+    instGauge.part<Area>("instMask").resize({0, 0, gauge_width * share, instGauge.height()});
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+
+#include "game/display/Slot/PaymentList.h"
+#include "game/display/Slot/PremiumPack.h"
+#include "game/display/popup/Popup.h"
+
+struct PlayerCashEvent;
+
+/// The treasury, where real money buys gold: packs of it, and two premium packs that bring some every day. Below, what
+/// all purchases together bring.
+class PremiumPopupNew : public With<Popup, std::optional<CashLogic::Tab>, std::function<void()>> {
+public:
+    using With::With;
+
+    static void load(CashLogic::Tab tab, std::function<void()> closed = {});
+
+    void onCreated() override;
+    void onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed) override;
+    void onDeactivated() override;
+
+private:
+    static constexpr int tabs = 3;
+
+    void choose(CashLogic::Tab tab);
+    void Build();
+    void buildEvent(const PlayerCashEvent& event);
+    void BuildGauge(bool complete, int amount, int target);
+
+    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", tabs);
+    Clip& instPosPayment = part("instPosPayment");
+    PremiumPack& instPack = part("instPack");
+    Clip& insCashReward = part("insCashReward");
+    Clip& instGauge = part("insCashReward.instGauge");
+    Button& btn_reward = part("insCashReward.btn_reward");
+
+    std::shared_ptr<PaymentList> list_ = std::make_shared<PaymentList>();
+    CashLogic::Tab tab_ = CashLogic::Premium1;
+    std::function<void()> closed_;
+    std::vector<Registration> changes_;
+};

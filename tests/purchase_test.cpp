@@ -1,0 +1,222 @@
+// What real money buys, against the local store: credited once and told once, whatever ends whenever.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/common/InterDevice.h"
+#include "game/data/GameData.h"
+#include "game/data/PlayerData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/logic/CashLogic.h"
+#include "game/logic/IapLogic.h"
+#include "platform/Billing.h"
+#include "platform/Http.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class Purchases : public OnlineTest {
+protected:
+    Purchases() { login(); }
+
+    static int gold() { return GameData::player->cash; }
+    static IapLogic::Product pack(const std::string& key = "cash300") { return IapLogic::iap_map.at(key); }
+
+    static void untilQuiet()
+    {
+        EXPECT_TRUE(until([] { return !Http::active(); }));
+    }
+
+    /// "300 gold is yours."
+    void hearThanks(const std::string& amount)
+    {
+        ASSERT_TRUE(untilShown("levelup_dialog"));
+        EXPECT_THAT(text("text_single"), HasSubstr(amount + " gold"));
+        waitForCover();
+        tap(Point{640, 600});
+        EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "told more than once";
+    }
+};
+
+/// Each row spoils an answer; then the client is killed, and starts again.
+TEST_F(Purchases, WhoeverIsKilledGetsHisGoldOnceAndHearsOfIt)
+{
+    struct {
+        const char *path, *failure, *waits_at;
+        bool is_told_before;
+    } const moments[] = {{"game/iap/doIap", "status", "connect", false},
+                         {"game/iap/doIap", "lost", "connect", false},
+                         {"store/consume", "status", "levelup_dialog", true}};
+    for (const auto& it : moments) {
+        SCOPED_TRACE(std::string(it.path) + " " + it.failure);
+        const int before = gold();
+        spoil(it.path, it.failure);
+        IapLogic::purchase(pack());
+        ASSERT_TRUE(untilShown(it.waits_at));
+        if (it.is_told_before) hearThanks("300");
+        start();
+        login();
+        if (!it.is_told_before) hearThanks("300");
+        untilQuiet();
+        EXPECT_EQ(gold(), before + 300);
+        EXPECT_THAT(shown(), Not(Contains("levelup_dialog")));
+        EXPECT_EQ(PlayerData::player_cash_event ? PlayerData::player_cash_event->get_reward1 : 0, 0);
+    }
+}
+
+/// The store has sold it, though its answer was lost; or the answer to the crediting was.
+TEST_F(Purchases, LostAnswersCostNothing)
+{
+    const int before = gold();
+    spoil("store/buy", "lost");
+    IapLogic::purchase(pack());
+    hearThanks("300");
+    EXPECT_THAT(text("text_message"), HasSubstr("did not go through")) << "and that it comes all the same";
+    tap("btn_ok");
+    untilQuiet();
+
+    spoil("game/iap/doIap", "lost");
+    IapLogic::purchase(pack());
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    hearThanks("300");
+    untilQuiet();
+    EXPECT_EQ(gold(), before + 600);
+}
+
+TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheWait)
+{
+    struct {
+        const char *answer, *told;
+    } const answers[] = {{R"({"code": "-1005"})", "cancelled"},
+                         {R"({"code": "7"})",
+                          "did not go through. If the store has taken money, the gold still comes by "
+                          "itself. (7)"},
+                         {R"({"code": "0"})", nullptr},
+                         {"?", "(3)"}};
+    const int before = gold();
+    for (const auto& [answer, told] : answers) {
+        spoil("store/buy", "answer", 1, answer);
+        IapLogic::purchase(pack());
+        waitForCover();
+        if (told) {
+            EXPECT_THAT(text("text_message"), HasSubstr(told));
+            tap("btn_ok");
+        }
+        EXPECT_THAT(shown(), Not(Contains("simple"))) << answer;
+    }
+    untilQuiet();
+    EXPECT_EQ(gold(), before);
+}
+
+/// The player isn't held, and what he has paid for comes when the store wakes up.
+TEST_F(Purchases, ASilentStoreHoldsNobody)
+{
+    const int before = gold();
+    InterDevice::call_purchase.unregisterAll();
+    IapLogic::purchase(pack());
+    seconds(59);
+    EXPECT_GT(GameView::getLoadingCount(), 0);
+    ASSERT_TRUE(untilShown("simple"));
+    waitForCover();
+    EXPECT_THAT(text("text_message"), HasSubstr("has not answered yet"));
+    tap("btn_ok");
+    Billing::purchase(pack()->code);
+    hearThanks("300");
+    EXPECT_EQ(gold(), before + 300);
+    EXPECT_EQ(GameView::getLoadingCount(), 0);
+}
+
+/// Two that wait at the login are told one after the other.
+TEST_F(Purchases, SeveralAreToldOneByOne)
+{
+    const int before = gold();
+    for (const char* key : {"cash300", "premium1"}) {
+        spoil("game/iap/doIap", "answer", 1, "<r><player/><message type='2'>invalid_access</message></r>");
+        IapLogic::purchase(pack(key));
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+    }
+    EXPECT_EQ(gold(), before);
+    IapLogic::checkConsume();
+    ASSERT_TRUE(until([&] { return gold() == before + 500; }));
+    waitForCover();
+    EXPECT_THAT(text("text_single"), HasSubstr("300 gold"));
+    tap(Point{640, 600});
+    EXPECT_THAT(text("text_single"), HasSubstr("200 gold"));
+    EXPECT_EQ(GameData::player->premium, 29);
+}
+
+/// The store's prices and the server's amounts hold, not what the client learnt at its start.
+TEST_F(Purchases, TheTreasuryShowsWhatHoldsNow)
+{
+    spoil("store/prices", "answer", 1, "{\"" + pack()->code + "\": \"₩9,900\"}");
+    CashLogic::reqPremium(CashLogic::CurrencyPacks);
+    ASSERT_TRUE(untilShown("premium_new"));
+    EXPECT_TRUE(until([] { return text("instBtn.lbl_text_money") == "₩9,900"; }));
+
+    const int before = gold();
+    pack("cash1050")->cash = 5;
+    IapLogic::purchase(pack("cash1050"));
+    hearThanks("2100");
+    EXPECT_EQ(gold(), before + 2100) << "twice as much the first time";
+    EXPECT_EQ(GameData::player->first_cash, "11");
+}
+
+TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
+{
+    CashLogic::reqPremium();
+    ASSERT_TRUE(untilShown("premium_new"));
+    EXPECT_EQ(text("text_display_money"), "₩5,500");
+    const int before = gold();
+    tap("collision_pre1");
+    hearThanks("200");
+    for (const bool is_first : {true, false}) {
+        CashLogic::reqPremium();
+        ASSERT_TRUE(untilShown("premium_new"));
+        EXPECT_FALSE(canTap("collision_pre1")) << "nobody buys it twice";
+        tap("collision_pre2");
+        if (is_first) hearThanks("30");
+    }
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(text("text_message"), HasSubstr("collected today's gold"));
+    EXPECT_EQ(gold(), before + 230);
+}
+
+/// A refusal for want of gold leads to the treasury, if the player likes.
+TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
+{
+    for (const char* button : {"btn_cancel", "btn_ok"}) {
+        GameView::loadPopup("move_payment", "Not enough gold.");
+        EXPECT_EQ(text("text_message"), "Not enough gold.");
+        seen();
+        tap(button);
+        untilQuiet();
+    }
+    EXPECT_THAT(shown(), Contains("premium_new"));
+    EXPECT_TRUE(canTap("instBtn.btn")) << "on the packs of gold";
+}
+
+/// At most the goal is shown, and its reward is given once.
+TEST_F(Purchases, AllTogetherBringAHero)
+{
+    CashLogic::reqPremium();
+    ASSERT_TRUE(untilShown("premium_new"));
+    EXPECT_EQ(text("instGauge.text_num"), "300/5000");
+    EXPECT_FALSE(canTap("insCashReward.btn_reward"));
+    IapLogic::purchase(pack("cash5500"));
+    hearThanks("11000");
+    EXPECT_EQ(text("instGauge.text_num"), "5000/5000");
+    tap("insCashReward.btn_reward");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_FALSE(canTap("insCashReward.btn_reward"));
+    EXPECT_EQ(text("instGauge.instComplete"), "Received");
+}
+
+} // namespace

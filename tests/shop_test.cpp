@@ -1,0 +1,180 @@
+// The shop against the local server: what is shown is what is charged, once, and it brings what was bought.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/page/sub/ShopPage.h"
+
+namespace {
+
+class Shop : public OnlineTest {
+protected:
+    Shop()
+    {
+        login();
+        ShopPage::load(ShopTab::Items);
+        EXPECT_TRUE(untilShown("shop"));
+    }
+
+    static int potions() { return ItemData::getItemCountByKey("ApPotion"); }
+
+    void buyPotion()
+    {
+        tap("instSlot_0.btn");
+        tap("btn_buy");
+    }
+
+    /// "Action Potion is yours."
+    void seeThanks()
+    {
+        ASSERT_TRUE(untilShown("simple"));
+        EXPECT_THAT(text("text_message"), testing::EndsWith("is yours."));
+        tap("btn_ok");
+    }
+};
+
+TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
+{
+    const int gold = GameData::player->cash, owned = potions();
+    EXPECT_EQ(text("instSlot_0.mc.instTxt"), "48");
+    tap("instSlot_0.btn");
+    tap("btn_plus");
+    tap("btn_plus");
+    EXPECT_EQ(text("text_price"), "150");
+    EXPECT_EQ(text("text_sale"), "VIP 2: 4% off");
+    EXPECT_EQ(text("text_price_real"), "144");
+    tap("btn_buy");
+    seeThanks();
+    EXPECT_EQ(potions(), owned + 3);
+    EXPECT_EQ(GameData::player->cash, gold - 144);
+    EXPECT_EQ(text("text_money"), "1,106");
+
+    const int points = FriendData::playerMirrin.friend_point;
+    tap("btn_tab_4");
+    buyPotion();
+    seeThanks();
+    EXPECT_EQ(potions(), owned + 4);
+    EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 20);
+    EXPECT_EQ(GameData::player->cash, gold - 144);
+}
+
+/// "status" fails before the server has acted, "lost" after it.
+TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
+{
+    for (const char* failure : {"status", "lost"}) {
+        const int gold = GameData::player->cash, owned = potions();
+        spoil("game/item/doBuy", failure);
+        buyPotion();
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+        seeThanks();
+        EXPECT_EQ(potions(), owned + 1) << failure;
+        EXPECT_EQ(GameData::player->cash, gold - 48) << failure;
+    }
+}
+
+/// The player has seen an old price, or an old discount: nothing is sold, and the shop shows what holds.
+TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
+{
+    const auto potion = [] { return ItemData::getItemModelByKey("ApPotion"); };
+    struct {
+        const char *tab, *price, *holds;
+        std::function<void()> grow_old;
+    } const cases[] = {{"btn_tab_3", "mc", "48", [&] { potion()->sell_value = 20; }},
+                       {"btn_tab_3", "mc", "48", [] { GameData::getVip()->shop_sale = 0.5; }},
+                       {"btn_tab_4", "mc_friend", "20", [&] { potion()->friend_price = 1; }}};
+    const int gold = GameData::player->cash, points = FriendData::playerMirrin.friend_point, owned = potions();
+    for (const auto& it : cases) {
+        const std::string shown_price = std::string("instSlot_0.") + it.price + ".instTxt";
+        it.grow_old();
+        tap(it.tab);
+        EXPECT_NE(text(shown_price), it.holds);
+        buyPotion();
+        ASSERT_TRUE(untilShown("simple"));
+        EXPECT_THAT(text("text_message"), testing::HasSubstr("price has changed"));
+        tap("btn_ok");
+        EXPECT_TRUE(until([&] { return text(shown_price) == it.holds; }));
+        EXPECT_EQ(potions(), owned);
+        EXPECT_EQ(GameData::player->cash, gold);
+        EXPECT_EQ(FriendData::playerMirrin.friend_point, points);
+    }
+}
+
+/// 90 * (1 - 0.3) lies just below 63.
+TEST_F(Shop, PricesAreCutToWholeCoins)
+{
+    struct {
+        int value;
+        double sale;
+        int price;
+        const char* told;
+    } const cases[] = {{15, 0.1, 13, "VIP 2: 10% off"},
+                       {90, 0.3, 62, "VIP 2: 30% off"},
+                       {100, 0.07, 93, "VIP 2: 7% off"},
+                       {50, 0, 50, ""},
+                       {2000, 0.025, 1950, "VIP 2: 2.5% off"}};
+    const auto potion = ItemData::getItemModelByKey("ApPotion");
+    for (const auto& it : cases) {
+        potion->sell_value = it.value;
+        GameData::getVip()->shop_sale = it.sale;
+        EXPECT_EQ(ItemData::getPrice(*potion), it.price) << it.value;
+        tap("instSlot_0.btn");
+        EXPECT_EQ(text("text_price_real"), std::to_string(it.price));
+        EXPECT_EQ(text("text_sale"), it.told);
+        tap("btn_close");
+    }
+}
+
+TEST_F(Shop, CountsAreTappedOrTyped)
+{
+    tap("instSlot_0.btn");
+    const auto after = [&](const std::string& part, const std::string& typed = "") {
+        tap(part);
+        for (const char digit : typed) Stage::focus()->typed({&digit, 1});
+        if (!typed.empty()) tap("instSlot");
+        return text("text_product_count");
+    };
+    EXPECT_EQ(after("btn_minus"), "1");
+    EXPECT_EQ(after("btn_max"), "99");
+    EXPECT_EQ(after("btn_plus"), "99");
+    EXPECT_EQ(after("text_product_count", "0"), "1");
+    EXPECT_EQ(after("text_product_count", "12x"), "12");
+    EXPECT_EQ(after("text_product_count"), "") << "empty for the next entry";
+    tap("btn_plus");
+    EXPECT_EQ(text("text_product_count"), "13") << "nothing typed keeps the count";
+    tap("text_product_count");
+    Stage::focus()->typed("2");
+    EXPECT_EQ(text("text_price_real"), "96");
+    const int owned = potions();
+    tap("btn_buy");
+    seeThanks();
+    EXPECT_EQ(potions(), owned + 2) << "what was typed last counts";
+}
+
+/// Each tab keeps its goods however often it is shown; VIP chests are for those who may buy them.
+TEST_F(Shop, TabsKeepTheirGoods)
+{
+    for (int round = 0; round < 2; ++round)
+        for (const auto& [tab, first] : std::map<std::string, std::string>{{"btn_tab_0", "Golden Star"},
+                                                                           {"btn_tab_1", "Friend's Chest"},
+                                                                           {"btn_tab_2", "Recruit's Chest"},
+                                                                           {"btn_tab_3", "Action Potion"}}) {
+            tap(tab);
+            EXPECT_EQ(text("instSlot_0.text_name"), first) << round;
+        }
+    tap("btn_tab_1");
+    EXPECT_FALSE(canTap("instSlot_2.btn")) << "from VIP 3";
+    GameData::player->vip = 3;
+    tap("btn_tab_1");
+    EXPECT_TRUE(canTap("instSlot_2.btn"));
+    GameData::player->vip = 0;
+    tap("btn_tab_1");
+    EXPECT_FALSE(canTap("instSlot_0.btn")) << "an empty tab has no old goods";
+}
+
+} // namespace

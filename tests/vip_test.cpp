@@ -1,0 +1,94 @@
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/GameView.h"
+#include "game/logic/IapLogic.h"
+#include "game/logic/VipLogic.h"
+
+namespace {
+
+class Vip : public OnlineTest {
+protected:
+    Vip()
+    {
+        login();
+        open();
+    }
+
+    static void open()
+    {
+        GameView::loadPage("vip");
+        EXPECT_TRUE(untilShown("vip"));
+    }
+};
+
+/// The reward for a level once, that of the day once a day, and only what is the player's own.
+TEST_F(Vip, RewardsAreGivenOnce)
+{
+    struct {
+        const char *button, *item, *state;
+        int count;
+    } const rewards[] = {{"btn_reach", "Accelerate", "text_reach_reward", 4},
+                         {"btn_dialy", "ApPotion", "text_daily_reward", 2}};
+    for (const auto& it : rewards) {
+        const int before = ItemData::getItemCountByKey(it.item);
+        EXPECT_EQ(text(it.state), "Yours!");
+        tap(it.button);
+        ASSERT_TRUE(untilShown("package_item"));
+        EXPECT_EQ(ItemData::getItemCountByKey(it.item), before + it.count);
+        backKey();
+        EXPECT_EQ(text(it.state), "Taken");
+        EXPECT_FALSE(canTap(it.button));
+    }
+    VipLogic::doGetReachVipReward(2);
+    VipLogic::doGetReachVipReward(3);
+    VipLogic::doGetDailyVipReward();
+    waitForCover();
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("package_item")));
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("simple"))) << "refusals are silent";
+
+    tap("btn_right");
+    EXPECT_EQ(text("text_vip_level"), "VIP 3");
+    for (const auto& it : rewards) {
+        EXPECT_EQ(text(it.state), "Not yet");
+        EXPECT_FALSE(canTap(it.button));
+    }
+}
+
+TEST_F(Vip, TheWayToTheNextLevel)
+{
+    struct {
+        int level, exp;
+        const char *page, *gauge, *next;
+    } const ways[] = {{0, 40, "1/10", "40/100", "60 more to VIP 1"},
+                      {2, 420, "2/10", "120/400", "280 more to VIP 3"},
+                      {10, 60000, "10/10", "20,000/20,000", "You have the highest level: VIP 10."},
+                      {14, 60000, "10/10", "20,000/20,000", "You have the highest level: VIP 10."}};
+    for (const auto& it : ways) {
+        GameData::player->vip = it.level;
+        GameData::player->vip_exp = it.exp;
+        open();
+        EXPECT_EQ(text("text_page"), it.page);
+        EXPECT_EQ(text("text_gauge"), it.gauge);
+        EXPECT_EQ(text("text_desc2"), it.next);
+        EXPECT_EQ(canTap("btn_left"), it.level > 1);
+        EXPECT_EQ(canTap("btn_right"), it.level < 10);
+    }
+}
+
+/// Gold that is bought counts as VIP experience; the page shows the new level at once.
+TEST_F(Vip, PurchasesRaiseIt)
+{
+    tap("btn_left");
+    EXPECT_EQ(text("text_page"), "1/10");
+    IapLogic::purchase(IapLogic::iap_map.at("cash1050"));
+    EXPECT_TRUE(until([] { return text("text_page") == "3/10"; }));
+    EXPECT_EQ(text("text_own_level"), "3");
+    EXPECT_THAT(text("text_benefit"), testing::HasSubstr("Room for " + std::to_string(GameData::getVip()->hero_max)));
+}
+
+} // namespace
