@@ -17,6 +17,9 @@ protected:
     /// Starts, and comes as far as the town.
     void login();
 
+    /// Begins as another player: "new".
+    static void beginAs(const std::string& account) { ask("begin", account); }
+
     /// Spoils the next answers to a path, such as "game/auth/UserLogin": "cut", "status", "drip", "lost" after the
     /// server has acted, or "answer" with a body.
     static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");

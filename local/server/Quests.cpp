@@ -21,9 +21,11 @@ bool isDaily(const Record& row)
     return row.is("group_type", "Daily");
 }
 
-/// A group's steps follow each other, the first one comes `after` a whole group. Daily quests need no order.
+/// A group's steps follow each other, the first one comes `after` a whole group. Daily quests need no order. The lessons
+/// of a new player come before all others.
 bool hasItsTurn(const World& world, const Record& row)
 {
+    if (Quests::isLesson(row) != (world.the("player")["tutorial"] == 0)) return false;
     if (row["seq"] > 1) return isDaily(row) || isClaimed(world, keyOf(row["group_id"], row["seq"] - 1));
     for (const Record& earlier : Tables::rows("quests"))
         if (earlier["group_id"] == row["after"] && !isClaimed(world, keyOf(earlier["group_id"], earlier["seq"])))
@@ -36,6 +38,7 @@ bool hasItsTurn(const World& world, const Record& row)
 Records Quests::begin(World& world)
 {
     Records begun;
+    if (world.the("player")["name"].text().empty()) return begun; // nobody is there yet
     for (const Record& row : Tables::rows("quests")) {
         const int qseq = keyOf(row["group_id"], row["seq"]);
         if (world.find("quest", "qseq", qseq) || !hasItsTurn(world, row)) continue;
@@ -45,6 +48,11 @@ Records Quests::begin(World& world)
         begun.push_back(quest);
     }
     return begun;
+}
+
+bool Quests::isLesson(const Record& row)
+{
+    return row.is("group_type", "Tutorial");
 }
 
 void Quests::newDay(World& world)

@@ -16,7 +16,8 @@ void newDay(World& world); ///< takes the daily ones back
 
 Records open(const World& world); ///< that are not claimed
 Record find(const World& world, int group_id, int seq);
-Record row(const Record& quest); ///< what quests.xml says of it
+Record row(const Record& quest);  ///< what quests.xml says of it
+bool isLesson(const Record& row); ///< of the tutorial, which ends with the last of them
 
 void tell(const Record& quest, Reply::Element answer); ///< as `quest`, in whole
 

@@ -185,6 +185,7 @@ void Rules::grow(World& world)
     const int level = player["level"];
     player["prev_exp"] = int(Tables::find("PlayerLevelModelList", "level", level - 1)["next_exp"]);
     player["next_exp"] = Tables::find("PlayerLevelModelList", "level", level)["next_exp"];
+    player["exp"] = std::max(int(player["exp"]), int(player["prev_exp"])); // a kept game may know other tables
     player["rune_slot_max"] = openSlots("rune_slot", level);
     player["squad_slot_max"] = openSlots("squad_slot", level);
     tax["base_tax_gold"] = 160 + 40 * level;

@@ -320,6 +320,9 @@ void Server::Running::addRoutes()
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world.set(request.body); });
     });
+    http.Post("/local/begin", [this](const httplib::Request& request, httplib::Response& response) {
+        visit(request, response, [&](World& world) { world = World(request.body); });
+    });
     http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
         std::set<std::string> lands; // one map of each is enough, and small pictures are

@@ -47,8 +47,12 @@ Client& client()
 
 std::size_t receive(char* data, std::size_t size, std::size_t count, void* context)
 {
-    std::string& body = static_cast<Transfer*>(context)->answer.body;
+    Transfer& transfer = *static_cast<Transfer*>(context);
+    std::string& body = transfer.answer.body;
     if (body.size() + size * count > largest_answer) return 0;
+    if (curl_off_t whole = 0;
+        body.empty() && curl_easy_getinfo(transfer.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &whole) == CURLE_OK)
+        body.reserve(std::size_t(std::clamp<curl_off_t>(whole, 0, largest_answer)));
     body.append(data, size * count);
     return size * count;
 }

@@ -10,6 +10,23 @@ Record questOf(const Turn& turn, int state)
     return quest;
 }
 
+bool hasGoal(const Record& row)
+{
+    return !row["cond1"].text().empty();
+}
+
+/// Gives a step's reward. What comes next stands under `next`, or beside it.
+void complete(Turn& turn, const Record& quest, const char* next)
+{
+    const Record row = Quests::row(quest);
+    quest["seq_state"] = Quests::Complete;
+    turn.give(row["reward"].text() + " " + row["basic_reward"].text());
+    if (Quests::isLesson(row) && !hasGoal(row)) turn.the("player")["tutorial"] = 1;
+    Quests::tell(quest, turn.answer());
+    for (const Record& begun : Quests::begin(turn.world))
+        Quests::tell(begun, next ? turn.answer().the(next) : turn.answer());
+}
+
 const Actions quests{
     {"quest/QuestList",
      [](Turn& turn) {
@@ -33,19 +50,17 @@ const Actions quests{
          const Record quest = questOf(turn, Quests::Ready), row = Quests::row(quest);
          for (const std::string slot : {"1", "2", "3", "4"})
              turn.need(quest["count" + slot] >= row["max_count" + slot], "no_reward_cond");
+         turn.answer("script", ""); // the client would say an older one's lines again
+         if (Quests::isLesson(row) && hasGoal(row)) return complete(turn, quest, nullptr);
          quest["seq_state"] = Quests::Ready;
          Quests::tell(quest, turn.answer());
-         turn.answer("script", ""); // the client would say an older one's lines again
      }},
     {"quest/doCheckComplete",
      [](Turn& turn) {
          const Record quest = questOf(turn, Quests::Ready), row = Quests::row(quest);
          turn.need(quest["seq_state"] == Quests::Ready, "no_reward_cond");
-         quest["seq_state"] = Quests::Complete;
-         turn.give(row["reward"].text() + " " + row["basic_reward"].text());
-         Quests::tell(quest, turn.answer());
          turn.answer("script", "");
-         for (const Record& next : Quests::begin(turn.world)) Quests::tell(next, turn.answer().the("new_quest_list"));
+         complete(turn, quest, "new_quest_list");
          if (row.is("group_type", "Daily"))
              Quests::count(turn.world, turn.numbers("quest"), "CompleteDailyQuestCount",
                            turn.answer().the("daily_quest_chk"));

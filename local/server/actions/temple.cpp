@@ -26,10 +26,15 @@ bool isFeatured(const Record& hero)
     return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;
 }
 
-/// One who isn't at the temple yet.
-int heroOf(int grade, const Record& offers)
+/// One who isn't at the temple yet. A player who still learns meets new faces alone, for each lesson needs one more
+/// hero, and none of the rare ones.
+int heroOf(const World& world, int grade, const Record& offers)
 {
     Records heroes = Tables::rows("HeroModelList"), featured;
+    if (world.the("player")["tutorial"] == 0) {
+        grade = std::min(grade, rare_grade - 1);
+        std::erase_if(heroes, [&](const Record& hero) { return bool(world.find("hero", "hero_id", hero["id"])); });
+    }
     std::erase_if(heroes, [&](const Record& hero) {
         bool is_there = false;
         for (int i = 1; i <= places; ++i) is_there = is_there || offers[place(i)].is(hero["id"]);
@@ -87,7 +92,7 @@ const Actions temple{
          if (is_full) offers[gauge] = 0;
          for (int i = 1; i <= places; ++i) offers[place(i)] = 0;
          for (int i = 1; i <= places; ++i)
-             offers[place(i)] = heroOf(is_full && i == 1 ? int(summon["certain"]) : drawGrade(summon), offers);
+             offers[place(i)] = heroOf(turn.world, is_full && i == 1 ? int(summon["certain"]) : drawGrade(summon), offers);
 
          turn.count("HeroPubCount");
          turn.answer(offers);

@@ -99,21 +99,31 @@ std::string classOf(const View& view)
     return name.substr(name.rfind('.') + 1);
 }
 
+const std::set<std::string> town = {"FramePage", "BgPage", "ChatPage", "EventBannerPage"};
+
 bool isOpen(const std::string& screen)
 {
-    static const std::set<std::string> town = {"FramePage", "BgPage", "ChatPage", "EventBannerPage"};
     return std::any_of(open_views.begin(), open_views.end(), [&](const OpenView& open) {
         return screen == "ALL" ? !town.contains(open.name) : open.name == screen;
     });
 }
 
-/// The first step whose screen is open: lists begin with the screens that lie on top.
+/// Whether something else lies over it, such as the cards over a victory: the arrow would point at that.
+bool isCovered(const std::string& screen)
+{
+    const auto top = std::find_if(open_views.rbegin(), open_views.rend(), [&](const OpenView& open) {
+        return open.name == screen || !town.contains(open.name);
+    });
+    return screen != "ALL" && top != open_views.rend() && top->name != screen;
+}
+
+/// The first step whose screen is open: lists begin with the screens that lie on top. None while that is covered.
 const GuideStep* currentStep()
 {
     const auto steps = ConstMessage::DATA.find(TutorialLogic::type);
     if (steps == ConstMessage::DATA.end()) return nullptr;
     for (const GuideStep& step : steps->second)
-        if (isOpen(step.screen)) return &step;
+        if (isOpen(step.screen)) return isCovered(step.screen) ? nullptr : &step;
     return nullptr;
 }
 
@@ -132,6 +142,7 @@ void place(const GuideStep& step, std::size_t variant, std::size_t y_of_language
 {
     const std::size_t y = y_of_language ? y_of_language : variant;
     if (variant >= step.x.size() || y >= step.y.size()) return; // a popup's step, which it places itself
+    if (!showArrow()) return;
     Clip& arrow = *TutorialLogic::checker;
     arrow.stopAt(step.arrow[variant]);
     arrow.x = step.x[variant];
@@ -207,10 +218,8 @@ void determine()
 /// Places the arrow anew for a screen whose state has changed.
 void recheck(const std::function<void(const GuideStep&)>& placeStep)
 {
-    const GuideStep* step = currentStep();
-    if (!step) return TutorialLogic::removeChecker();
-    showArrow();
-    placeStep(*step);
+    determine();
+    if (const GuideStep* step = currentStep()) placeStep(*step);
 }
 
 bool isOver()

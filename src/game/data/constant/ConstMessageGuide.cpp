@@ -47,7 +47,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"TrainPage", Fixed, {1164}, {63}, {3}, {"BACK_TOWN"}},
         {"HeroEquipPage", Fixed, {1153}, {94}, {3}, {"CLOSE_EQUIP_TAB"}},
         {"HeroPage", Fixed, {1164}, {66}, {3}, {"BACK_TOWN"}},
-        {"AttackPage", Fixed, {1058}, {454}, {6}, {"START_DEFENSE"}},
+        {"AttackPage", Fixed, {207}, {446}, {4}, {"START_DEFENSE"}},
         {"DefencePage", NoArrow, {1058}, {454}, {6}, {"START_DEFENSE"}},
         {"FramePage", Fixed, {940}, {487}, {5}, {"SELECT_DEFENSE_BTN"}},
     }},

@@ -26,6 +26,7 @@ void SwapInDefenceEffect::onActivated()
     text_tip.setText("");
     playFrom(1);
     isProgress = true;
+    GameView::invisibleTutorialLayer(true);
 }
 
 void SwapInDefenceEffect::step()
@@ -54,6 +55,7 @@ void SwapInDefenceEffect::end()
     isProgress = false;
     stopAt(last);
     close();
+    GameView::invisibleTutorialLayer(false);
     if (!CDrovutil::GetInst().inDefenceLoadChk) return;
     if (const auto battle = Page::find<DefencePage>("defence")) battle->realStart();
 }

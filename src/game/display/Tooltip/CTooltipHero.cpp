@@ -88,7 +88,8 @@ void CTooltipHero::Show(const CSlotHero& card)
 void CTooltipHero::Hide()
 {
     CTooltip::Hide();
-    CDrovutil::GetInst().tower_set_state = 1;
+    int& state = CDrovutil::GetInst().tower_set_state;
+    if (state != 0) state = 1; // other pages' tooltips leave the town's towers alone
     TutorialLogic::checkTowerState();
 }
 
