@@ -3,9 +3,21 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/Setting.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/Slot/CSlotAsset.h"
+#include "game/display/page/sub/InventoryPage.h"
 #include "game/display/popup/main/PackageItemPopup.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "game/logic/TutorialLogic.h"
 
 namespace {
 
@@ -13,7 +25,174 @@ class Inventory : public OnlineTest {
 protected:
     Inventory() { login(); }
     ~Inventory() override { Setting::IS_OSTREL = false; }
+
+    static constexpr int items = 0, packages = 1, equipment = 2;
+
+    static int gold() { return GameData::player->gold; }
+    static std::string cell(int number) { return "instInvenAsset.instPaze_0.instSlot_" + std::to_string(number); }
+
+    void open(int tab)
+    {
+        waitForCover();
+        GameView::loadPage("inventory", tab);
+    }
+
+    /// A refusal is read and closed.
+    void expectRefusal(const std::string& why)
+    {
+        ASSERT_TRUE(untilShown("simple")) << why;
+        tap("btn_ok");
+    }
 };
+
+/// "status" fails before the server has acted, "lost" after it.
+TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
+{
+    struct Trade {
+        const char* path;
+        std::function<void()> act;
+        std::function<int()> left; ///< falls by `takes`
+        int takes;
+        std::function<int()> gained;
+        int brings;
+    };
+    const auto count = [](int item_id) { return [item_id] { return ItemData::getItem(item_id)->count; }; };
+    const auto pieces = [] { return int(EquipData::getAllEquipList().size()); };
+    const int price = EquipData::getEquip(1006)->sell_cost + EquipData::getEquip(1007)->sell_cost;
+    const Trade trades[] = {
+        {"item/doSell", [] { ItemLogic::sell(1, 5); }, count(1), 5, gold, 5 * 50},
+        {"equip/doSell",
+         [] {
+             EquipLogic::sellMulti({1006, 1007});
+         },
+         pieces, 2, gold, price},
+        {"item/doPackage", [] { ItemLogic::openPackage(31); }, count(31), 1, count(1), 3},
+        {"item/doCompose", [] { ItemLogic::compose(2031); }, count(2031), 10, pieces, 1},
+    };
+    bool lost = false;
+    for (const Trade& it : trades) {
+        open(packages);
+        const int left = it.left(), gained = it.gained();
+        spoil(std::string("game/") + it.path, (lost = !lost) ? "lost" : "status", 2);
+        it.act();
+        for (int retry = 0; retry < 2; ++retry) {
+            ASSERT_TRUE(untilShown("connect")) << it.path;
+            EXPECT_EQ(it.left(), left) << it.path << ": the screen must not run ahead";
+            tap("btn_ok");
+        }
+        ASSERT_TRUE(until([&] { return it.left() != left; })) << it.path;
+        waitForCover();
+        EXPECT_EQ(it.left(), left - it.takes) << it.path;
+        EXPECT_EQ(it.gained(), gained + it.brings) << it.path;
+        while (shown().back() == "package_item" || shown().back() == "simple") backKey();
+        seconds(10);
+    }
+    open(equipment);
+    EXPECT_EQ(text("text_gold"), std::to_string(gold() / 1000) + "," + std::to_string(gold() % 1000 + 1000).substr(1));
+    EXPECT_EQ(text("text_slot_count"), "4/140") << "two sold, one from the package, one made of shards";
+}
+
+/// What the client believes may be old: nothing is half sold, and nothing is sold twice.
+TEST_F(Inventory, TheServerDecidesWhatThereIs)
+{
+    int before = gold();
+    HeroLogic::equip(211, 1005);
+    waitForCover();
+    EquipData::getEquip(1005)->hero_id = 0; // as another device would see it still
+    EquipLogic::sellMulti({1006, 1005});
+    expectRefusal("a hero wears it");
+    EXPECT_EQ(gold(), before);
+    before += EquipData::getEquip(1006)->sell_cost;
+    EquipLogic::sellMulti({1006, 1006});
+    ASSERT_TRUE(until([] { return !EquipData::getEquip(1006); }));
+
+    ItemData::getItem(1)->count = 99;
+    open(items);
+    tap(cell(0));
+    tap("btn_sell");
+    tap("btn_max");
+    EXPECT_EQ(text("text_price"), "4,950");
+    tap("btn_buy");
+    expectRefusal("there are twelve");
+    for (const int count : {0, -5}) {
+        ItemLogic::sell(1, count);
+        expectRefusal("no number to sell");
+    }
+    EXPECT_EQ(gold(), before);
+    ItemLogic::sell(1, 12);
+    ASSERT_TRUE(until([] { return ItemData::getItem(1)->count == 0; }));
+    EXPECT_EQ(gold(), before + 12 * 50);
+}
+
+TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
+{
+    open(equipment);
+    const int before = gold(), price = EquipData::getEquip(1005)->sell_cost + EquipData::getEquip(1006)->sell_cost;
+    const auto note = [] { return text("text_info_multisell"); };
+    tap("btn_select_multi");
+    EXPECT_FALSE(canTap("btn_sell_multi"));
+    tap(cell(0));
+    tap(cell(2));
+    tap(cell(2));
+    EXPECT_EQ(note(), "Chosen: 2");
+    tap("btn_sell_multi");
+    EXPECT_THAT(text("text_message"), testing::HasSubstr("Sell 2 pieces of equipment for " + std::to_string(price)));
+    tap("btn_cancel");
+    EXPECT_EQ(note(), "Chosen: 2") << "the player may think again";
+    tap("btn_arrow_next");
+    EXPECT_EQ(note(), "Choose what you want to sell.");
+    seconds(1);
+    tap("btn_arrow_prev");
+    seconds(1);
+    tap(cell(0));
+    tap(cell(2));
+    tap("btn_sell_multi");
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return !EquipData::getEquip(1005); }));
+    EXPECT_EQ(EquipData::getEquip(1006), nullptr);
+    EXPECT_EQ(gold(), before + price);
+    EXPECT_TRUE(canTap("btn_select_multi"));
+    EXPECT_EQ(text("text_slot_count"), "2/140");
+
+    seconds(10);
+    tap(cell(0)); // an ingot that evolves other equipment
+    tap("btn_sell");
+    EXPECT_THAT(text("text_message"), testing::HasSubstr("all the same?"));
+}
+
+TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)
+{
+    const auto locked = [](int number) {
+        const auto page = Page::find<InventoryPage>("inventory");
+        return page->part<CSlotAsset>("instInvenAsset.instPaze_1.instSlot_" + std::to_string(number))
+            .findPart("instLock")
+            ->visible;
+    };
+    open(equipment);
+    EXPECT_EQ(text("text_page"), "1/6");
+    for (int page = 2; page <= 6; ++page) {
+        tap("btn_arrow_next");
+        seconds(1);
+    }
+    EXPECT_EQ(text("text_page"), "6/6");
+    EXPECT_FALSE(locked(140 % 27 - 1));
+    EXPECT_TRUE(locked(140 % 27));
+
+    tap("btn_combo_filter");
+    tap("instUIComboFilter.btn_0");
+    EXPECT_EQ(text("btn_combo_filter"), "Boots");
+    EXPECT_EQ(text("text_page"), "1/6");
+    EXPECT_EQ(text("text_slot_count"), "4/140") << "all of it takes room";
+    tap(cell(0));
+    EXPECT_TRUE(canTap("btn_sell"));
+    tapWhere(cell(1));
+    EXPECT_FALSE(canTap("btn_sell")) << "there is one pair of boots";
+
+    GameData::player->vip = 99; // a level without a row
+    GameView::loadPage("inventory");
+    EXPECT_EQ(text("text_page"), "1/1");
+    EXPECT_EQ(text("btn_combo_filter"), "Boots") << "tab and filter stay";
+}
 
 TEST_F(Inventory, RewardsTellWhatTheyAreFor)
 {
@@ -24,7 +203,7 @@ TEST_F(Inventory, RewardsTellWhatTheyAreFor)
         const char *title, *label, *button;
         bool in_ostrel = false;
     };
-    const Case cases[] = {{RewardFor::Package, "Packages", "OK", "btn_ok"},
+    const Case cases[] = {{RewardFor::Package, "Chests", "OK", "btn_ok"},
                           {RewardFor::VipDay, "Today's VIP reward", "Collect", "btn_reward_ok"},
                           {RewardFor::VipDay, "", "", "btn_reward_ok", true},
                           {RewardFor::Event, "", "", "btn_ok"},
@@ -42,6 +221,31 @@ TEST_F(Inventory, RewardsTellWhatTheyAreFor)
     backKey();
     EXPECT_THAT(shown(), testing::AllOf(testing::Not(testing::Contains("package_item")),
                                         testing::Not(testing::Contains("volatile_b"))));
+}
+
+/// The way of a new player: the tab, the pieces, the exchange.
+TEST_F(Inventory, TheGuidePointsAtWhatItNames)
+{
+    const std::map<int, Point> tips = {{1, {112, 42}}, {2, {48, -8}}, {8, {48, -84}}}; // of the arrow, by its frame
+    const auto expectAt = [&](const std::string& part) {
+        const Clip& arrow = *TutorialLogic::checker;
+        const Point tip = tips.at(arrow.frame()), at{arrow.x + tip.x, arrow.y + tip.y};
+        const DisplayObject* found = Hands::find(part);
+        ASSERT_TRUE(found && arrow.visible) << part;
+        EXPECT_TRUE(found->hits(at)) << part << ", not at " << at.x << ", " << at.y;
+    };
+    GameData::player->tutorial = 0;
+    for (const auto& [type, tab, pieces] : {std::tuple("heropiece", 3, 1107), std::tuple("equippiece", 4, 2031)}) {
+        const std::string id = std::to_string(pieces);
+        ItemData::updateOne(Element::parse("<item><item_id>" + id + "</item_id><count>10</count></item>").root);
+        TutorialLogic::setType(type);
+        open(items);
+        expectAt("btn_tab_" + std::to_string(tab));
+        tap("btn_tab_" + std::to_string(tab));
+        expectAt(cell(0));
+        tap(cell(0));
+        expectAt("btn_trade");
+    }
 }
 
 } // namespace

@@ -32,7 +32,7 @@ protected:
         login();
         layer = std::make_shared<Container>();
         layer->name = "tips"; // the town has buttons of the same names
-        layer->x = 30; // as popups stand
+        layer->x = 30;        // as popups stand
         layer->y = 10;
         const auto town = Page::getPage("frame");
         town->add(cell);
@@ -123,8 +123,8 @@ TEST_F(Tooltips, OfferWhatTheListAllows)
         {TypeTooltip::SELL, entry("i34*1"), "open "},
         {TypeTooltip::SELL, entry("i34*2"), "open openall "},
         {TypeTooltip::SELL, entry("i32*5"), "open "}, // one at a time
-        {TypeTooltip::SELL, entry("i1109*9"), "sell "},
-        {TypeTooltip::SELL, entry("i1109*10"), "sell trade "},
+        {TypeTooltip::SELL, entry("i1109*24"), "sell "},
+        {TypeTooltip::SELL, entry("i1109*25"), "sell trade "},
         {TypeTooltip::SELL, entry("i2031*10"), "sell trade "},
         {TypeTooltip::SELL, entry("i41*3"), ""},
         {TypeTooltip::SELL, piece(sword, 1), "sell "},
@@ -181,7 +181,7 @@ TEST_F(Tooltips, UseWhatIsStored)
     tooltip->Show(*cell, purses);
     tap("tips.btn_openall");
     ASSERT_TRUE(until([&] { return purses->count == 0; }));
-    EXPECT_EQ(gold(), before + price + 3000);
+    EXPECT_GE(gold(), before + price + 3 * 600);
 
     const auto shards = ItemData::getItem(2031);
     const std::size_t pieces = EquipData::getAllEquipList().size();

@@ -76,7 +76,7 @@ TEST_F(Tutorial, ArrowFollowsTheStateOfAScreen)
          std::map<std::string, std::string>{{"ko", "550"}, {"en", "580"}, {"fr", "600"}, {"es", "620"}}) {
         L::l = language;
         TutorialLogic::checkInventory();
-        EXPECT_EQ(arrow(), "300 " + y + " 8") << language;
+        EXPECT_EQ(arrow(), "208 " + y + " 8") << language;
     }
 }
 

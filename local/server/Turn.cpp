@@ -186,6 +186,28 @@ void Turn::give(const std::string& code)
     }
 }
 
+void Turn::store(const std::string& code)
+{
+    const auto stored = [this] {
+        const Records pieces = world.all("equip");
+        return std::count_if(pieces.begin(), pieces.end(), [](const Record& piece) { return piece["hero_id"] == 0; });
+    };
+    const auto before = stored();
+    give(code);
+    const int places = Tables::find("VipModelList", "level", world.the("player")["vip"])["inven_max"];
+    need(stored() == before || stored() <= places, "max_count_equip");
+}
+
+std::string Turn::obstacleTo(int hero_id) const
+{
+    if (const Record own = world.find("hero", "hero_id", hero_id)) {
+        const Record model = Tables::find("HeroModelList", "id", hero_id);
+        return own["enhance"] < model["max_enhance"] ? "" : "max_enhance_hero";
+    }
+    const int places = Tables::find("VipModelList", "level", world.the("player")["vip"])["hero_max"];
+    return int(world.all("hero").size()) < places ? "" : "max_hero_slot";
+}
+
 void Turn::count(const std::string& goal)
 {
     Quests::count(world, numbers("quest"), goal, answer());

@@ -53,6 +53,12 @@ public:
     /// the answer's `rewarded`.
     void give(const std::string& code);
 
+    /// The same, but equipment needs room in the storage.
+    void store(const std::string& code);
+
+    /// Why the hero can't join the player, or make one that he has stronger: the code of a refusal, or nothing.
+    std::string obstacleTo(int hero_id) const;
+
     /// Counts for the quests that the request names: count("HeroTrainCount").
     void count(const std::string& goal);
 

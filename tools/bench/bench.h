@@ -26,6 +26,7 @@ void benchNet(const std::string& folder);
 void benchLists(Screen& screen); ///< in the town, when all tables are there
 void benchPages(const std::string& folder);
 void benchHeroPage(Screen& screen);            ///< fills the stores with heroes of its own
+void benchStorage(Screen& screen);             ///< the same, with things
 void benchBuilding(const std::string& folder); ///< where this program was built
 
 #include "timing.h"

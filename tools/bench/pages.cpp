@@ -130,4 +130,5 @@ void benchPages(const std::string& folder)
     benchWaysBack(session.screen(), keys);
     benchMemory(session.screen(), keys);
     benchHeroPage(session.screen());
+    benchStorage(session.screen());
 }

@@ -1,46 +1,86 @@
-// Selling, opening and exchanging what the player owns.
+// Selling, opening and exchanging what the player owns. tables/PackageModelList.xml has the chances of packages.
+
+#include <sstream>
 
 #include "Actions.h"
+#include "Rules.h"
 #include "Tables.h"
 
 namespace {
 
-std::string times(int count, const std::string& code)
+constexpr int one_at_a_time = 2; ///< a package's `use_type`
+
+/// One of the things, of which each word is one. Heroes who can't come are left out.
+std::string oneOf(const Turn& turn, const std::string& things)
 {
-    std::string all;
-    for (int i = 0; i < count; ++i) all += code + " ";
-    return all;
+    std::vector<std::string> choices;
+    std::istringstream words(things);
+    for (std::string thing; words >> thing;)
+        if (thing[0] != 'h' || turn.obstacleTo(std::atoi(thing.c_str() + 1)).empty()) choices.push_back(thing);
+    turn.need(!choices.empty(), "max_count_hero");
+    return choices[std::size_t(Rules::random(int(choices.size())))];
+}
+
+std::string contentOf(const Turn& turn, const Record& package)
+{
+    std::string content = package["holds"].text();
+    int left = Rules::random(100);
+    for (const Record& gift : Tables::rows("PackageModelList")) {
+        if (!gift["item_id"].is(package["id"])) continue;
+        if (left >= 0 && left < gift["chance"]) content += " " + oneOf(turn, gift["one_of"].text());
+        left -= gift["chance"];
+    }
+    return content;
+}
+
+Record modelOf(const Record& stack)
+{
+    return Tables::find("ItemModelList", "id", stack["item_id"]);
 }
 
 const Actions belongings{
+    {"item/doSell",
+     [](Turn& turn) {
+         const Record stack = turn.the("item"), model = modelOf(stack);
+         const int count = turn.number("count");
+         turn.need(!model.is("type", "Package") && !model.is("type", "Rune"), "invalid_access");
+         turn.need(count > 0, "invalid_item_count");
+         turn.need(stack["count"] >= count, "not_enough_item_sell");
+         stack["count"] -= count;
+         turn.the("player")["gold"] += model["sell_value"] * count;
+         turn.answer(stack);
+     }},
     {"equip/doSell",
      [](Turn& turn) {
-         Records sold;
          for (const int id : turn.numbers("equip_id")) {
              const Record piece = turn.world.find("equip", "id", id);
              turn.need(bool(piece), "invalid_owner");
              turn.need(piece["hero_id"] == 0, "equip_in_equiped");
              turn.the("player")["gold"] += piece["sell_cost"];
-             sold.push_back(piece);
+             turn.answer("equip_list", {piece});
+             turn.remove(piece);
          }
-         turn.answer("equip_list", sold);
-         for (const Record& piece : sold) turn.remove(piece);
      }},
     {"item/doPackage",
      [](Turn& turn) {
+         const Record model = modelOf(turn.the("item"));
          const int count = turn.number("count");
-         const Record model = Tables::find("ItemModelList", "id", turn.the("item")["item_id"]);
          turn.need(model.is("type", "Package") && count > 0, "invalid_access");
+         turn.need(count == 1 || model["use_type"] != one_at_a_time, "invalid_item_count");
          turn.pay("i" + model["id"].text(), count);
-         turn.give(times(count, model["holds"].text()));
+         std::string content;
+         for (int i = 0; i < count; ++i) content += contentOf(turn, model) + " ";
+         turn.store(content);
      }},
     {"item/doCompose",
      [](Turn& turn) {
-         const Record model = Tables::find("ItemModelList", "id", turn.the("item")["item_id"]);
+         const Record model = modelOf(turn.the("item"));
          const bool makes_hero = model.is("type", "HeroPiece");
          turn.need(makes_hero || model.is("type", "EquipPiece"), "invalid_access");
+         const std::string obstacle = makes_hero ? turn.obstacleTo(model["piece_id"]) : "";
+         turn.need(obstacle.empty(), obstacle);
          turn.pay("i" + model["id"].text(), model["compose_cnt"]);
-         turn.give((makes_hero ? "h" : "e") + model["piece_id"].text() + (makes_hero ? "*0" : "*1"));
+         turn.store((makes_hero ? "h" : "e") + model["piece_id"].text() + (makes_hero ? "*0" : "*1"));
          turn.count(makes_hero ? "HeroPieceCount" : "EquipPieceCount");
      }},
     {"rune/doEquipRune",

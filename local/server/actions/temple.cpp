@@ -105,12 +105,8 @@ const Actions temple{
          const Record offers = turn.the("player_hero");
          turn.need(number >= 1 && number <= places && offers[place(number)] > 0, "no_select_hero");
          const Record model = Tables::find("HeroModelList", "id", offers[place(number)]);
-         if (const Record own = turn.world.find("hero", "hero_id", model["id"])) {
-             turn.need(own["enhance"] < model["max_enhance"], "max_enhance_hero");
-         } else {
-             const int room = Tables::find("VipModelList", "level", turn.the("player")["vip"])["hero_max"];
-             turn.need(int(turn.world.all("hero").size()) < room, "max_hero_slot");
-         }
+         const std::string obstacle = turn.obstacleTo(model["id"]);
+         turn.need(obstacle.empty(), obstacle);
          turn.give("h" + model["id"].text() + "*0");
          offers[place(number)] = 0;
          turn.count("HeroHireCount");

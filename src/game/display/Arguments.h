@@ -3,6 +3,7 @@
 #include <any>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -36,7 +37,7 @@ public:
         if (position >= values_.size() || !values_[position].has_value()) return T();
         const std::any& value = values_[position];
         const int* number = std::any_cast<int>(&value);
-        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
+        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::optional<int>>)
             if (number) return T(*number);
         if constexpr (requires { requires std::is_enum_v<typename T::value_type>; }) // one that may be left out
             if (number) return typename T::value_type(*number);

@@ -7,6 +7,7 @@
 #include "game/data/model/ItemModel.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/InventoryPage.h"
 #include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/EvolutionPopup.h"
 #include "game/display/popup/main/ImbuePopup.h"
@@ -59,6 +60,13 @@ void accelerate(const char* path, int cash)
 void leaveForge()
 {
     GameView::unloadPopupByKey("equip_enhance");
+}
+
+void sold(const Answer& answer)
+{
+    EquipData::deleteList(answer);
+    GameData::updatePlayer(answer);
+    if (const auto page = Page::find<InventoryPage>("inventory")) page->BuildActivated();
 }
 
 } // namespace
@@ -118,8 +126,13 @@ void EquipLogic::imbueAccelerate()
 
 void EquipLogic::sell(int equip_id)
 {
-    Action("equip/doSell").with("equip_id", equip_id).send([](const Answer& answer) {
-        EquipData::deleteList(answer);
-        GameData::updatePlayer(answer);
+    Action("equip/doSell").with("equip_id", equip_id).send(sold);
+}
+
+void EquipLogic::sellMulti(const std::vector<int>& equip_ids)
+{
+    Action("equip/doSell").with("equip_id", equip_ids).send([](const Answer& answer) {
+        sold(answer);
+        VolatileBPopup::load(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
     });
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 /// The actions on the player's equipment. Pieces are named by their own ids.
 class EquipLogic {
 public:
@@ -16,4 +18,5 @@ public:
     static void imbueAccelerate();
 
     static void sell(int equip_id);
+    static void sellMulti(const std::vector<int>& equip_ids);
 };

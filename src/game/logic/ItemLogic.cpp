@@ -8,6 +8,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/InventoryPage.h"
 #include "game/display/page/sub/ShopPage.h"
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
@@ -26,6 +27,11 @@ bool showStrongerHero(const std::shared_ptr<Hero>& hero)
     if (!hero || hero->enhance == hero->org_enhance) return false;
     ComposeSuccessPopup::load(hero);
     return true;
+}
+
+void refreshStorage()
+{
+    if (const auto page = Page::find<InventoryPage>("inventory")) page->BuildActivated();
 }
 
 Action openingPackage(int item_id, int count)
@@ -95,7 +101,8 @@ void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<v
 {
     const int missing = count - ItemData::getItemCountByKey(item_key);
     if (missing <= 0) return act(0);
-    ItemBuyPopup::load(ItemData::getItemModelByKey(item_key), missing, [=] { act(missing); }, std::move(leave));
+    ItemBuyPopup::load(
+        ItemData::getItemModelByKey(item_key), missing, [=] { act(missing); }, std::move(leave));
 }
 
 void ItemLogic::reqGachaPage()
@@ -116,6 +123,19 @@ void ItemLogic::reqGachaPageOnly()
     });
 }
 
+void ItemLogic::sell(int item_id, int count)
+{
+    Action("item/doSell").with("item_id", item_id).with("count", count).send([](const Answer& answer) {
+        const auto stack = ItemData::updateOne(answer.child("item"));
+        const auto model = stack->model();
+        GameData::updatePlayer(answer);
+        VolatileBPopup::load((model ? model->name : "") + " " + L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_ITEM") +
+                             L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", stack->org_count - stack->count));
+        SoundControl::play("get_some");
+        refreshStorage();
+    });
+}
+
 void ItemLogic::compose(int item_id)
 {
     const auto loaded = [](const Answer& answer) {
@@ -131,6 +151,7 @@ void ItemLogic::compose(int item_id)
             SimplePopup::load((model ? model->name : "") + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"));
         }
         SoundControl::play("compose");
+        refreshStorage();
     };
     Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);
 }
@@ -142,6 +163,7 @@ void ItemLogic::openPackage(int item_id, int count)
         reward->procDataFromRewarded(answer.child("rewarded"));
         GameData::update(answer);
         PackageItemPopup::load(reward);
+        refreshStorage();
     });
 }
 
@@ -153,5 +175,6 @@ void ItemLogic::openPackageDirect(int item_id, int count)
         GameData::update(answer);
         if (!reward->reward_list.empty() && !tellPackage(*reward->reward_list.front())) PackageItemPopup::load(reward);
         SoundControl::play("get_some");
+        refreshStorage();
     });
 }

@@ -19,6 +19,7 @@ public:
     static void bought(const Element& answer); ///< takes what any shop has sold, and says so
     static void renewPrices();                 ///< after a refusal
 
+    static void sell(int item_id, int count);
     static void compose(int item_id); ///< pieces into the hero or equipment that they make
 
     /// Opens so many packages of a stack. `openPackageDirect` tells in short what was in them, the other shows it.

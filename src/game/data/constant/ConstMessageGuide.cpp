@@ -29,7 +29,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"AttackWinPopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
         {"AttackLosePopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
         {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"InventoryPage", EquipPieces, {1055, 76, 300}, {176, 328, 550, 580, 600, 620}, {2, 1, 8}, {"SELECT_EQUIP_TAB", "SELECT_EQUIP_PIECE", "EXCHANGE_EQUIP_PIECE"}},
+        {"InventoryPage", EquipPieces, {1055, 76, 208}, {176, 201, 550, 580, 600, 620}, {2, 1, 8}, {"SELECT_EQUIP_TAB", "SELECT_EQUIP_PIECE", "EXCHANGE_EQUIP_PIECE"}},
         {"FramePage", Fixed, {565}, {487}, {5}, {"SELECT_INVEN_MENU"}},
     }},
     {"autoequip", {
@@ -83,7 +83,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
         {"AttackWinPopup", Fixed, {298}, {460}, {5}, {"BACK_TOWN"}},
         {"AttackLosePopup", Fixed, {298}, {460}, {5}, {"BACK_TOWN"}},
-        {"InventoryPage", InventoryOrPopup, {819, 76, 310}, {171, 328, 660, 700}, {2, 1, 8}, {"SELECT_HERO_PIECE_TAB", "SELECT_ECHO", "SELECT_EXCHANGE_BTN"}},
+        {"InventoryPage", InventoryOrPopup, {819, 76, 208}, {171, 201, 660, 700}, {2, 1, 8}, {"SELECT_HERO_PIECE_TAB", "SELECT_ECHO", "SELECT_EXCHANGE_BTN"}},
         {"FramePage", Fixed, {565}, {487}, {5}, {"SELECT_INVEN_MENU"}},
     }},
     {"towerb", {

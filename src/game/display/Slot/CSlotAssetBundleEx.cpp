@@ -10,13 +10,13 @@ CSlotAssetBundleEx::CSlotAssetBundleEx(const ArtNode& art)
 
 void CSlotAssetBundleEx::show()
 {
-    pages_.Build(places_ ? std::size_t(*places_) : things_.size());
+    pages_.Build(std::max(things_.size(), std::size_t(places_.value_or(0))));
     closeTooltipOfUnseen();
 }
 
 void CSlotAssetBundleEx::fill(CSlotAsset& cell, std::size_t entry)
 {
     cell.BuildOnObject(entry < things_.size() ? things_[entry] : nullptr, count);
-    cell.ShowLock(places_ && int(entry) >= *places_);
+    cell.ShowLock(places_ && int(entry) >= *places_ && entry >= things_.size());
     light(cell);
 }

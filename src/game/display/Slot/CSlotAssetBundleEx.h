@@ -15,7 +15,7 @@ public:
 
     CSlotAsset::Count count = CSlotAsset::Count::Owned;
 
-    /// What lies past the places is locked, if there is an end of them.
+    /// Empty places past so many are locked. Things that have none are shown all the same.
     template <class Kind>
     void Build(const std::vector<std::shared_ptr<Kind>>& things, std::optional<int> places = {})
     {

@@ -29,11 +29,14 @@ public:
         tooltip_->SetBelongToMC(offers, std::move(actions));
         taps_ = Listening(screen, On::Click, [this](const Event& tap) {
             const auto is_tapped = [&](const Cell* cell) { return cell->GetValid() && cell->contains(tap.target); };
-            if (std::none_of(cells_.begin(), cells_.end(), is_tapped)) UnSelected();
+            const bool is_spared = spared && spared->contains(tap.target);
+            if (!is_spared && std::none_of(cells_.begin(), cells_.end(), is_tapped)) UnSelected();
         });
     }
 
     const std::vector<Cell*>& cells() const { return cells_; } ///< in the order of the art
+
+    const Container* spared = nullptr; ///< a part of the screen that needs the choice: a tap on it doesn't end it
 
     const Record& GetCurSelect() const { return selected_; }
 
@@ -64,7 +67,8 @@ protected:
         selected_&& std::invoke(Get, cell) == selected_ ? cell.Selected() : cell.UnSelected();
     }
 
-    void closeTooltip()
+    /// What is shown may no longer be what was chosen.
+    virtual void closeTooltip()
     {
         if (tooltip_ && tooltip_->visible) UnSelected();
     }

@@ -16,6 +16,7 @@
 #include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/EvolutionPopup.h"
 #include "game/display/popup/main/ImbuePopup.h"
+#include "game/display/popup/main/InvenSellPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/HeroLogic.h"
@@ -28,8 +29,8 @@ const Announce<CTooltipAsset> announced;
 
 namespace {
 
-constexpr int imbue_level = 40; ///< from which a piece can be imbued
-constexpr int compose_count = 10;
+constexpr int imbue_level = 40;   ///< from which a piece can be imbued
+constexpr int compose_count = 10; ///< when the table tells none
 constexpr int last_rune_level = 10;
 
 const std::map<TypeTooltip, std::vector<std::string>> buttons = {
@@ -54,7 +55,8 @@ TypeTooltip offersFor(const Item& stack, const ItemModel& model)
     if (model.type == "Package")
         return stack.count >= 2 && model.use_type != 2 ? TypeTooltip::OPEN_OPENALL : TypeTooltip::OPEN;
     if (model.type == "EquipPiece" || model.type == "HeroPiece")
-        return stack.count >= compose_count ? TypeTooltip::TRADE_SELL : TypeTooltip::SELL;
+        return stack.count >= (model.compose_cnt > 0 ? model.compose_cnt : compose_count) ? TypeTooltip::TRADE_SELL
+                                                                                          : TypeTooltip::SELL;
     return model.type == "Item" ? TypeTooltip::SELL : TypeTooltip::NONE;
 }
 
@@ -169,7 +171,7 @@ void CTooltipAsset::sellEquip()
 
 void CTooltipAsset::sellItem()
 {
-    if (TutorialLogic::chkTutorial("item_sell")) GameView::loadPopup("item_sell", tapped<Item>()->item_id);
+    if (TutorialLogic::chkTutorial("item_sell")) InvenSellPopup::load(tapped<Item>()->item_id);
 }
 
 void CTooltipAsset::open(int count)

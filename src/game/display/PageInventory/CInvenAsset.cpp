@@ -1,0 +1,42 @@
+#include "game/display/PageInventory/CInvenAsset.h"
+
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Item.h"
+#include "game/data/model/ItemModel.h"
+#include "game/display/CDrovutil.h"
+#include "game/logic/TutorialLogic.h"
+
+const Announce<CInvenAsset> announced;
+
+void CInvenAsset::SetIsSelectMulti(bool is_on)
+{
+    selects_multi_ = is_on;
+    UnSelected();
+}
+
+void CInvenAsset::UnSelected()
+{
+    CSlotAssetBundleEx::UnSelected();
+    selection_.clear();
+    selection_changed();
+}
+
+void CInvenAsset::ShowSelected(CSlotAsset& cell)
+{
+    if (selects_multi_) {
+        const int id = std::dynamic_pointer_cast<Equip>(cell.thing())->id;
+        if (std::find(selection_.begin(), selection_.end(), id) == selection_.end()) selection_.push_back(id);
+        return selection_changed();
+    }
+    CSlotAssetBundleEx::ShowSelected(cell);
+    if (const auto stack = std::dynamic_pointer_cast<Item>(cell.thing())) {
+        CDrovutil::GetInst().piece_select = stack->model()->type.ends_with("Piece") ? 1 : 0;
+        TutorialLogic::checkInventory();
+    }
+}
+
+/// Another page has come into view, or another list.
+void CInvenAsset::closeTooltip()
+{
+    selects_multi_ ? UnSelected() : CSlotAssetBundleEx::closeTooltip();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/Classes.h"
+
+struct EquipModel;
+
+/// The list from which the player chooses a type of equipment, or all.
+class CUIComboFilter : public Clip {
+public:
+    explicit CUIComboFilter(const ArtNode& art);
+
+    std::function<void()> chosen;
+
+    void Build(); ///< marks the current type
+    bool shows(const EquipModel& model) const;
+    std::string label() const; ///< of the current type
+
+private:
+    int current_ = -1; ///< nobody has chosen yet: all
+};

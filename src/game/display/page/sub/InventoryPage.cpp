@@ -1,0 +1,184 @@
+#include "game/display/page/sub/InventoryPage.h"
+
+#include <algorithm>
+#include <array>
+#include <tuple>
+
+#include "game/common/InterDevice.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<InventoryPage> announced;
+
+namespace {
+
+struct Tab {
+    const char* kind; ///< of item, and the mark of what is new there
+    const char* effect;
+    const char* gate; ///< of the tutorial
+    const char* hint;
+};
+
+constexpr std::array tabs = {
+    Tab{"Item", "effect_item", "inven_tab", "UI_PAGE_INVENTORY_TEXT_HINT_ITEM"},
+    Tab{"Package", "effect_package", "inven_tab", "UI_PAGE_INVENTORY_TEXT_HINT_PACKAGE"},
+    Tab{"Equip", "effect_equip", "inven_tab", ""},
+    Tab{"HeroPiece", "effect_heroPiece", "inven_tab_hero", "UI_PAGE_INVENTORY_TEXT_HINT_HERO_PIECE"},
+    Tab{"EquipPiece", "effect_equipPiece", "inven_tab_equip", "UI_PAGE_INVENTORY_TEXT_HINT_EQUIP_PIECE"},
+};
+constexpr int equipment = 2;
+
+/// By what the pieces make, as equipment itself is sorted.
+auto orderOf(const Item& stack)
+{
+    static const EquipModel unknown;
+    const auto made = stack.getEquipModel();
+    const EquipModel& model = made ? *made : unknown;
+    return std::tuple(made == nullptr, model.is_god <= 0, -model.grade, model.getEquipTypeInt(), stack.item_id);
+}
+
+std::vector<std::shared_ptr<Item>> stacksOf(const std::string& kind)
+{
+    auto stacks = ItemData::getItemList();
+    std::erase_if(stacks, [&](const auto& stack) {
+        const auto model = stack->model();
+        return !model || model->type != kind;
+    });
+    std::sort(stacks.begin(), stacks.end(), [](const auto& a, const auto& b) { return orderOf(*a) < orderOf(*b); });
+    return stacks;
+}
+
+} // namespace
+
+void InventoryPage::onCreated()
+{
+    instInvenAsset.SetSprite(*this, TypeTooltip::SELL);
+    instInvenAsset.spared = &btn_sell_multi;
+    instInvenAsset.selection_changed = [this] { showSelection(); };
+    instUIComboFilter.chosen = [this] {
+        instUIComboFilter.visible = false;
+        instInvenAsset.CleanPage();
+        BuildList();
+    };
+    for (int tab = 0; tab < int(tabs.size()); ++tab)
+        part<Button>("btn_tab_" + std::to_string(tab)).onClick([this, tab] { choose(tab); });
+    btn_combo_filter.onClick([this] {
+        if (!TutorialLogic::chkTutorial("inven_tab")) return GameView::alertTutorial();
+        instUIComboFilter.visible = !instUIComboFilter.visible;
+        instUIComboFilter.Build();
+    });
+    onTap(btn_select_multi, "btn_click1",
+          [this] { TutorialLogic::chkTutorial("inven_tab") ? selectMulti(true) : GameView::alertTutorial(); });
+    onTap(btn_sell_multi, "btn_click1", [this] { sellSelection(); });
+    onTap(btn_cancel, "btn_click2", [this] { selectMulti(false); });
+    part<Button>("btn_close").onClick([this] { gotoClose(); });
+}
+
+void InventoryPage::onActivated(std::optional<int> tab)
+{
+    InterDevice::call_google_analytics_send_tracker.update("창고 화면");
+    InterDevice::call_google_analytics_send_tracker_tessaly.update("창고 화면");
+    tab_ = tab.value_or(tab_);
+    instInvenAsset.CleanPage();
+    BuildActivated();
+    text_info_multisell.setText(L::g("UI_PAGE_INVENTORY_TEXT_MSG_MULTI_SELL"));
+}
+
+void InventoryPage::BuildActivated()
+{
+    for (int tab = 0; tab < int(tabs.size()); ++tab) {
+        part<DisplayObject>(tabs[tab].effect).visible = GameVarControl::flag(tabs[tab].kind);
+        part<DisplayObject>("lbl_tab_" + std::to_string(tab)).visible = tab == tab_;
+    }
+    const auto vip = GameData::getVip();
+    text_gold.setText(StringUtil::commaInt(GameData::player->gold));
+    text_desc.setText(vip ? vip->inven_view_msg : "");
+    text_hint.setText(L::g(tabs[tab_].hint));
+    instBgEquipDown.visible = tab_ == equipment;
+    instUIComboFilter.visible = false;
+    selectMulti(false);
+    BuildList();
+    CDrovutil::GetInst().inventory_tab = tab_;
+    CDrovutil::GetInst().piece_select = 0;
+    TutorialLogic::checkInventory();
+}
+
+void InventoryPage::BuildList()
+{
+    if (tab_ != equipment) return instInvenAsset.Build(stacksOf(tabs[tab_].kind));
+
+    const auto vip = GameData::getVip();
+    const int places = vip ? vip->inven_max : 0;
+    auto pieces = EquipData::getUnequipedList();
+    text_slot_count.setText(std::to_string(pieces.size()) + "/" + std::to_string(places));
+    btn_combo_filter.setLabel(instUIComboFilter.label());
+    std::erase_if(pieces, [this](const auto& piece) {
+        const auto model = piece->model();
+        return !model || !instUIComboFilter.shows(*model);
+    });
+    places > 0 ? instInvenAsset.Build(pieces, places) : instInvenAsset.Build(pieces);
+}
+
+void InventoryPage::choose(int tab)
+{
+    GameVarControl::save(tabs[tab].kind, false);
+    SoundControl::play("btn_click1");
+    if (!TutorialLogic::chkTutorial(tabs[tab].gate)) return;
+    tab_ = tab;
+    instInvenAsset.CleanPage();
+    BuildActivated();
+}
+
+/// Several pieces of equipment may be chosen, to be sold together.
+void InventoryPage::selectMulti(bool is_on)
+{
+    btn_select_multi.visible = !is_on;
+    btn_sell_multi.visible = btn_cancel.visible = is_on;
+    text_info_multisell.setText(L::g("UI_PAGE_INVENTORY_TEXT_MSG_MULTI_SELL_ENABLE"));
+    instInvenAsset.SetIsSelectMulti(is_on);
+}
+
+void InventoryPage::showSelection()
+{
+    if (!btn_sell_multi.visible) return;
+    const auto count = instInvenAsset.GetSelectedArray().size();
+    btn_sell_multi.enable(count > 0);
+    text_info_multisell.setText(count > 0 ? L::g("UI_PAGE_INVENTORY_TEXT_MSG_ITEM_SELECTED", count)
+                                          : L::g("UI_PAGE_INVENTORY_TEXT_MSG_NO_ITEM_SELECTED"));
+}
+
+void InventoryPage::sellSelection()
+{
+    const std::vector<int> selection = instInvenAsset.GetSelectedArray();
+    int price = 0;
+    bool has_material = false;
+    for (const int id : selection)
+        if (const auto piece = EquipData::getEquip(id)) {
+            const auto model = piece->model();
+            price += piece->sell_cost;
+            has_material = has_material || (model && model->is_material > 0);
+        }
+    const char* question =
+        has_material ? "UI_PAGE_INVENTORY_TEXT_MSG_SELL_WITHIN_MATERIAL" : "UI_PAGE_INVENTORY_TEXT_MSG_DO_MULTI_SELL";
+    DecidePopup::load(L::g(question, selection.size(), StringUtil::commaInt(price)), [this, selection] {
+        EquipLogic::sellMulti(selection);
+        selectMulti(false);
+    });
+}
+
+void InventoryPage::gotoClose()
+{
+    close();
+    GameView::loadPage("frame");
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+
+#include "game/display/PageInventory/CInvenAsset.h"
+#include "game/display/PageInventory/CUIComboFilter.h"
+#include "game/display/page/Page.h"
+
+/// What the player owns and nobody wears, each kind in its tab. Here it is sold, opened and exchanged.
+class InventoryPage : public With<Page, std::optional<int>> {
+public:
+    using With::With;
+
+    void onCreated() override;
+    void onActivated(std::optional<int> tab) override; ///< without one, the tab that was shown last
+
+    void BuildActivated(); ///< an answer has changed what there is
+
+private:
+    void choose(int tab);
+    void BuildList();
+    void selectMulti(bool is_on);
+    void showSelection();
+    void sellSelection();
+    void gotoClose() override;
+
+    CInvenAsset& instInvenAsset = part("instInvenAsset");
+    TextField& text_gold = part("text_gold");
+    TextField& text_desc = part("text_desc");
+    TextField& text_hint = part("text_hint");
+
+    // For equipment alone
+    Clip& instBgEquipDown = part("instBgEquipDown");
+    TextField& text_slot_count = part("instBgEquipDown.text_slot_count");
+    TextField& text_info_multisell = part("instBgEquipDown.text_info_multisell");
+    Button& btn_combo_filter = part("instBgEquipDown.btn_combo_filter");
+    Button& btn_select_multi = part("instBgEquipDown.btn_select_multi");
+    Button& btn_sell_multi = part("instBgEquipDown.btn_sell_multi");
+    Button& btn_cancel = part("instBgEquipDown.btn_cancel");
+    CUIComboFilter& instUIComboFilter = part("instUIComboFilter");
+
+    int tab_ = 0;
+};
