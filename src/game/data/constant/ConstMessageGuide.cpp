@@ -76,7 +76,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"EnhancePopup", InventoryOrPopup, {310, 861}, {440, 197}, {2, 5}, {"USE_SUB_UPGRADE", "SELECT_UPGRADE_BTN"}},
         {"AdvanceTowerPopup", InventoryOrPopup, {1002, 855}, {100, 120}, {3, 3}, {"BACK_TOWN", "CLOSE_TOWER_UPGRADE"}},
         {"TrainPage", Fixed, {1164}, {63}, {3}, {"BACK_TOWN"}},
-        {"EquipPage", EquipPage, {113, 80, 315}, {186, 325, 550, 570, 600, 630}, {2, 1, 8}, {"SELECT_WEAPON_TAB", "SELECT_WOOD", "SELECT_UPGRADE_BTN"}},
+        {"EquipPage", EquipPage, {113, 80, 315}, {186, 325, 670, 670, 670, 670}, {2, 1, 8}, {"SELECT_WEAPON_TAB", "SELECT_WOOD", "SELECT_UPGRADE_BTN"}},
         {"FramePage", Fixed, {220}, {470}, {5}, {"SELECT_UPGRADE_MENU"}},
     }},
     {"heropiece", {
