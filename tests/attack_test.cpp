@@ -7,9 +7,11 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/logic/EventLogic.h"
 
 namespace {
 
@@ -141,6 +143,39 @@ TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
     tap("btn_ok");
     ASSERT_TRUE(untilShown("defence"));
     EXPECT_TRUE(until([] { return !contains("in_defence"); }));
+}
+
+TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
+{
+    tap("insWorld");
+    ASSERT_TRUE(until([] { return canTap("instWorldMap_0.instEventSection1.btn"); }));
+    tap("instWorldMap_0.instEventSection1.btn");
+    ASSERT_TRUE(untilShown("decide"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("frame"));
+
+    tap("btn_attack");
+    EXPECT_EQ(text("text_desc"), AttackData::chkEventDefense(1)->name);
+    EXPECT_EQ(text("instEvent.text_event_point"), "0 P");
+    ASSERT_TRUE(fight(3));
+    ASSERT_TRUE(until([] { return canTap("btn_box_0"); }));
+    tap("btn_box_0");
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return canTap("btn_next"); }));
+    tap("btn_next");
+    EXPECT_EQ(text("text_stage"), "Battle 2");
+    EXPECT_EQ(text("instEvent.text_event_point"), "150 P");
+
+    ask("set", "event_player.event_remain=0"); // it ends while the page is open
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("simple"));
+    ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+    tap("btn_ok");
+    EventLogic::getEventinfo();
+    waitForCover();
+    tap("btn_close");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, GameData::player->last_section);
 }
 
 TEST_F(Campaign, AWonBattleIsClearedAtOnce)

@@ -7,6 +7,7 @@
 
 namespace {
 
+constexpr int advanced = 2;            ///< a type of stages
 constexpr double enhance_share = 0.15; ///< attack that each enhancement adds
 
 struct Entry {
@@ -20,31 +21,20 @@ Record kindOf(int enemy)
     return {};
 }
 
-/// How much there is to shoot at. Armour and shields count, and so does speed, which leaves less time for it; what
-/// flies is out of reach for some towers, and who heals or calls others gives them more than its own.
-double toughness(const Record& kind)
+/// How much an enemy adds to a battle, whatever it can do. It is measured by build/balance monsters.
+double toughness(int enemy)
 {
-    constexpr double usual_speed = 2.6, shield = 120, safe = 1.6, healing = 1.7, calling = 1.4;
-
-    const std::string skill = kind["skill"].text(), traits = kind["extra"].text();
-    double all = (kind["hp"] + shield * kind["shield_count"]) / (1 - kind["armor"].real());
-    for (const char* trait : {"fly", "harmor"})
-        if (traits.find(trait) != std::string::npos) all *= safe;
-    if (skill.starts_with("heal")) all *= healing;
-    if (skill.starts_with("summon") || skill.starts_with("consume")) all *= calling;
-    return all * kind["speed"].real() / usual_speed;
+    return Tables::find("MonsterModelList", "id", enemy)["tough"];
 }
 
 /// How far the battle is on the way through the campaign, in sections: 3.5 is in the middle of the third. The elite
-/// battles are for players who have seen the next section, the advanced ones lie further ahead.
+/// battles are for players who have seen the next section; so are the advanced ones.
 double placeOf(const Record& stage)
 {
-    constexpr int advanced = 2, battles = 20, battles_to_next = 11;
+    constexpr double battles_to_next = 11;
 
-    const int idx = stage["idx"];
-    const Record event = findIn(Tables::rows("campaign"), "section", stage["section_id"]);
-    if (event) return event["from"].real() + (event["to"].real() - event["from"].real()) * idx / battles;
-    return stage["section_id"] + (stage["type"] == advanced ? 2 + idx / 2.0 : double(idx - 1) / battles_to_next);
+    if (stage["like"].real() > 0) return stage["like"].real();
+    return stage["section_id"] + (stage["type"] == advanced ? 2 : (stage["idx"] - 1) / battles_to_next);
 }
 
 /// What all enemies of the battle have together: between two rows of the table it grows by an even factor.
@@ -61,7 +51,8 @@ double totalHp(const Record& stage)
     }
     const double from = before["is"].real(), to = next["is"].real(), way = next["at"].real() - before["at"].real();
     const double share = way > 0 ? std::min(1.0, (place - before["at"].real()) / way) : 1;
-    return from * std::pow(to / from, share) * section["foes"].real();
+    const Record mode = stage["type"] == advanced ? findIn(Tables::rows("campaign"), "mode", stage["idx"]) : Record();
+    return from * std::pow(to / from, share) * section["foes"].real() * (mode ? mode["hp"].real() : 1);
 }
 
 /// The section's routes take turns.
@@ -121,7 +112,7 @@ std::string Campaign::script(const Record& stage)
 {
     const std::vector<Entry> entries = entriesOf(stage);
     double tough = 0;
-    for (const Entry& entry : entries) tough += toughness(kindOf(entry.enemy)) * (entry.count + 1);
+    for (const Entry& entry : entries) tough += toughness(entry.enemy) * (entry.count + 1);
     std::string text = std::to_string(totalHp(stage) / std::max(1.0, tough)) + ",1|";
     for (const Entry& entry : entries) {
         if (&entry != &entries.front()) text += "+";

@@ -173,7 +173,7 @@ void addMap(pugi::xml_node section, const std::string& image, const Records& rul
 // Battles
 
 /// Each battle takes the next four monsters of those that come here: weak ones in a chapter's first places, strong ones
-/// in its last.
+/// in its last. Those of an event are like the battles of the places `from` to `to`.
 void addBattle(pugi::xml_node stages, const Record& chapter, double way, int section_id, int type, int idx)
 {
     constexpr std::size_t at_home = 10, comers = 4;
@@ -181,7 +181,9 @@ void addBattle(pugi::xml_node stages, const Record& chapter, double way, int sec
     const auto monsters = wordsOf(chapter["monsters"].text()), bosses = wordsOf(chapter["bosses"].text()),
                finds = wordsOf(chapter["finds"].text());
     const bool advanced = type == 2, has_boss = advanced || idx % elite == 0;
-    const int number = (section_id - 1) * battles + (advanced ? battles : idx);
+    const double like =
+        chapter["to"] > 0 ? chapter["from"] + (chapter["to"] - chapter["from"]) * idx / double(battles) : 0;
+    const int number = like > 0 ? int((like - 1) * battles) : (section_id - 1) * battles + (advanced ? battles : idx);
     const std::size_t first =
         monsters.size() > at_home ? std::size_t(std::lround(way * double(monsters.size() - at_home))) : 0;
 
@@ -194,6 +196,7 @@ void addBattle(pugi::xml_node stages, const Record& chapter, double way, int sec
     stage["medal"] = (1 + number / 10) * times;
     stage["exp"] = (10 + 2 * number) * times;
     stage["is_boss"] = has_boss ? 1 : 0;
+    if (like > 0) stage["like"] = std::to_string(like);
     for (std::size_t i = 0; i < comers; ++i)
         stage["mon" + std::to_string(i + 1)] =
             monsters[first + (std::size_t(idx - 1) * 3 + i) % std::min(at_home, monsters.size())];

@@ -5,6 +5,7 @@
 #include <ctime>
 #include <random>
 
+#include "Events.h"
 #include "Quests.h"
 #include "Tables.h"
 
@@ -47,7 +48,7 @@ void beginDay(World& world)
     for (const char* count : {"recruit_count", "friend_recruit_count"}) world.the("player_hero")[count] = 0;
     for (const char* count : {"point", "buy_count"}) world.the("player_gacha")[count] = 0;
     world.the("player")["fast_attack"] = 0;
-    world.the("player")["enable_vip_daily_reward"] = 1;
+    for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
     for (const Record& pack : world.all("premium")) {
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;
@@ -145,6 +146,7 @@ void Rules::pass(World& world)
     }
     Quests::begin(world);
     offerPacks(world);
+    Events::pass(world);
     openSpecialTax(tax);
     burn(world.the("player_equip"));
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs

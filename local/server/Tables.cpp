@@ -114,7 +114,8 @@ void addPrizes(const std::string& world_folder)
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
-    for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple", "forge"})
+    for (const char* name :
+         {"device", "quests", "campaign", "places", "skills", "temple", "forge", "event", "attendance"})
         read(tables[name], world_folder + "/" + name + ".xml");
     std::vector<std::string> lists{"StageModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {

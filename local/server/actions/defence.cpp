@@ -5,6 +5,7 @@
 
 #include "Actions.h"
 #include "Campaign.h"
+#include "Events.h"
 #include "Rules.h"
 #include "Tables.h"
 
@@ -130,7 +131,7 @@ void openNextSection(Turn& turn, const Record& stage)
 {
     const Record player = turn.the("player");
     const int next = stage["section_id"] + 1;
-    if (stage["idx"] < normal_stages || player["last_section"] >= next) return;
+    if (stage["idx"] < normal_stages || player["last_section"] != stage["section_id"]) return;
     if (Tables::find("SectionModelList", "id", next)) player["last_section"] = next;
 }
 
@@ -148,21 +149,40 @@ bool judge(Turn& turn, const Record& stage, const char* number)
     return true;
 }
 
+void countForEvent(Turn& turn, const Record& stage, int won)
+{
+    if (!Events::at(stage["section_id"])) return;
+    Events::count(turn.world, stage, won);
+    turn.answer(turn.the("event_player"));
+}
+
+/// The event has prices of its own, and a time.
+Record eventAt(const Turn& turn)
+{
+    const Record event = Events::at(turn.number("section_id"));
+    turn.need(!event || Events::runs(turn.world), "no_event_cond");
+    return event;
+}
+
 void clearAgain(Turn& turn)
 {
-    const Record section = turn.the("section"), player = turn.the("player");
+    const Record section = turn.the("section"), player = turn.the("player"), event = eventAt(turn);
     const int count = turn.number("count"), idx = turn.number("stage_idx");
-    const int most = Tables::find("VipModelList", "level", player["vip"])["fast_attack_max"];
+    const int most =
+        event ? event["fast_attack_max"] : Tables::find("VipModelList", "level", player["vip"])["fast_attack_max"];
+    Record::Field used = event ? turn.the("event_player")["attack_cnt"] : player["fast_attack"];
     turn.need(count > 0, "not_enough_count");
     turn.need(stars(section, idx, idx) == most_stars, "invalid_stage");
-    turn.need(player["fast_attack"] + count <= most, "max_fast_attack");
+    turn.need(used + count <= most, "max_fast_attack");
     const Record stage = stageOf(turn, normal, idx);
 
-    const int cost = count * Tables::value("ValueAttakAP"), points = std::min(cost, int(player["ap"]));
+    const int cost = count * (event ? event["use_ap"] : Tables::value("ValueAttakAP"));
+    const int points = std::min(cost, int(player["ap"]));
     player["ap"] -= points;
     if (cost > points) turn.pay("ApPotion", cost - points);
-    player["fast_attack"] += count;
+    used += count;
     pay(turn, stage, count);
+    countForEvent(turn, stage, count * most_stars);
     for (int i = 0; i < count; ++i) turn.give(findOf(stage));
     turn.answer("section_id", stage["section_id"]);
     turn.answer("stage_idx", idx);
@@ -187,8 +207,9 @@ const Actions defence{
     {"defence/doDefence",
      [](Turn& turn) {
          const Record stage = stageOf(turn, normal, turn.number("stage_idx"));
+         const Record event = eventAt(turn);
          turn.need(isOpen(turn.the("section"), stage["idx"]), "invalid_section_stage");
-         turn.payPoints("ap", Tables::value("ValueAttakAP"));
+         turn.payPoints("ap", event ? event["use_ap"] : Tables::value("ValueAttakAP"), event ? event["use_potion"] : 1);
          turn.count("TryClearDefence");
          begin(turn, stage);
      }},
@@ -199,6 +220,7 @@ const Actions defence{
          if (judge(turn, stage, "stage_idx")) {
              setDigit(section, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars));
              openNextSection(turn, stage);
+             countForEvent(turn, stage, std::min(turn.number("mark"), most_stars));
          }
          turn.answer(section);
      }},

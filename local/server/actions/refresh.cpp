@@ -1,6 +1,7 @@
 // What the client asks for again and again: at the end of its countdowns, and when a screen opens.
 
 #include "Actions.h"
+#include "Events.h"
 
 namespace {
 
@@ -21,8 +22,7 @@ const Actions refresh{
      }},
     {"hero/HeroData", sends({"player_hero"})},
     {"equip/EquipData", sends({"player_equip"})},
-    {"event/EventInfo", sends({})},
-    {"raid/RaidInfo", [](Turn& turn) { turn.answer("event_defense_list", Records()); }},
+    {"raid/RaidInfo", [](Turn& turn) { Events::tell(turn.world, turn.answer()); }},
     {"raid/RaidPlayerData", sends({"raid_player"})},
     {"guild/GuildInfo", sends({"player_guild"})},
     {"pvp/ranking/BattleLogList", [](Turn& turn) { turn.answer("battle_log_list", turn.world.all("battle_log")); }},

@@ -1,14 +1,21 @@
-// Taxes.
+// Taxes, and the daily attendance.
 
 #include <algorithm>
+#include <cstdlib>
+#include <ctime>
+#include <iomanip>
+#include <sstream>
 
 #include "Actions.h"
+#include "Mail.h"
 #include "Rules.h"
+#include "Tables.h"
 
 namespace {
 
 constexpr int minute = 60, rest = 20 * minute, rest_allowed = 30 * minute;
 constexpr int royal_factor = 5, market_factor = 3;
+constexpr std::size_t month_digits = 6;
 
 /// One day in six is a great one.
 int luck()
@@ -20,6 +27,21 @@ int luck()
 void collect(const Turn& turn, int factor)
 {
     turn.the("player")["gold"] += turn.the("player_tax")["base_tax_gold"] * factor;
+}
+
+/// The player's days on the board stand behind the month: "20261204".
+int daysAttended(const Record& player)
+{
+    const std::string text = player["attendance"].text();
+    return text.size() > month_digits ? std::atoi(text.c_str() + month_digits) : 0;
+}
+
+std::string monthNow()
+{
+    const std::time_t now = std::time(nullptr);
+    std::ostringstream month;
+    month << std::put_time(std::localtime(&now), "%Y%m");
+    return month.str();
 }
 
 const Actions town{
@@ -50,6 +72,23 @@ const Actions town{
          tax["rare_use"] += 1;
          collect(turn, royal_factor);
          turn.answer(tax);
+     }},
+    {"town/doAttendance",
+     [](Turn& turn) {
+         const Record player = turn.the("player");
+         const Records& board = Tables::rows("attendance");
+         const bool is_new = player["can_attendance"] > 0;
+         if (is_new) {
+             const int day = daysAttended(player) % int(board.size()) + 1;
+             player["attendance"] = monthNow() + std::to_string(day);
+             player["can_attendance"] = 0;
+             Mail::send(turn.world, "Daily reward | 출석 보상",
+                        "Thank you for coming today! | 오늘도 찾아 주셔서 감사합니다!",
+                        board[std::size_t(day - 1)]["reward"].text());
+             turn.count("AttendanceCount");
+         }
+         turn.answer("attendance_list", board);
+         turn.answer("rewarded", is_new);
      }},
     {"town/doSpecialTax",
      [](Turn& turn) {

@@ -1,7 +1,11 @@
 #include "game/logic/EventLogic.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
+#include "game/data/CReward.h"
 #include "game/data/GameData.h"
+#include "game/data/RankingData.h"
+#include "game/display/popup/main/PackageItemPopup.h"
 #include "game/logic/Action.h"
 
 void EventLogic::getEventinfo()
@@ -10,5 +14,26 @@ void EventLogic::getEventinfo()
         AttackData::updateEventDedenseList(answer);
         AttackData::updateEventPlayerList(answer);
         GameData::updatePlayer(answer, false);
+    });
+}
+
+void EventLogic::requestEventRanking()
+{
+    constexpr int defence = 1;
+    Action("event/EventRankList").with("type", defence).send([](const Answer& answer) {
+        RankingData::load(RankingData::Event, answer);
+    });
+}
+
+void EventLogic::getEventReward(int event_id)
+{
+    Action("event/doGetReward").with("event_id", event_id).send([](const Answer& answer) {
+        if (const Element rewarded = answer.child("rewarded")) {
+            const auto reward = std::make_shared<CReward>();
+            reward->procDataFromRewarded(rewarded);
+            PackageItemPopup::load(reward, RewardFor::Event);
+        }
+        SoundControl::play("get_some");
+        GameData::update(answer);
     });
 }

@@ -9,6 +9,7 @@
 #include "game/data/model/EventModels.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/AttendancePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
@@ -73,7 +74,7 @@ void TownLogic::doAttendance(bool first)
     Action("town/doAttendance").quest("AttendanceCount").send([first](const Answer& answer) {
         GameData::update(answer);
         const auto days = makeList<AttendanceModel>(answer.child("attendance_list").children("attendance"));
-        GameView::loadPopup("attendance", days, answer.integer("rewarded"), first);
+        AttendancePopup::load(days, answer.integer("rewarded"), first);
     });
 }
 

@@ -38,8 +38,10 @@ SectionStars::SectionStars(const ArtNode& art) : Clip(art)
     onTap(btn_reward, "btn_click1", [this] { AttackLogic::getSectionReward(section_id_, next_); });
 }
 
-void SectionStars::Build(const SectionModel& section, const Section* progress, bool elite)
+void SectionStars::Build(const SectionModel& section, const Section* progress, bool elite, bool is_event)
 {
+    for (const char* star : {"insStar", "insSmallStar1", "insSmallStar2"})
+        part<Panel>(star).setLook(is_event ? "icon-star-event" : "icon-star");
     const int all = progress ? progress->getCurStar() : 0, taken = !progress ? 0
                                                                    : elite   ? progress->get_reward2
                                                                              : progress->get_reward;

@@ -13,7 +13,7 @@ class SectionStars : public Clip {
 public:
     explicit SectionStars(const ArtNode& art);
 
-    void Build(const SectionModel& section, const Section* progress, bool elite);
+    void Build(const SectionModel& section, const Section* progress, bool elite, bool is_event);
 
 private:
     void showReward(std::size_t place, const SectionModel& section, int reward, int stars, int taken);

@@ -1,5 +1,6 @@
 #include "game/display/PageWorldMap/CSectionFlag.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/display/CDrovutil.h"
 
@@ -37,6 +38,7 @@ void CSectionFlag::Show(Look look)
     instEffect.visible = flares;
     flare_.stop();
     if (!flares) return instEffect.stopAt(1);
+    SoundControl::play("high_star");
     instEffect.playFrom(1);
     flare_ = Listening(*this, On::Frame, [this] { followFlare(); });
 }

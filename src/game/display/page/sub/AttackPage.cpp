@@ -23,6 +23,7 @@
 #include "game/logic/AttackLogic.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 #include "platform/Animation.h"
 
 const Announce<AttackPage> announced;
@@ -128,9 +129,8 @@ void AttackPage::BuildActivated()
 {
     if (!section_) return;
     progress_ = AttackData::getSection(section_->id);
-    part<TextField>("text_desc")
-        .setText(std::to_string(section_->area_id) + L::g("UI_PAGE_ATTACK_TEXT_MSG_CHATPER") + " " + section_->name);
     buildTabs();
+    buildEvent();
     buildMap();
     buildFlags();
     buildStage();
@@ -138,7 +138,7 @@ void AttackPage::BuildActivated()
     updateApRemain();
     instStars.visible = curTab != Advanced;
     part<DisplayObject>("instAdvInfo").visible = part<Button>("btn_help").visible = curTab == Advanced;
-    if (curTab != Advanced) instStars.Build(*section_, progress_.get(), curTab == Elite);
+    if (curTab != Advanced) instStars.Build(*section_, progress_.get(), curTab == Elite, event() != nullptr);
 }
 
 void AttackPage::buildTabs()
@@ -147,6 +147,26 @@ void AttackPage::buildTabs()
     part<DisplayObject>("select_elite").visible = curTab == Elite;
     part<DisplayObject>("select_adv").visible = curTab == Advanced;
     part<Button>("btn_adv").enable(section_->area_id >= advanced_area);
+}
+
+/// The event names itself, and tells how the player does in it where others have their advanced battles.
+void AttackPage::buildEvent()
+{
+    const auto here = event();
+    part<Clip>("insTitleBar").stopAt(here ? 2 : 1);
+    part<TextField>("text_desc")
+        .setText(here ? here->name
+                      : std::to_string(section_->area_id) + L::g("UI_PAGE_ATTACK_TEXT_MSG_CHATPER") + " " +
+                            section_->name);
+    part<DisplayObject>("btn_adv").visible = !here;
+    part<DisplayObject>("instEvent").visible = part<DisplayObject>("instEventDesc").visible = here != nullptr;
+    if (!here) return;
+    const auto standing = AttackData::getEventPlayer(here->id);
+    const int rank = standing ? standing->rank : 0;
+    part<TextField>("instEventDesc.text_event_desc").setText(here->detail);
+    part<TextField>("instEvent.text_event_point").setText(StringUtil::commaInt(standing ? standing->point : 0) + " P");
+    part<TextField>("instEvent.text_event_rank")
+        .setText(rank > 0 ? L::g("UI_PAGE_ATTACK_TEXT_MSG_EVENT_RANK", rank) : "");
 }
 
 int AttackPage::openFlags() const
@@ -184,7 +204,7 @@ void AttackPage::buildFlags()
         const auto stage = stages.find(first + i + 1);
         FlagSlot& flag = *flags[std::size_t(i)];
         flag.visible = stage != stages.end();
-        if (flag.visible) flag.Build(*stage->second, progress_.get(), stage->first == chosen, isEvent());
+        if (flag.visible) flag.Build(*stage->second, progress_.get(), stage->first == chosen, event() != nullptr);
     }
 }
 
@@ -225,17 +245,17 @@ void AttackPage::buildMonsters(const StageModel& stage)
     }
 }
 
-bool AttackPage::isEvent() const
+std::shared_ptr<EventDefense> AttackPage::event() const
 {
     const auto event = AttackData::chkEventDefense(1);
-    return event && event->section_id == section_->id;
+    return event && event->section_id == section_->id ? event : nullptr;
 }
 
 void AttackPage::buildCost()
 {
-    const auto event = isEvent() ? AttackData::chkEventDefense(1) : nullptr;
+    const auto here = event();
     const Cost cost = curTab == Advanced ? costOf(Value::getInt("ValueAttackAhAp"), Config::USE_ATTACK_POTION_AH)
-                      : event            ? costOf(event->use_ap, event->use_potion)
+                      : here             ? costOf(here->use_ap, here->use_potion)
                                          : costOf(Value::getInt("ValueAttakAP"), Config::USE_ATTACK_POTION);
     part<Panel>("start_icon").setLook(cost.icon);
     part<TextField>("start_count").setText(std::to_string(cost.amount));

@@ -10,6 +10,8 @@
 #include "game/display/Tooltip/CTooltipBox.h"
 #include "game/display/page/Page.h"
 
+struct EventDefense;
+
 /// Where the player picks a battle of a section: ten normal ones, ten elite ones, four advanced modes. It tells what a
 /// battle brings, who comes, and what it costs.
 class AttackPage : public With<Page, int> {
@@ -29,6 +31,7 @@ private:
     void choose(int option);
     void chooseTab(Tab tab);
     void buildTabs();
+    void buildEvent();
     void buildMap();
     void buildFlags();
     void buildStage();
@@ -43,7 +46,7 @@ private:
 
     const StageModel* stage() const; ///< the chosen one
     int openFlags() const;
-    bool isEvent() const;
+    std::shared_ptr<EventDefense> event() const; ///< that is fought here
 
     std::vector<FlagSlot*> flags = parts<FlagSlot>("insFlag", stages_of_tab, 1);
     Bitmap& mapPos = part("mapPos");

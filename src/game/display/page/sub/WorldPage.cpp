@@ -19,6 +19,10 @@ void WorldPage::onCreated()
 {
     onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
     onTap(instEventSection1.part<Button>("btn"), "btn_click2", [this] { askForEvent(); });
+    onTap(part("btn_event_rank"), "btn_click1", [] { // not offered at present: rewards come by mail
+        if (AttackData::chkEventDefense(1)) return GameView::loadPage("event_rank");
+        SimplePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_SIMPLE_POPUP_NO_EVENT"));
+    });
     instWorldMap_0.travelled = [this] { move(State::Closes); };
     event_changes_ = AttackData::event_updater.watch([this] { chkAndViewEventMap(); });
 }

@@ -1,0 +1,135 @@
+#include "Events.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include <sstream>
+
+#include "Mail.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int hour = 3600, day = 24 * hour;
+
+Record rule(const char* kind)
+{
+    for (const Record& row : Tables::rows("event"))
+        if (row.node().name() == std::string(kind)) return row;
+    return {};
+}
+
+Record event()
+{
+    return rule("event_defense");
+}
+
+/// They collect all the time, and have begun a little before the player.
+int pointsOfRival(const World& world, int number)
+{
+    constexpr double ahead = 0.1;
+
+    const Record rivals = rule("rivals");
+    const double left = double(world.the("event_player")["event_remain"]) / (event()["days"] * day);
+    return int(rivals["best"] * std::pow(rivals["share"].real(), number) * (1 - left * (1 - ahead)) / 10) * 10;
+}
+
+/// Who has no point takes no part.
+int rankOf(const World& world)
+{
+    const int points = world.the("event_player")["point"];
+    int rank = 1;
+    while (rank <= rule("rivals")["count"] && pointsOfRival(world, rank - 1) > points) ++rank;
+    return points > 0 ? rank : 0;
+}
+
+std::string wordOf(const Record& rivals, const char* list, int number)
+{
+    std::istringstream text(rivals[list].text());
+    const std::vector<std::string> words{std::istream_iterator<std::string>(text), {}};
+    return words[std::size_t(number) % words.size()];
+}
+
+void begin(World& world, const Record& standing)
+{
+    const Record won = Events::reward(world);
+    if (won && standing["status"] == 0)
+        Mail::send(world, event()["name"].text(), won["reward_desc"].text(), won["reward"].text());
+    standing["event_id"] = event()["id"];
+    for (const char* field : {"status", "point", "attack_cnt", "reward", "attack_max"}) standing[field] = 0;
+    standing["event_remain"].countDown(event()["days"] * day);
+    standing["next_remain"].countDown((event()["days"] + event()["rest_days"]) * day);
+}
+
+/// The gifts of the first days follow each other.
+void prepareGift(const Record& player)
+{
+    const Record gift = findIn(Tables::rows("event"), "event_chk", player["event_chk"]);
+    if (gift && player["event_remain"].text().empty()) player["event_remain"].countDown(gift["hours"] * hour);
+}
+
+} // namespace
+
+void Events::pass(World& world)
+{
+    const Record standing = world.the("event_player");
+    if (standing["next_remain"] == 0) begin(world, standing);
+    standing["rank"] = rankOf(world);
+    prepareGift(world.the("player"));
+}
+
+Record Events::at(int section_id)
+{
+    return event().is("section_id", section_id) ? event() : Record();
+}
+
+bool Events::runs(const World& world)
+{
+    return world.the("event_player")["event_remain"] > 0;
+}
+
+void Events::count(World& world, const Record& stage, int stars)
+{
+    world.the("event_player")["point"] += stars * (rule("points")["star"] + rule("points")["more"] * stage["idx"]);
+}
+
+void Events::tell(const World& world, Reply::Element answer)
+{
+    Reply::Element told = answer.the("event_defense_list").add("event_defense");
+    told.fill(event());
+    told.set("event_remain", world.the("event_player")["event_remain"]);
+}
+
+void Events::tellRanking(const World& world, Reply::Element answer)
+{
+    constexpr int told = 100, first_id = 5000, highest_level = 60;
+
+    const Record rivals = rule("rivals"), player = world.the("player"), standing = world.the("event_player");
+    const int own = standing["rank"];
+    Reply::Element list = answer.the("rank_list");
+    for (int rank = 1, number = 0; rank <= told; ++rank) {
+        Reply::Element row = list.add("battle_player");
+        row.set("rank", rank);
+        if (rank == own) {
+            for (const char* field : {"id", "name", "level", "guild_name"}) row.set(field, player[field].text());
+            row.set("ladder", standing["point"]);
+            continue;
+        }
+        const bool has_guild = number % 3 > 0;
+        row.set("id", first_id + number);
+        row.set("name", wordOf(rivals, "first", number) + wordOf(rivals, "second", number));
+        row.set("level", highest_level - number / 4);
+        row.set("guild_name", has_guild ? wordOf(rivals, "guilds", number / 3) : "");
+        row.set("ladder", pointsOfRival(world, number++));
+    }
+}
+
+Record Events::reward(const World& world)
+{
+    const int rank = world.the("event_player")["rank"];
+    for (const Record& tier : Tables::rows("EventRewardModelList"))
+        if (tier["event_id"].is(event()["id"]) && rank >= tier["rank_start"] && rank > 0 &&
+            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
+            return tier;
+    return {};
+}

@@ -1,0 +1,40 @@
+// The defence event's ranking and its reward, and the gifts of the first days. Its battles are the campaign's.
+
+#include "Actions.h"
+#include "Events.h"
+#include "Tables.h"
+
+namespace {
+
+const Actions events{
+    {"event/EventInfo",
+     [](Turn& turn) {
+         Events::tell(turn.world, turn.answer());
+         turn.answer("event_player_list", {turn.the("event_player")});
+     }},
+    {"event/EventRankList", [](Turn& turn) { Events::tellRanking(turn.world, turn.answer()); }},
+    {"event/doGetReward",
+     [](Turn& turn) {
+         const Record standing = turn.the("event_player"), won = Events::reward(turn.world);
+         turn.need(standing["event_id"] == turn.number("event_id"), "no_event_cond");
+         turn.need(!Events::runs(turn.world), "no_event_reward_cond");
+         turn.need(standing["status"] == 0, "already_get_event_reward");
+         turn.need(bool(won), "no_reward_rank_cond");
+         standing["status"] = 1;
+         turn.give(won["reward"].text());
+         turn.answer(standing);
+     }},
+    {"player/getEventFirstReward",
+     [](Turn& turn) {
+         const Record player = turn.the("player"),
+                      rules = findIn(Tables::rows("event"), "event_chk", player["event_chk"]);
+         turn.need(bool(rules), "no_event_cond");
+         turn.need(player["event_remain"] == 0, "event_first_remain_time");
+         turn.give(rules["reward"].text());
+         turn.answer().fill(rules);
+         player["event_chk"] = findIn(Tables::rows("event"), "event_chk", player["event_chk"] + 1)["event_chk"];
+         player["event_remain"] = "";
+     }},
+};
+
+} // namespace

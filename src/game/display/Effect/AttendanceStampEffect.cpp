@@ -1,0 +1,25 @@
+#include "game/display/Effect/AttendanceStampEffect.h"
+
+const Announce<AttendanceStampEffect> announced;
+
+AttendanceStampEffect::AttendanceStampEffect(const ArtNode& art) : Effect(art)
+{
+    visible = false;
+    stopAt(1);
+    onFrame([this] {
+        if (frame() == frames()) stop();
+    });
+}
+
+void AttendanceStampEffect::onActivated()
+{
+    visible = true;
+    playFrom(1);
+}
+
+void AttendanceStampEffect::gotoClose()
+{
+    visible = false;
+    stopAt(frames());
+    close();
+}

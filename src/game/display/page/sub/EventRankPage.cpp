@@ -1,0 +1,92 @@
+#include "game/display/page/sub/EventRankPage.h"
+
+#include "game/data/AttackData.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/EventDefense.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
+#include "game/logic/EventLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<EventRankPage> announced;
+
+void EventRankPage::onCreated()
+{
+    part<Button>("btn_close").onClick([this] { close(); });
+    onTap(part("btn_tab_0"), "btn_click1", [this] { choose(Reward); });
+    onTap(part("btn_tab_1"), "btn_click1", [this] {
+        EventLogic::requestEventRanking();
+        choose(Ranking);
+    });
+    onTap(part("insRewardSlot.btn_reward"), "btn_click1", [] { GameView::loadPopup("event_reward"); });
+    changes_.push_back(GameData::player_updater.watch([this] { BuildActivated(); }));
+    changes_.push_back(RankingData::loaded.watch([this](RankingData::Kind kind, const RankingData::List& rows) {
+        if (kind != RankingData::Event || !shown()) return;
+        mRankArray = rows;
+        choose(Ranking);
+    }));
+}
+
+void EventRankPage::onActivated()
+{
+    choose(Reward);
+}
+
+void EventRankPage::onDeactivated()
+{
+    mRankArray.reset();
+    ticks_ = {};
+}
+
+void EventRankPage::choose(Tab tab)
+{
+    mCurTabIndex = tab;
+    instSlotBundle.CleanPage();
+    BuildActivated();
+}
+
+void EventRankPage::BuildActivated()
+{
+    if (!shown()) return;
+    part<DisplayObject>("lbl_tab_0").visible = insRewardSlot.visible = mCurTabIndex == Reward;
+    part<DisplayObject>("lbl_tab_1").visible = instRanking.visible = mCurTabIndex == Ranking;
+    part<TextField>("text_desc")
+        .setText(L::g(mCurTabIndex == Reward ? "UI_PAGE_EVENT_RANKING_TEXT_MSG_REWARD_TIME"
+                                             : "UI_PAGE_EVENT_RANKING_TEXT_MSG_REWARD_ORDER"));
+    mCurTabIndex == Reward ? buildReward() : buildRanking();
+}
+
+void EventRankPage::buildReward()
+{
+    const auto event = AttackData::chkEventDefense(1);
+    const auto standing = event ? AttackData::getEventPlayer(event->id) : nullptr;
+    const auto write = [this](const char* name, const std::string& text) {
+        part<TextField>((std::string("insRewardSlot.") + name).c_str()).setText(text);
+    };
+    write("text_name", event ? event->name : L::g("UI_PAGE_WORLD_MAP_TEXT_SIMPLE_POPUP_NO_EVENT"));
+    write("text_desc1", event ? event->desc : "");
+    write("text_rank", StringUtil::commaInt(standing ? standing->rank : 0));
+    write("text_point", StringUtil::commaInt(standing ? standing->point : 0));
+    write("text_remain", "");
+    part<DisplayObject>("insRewardSlot.instNew").visible =
+        standing && event->remain_updater.count <= 0 && standing->status == 0;
+    if (!event) return;
+    showRemain(*event);
+    ticks_ = event->remain_updater.watch([this, event] { showRemain(*event); });
+}
+
+void EventRankPage::showRemain(const EventDefense& event)
+{
+    const int left = event.remain_updater.count;
+    part<TextField>("insRewardSlot.text_remain")
+        .setText(left > 0 ? CDrovutil::ConvertTimeString(left) : L::g("UI_PAGE_EVENT_RANKING_TEXT_MSG_OVER"));
+}
+
+void EventRankPage::buildRanking()
+{
+    instSlotBundle.BuildOn(RankingData::Event, mRankArray.value_or(RankingData::List()));
+    instMySlot.BuildOn(RankingData::Event, RankingData::getMyEventRank());
+    part<DisplayObject>("instRanking.instMyRow").visible = instMySlot.visible;
+    part<DisplayObject>("instRanking.text_empty").visible = mRankArray && mRankArray->empty();
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "game/data/RankingData.h"
+#include "game/display/Slot/CSlotRankBundle.h"
+#include "game/display/page/Page.h"
+
+struct EventDefense;
+
+/// How the player does in the defence event, and its ranking.
+class EventRankPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onDeactivated() override;
+    void BuildActivated();
+
+private:
+    enum Tab { Reward, Ranking };
+
+    void choose(Tab tab);
+    void buildReward();
+    void buildRanking();
+    void showRemain(const EventDefense& event);
+
+    DisplayObject& insRewardSlot = part("insRewardSlot");
+    DisplayObject& instRanking = part("instRanking");
+    CSlotRankBundle& instSlotBundle = part("instRanking.instSlotBundle");
+    CSlotRank& instMySlot = part("instRanking.instMySlot");
+
+    Tab mCurTabIndex = Reward;
+    std::optional<RankingData::List> mRankArray; ///< none before the ranking has come
+    std::vector<Registration> changes_;
+    Registration ticks_; ///< of the event's countdown
+};

@@ -1,0 +1,59 @@
+#include "game/display/popup/main/AttendancePopup.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/VolatileBPopup.h"
+#include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
+
+const Announce<AttendancePopup> announced;
+
+namespace {
+
+/// The count stands behind the month: "20261204".
+int daysAttended()
+{
+    constexpr std::size_t month = 6;
+
+    const std::string& attendance = GameData::player->attendance;
+    return attendance.size() > month ? std::atoi(attendance.c_str() + month) : 0;
+}
+
+} // namespace
+
+void AttendancePopup::load(const Days& days, int rewarded, bool is_first)
+{
+    GameView::openPopup("attendance", with(days, rewarded, is_first));
+}
+
+void AttendancePopup::onCreated()
+{
+    instSlotBundle.SetSprite(*this);
+    part<Button>("btn_close").onClick([this] { finish(); });
+}
+
+void AttendancePopup::onActivated(Days days, int rewarded, bool is_first)
+{
+    std::stable_sort(days.begin(), days.end(), [](const auto& a, const auto& b) { return a->day < b->day; });
+    has_earned_ = rewarded != 0;
+    is_first_attendance = is_first;
+    const int attended = daysAttended();
+    if (has_earned_)
+        instSlotBundle.Build(days, attended - 1, attended - 1);
+    else
+        instSlotBundle.Build(days, attended);
+}
+
+void AttendancePopup::finish()
+{
+    close();
+    if (has_earned_)
+        VolatileBPopup::load(L::g("UI_POPUP_ATTENDANCE_REWARD_TEXT_MSG_SEND_TO_POST"), &PlayerLogic::shotNotice);
+    if (!is_first_attendance) return;
+    GameView::loadPopup("premium_new");
+    GameView::loadPopup("event_info");
+}

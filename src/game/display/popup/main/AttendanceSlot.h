@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/data/model/EventModels.h"
+#include "game/display/Slot/CSlotAssetBundle.h"
+
+class AttendanceStampEffect;
+
+/// The board of daily attendance: a cell for each reward, and a stamp on those that were earned.
+class AttendanceSlot : public CSlotAssetBundle {
+public:
+    using CSlotAssetBundle::CSlotAssetBundle;
+
+    static constexpr int none = -1;
+
+    /// The first `stamped` rewards were earned before; `earned` is the one that gets its stamp now.
+    void Build(const std::vector<std::shared_ptr<AttendanceModel>>& days, int stamped, int earned = none);
+
+private:
+    std::shared_ptr<AttendanceStampEffect> stamp_;
+};

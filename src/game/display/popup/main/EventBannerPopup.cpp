@@ -1,0 +1,34 @@
+#include "game/display/popup/main/EventBannerPopup.h"
+
+#include "game/common/InterDevice.h"
+#include "game/display/popup/main/EventBannerSlot.h"
+
+const Announce<EventBannerPopup> announced;
+
+void EventBannerPopup::onCreated()
+{
+    constexpr double wide = 1020, high = 548;
+
+    onTap(part("btn_close"), "btn_click2", [this] { close(); });
+    part<Clip>("instBannerList").add(scroll_);
+    scroll_->init(wide, high);
+}
+
+void EventBannerPopup::onActivated()
+{
+    constexpr double step = 299;
+
+    InterDevice::call_google_analytics_send_tracker.update("이벤트 배너 화면");
+    scroll_->mc->removeAll();
+    double y = 0;
+    for (const EventNews& news : EventNews::current()) {
+        const auto slot = Classes::make<EventBannerSlot>();
+        slot->Build(news);
+        slot->x = 10;
+        slot->y = y;
+        scroll_->mc->add(slot);
+        y += step;
+    }
+    scroll_->fillBack();
+    scroll_->resize();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/display/popup/main/EventNews.h"
+#include "platform/Classes.h"
+#include "platform/Leaves.h"
+#include "platform/TextField.h"
+
+/// A banner for something that goes on in the game.
+class EventBannerSlot : public Clip {
+public:
+    using Clip::Clip;
+
+    void Build(const EventNews& news);
+
+private:
+    std::vector<Bitmap*> heroes = parts<Bitmap>("img_hero", 2, 1);
+};

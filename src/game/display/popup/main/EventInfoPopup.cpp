@@ -1,0 +1,22 @@
+#include "game/display/popup/main/EventInfoPopup.h"
+
+#include "game/display/GameView.h"
+#include "game/display/popup/main/EventNews.h"
+
+const Announce<EventInfoPopup> announced;
+
+void EventInfoPopup::onCreated()
+{
+    part<Button>("bg").onClick([this] {
+        close();
+        GameView::loadPopup("event_banner");
+    });
+    part<Button>("btn_close").onClick([this] { close(); });
+}
+
+void EventInfoPopup::onActivated()
+{
+    const auto news = EventNews::current();
+    for (std::size_t i = 0; i < lines.size(); ++i)
+        lines[i]->setMarkup(i < news.size() ? std::to_string(i + 1) + ". " + news[i].title : "");
+}

@@ -1,0 +1,73 @@
+#include "game/display/popup/main/EventNews.h"
+
+#include <cstdlib>
+#include <sstream>
+
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/model/EventModels.h"
+#include "game/data/model/HeroModel.h"
+#include "game/data/model/ItemModel.h"
+#include "lib/L.h"
+
+namespace {
+
+/// A soul that the shop sells only while its event runs.
+bool soulIsSold()
+{
+    constexpr int soul = 90127;
+
+    const auto model = ItemData::getModel(soul);
+    return model && model->shop_type == 1;
+}
+
+std::string joined(const std::string& key, std::initializer_list<const char*> ends, const char* between = " ")
+{
+    std::string all;
+    for (const char* end : ends) all += (all.empty() ? "" : between) + L::g(key + end);
+    return all;
+}
+
+EventNews newHeroes()
+{
+    const std::string key = "UI_EVENTBANNER_POPUP_TEXT_NEW_HERO_";
+    const auto heroes = EventNews::newHeroes();
+    const std::string one = heroes.empty() ? "" : heroes[0]->name, other = heroes.size() < 2 ? "" : heroes[1]->name;
+    return {EventNews::NewHeroes, L::g(key + "TITLE"),
+            L::g(key + "DETAIL1", one, other) + " " + L::g(key + "DETAIL2", one, other) + " " +
+                joined(key, {"DETAIL3", "DETAIL4"})};
+}
+
+} // namespace
+
+std::vector<std::shared_ptr<HeroModel>> EventNews::newHeroes()
+{
+    std::vector<std::shared_ptr<HeroModel>> heroes;
+    if (!GameData::hero_event) return heroes;
+    std::istringstream ids(GameData::hero_event->hero_ids);
+    for (std::string id; heroes.size() < 2 && std::getline(ids, id, ',');)
+        if (const auto hero = HeroData::getModel(std::atoi(id.c_str()))) heroes.push_back(hero);
+    return heroes;
+}
+
+std::vector<EventNews> EventNews::current()
+{
+    const std::string standing = "UI_EVENTBANNER_POPUP_TEXT_", passing = "UI_EVENT_BANNER_POPUP_TEXT_MSG_EVENT_";
+    std::vector<EventNews> news;
+    const auto add = [&](Kind kind, const std::string& key, std::initializer_list<const char*> details,
+                         const char* between = " ") {
+        news.push_back({kind, L::g(key + "TITLE"), joined(key, details, between)});
+    };
+    add(NewPlayers, standing + "NEW_USER_", {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"});
+    add(ReturningPlayers, standing + "ORI_USER_", {"DETAIL1", "DETAIL2", "DETAIL3"});
+    if (GameData::hero_event) news.push_back(::newHeroes());
+    if (GameData::raid_event) add(Raid, standing + "RAID_", {"DETAIL1", "DETAIL2"});
+    if (soulIsSold()) add(Soul, passing + "SOUL_", {"DETAIL1", "DETAIL2"}, "<br/>");
+    if (!GameData::hero_event && !HeroData::pub_event_list.empty()) add(Temple, passing + "PUB_", {"DETAIL"});
+    if (GameData::double_event.running())
+        add(DoubleExp, passing + "DOUBLE_", {"DETAIL"});
+    else
+        add(Login, passing + "LOGIN_", {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4", "DETAIL5"}, "<br/>");
+    return news;
+}

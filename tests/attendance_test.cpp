@@ -1,0 +1,56 @@
+// The daily attendance.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/AttendancePopup.h"
+#include "game/logic/PlayerLogic.h"
+
+namespace {
+
+class Attendance : public OnlineTest {
+protected:
+    Attendance() { login(); }
+
+    /// The player comes to the town on a new day.
+    static bool comeAfter(const std::string& attendance)
+    {
+        ask("set", "player.attendance=" + attendance);
+        ask("set", "player.can_attendance=1");
+        PlayerLogic::reqPlayerInfo();
+        until([] { return GameData::player->can_attendance == 1; });
+        GameView::loadPage("frame");
+        return untilShown("attendance");
+    }
+};
+
+TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
+{
+    const int unread = GameData::player->unread;
+    ASSERT_TRUE(comeAfter("2026123"));
+    EXPECT_EQ(GameData::player->attendance.substr(6), "4");
+    EXPECT_EQ(GameData::player->unread, unread + 1);
+    waitForCover();
+    tap("btn_close");
+    EXPECT_THAT(shown(), testing::IsSupersetOf({"premium_new", "event_info"}));
+    tap("btn_close");
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("event_info")));
+
+    GameView::loadPage("frame");
+    waitForCover();
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("attendance")));
+}
+
+TEST_F(Attendance, AFullBoardMakesRoomForTheNext)
+{
+    ASSERT_TRUE(comeAfter("20261228"));
+    EXPECT_EQ(GameData::player->attendance.substr(6), "1");
+    GameData::player->attendance = "20261231"; // a server that counts the days of the month
+    AttendancePopup::load({}, 1, false);
+    EXPECT_THAT(shown(), testing::Contains("attendance"));
+}
+
+} // namespace

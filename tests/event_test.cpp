@@ -1,0 +1,70 @@
+// The defence event's ranking and its reward.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/AttackData.h"
+#include "game/data/bean/EventDefense.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/logic/EventLogic.h"
+
+namespace {
+
+class Event : public OnlineTest {
+protected:
+    Event()
+    {
+        login();
+        standing({"point=5000"});
+    }
+
+    /// As the server has it.
+    static void standing(std::initializer_list<const char*> fields)
+    {
+        for (const char* field : fields) ask("set", std::string("event_player.") + field);
+        EventLogic::getEventinfo();
+        until([] { return GameView::getLoadingCount() == 0; });
+    }
+};
+
+TEST_F(Event, ItsRewardWaitsWhenItEndsBehindAnOpenPage)
+{
+    standing({"event_remain=5"});
+    GameView::loadPage("event_rank");
+    EXPECT_NE(text("insRewardSlot.text_rank"), "0");
+    tap("insRewardSlot.btn_reward");
+    EXPECT_FALSE(canTap("btn_reward"));
+
+    ask("set", "event_player.event_remain=0");
+    ASSERT_TRUE(until([] { return canTap("btn_reward"); }));
+    tap("btn_reward");
+    ASSERT_TRUE(untilShown("package_item"));
+    EXPECT_EQ(AttackData::getEventPlayer(1)->status, 1);
+    backKey();
+    EXPECT_FALSE(canTap("btn_reward")) << "it is taken once";
+}
+
+TEST_F(Event, TheRankingMayBeEmptyOrLate)
+{
+    GameView::loadPage("event_rank");
+    tap("btn_tab_1");
+    waitForCover();
+    EXPECT_EQ(text("instRanking.instSlotBundle.text_page"), "1/10");
+    EXPECT_EQ(text("instRanking.instMySlot.text_4"), "5,000");
+
+    spoil("game/event/EventRankList", "answer", 1, "<response><rank_list/></response>");
+    tap("btn_tab_1");
+    waitForCover();
+    EXPECT_EQ(text("instRanking.instSlotBundle.text_page"), "1/1");
+    EXPECT_EQ(text("instRanking.text_empty"), "Nobody has won points yet. Be the first!");
+
+    tap("btn_tab_1"); // the player has gone before the answer comes, and is back
+    GameView::unloadPage(*Page::getPage("event_rank"));
+    waitForCover();
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("event_rank")));
+    GameView::loadPage("event_rank");
+    EXPECT_TRUE(canTap("insRewardSlot.btn_reward"));
+}
+
+} // namespace
