@@ -168,7 +168,7 @@ TEST_F(Screens, WhatIsntBuiltYetCanBeClosed)
         std::function<void()> open;
     };
     for (const Case& screen : {Case{"cq_main", [] { GameView::loadPage("cq_main"); }},
-                               Case{"stamp", [] { GameView::loadEffect("stamp"); }}}) {
+                               Case{"clan_board", [] { GameView::loadPopup("clan_board"); }}}) {
         screen.open();
         EXPECT_EQ(shown().back(), screen.what);
         tap("btn_close");
