@@ -77,7 +77,8 @@ std::vector<ArtNode> ArtNode::children() const
 
 bool ArtNode::has(const char* attribute) const
 {
-    asked_.emplace_back(attribute);
+    // Once each: the theme's elements are asked for as long as the game runs.
+    if (std::find(asked_.begin(), asked_.end(), attribute) == asked_.end()) asked_.emplace_back(attribute);
     return bool(node_.attribute(attribute));
 }
 
