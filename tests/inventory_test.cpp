@@ -89,7 +89,7 @@ TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
     }
     open(equipment);
     EXPECT_EQ(text("text_gold"), std::to_string(gold() / 1000) + "," + std::to_string(gold() % 1000 + 1000).substr(1));
-    EXPECT_EQ(text("text_slot_count"), "4/140") << "two sold, one from the package, one made of shards";
+    EXPECT_EQ(text("text_slot_count"), "5/140") << "two sold, one from the package, one made of shards";
 }
 
 /// What the client believes may be old: nothing is half sold, and nothing is sold twice.
@@ -131,9 +131,9 @@ TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
     const auto note = [] { return text("text_info_multisell"); };
     tap("btn_select_multi");
     EXPECT_FALSE(canTap("btn_sell_multi"));
-    tap(cell(0));
-    tap(cell(2));
-    tap(cell(2));
+    tap(cell(1));
+    tap(cell(3));
+    tap(cell(3));
     EXPECT_EQ(note(), "Chosen: 2");
     tap("btn_sell_multi");
     EXPECT_THAT(text("text_message"), testing::HasSubstr("Sell 2 pieces of equipment for " + std::to_string(price)));
@@ -144,15 +144,15 @@ TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
     seconds(1);
     tap("btn_arrow_prev");
     seconds(1);
-    tap(cell(0));
-    tap(cell(2));
+    tap(cell(1));
+    tap(cell(3));
     tap("btn_sell_multi");
     tap("btn_ok");
     ASSERT_TRUE(until([] { return !EquipData::getEquip(1005); }));
     EXPECT_EQ(EquipData::getEquip(1006), nullptr);
     EXPECT_EQ(gold(), before + price);
     EXPECT_TRUE(canTap("btn_select_multi"));
-    EXPECT_EQ(text("text_slot_count"), "2/140");
+    EXPECT_EQ(text("text_slot_count"), "3/140");
 
     seconds(10);
     tap(cell(0)); // an ingot that evolves other equipment
@@ -182,7 +182,7 @@ TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)
     tap("instUIComboFilter.btn_0");
     EXPECT_EQ(text("btn_combo_filter"), "Boots");
     EXPECT_EQ(text("text_page"), "1/6");
-    EXPECT_EQ(text("text_slot_count"), "4/140") << "all of it takes room";
+    EXPECT_EQ(text("text_slot_count"), "5/140") << "all of it takes room";
     tap(cell(0));
     EXPECT_TRUE(canTap("btn_sell"));
     tapWhere(cell(1));

@@ -20,7 +20,8 @@ protected:
     /// A little before the arrow's head, which turns with its frames.
     static Point pointedAt()
     {
-        constexpr Point aims[] = {{86, 42}, {48, -26}, {70, -14}, {42, 122}, {42, 122}, {114, 42}, {48, -26}, {48, -130}};
+        constexpr Point aims[] = {{86, 42},  {48, -26}, {74, -16}, {42, 122},
+                                  {42, 122}, {114, 42}, {48, -26}, {48, -130}};
         const Clip& arrow = *TutorialLogic::checker;
         const Point aim = aims[arrow.frame() - 1];
         return {arrow.x + aim.x, arrow.y + aim.y};

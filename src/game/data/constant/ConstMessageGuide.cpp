@@ -83,7 +83,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
         {"AttackWinPopup", Fixed, {298}, {460}, {5}, {"BACK_TOWN"}},
         {"AttackLosePopup", Fixed, {298}, {460}, {5}, {"BACK_TOWN"}},
-        {"InventoryPage", InventoryOrPopup, {819, 76, 208}, {171, 201, 660, 700}, {2, 1, 8}, {"SELECT_HERO_PIECE_TAB", "SELECT_ECHO", "SELECT_EXCHANGE_BTN"}},
+        {"InventoryPage", InventoryOrPopup, {819, 76, 208}, {171, 201, 672, 672}, {2, 1, 8}, {"SELECT_HERO_PIECE_TAB", "SELECT_ECHO", "SELECT_EXCHANGE_BTN"}},
         {"FramePage", Fixed, {565}, {487}, {5}, {"SELECT_INVEN_MENU"}},
     }},
     {"towerb", {
@@ -94,7 +94,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
     }},
     {"complete", {
         {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"QuestPage", Fixed, {1012}, {179}, {5}, {"QUIT_TUTORIAL"}},
+        {"QuestPage", Fixed, {1012}, {128}, {5}, {"QUIT_TUTORIAL"}},
         {"FramePage", Fixed, {0}, {193}, {1}, {"SELECT_MISSION_MENU"}},
     }},
     {"tuto_end_stage", {
