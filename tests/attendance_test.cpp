@@ -8,6 +8,7 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/AttendancePopup.h"
 #include "game/logic/PlayerLogic.h"
+#include "platform/Http.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ protected:
         PlayerLogic::reqPlayerInfo();
         until([] { return GameData::player->can_attendance == 1; });
         GameView::loadPage("frame");
-        return untilShown("attendance");
+        return untilShown("attendance") && until([] { return !Http::active(); });
     }
 };
 

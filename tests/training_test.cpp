@@ -16,6 +16,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/TutorialLogic.h"
+#include "platform/Http.h"
 
 namespace {
 
@@ -99,7 +100,7 @@ TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
         deed.act(hero_id);
         ASSERT_TRUE(untilShown("connect"));
         tap("btn_ok");
-        waitForCover();
+        ASSERT_TRUE(until([] { return !Http::active(); }));
         seconds(0.2);
         if (shown().back() == "simple") tap("btn_ok"); // the server has refused it
         GameView::loadPage("train");
