@@ -26,7 +26,7 @@ void Panel::resize(double width, double height)
 
 void Panel::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
-    constexpr double side = 500;
+    constexpr double side = 800;
 
     if (parts_scale_ != canvas.scale()) parts_.clear();
     parts_scale_ = canvas.scale();

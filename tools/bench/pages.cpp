@@ -113,7 +113,6 @@ void benchMemory(Screen& screen, const std::vector<std::string>& keys)
         }
         if (i == warm || i == times) settle(screen);
         if (i == warm) before = mallinfo2().uordblks;
-        if (i % 20 == 0) std::printf("  %d %.2f %.1f\n", i, double(mallinfo2().uordblks) / 1e6, megabytes());
     }
     report("memory-after-200-times-through-all-pages-over-2", double(mallinfo2().uordblks) / double(before), 1.02);
 }
