@@ -4,6 +4,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "lib/StringUtil.h"
 #include "lib/Xml.h"
 
 namespace {
@@ -25,6 +26,7 @@ TEST_F(Taxes, TheTownRestsAfterTwoCollections)
         tap("instUITax_0.btn_dotax");
         EXPECT_TRUE(until([&] { return text("instUITax_0.text_count") == left; }));
         EXPECT_EQ(text("plate.text_coin_tax"), "+" + std::to_string(GameData::player->getGold()));
+        EXPECT_EQ(text("text_money_silver"), StringUtil::commaInt(GameData::player->gold));
         tap("plate");
     }
     EXPECT_GE(GameData::player->gold, before + 2 * GameData::player_tax->base_tax_gold);

@@ -49,13 +49,20 @@ void TaxPage::onCreated()
 
     rest.register_({this, &TaxPage::BuildNormal});
     tax_changes = GameData::player_tax_updater.watch({this, &TaxPage::Build});
+    purse_changes = GameData::player_updater.watch({this, &TaxPage::BuildPurse});
     collections = TownLogic::tax_collected.watch([this](bool great, int amount) { ShowDxTax(great, amount); });
 }
 
 void TaxPage::onActivated()
 {
     InterDevice::call_google_analytics_send_tracker.update("징수 화면");
+    BuildPurse();
     TownLogic::getTaxInfo();
+}
+
+void TaxPage::BuildPurse()
+{
+    text_money_silver.setText(StringUtil::commaInt(GameData::player->gold));
 }
 
 void TaxPage::Build()
@@ -78,6 +85,8 @@ void TaxPage::BuildNormal()
     normal_collect.enable(!all_used && !rests);
     remove_cooltime.btn.enable(rests);
     remove_cooltime.SetText(rest.count);
+    remove_cooltime.visible = rest.count > 0;
+    text_about_tax_up.visible = !remove_cooltime.visible;
 }
 
 void TaxPage::BuildRare()
@@ -94,9 +103,9 @@ void TaxPage::BuildSpecial()
 
     const auto& tax = GameData::player_tax;
     special_time.setText(TimeUtil::HHmm(tax->special_start_date) + "~" + TimeUtil::HHmm(tax->special_end_date));
-    if (tax->special_enable < 0 || tax->special_enable > 2) return; // a state that is unknown here changes nothing
-    write(special_state, states[tax->special_enable]);
-    special_collect.enable(tax->special_enable == 2);
+    if (tax->special_enable >= 0 && tax->special_enable <= 2) special_enable = tax->special_enable;
+    write(special_state, states[special_enable]);
+    special_collect.enable(special_enable == 2);
 }
 
 void TaxPage::ShowDxTax(bool great, int amount)

@@ -15,6 +15,7 @@ public:
     void onActivated() override;
 
 private:
+    void BuildPurse();
     void Build();
     void BuildNormal();
     void BuildRare();
@@ -22,11 +23,13 @@ private:
     void ShowDxTax(bool great, int amount);
     void gotoClose() override;
 
+    TextField& text_money_silver = part("text_money_silver");
     TextField& text_acquire_tax = part("text_acquire_tax");
 
     TextField& normal_count = part("instUITax_0.text_count");
     TextField& normal_state = part("instUITax_0.text_state");
     Button& normal_collect = part("instUITax_0.btn_dotax");
+    DisplayObject& text_about_tax_up = part("instUITax_0.text_about_tax_up"); ///< where no waiting time is told
     CBTRemoveCoolTime& remove_cooltime = part("instUITax_0.btn_remove_cooltime");
 
     TextField& rare_count = part("instUITax_1.text_count");
@@ -40,6 +43,7 @@ private:
     OneShot& instDxTaxNormal = part("instDxTaxNormal");
     OneShot& instDxTaxGreate = part("instDxTaxGreate");
 
-    RemainTimer rest; ///< until the next normal collection; may also run while the page is hidden
-    Registration tax_changes, collections;
+    int special_enable = 1; ///< the last that is known here
+    RemainTimer rest;       ///< until the next normal collection; may also run while the page is hidden
+    Registration tax_changes, purse_changes, collections;
 };
