@@ -71,4 +71,18 @@ TEST_F(Quests, RowsLeadToTheirGoals)
     }
 }
 
+/// The list was dragged to its end; then most quests are done, and the rest fits.
+TEST_F(Quests, AShorterListStaysInSight)
+{
+    login();
+    GameView::loadPage("quest");
+    until([] { return !Http::active(); });
+    Stage::press({400, 600});
+    Stage::move({400, -600});
+    Stage::release({400, -600});
+    QuestData::quest_list.resize(2);
+    QuestData::quest_updater.update();
+    EXPECT_TRUE(canTap("btn_acquire"));
+}
+
 } // namespace

@@ -55,8 +55,8 @@ void go(QuestPage& quests, const std::string& link)
 {
     if (link == LINK_DAILY_QUEST) return;
     const auto way = ways.find(link);
-    quests.close();
-    way == ways.end() ? GameView::loadPage("frame") : way->second();
+    GameView::unloadPage(quests);
+    if (way != ways.end()) way->second();
 }
 
 const char* iconOf(const RewardResource& resource)
@@ -94,9 +94,10 @@ void CSlotQuest::showRewards(const Quest& quest, const std::function<void(CSlotA
         if (cells[i]->visible) cells[i]->BuildOnObject(reward.reward_list[i]);
         cells[i]->picked = picked;
     }
+    part<DisplayObject>("lbl_text_add_reward").visible = !reward.reward_list.empty();
     const auto first = basic.reward_list.empty() ? nullptr : basic.reward_list.front();
     const auto* amount = dynamic_cast<RewardResource*>(first.get());
-    part<Panel>("instBasicIcon").visible = amount != nullptr;
+    part<Panel>("instBasicIcon").visible = part<DisplayObject>("lbl_text_reward").visible = amount != nullptr;
     part<TextField>("text_basic_reward").setText(amount ? StringUtil::commaInt(amount->amount) : "");
     if (amount) part<Panel>("instBasicIcon").setLook(iconOf(*amount));
 }
