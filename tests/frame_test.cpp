@@ -5,6 +5,7 @@
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/GuildData.h"
 #include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
@@ -105,6 +106,14 @@ TEST_F(Town, TellsOfTheRaid)
                                     "</remain></next></raid>"));
         EXPECT_EQ(text("instNoticeBossRaid.text_remain"), told) << event << remain;
     }
+}
+
+TEST_F(Town, BuffsCountDown)
+{
+    GuildData::updatGuildOnly(answer("<guild><id>1</id><buf_type>1</buf_type><buf_remain>90</buf_remain></guild>"));
+    EXPECT_EQ(text("instBuf1.text_time"), "00:01:30");
+    seconds(2);
+    EXPECT_EQ(text("instBuf1.text_time"), "00:01:28");
 }
 
 TEST_F(Town, AnEventThatIsOverLeadsHome)

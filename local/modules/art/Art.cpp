@@ -13,6 +13,10 @@ constexpr int levels = 4;
 /// The town moves the towers of the dark by these steps. Their drawings give way, and stand where all others do.
 constexpr int town_steps[2][levels][2] = {{{0, -3}, {0, 0}, {-3, -2}, {0, -3}}, {{-2, 0}, {7, 2}, {3, 7}, {6, 5}}};
 
+/// What takes the taps on a tower grows with it.
+constexpr const char* grasp[levels] = {"at=\"12 60\" size=\"84 120\"", "at=\"6 40\" size=\"96 140\"",
+                                       "at=\"0 20\" size=\"108 160\"", "at=\"-8 4\" size=\"124 176\""};
+
 /// A tower of the theme. Its foot stands at 53.5 162.5, where the town wants it.
 std::string symbolOf(int type, int line, int level)
 {
@@ -21,7 +25,8 @@ std::string symbolOf(int type, int line, int level)
     if (type != dark) step = none;
     const std::string at = std::to_string(-16.5 - step[0]) + " " + std::to_string(-15.5 - step[1]);
     return "<symbol size=\"107 180\"><panel look=\"tower-" + std::string(kinds[type][line]) + "-" +
-           std::to_string(level) + "\" at=\"" + at + "\"/><button name=\"btn\" at=\"14 40\" size=\"80 140\"/></symbol>";
+           std::to_string(level) + "\" at=\"" + at + "\" pointer=\"no\"/><button name=\"btn\" " + grasp[level] +
+           "/></symbol>";
 }
 
 const bool announced = [] {

@@ -1,5 +1,6 @@
 #include "game/display/PageFrame/CHUD.h"
 
+#include "game/Setting.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
@@ -14,6 +15,7 @@ const Announce<CHUD> announced;
 CHUD::CHUD(const ArtNode& art) : Clip(art)
 {
     instGuage.Create();
+    instVip.stopAt(Setting::IS_OSTREL ? 2 : 1); // one platform's players are nobles
     HideAllTooltip();
     part<DisplayObject>("instCollisionLv").onClick([this] { instTooltipLv.visible = true; });
     onTap(part("btn_silver"), "btn_click1", [this] { open("tax"); });

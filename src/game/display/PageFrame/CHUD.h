@@ -21,7 +21,7 @@ private:
     TextField& text_money_silver = part("text_money_silver");
     TextField& text_money_gold = part("text_money_gold");
     CDrovGuage& instGuage = part("instGuage");
-    DisplayObject& instVip = part("instVip");
+    Clip& instVip = part("instVip");
     TextField& text_vip = part("instVip.text_vip");
     Clip& instTooltipLv = part("instTooltipLv");
     TextField& tooltip_value = part("instTooltipLv.instTxt");

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr std::uint32_t white = 0xFFFFFF, yellow = 0xFFF600;
+constexpr std::uint32_t white = 0xFFFFFF;
 
 bool tutorialIsOver()
 {
@@ -55,6 +55,7 @@ FrameBadges::FrameBadges(Clip& frame) : frame_(frame)
     on(GameData::player->ap_updater, &FrameBadges::buildActionPoints);
     on(GameData::player->event_first_updater, &FrameBadges::buildEventFirst);
     on(GameData::player->golden_updater, &FrameBadges::buildGolden);
+    if (GuildData::guild) on(GuildData::guild->buf_remain_updater, &FrameBadges::buildBuffs);
 }
 
 void FrameBadges::Build()
@@ -76,17 +77,18 @@ void FrameBadges::buildActionPoints()
     const Player& player = *GameData::player;
     text("instInf.text_ap").setText(std::to_string(player.ap) + "/" + std::to_string(player.ap_max));
     const int left = player.ap_updater.count;
-    text("instInf.instApRemain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
+    part("instInf.instApRemain").visible = left > 0;
+    text("instInf.instApRemain.text_remain").setText(CDrovutil::ConvertTimeMinSecString(left));
 }
 
 /// For six of ten seconds what the raid is at, for four how long.
 void FrameBadges::buildRaid()
 {
-    constexpr std::uint32_t ready = 0xFFFF00, running = 0xFF5A4A;
+    constexpr std::uint32_t ready = 0xFFFF00, running = 0xFF0000;
 
     const auto status = RaidData::getStatus();
-    const bool prepares = status == Raid::Preparing, is_near = GameData::player->level >= 10;
-    part("instInf.instNoticeBossRaid").visible = is_near && (prepares || status == Raid::Running);
+    const bool prepares = status == Raid::Preparing;
+    part("instInf.instNoticeBossRaid").visible = prepares || status == Raid::Running;
     const int left = std::max(0, RaidData::raid.update_remain.count);
     TextField& notice = text("instInf.instNoticeBossRaid.text_remain");
     if (left % 10 <= 3) return write(notice, CDrovutil::ConvertTimeString(left));
@@ -97,6 +99,8 @@ void FrameBadges::buildRaid()
 /// A gift of the first days, which can be taken when its time has run out.
 void FrameBadges::buildEventFirst()
 {
+    constexpr std::uint32_t can_be_taken = 0xF6FF00;
+
     const Player& player = *GameData::player;
     part("insEventFirst").visible = player.event_chk > 0 && tutorialIsOver();
     if (player.event_chk == 1) text("insEventFirst.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG1_BACK_EVENT"));
@@ -106,16 +110,19 @@ void FrameBadges::buildEventFirst()
     if (left > 0)
         write(text("insEventFirst.text_remain"), CDrovutil::ConvertTimeString(left));
     else
-        write(text("insEventFirst.text_remain"), L::g("UI_FRAME_TEXT_MSG_EVENT_FIRST_ABLE"), yellow);
+        write(text("insEventFirst.text_remain"), L::g("UI_FRAME_TEXT_MSG_EVENT_FIRST_ABLE"), can_be_taken);
 }
 
 void FrameBadges::buildGolden()
 {
+    constexpr std::uint32_t can_be_taken = 0xFFF600;
+
     const Player& player = *GameData::player;
     part("insGoldenIcon").visible = player.golden_chk != 0 && tutorialIsOver();
     const int left = player.golden_chk > 0 ? player.golden_updater.count : 0;
     const bool waits = player.golden_chk > 0 && left <= 0;
-    write(text("insGoldenIcon.text_remain"), CDrovutil::ConvertTimeString(std::max(0, left)), waits ? yellow : white);
+    write(text("insGoldenIcon.text_remain"), CDrovutil::ConvertTimeString(std::max(0, left)),
+          waits ? can_be_taken : white);
     Clip& effect = frame_.part("insGoldenIcon.effect");
     effect.visible = waits;
     if (waits && !golden_plays_) effect.playFrom(1);
@@ -182,6 +189,7 @@ void FrameBadges::buildNew()
     part("instInf.effect_inven").visible = isNew({"Item", "Package", "EquipPiece", "HeroPiece", "Equip"});
     part("instInf.effect_hero").visible = isNew({"Hero"});
     part("effect_dictionary").visible = GameData::hero_event != nullptr;
+    part("promotion_waits").visible = GameData::player->toast_reward <= 0;
 }
 
 void FrameBadges::buildEvents()

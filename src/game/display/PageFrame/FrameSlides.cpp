@@ -11,7 +11,7 @@ struct Row {
     Point away; ///< how far off its place it waits
 };
 
-constexpr double side = 130, top = 220, bottom = 300;
+constexpr double side = 260, top = 220, bottom = 300;
 
 const Row rows[] = {
     {"instInf", {0, bottom}},   {"insEventFirst", {0, bottom}}, {"btn_mission", {-side, 0}},

@@ -79,7 +79,6 @@ void FramePage::onActivated()
     InterDevice::call_google_analytics_send_tracker.update("메인 화면");
     InterDevice::call_google_analytics_send_tracker_tessaly.update("메인 화면");
     hideAddBtn();
-    AttackData::chkTutoState();
     fetchOnce();
     RaidLogic::loadRaidInfoToNoticeBossRaid();
     RaidLogic::StopRaidTimer_1();
@@ -110,8 +109,7 @@ void FramePage::Build()
     if (!GameData::player) return;
     instHUD.Build();
     badges.Build();
-    part<Button>("instInf.btn_battle")
-        .enable(!tutorialIsOver() || GameData::player->level >= battle_level);
+    part<Button>("instInf.btn_battle").enable(!tutorialIsOver() || GameData::player->level >= battle_level);
     part<DisplayObject>("instInf.lbl_dis_battle_text").visible =
         tutorialIsOver() && GameData::player->level < battle_level;
     instTowerLayer.Build();
