@@ -45,9 +45,10 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     EXPECT_EQ(text("instGachaEvent.instEvent.instGauge.text_num"), "10/30");
 
     const int cash = GameData::player->cash;
+    const ItemModel& star = *ItemData::getItemModelByKey("Gacha1");
     tap("btn_more");
     ASSERT_TRUE(untilShown("item_buy"));
-    EXPECT_EQ(text("text_price"), "90") << "nine are missing";
+    EXPECT_EQ(text("text_price"), std::to_string(9 * star.sell_value)) << "nine are missing";
     backKey();
     EXPECT_THAT(seen(), Not(HasSubstr("doGacha")));
 
@@ -56,7 +57,7 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     ASSERT_TRUE(untilShown("gacha_acquire"));
     EXPECT_THAT(seen(), HasSubstr("cash=9&count=10"));
     EXPECT_EQ(GachaLogic::getTicketCount(bronze), 0);
-    EXPECT_EQ(GameData::player->cash, cash - 9 * 9) << "at the VIP price";
+    EXPECT_EQ(GameData::player->cash, cash - 9 * ItemData::getPrice(star)) << "at the VIP price";
 }
 
 TEST_F(Draws, TheEventPaysOnce)

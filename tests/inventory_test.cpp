@@ -18,6 +18,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/TutorialLogic.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -60,7 +61,7 @@ TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
     const auto pieces = [] { return int(EquipData::getAllEquipList().size()); };
     const int price = EquipData::getEquip(1006)->sell_cost + EquipData::getEquip(1007)->sell_cost;
     const Trade trades[] = {
-        {"item/doSell", [] { ItemLogic::sell(1, 5); }, count(1), 5, gold, 5 * 50},
+        {"item/doSell", [] { ItemLogic::sell(1, 5); }, count(1), 5, gold, 5 * ItemData::getModel(1)->sell_value},
         {"equip/doSell",
          [] {
              EquipLogic::sellMulti({1006, 1007});
@@ -106,12 +107,13 @@ TEST_F(Inventory, TheServerDecidesWhatThereIs)
     EquipLogic::sellMulti({1006, 1006});
     ASSERT_TRUE(until([] { return !EquipData::getEquip(1006); }));
 
+    const int price = ItemData::getModel(1)->sell_value;
     ItemData::getItem(1)->count = 99;
     open(items);
     tap(cell(0));
     tap("btn_sell");
     tap("btn_max");
-    EXPECT_EQ(text("text_price"), "4,950");
+    EXPECT_EQ(text("text_price"), StringUtil::commaInt(99 * price));
     tap("btn_buy");
     expectRefusal("there are twelve");
     for (const int count : {0, -5}) {
@@ -121,7 +123,7 @@ TEST_F(Inventory, TheServerDecidesWhatThereIs)
     EXPECT_EQ(gold(), before);
     ItemLogic::sell(1, 12);
     ASSERT_TRUE(until([] { return ItemData::getItem(1)->count == 0; }));
-    EXPECT_EQ(gold(), before + 12 * 50);
+    EXPECT_EQ(gold(), before + 12 * price);
 }
 
 TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)

@@ -9,6 +9,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/page/sub/ShopPage.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ protected:
     }
 
     static int potions() { return ItemData::getItemCountByKey("ApPotion"); }
+    static int price() { return ItemData::getPrice(*ItemData::getItemModelByKey("ApPotion")); }
 
     void buyPotion()
     {
@@ -40,19 +42,20 @@ protected:
 
 TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
 {
-    const int gold = GameData::player->cash, owned = potions();
-    EXPECT_EQ(text("instSlot_0.mc.instTxt"), "48");
+    const int gold = GameData::player->cash, owned = potions(),
+              full = ItemData::getItemModelByKey("ApPotion")->sell_value;
+    EXPECT_EQ(text("instSlot_0.mc.instTxt"), std::to_string(price()));
     tap("instSlot_0.btn");
     tap("btn_plus");
     tap("btn_plus");
-    EXPECT_EQ(text("text_price"), "150");
+    EXPECT_EQ(text("text_price"), std::to_string(3 * full));
     EXPECT_EQ(text("text_sale"), "VIP 2: 4% off");
-    EXPECT_EQ(text("text_price_real"), "144");
+    EXPECT_EQ(text("text_price_real"), std::to_string(3 * price()));
     tap("btn_buy");
     seeThanks();
     EXPECT_EQ(potions(), owned + 3);
-    EXPECT_EQ(GameData::player->cash, gold - 144);
-    EXPECT_EQ(text("text_money"), "1,106");
+    EXPECT_EQ(GameData::player->cash, gold - 3 * price());
+    EXPECT_EQ(text("text_money"), StringUtil::commaInt(GameData::player->cash));
 
     const int points = FriendData::playerMirrin.friend_point;
     tap("btn_tab_4");
@@ -60,7 +63,7 @@ TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
     seeThanks();
     EXPECT_EQ(potions(), owned + 4);
     EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 20);
-    EXPECT_EQ(GameData::player->cash, gold - 144);
+    EXPECT_EQ(GameData::player->cash, gold - 3 * price());
 }
 
 /// "status" fails before the server has acted, "lost" after it.
@@ -74,7 +77,7 @@ TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
         tap("btn_ok");
         seeThanks();
         EXPECT_EQ(potions(), owned + 1) << failure;
-        EXPECT_EQ(GameData::player->cash, gold - 48) << failure;
+        EXPECT_EQ(GameData::player->cash, gold - price()) << failure;
     }
 }
 
@@ -82,11 +85,13 @@ TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
 TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 {
     const auto potion = [] { return ItemData::getItemModelByKey("ApPotion"); };
+    const std::string now = std::to_string(price());
     struct {
-        const char *tab, *price, *holds;
+        const char *tab, *price;
+        std::string holds;
         std::function<void()> grow_old;
-    } const cases[] = {{"btn_tab_3", "mc", "48", [&] { potion()->sell_value = 20; }},
-                       {"btn_tab_3", "mc", "48", [] { GameData::getVip()->shop_sale = 0.5; }},
+    } const cases[] = {{"btn_tab_3", "mc", now, [&] { potion()->sell_value = 1; }},
+                       {"btn_tab_3", "mc", now, [] { GameData::getVip()->shop_sale = 0.5; }},
                        {"btn_tab_4", "mc_friend", "20", [&] { potion()->friend_price = 1; }}};
     const int gold = GameData::player->cash, points = FriendData::playerMirrin.friend_point, owned = potions();
     for (const auto& it : cases) {
@@ -149,7 +154,7 @@ TEST_F(Shop, CountsAreTappedOrTyped)
     EXPECT_EQ(text("text_product_count"), "13") << "nothing typed keeps the count";
     tap("text_product_count");
     Stage::focus()->typed("2");
-    EXPECT_EQ(text("text_price_real"), "96");
+    EXPECT_EQ(text("text_price_real"), std::to_string(2 * price()));
     const int owned = potions();
     tap("btn_buy");
     seeThanks();

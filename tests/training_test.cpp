@@ -22,7 +22,7 @@ namespace {
 
 using testing::HasSubstr;
 
-constexpr int zeus = 111;
+constexpr int zeus = 111, exp_of_book = 300;
 
 class Training : public OnlineTest {
 protected:
@@ -161,7 +161,7 @@ TEST_F(Training, TimeBringsExperience)
 TEST_F(Training, BookAfterBookUntilThePlayerStops)
 {
     const int exp = hero().exp, glasses = hourglasses();
-    const auto learnt = [exp](int count) { return until([=] { return hero().exp == exp + count * 100; }); };
+    const auto learnt = [exp](int count) { return until([=] { return hero().exp == exp + count * exp_of_book; }); };
     const auto asked = [] { return countOf(seen(), "game/hero/train/doTrainInstantAuto"); };
     asked();
     set("player_hero.trainup_remain=1900");
@@ -184,7 +184,7 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     tap("btn_train_immediate_0");
     ASSERT_TRUE(untilShown("simple")) << "until there are no more books";
     tap("btn_ok");
-    EXPECT_EQ(hero().exp, exp + 500);
+    EXPECT_EQ(hero().exp, exp + 5 * exp_of_book);
     EXPECT_EQ(books(), 0);
     seconds(5);
     EXPECT_TRUE(canTap("btn_train_immediate_0"));
@@ -245,7 +245,7 @@ TEST_F(Training, GuideLeadsToTheFirstLesson)
     EXPECT_EQ(text("instSlotHeroCur.text_name"), "Zeus");
     const int exp = hero().exp;
     tap("btn_train_immediate_1");
-    EXPECT_TRUE(until([=] { return hero().exp == exp + 100; }));
+    EXPECT_TRUE(until([=] { return hero().exp == exp + exp_of_book; }));
 }
 
 TEST_F(Training, OrdersTurnInACircle)

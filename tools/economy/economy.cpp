@@ -1,5 +1,6 @@
-// Prints what the campaign brings and what strength costs, place by place: build/economy [PLACES]. Change a price or a
-// reward in local/server/tables or world/, run it again, and see what follows.
+// Prints what the campaign brings and what strength costs, place by place, and what the shop's goods are worth:
+// build/economy [PLACES]. Change a price or a reward in local/server/tables or world/, run it again, and see what
+// follows.
 
 #include <algorithm>
 #include <cstdio>
@@ -9,6 +10,7 @@
 #include "Rules.h"
 #include "Tables.h"
 #include "World.h"
+#include "Worth.h"
 
 namespace {
 
@@ -37,6 +39,29 @@ int taxOf(World& player, int level)
     player.the("player")["level"] = level;
     Rules::remember(player);
     return player.the("player_tax")["base_tax_gold"] * Tables::find("VipModelList", "level", 0)["tax_max"];
+}
+
+std::string nameOf(const Record& row)
+{
+    const std::string name = row["name"].text();
+    return name.substr(0, name.find(" |"));
+}
+
+void printGoods()
+{
+    std::printf("\nTHE SHOP, in gold coins. A chest's worth is that of its content, on average.\n\n");
+    std::printf("                           price   worth\n");
+    for (const Record& item : Tables::rows("ItemModelList")) {
+        if (item["shop_type"] <= 0) continue;
+        std::printf("  %-22s  %6d", nameOf(item).c_str(), int(item["sell_value"]));
+        if (item.is("type", "Package")) std::printf("  %6.0f", Worth::ofContent(item));
+        std::printf("\n");
+    }
+    std::printf("\n");
+    for (const Record& star : Tables::rows("gacha"))
+        if (star["price"] > 0)
+            std::printf("  %-22s  %6d  %6.0f\n", nameOf(Tables::find("ItemModelList", "key", star["key"])).c_str(),
+                        int(star["price"]), Worth::ofDraw(star));
 }
 
 } // namespace
@@ -74,9 +99,8 @@ int main(int count, char** words)
         const int tower = affordable(medals, heroes, 4, [&](int step) {
             return int(Tables::find("HeroUpgradeModelList", "sub_type", 1, "class_level", step + 1)["req_medal"]);
         });
-        std::string name = place["name"].text();
-        name = name.substr(0, name.find(" |"));
         std::printf("%2d %-22s %6.1f %7d %7d | %7.0f  of grade %d, level %2d | %6d  of level %d\n", int(place["id"]),
-                    name.c_str(), days, level, hero_level, silver, grade, equipment, medals, tower);
+                    nameOf(place).c_str(), days, level, hero_level, silver, grade, equipment, medals, tower);
     }
+    printGoods();
 }

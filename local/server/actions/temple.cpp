@@ -53,14 +53,15 @@ int drawGrade(const Record& summon)
     return grade;
 }
 
-/// A free one of the day first; then friend points, or a ticket.
+/// A free one of the day first; then a ticket. Friend points pay for their summons, too.
 void paySummon(Turn& turn, const Record& counts, bool is_rare)
 {
-    const char* used = is_rare ? "recruit_count" : "friend_recruit_count";
+    const char *used = is_rare ? "recruit_count" : "friend_recruit_count", *ticket = is_rare ? "Recruit3" : "Recruit1";
+    const Record own = turn.world.find("item", "item_id", Tables::find("ItemModelList", "key", ticket)["id"]);
     if (counts[used] < Tables::value(is_rare ? "MaxRecruitFree" : "MaxFriendRecruitFree")) {
         counts[used] += 1;
-    } else if (is_rare) {
-        turn.pay("Recruit3");
+    } else if (is_rare || own["count"] > 0) {
+        turn.pay(ticket);
     } else {
         const Record friends = turn.the("player_mirrin");
         const int price = Tables::value("ValueReqFriendSummon");
@@ -92,7 +93,8 @@ const Actions temple{
          if (is_full) offers[gauge] = 0;
          for (int i = 1; i <= places; ++i) offers[place(i)] = 0;
          for (int i = 1; i <= places; ++i)
-             offers[place(i)] = heroOf(turn.world, is_full && i == 1 ? int(summon["certain"]) : drawGrade(summon), offers);
+             offers[place(i)] =
+                 heroOf(turn.world, is_full && i == 1 ? int(summon["certain"]) : drawGrade(summon), offers);
 
          turn.count("HeroPubCount");
          turn.answer(offers);

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int minute = 60, rest = 5 * minute, rest_allowed = 30 * minute;
-constexpr int exp_of_book = 100;
+constexpr int exp_of_book = 300;
 constexpr int early = 2; ///< seconds by which a client's countdown may run ahead
 
 /// Each training gives the trainers a right to rest. They put it off for half an hour.
