@@ -176,10 +176,15 @@ TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
     };
     const auto answered = [](int purse) { return until([=] { return gold() < purse; }); };
     open(titan_cell, "btn_equip_select_enhance");
+    const int purse = gold();
+    const auto stopAndGoOn = [&] {
+        tap("btn_enforce_1_stop");
+        tap("btn_enforce_1");
+    };
     tap("btn_enforce_1");
-    ASSERT_TRUE(answered(gold()));
-    tap("btn_enforce_1_stop"); // between two tries, and on again at once
-    tap("btn_enforce_1");
+    stopAndGoOn(); // during a try
+    ASSERT_TRUE(answered(purse));
+    stopAndGoOn(); // between two tries
     ASSERT_TRUE(answered(gold()));
     seconds(0.5);
     EXPECT_EQ(count(), 2) << "two rows of tries at once";
@@ -188,14 +193,17 @@ TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
     seconds(3);
     EXPECT_EQ(count(), 2) << "it goes on unseen";
 
-    set("player.1001.gold=0");
     open(titan_cell, "btn_equip_select_enhance");
-    tap("btn_enforce_1");
-    ASSERT_TRUE(untilShown("simple"));
-    tap("btn_ok");
-    seconds(3);
-    EXPECT_EQ(count(), 3) << "after a refusal";
-    EXPECT_TRUE(canTap("btn_enforce_1"));
+    for (const auto& [why, popup] : {std::pair("not_enough_gold", "simple"), {"not_enough_cash", "move_payment"}}) {
+        const int before = count();
+        spoil("game/equip/doUpgeadeAuto", "answer", 1, "<r><message type=\"3\">" + std::string(why) + "</message></r>");
+        tap("btn_enforce_1");
+        ASSERT_TRUE(untilShown(popup));
+        backKey();
+        seconds(3);
+        EXPECT_EQ(count(), before + 1) << why;
+        EXPECT_TRUE(canTap("btn_enforce_1")) << why;
+    }
 }
 
 TEST_F(Forge, ListsWhatIsWornAndWhatIsNotByTheirPlaces)

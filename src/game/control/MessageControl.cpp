@@ -25,7 +25,10 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
         GameView::loadPopup("move_payment", text);
     else if (type == special && code == "raid_battle_count_reach_max")
         LevelupDialogPage::load(guide_hero, {text});
-    else if (!silent)
+    else if (!silent) {
         SimplePopup::load(text, std::move(closed));
+        return false;
+    }
+    if (closed) closed();
     return false;
 }

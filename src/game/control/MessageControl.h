@@ -8,5 +8,6 @@
 class MessageControl {
 public:
     /// Whether the handler may go on with the answer; tells the player why not. `silent` keeps most refusals to itself.
+    /// `closed` is called once he has read it, or at once when it leads elsewhere.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
 };

@@ -24,6 +24,7 @@
 #include "game/logic/PvpLogic.h"
 #include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<CTooltipAsset> announced;
 
@@ -165,7 +166,7 @@ void CTooltipAsset::sellEquip()
     const auto model = piece->model();
     const char* question = model->is_material > 0 ? "UI_ASSET_TOOLTIP_TEXT_DECIDE_POPUP_SELL_WARNING"
                                                   : "UI_ASSET_TOOLTIP_TEXT_DECIDE_POPUP_SELL";
-    DecidePopup::load(L::g(question, piece->sell_cost, model->name, model->grade),
+    DecidePopup::load(L::g(question, StringUtil::commaInt(piece->sell_cost), model->name, model->grade),
                       [id = piece->id] { EquipLogic::sell(id); });
 }
 

@@ -63,6 +63,7 @@ void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)
     piece_ = std::move(piece);
     instCheckBox.Clean();
     TutorialLogic::en_chk = 0;
+    is_trying_ = false;
     setAuto(false);
 
     changes_.clear();
@@ -151,8 +152,10 @@ void EnhancePopup::BuildRest()
     btn_auto.enable(btn_enforce.enabled());
 }
 
+/// A try that is under way is followed by the next as it is.
 void EnhancePopup::tryAgain()
 {
+    if (std::exchange(is_trying_, true)) return;
     EquipLogic::upgradeAuto(piece_->id, instCheckBox.GetCheckValue());
 }
 
@@ -165,16 +168,19 @@ void EnhancePopup::setAuto(bool runs)
 
 void EnhancePopup::showResult(int equip_id, bool has_risen, bool has_rested)
 {
-    if (!shown() || piece_->id != equip_id) return;
-    SoundControl::play(has_risen ? "success" : "fail");
-    hideEffects();
-    instStrike.start();
-    effects[has_risen][has_rested]->start();
+    is_trying_ = false;
+    if (shown() && piece_->id == equip_id) {
+        SoundControl::play(has_risen ? "success" : "fail");
+        hideEffects();
+        instStrike.start();
+        effects[has_risen][has_rested]->start();
+    }
     if (autoState)
         next_try_ = Clock::after(pause_between_tries * 1000.0 / Stage::frames_per_second, [this] { tryAgain(); });
 }
 
 void EnhancePopup::ErrorEquipEnhance()
 {
+    is_trying_ = false;
     setAuto(false);
 }
