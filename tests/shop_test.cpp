@@ -114,10 +114,11 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 /// So it is with what an action lacks: the next offer has the new price.
 TEST_F(Shop, MissingItemsCostWhatWasShown)
 {
-    const auto star = [] { return ItemData::getItemModelByKey("Gacha3"); };
+    constexpr int silver = 2;
+    const auto star = [] { return ItemData::getItemModelByKey("Gacha2"); };
     const int gold = GameData::player->cash;
     star()->sell_value = 1;
-    GachaLogic::gachaItemCheck(3, 10);
+    GachaLogic::gachaItemCheck(silver, 10);
     tap("btn_buy");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_THAT(text("text_message"), testing::HasSubstr("price has changed"));
@@ -125,8 +126,8 @@ TEST_F(Shop, MissingItemsCostWhatWasShown)
     EXPECT_EQ(GameData::player->cash, gold);
 
     ASSERT_TRUE(until([&] { return star()->sell_value > 1; }));
-    GachaLogic::gachaItemCheck(3, 10);
-    const int price = ItemData::getPrice(*star()) * (10 - GachaLogic::getTicketCount(3));
+    GachaLogic::gachaItemCheck(silver, 10);
+    const int price = ItemData::getPrice(*star()) * (10 - GachaLogic::getTicketCount(silver));
     EXPECT_EQ(text("text_price_apply_discount"), StringUtil::commaInt(price));
     tap("btn_buy");
     ASSERT_TRUE(untilShown("gacha_acquire"));
