@@ -16,7 +16,7 @@ constexpr double side = 260, top = 220, bottom = 300;
 const Row rows[] = {
     {"instInf", {0, bottom}},   {"insEventFirst", {0, bottom}}, {"btn_mission", {-side, 0}},
     {"insWorld", {-side, 0}},   {"btn_dictionary", {-side, 0}}, {"instSoc", {-side, 0}},
-    {"instFriend", {-side, 0}}, {"instBufClip", {-side, 0}},    {"btn_option", {side, 0}},
+    {"instFriend", {-side, 0}}, {"instBufClip", {0, -top}},     {"btn_option", {side, 0}},
     {"btn_achieve", {side, 0}}, {"btn_more_game", {side, 0}},   {"btn_rank", {side, 0}},
     {"insPost", {side, 0}},     {"btn_noble", {side, 0}},       {"btn_gold_ostrel", {side, 0}},
     {"instPremium", {0, -top}}, {"insGoldenIcon", {0, -top}},   {"instToast", {0, -top}},
