@@ -63,6 +63,7 @@ void QuestPage::BuildActivated()
     }
     list_->fillBack();
     list_->resize();
+    bar.visible = !list_->no_scroll;
     if (list_->no_scroll) list_->gotoTop(); // what fits can't be dragged back into sight
 }
 
