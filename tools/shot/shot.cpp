@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <memory>
 #include <sstream>
 #include <stdexcept>
@@ -131,6 +132,29 @@ void open(const std::string& name, const Arguments& arguments)
     }
     throw std::runtime_error("no screen is registered as \"" + name + "\"");
 }
+
+/// What screens are opened with when all are shown, where they can't do without.
+const std::map<std::string, std::vector<std::string>> needed = {
+    {"page:defence", {"-1"}}, // the first battle
+    {"popup:compose_success", {"hero:111"}},
+    {"popup:hire_success", {"hero:111"}},
+    {"popup:hero_get", {"heromodel:111"}},
+    {"popup:hero_detail", {"heromodel:111"}},
+    {"popup:dictionary_detail", {"heromodel:111"}},
+    {"popup:hero_rebirth_success", {"hero:111"}},
+    {"popup:gacha_acquire", {"reward:i7*3 g0*500"}},
+    {"popup:package_item", {"reward:i7*3 g0*500"}},
+    {"popup:equip_enhance", {"equip:1001"}},
+    {"popup:evolution", {"equip:1001"}},
+    {"popup:imbue", {"equip:1001"}},
+    {"popup:imbue_success", {"equip:1001"}},
+    {"popup:advance_tower", {"hero:111"}},
+    {"popup:select_tower_type", {"1", "hero:111"}},
+    {"popup:shop_buy", {"itemmodel:7"}},
+    {"popup:friend_buy", {"itemmodel:7"}},
+    {"popup:item_buy", {"itemmodel:7", "1"}},
+    {"popup:item_sell", {"7"}},
+};
 
 constexpr double frame = 1000.0 / Stage::frames_per_second;
 
@@ -319,6 +343,9 @@ void saveSheet(const Options& options, const std::string& file)
 
 void shoot(const Options& options, const std::string& key, const std::string& file)
 {
+    const auto found = needed.find(key);
+    const auto& arguments = options.arguments.empty() && found != needed.end() ? found->second : options.arguments;
+
     const Client client(options);
     if (key != "stage" && key != "title") {
         Client::enter();
@@ -328,7 +355,7 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
         else if (key.starts_with("look:"))
             showDrawings(key.substr(5));
         else
-            open(key, argumentsOf(options.arguments));
+            open(key, argumentsOf(arguments));
     }
     const auto settle = [&] {
         frames(options.frame);
@@ -345,13 +372,15 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
     screen->savePng(file);
 }
 
-constexpr const char* settings_variable = "KORVANTH_SETTINGS";
+constexpr const char* home_variable = "KORVANTH_SHOT";
 
-/// Starts the local server, which starts this program again beside it.
+/// Starts the local server, which starts this program again beside it, with a folder for both.
 [[noreturn]] void runBesideServer(int count, char** words)
 {
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    const std::string settings = folder / "shot-settings.json";
+    const auto home = std::filesystem::temp_directory_path() / ("korvanth-shot-" + std::to_string(::getpid()));
+    std::filesystem::create_directories(home);
+    const std::string settings = home / "settings.json";
     std::vector<std::string> command = {folder / "local-server", "--tests",    "--modules",
                                         folder / "modules",      "--settings", settings};
     for (int i = 1; i < count; ++i) {
@@ -363,7 +392,7 @@ constexpr const char* settings_variable = "KORVANTH_SETTINGS";
     std::vector<char*> arguments;
     for (std::string& word : command) arguments.push_back(word.data());
     arguments.push_back(nullptr);
-    ::setenv(settings_variable, settings.c_str(), 1);
+    ::setenv(home_variable, home.c_str(), 1);
     ::execv(arguments[0], arguments.data());
     std::perror(arguments[0]);
     std::exit(1);
@@ -376,14 +405,15 @@ int main(int count, char** words)
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     SDL_setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
-    const auto storage = std::filesystem::temp_directory_path() / ("korvanth-shot-" + std::to_string(::getpid()));
+    std::filesystem::path home;
     int result = 0;
     try {
         const Options options = read(count, words);
-        if (!std::getenv(settings_variable)) runBesideServer(count, words);
+        if (!std::getenv(home_variable)) runBesideServer(count, words);
+        home = std::getenv(home_variable);
         Log::output = {};
-        if (options.key != "stage") Settings::load(std::getenv(settings_variable));
-        Storage::open(storage);
+        if (options.key != "stage") Settings::load(home / "settings.json");
+        Storage::open(home / "storage");
         Embedded::readFrom(SOURCE_DIR "/src");
         Theme::load("game/theme/");
         if (options.all.empty()) {
@@ -392,14 +422,18 @@ int main(int count, char** words)
             std::filesystem::create_directories(options.all);
             const Client registers_the_keys(options);
             for (const Kind& kind : kinds)
-                for (const std::string& key : kind.keys())
-                    shoot(options, std::string(kind.name) + ":" + key,
-                          options.all + "/" + kind.name + "-" + key + ".png");
+                for (const std::string& key : kind.keys()) try {
+                        shoot(options, std::string(kind.name) + ":" + key,
+                              options.all + "/" + kind.name + "-" + key + ".png");
+                    } catch (const std::exception& error) {
+                        std::fprintf(stderr, "%s %s: %s\n", kind.name, key.c_str(), error.what());
+                        result = 1;
+                    }
         }
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         result = 1;
     }
-    std::filesystem::remove_all(storage);
+    std::filesystem::remove_all(home);
     return result;
 }
