@@ -69,6 +69,24 @@ TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
     }
 }
 
+/// Whoever changes his mind is led back to the heroes.
+TEST_F(Towers, GuideFollowsTheChoiceOfAHero)
+{
+    CDrovutil::GetInst().mSelectSectionId = 1;
+    AttackData::getSection(1)->h3 = 0;
+    GameData::player->tutorial = 0;
+    GameView::loadPage("frame");
+    TutorialLogic::setType("towera");
+    const auto& free = AttackData::getSectionModel(1)->tower_map.at(3);
+    tap(Point{double(free.x), double(free.y)});
+    seconds(1);
+    const double at_heroes = TutorialLogic::checker->x;
+    tap("instSlotBundle.instPaze_0.instSlot_0");
+    EXPECT_NE(TutorialLogic::checker->x, at_heroes);
+    tap(Point{1000, 440}); // beside the heroes
+    EXPECT_EQ(TutorialLogic::checker->x, at_heroes);
+}
+
 TEST_F(Towers, RemovedTowerLeavesItsHero)
 {
     tapPlace(1);
