@@ -14,6 +14,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Server.h"
 #include "game/display/View.h"
+#include "game/logic/TutorialLogic.h"
 #include "lib/Log.h"
 #include "lib/TickGenerator.h"
 #include "platform/Clock.h"
@@ -74,6 +75,14 @@ bool ClientTest::canTap(const std::string& part)
 {
     const DisplayObject* found = Hands::find(part);
     return found && Hands::thief(*found).empty();
+}
+
+bool ClientTest::isPointedAt(const std::string& part)
+{
+    Clock::step(1000.0 / Stage::frames_per_second); // it looks at each frame
+    const auto& arrow = *TutorialLogic::checker;
+    const DisplayObject* found = Hands::find(part);
+    return arrow.visible && found && found->hits({arrow.x, arrow.y});
 }
 
 void ClientTest::tap(const std::string& part)

@@ -25,6 +25,7 @@ protected:
     static void tapWhere(const std::string& part);    ///< taps there, whatever takes it
     static std::string text(const std::string& part); ///< what it says
     static bool canTap(const std::string& part);
+    static bool isPointedAt(const std::string& part); ///< by the tutorial's arrow
     static void tap(Point at);
     void backKey();
     void seconds(double count); ///< let time pass

@@ -3,7 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/Setting.h"
 #include "game/data/EquipData.h"
@@ -228,25 +227,17 @@ TEST_F(Inventory, RewardsTellWhatTheyAreFor)
 /// The way of a new player: the tab, the pieces, the exchange.
 TEST_F(Inventory, TheGuidePointsAtWhatItNames)
 {
-    const std::map<int, Point> tips = {{1, {112, 42}}, {2, {48, -8}}, {8, {48, -84}}}; // of the arrow, by its frame
-    const auto expectAt = [&](const std::string& part) {
-        const Clip& arrow = *TutorialLogic::checker;
-        const Point tip = tips.at(arrow.frame()), at{arrow.x + tip.x, arrow.y + tip.y};
-        const DisplayObject* found = Hands::find(part);
-        ASSERT_TRUE(found && arrow.visible) << part;
-        EXPECT_TRUE(found->hits(at)) << part << ", not at " << at.x << ", " << at.y;
-    };
     GameData::player->tutorial = 0;
     for (const auto& [type, tab, pieces] : {std::tuple("heropiece", 3, 1107), std::tuple("equippiece", 4, 2031)}) {
         const std::string id = std::to_string(pieces);
         ItemData::updateOne(Element::parse("<item><item_id>" + id + "</item_id><count>10</count></item>").root);
         TutorialLogic::setType(type);
         open(items);
-        expectAt("btn_tab_" + std::to_string(tab));
+        EXPECT_TRUE(isPointedAt("btn_tab_" + std::to_string(tab))) << type;
         tap("btn_tab_" + std::to_string(tab));
-        expectAt(cell(0));
+        EXPECT_TRUE(isPointedAt(cell(0))) << type;
         tap(cell(0));
-        expectAt("btn_trade");
+        EXPECT_TRUE(isPointedAt("btn_trade")) << type;
     }
 }
 

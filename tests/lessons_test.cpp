@@ -1,13 +1,15 @@
 // A new player's first hour against the local server.
 
+#include <set>
+
 #include "OnlineTest.h"
 #include "game/common/InterSwf.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/logic/TutorialLogic.h"
-#include "platform/Clip.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
 
@@ -15,57 +17,112 @@ namespace {
 
 class Lessons : public OnlineTest {
 protected:
-    Lessons() { beginAs("new"); }
-
-    /// A little before the arrow's head, which turns with its frames.
-    static Point pointedAt()
+    void beginIn(const std::string& language)
     {
-        constexpr Point aims[] = {{86, 42},  {48, -26}, {74, -16}, {42, 122},
-                                  {42, 122}, {114, 42}, {48, -26}, {48, -130}};
-        const Clip& arrow = *TutorialLogic::checker;
-        const Point aim = aims[arrow.frame() - 1];
-        return {arrow.x + aim.x, arrow.y + aim.y};
+        GameVarControl::toggleLanguage(language);
+        start();
+        beginAs("new");
+        if (language == "ko") { // the terms come first
+            ASSERT_TRUE(untilShown("agree"));
+            tap("btn_agree1");
+            tap("btn_agree2");
+        }
+        connect();
+        ASSERT_TRUE(untilShown("create_id"));
+        dynamic_cast<InputField&>(*Page::getPage("create_id")->findPart("text_input_name")).setText("Rowan");
+        tap("btn_create");
+        tap("btn_ok");
+        ASSERT_TRUE(untilShown("defence"));
     }
 
-    static bool isPointing() { return TutorialLogic::checker->parent() && TutorialLogic::checker->x < Stage::width; }
+    void connect()
+    {
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+    }
+
+    /// The client ends, and begins with the same account.
+    void comeBack()
+    {
+        start();
+        connect();
+        ASSERT_TRUE(untilShown("frame"));
+    }
 
     /// What somebody does who only reads, fights, and taps what the arrow points at.
     void follow()
     {
-        EXPECT_TRUE(until([] { return !Http::active() && GameView::getLoadingCount() == 0; }));
-        seconds(3); // toasts fade
         const std::string top = shown().back();
+        if (top == "connect") return comeBack();
         if (top == "dialog" || top == "levelup_dialog") return tap(Point{640, 600});
         if (top == "defence") return InterSwf::defence_result_updater.update(3, "");
-        if (isPointing()) return tap(pointedAt());
-        if (canTap("btn_ok")) return tap("btn_ok");
-        if (canTap("btn_box_0")) return tap("btn_box_0");
+        const auto& arrow = *TutorialLogic::checker;
+        if (arrow.visible) return tap(Point{arrow.x, arrow.y});
+        for (const char* way_on : {"btn_cancel", "btn_ok", "btn_box_0"})
+            if (canTap(way_on)) return tap(way_on);
         seconds(0.5);
+    }
+
+    /// Follows the arrow to the end of the lessons, and does `between` on each screen that comes for the first time.
+    void play(const std::function<void()>& between = {})
+    {
+        constexpr int most_steps = 60; ///< in one lesson
+
+        int steps = 0;
+        std::string way, lesson;
+        std::set<std::string> known;
+        while (GameData::player->tutorial == 0) {
+            EXPECT_TRUE(until([] { return !Http::active() && GameView::getLoadingCount() == 0; }));
+            seconds(3); // toasts fade
+            if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0, way = "";
+            const std::string top = shown().back();
+            way += " " + top;
+            ASSERT_LT(++steps, most_steps) << lesson << ":" << way;
+            between&& known.insert(top).second ? between() : follow();
+        }
     }
 };
 
-TEST_F(Lessons, TheArrowLeadsToTheirEnd)
+TEST_F(Lessons, ArrowLeadsToTheirEnd)
 {
-    constexpr int most_steps = 40; ///< in one lesson
+    beginIn("en");
+    play();
+}
 
-    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
-    tap("btn_connect");
-    ASSERT_TRUE(untilShown("create_id"));
-    dynamic_cast<InputField&>(*Page::getPage("create_id")->findPart("text_input_name")).setText("Rowan");
-    tap("btn_create");
-    tap("btn_ok");
-    ASSERT_TRUE(untilShown("defence"));
+TEST_F(Lessons, ArrowLeadsKoreanPlayers)
+{
+    beginIn("ko");
+    play();
+}
 
-    int steps = 0;
-    std::string way;
-    for (std::string lesson; GameData::player->tutorial == 0; ++steps) {
-        if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0, way = "";
-        way += " " + shown().back();
-        if (isPointing())
-            way += " (" + std::to_string(int(pointedAt().x)) + ", " + std::to_string(int(pointedAt().y)) + ")";
-        ASSERT_LT(steps, most_steps) << lesson << ":" << way;
-        follow();
-    }
+TEST_F(Lessons, ArrowLeadsGermanPlayers)
+{
+    beginIn("de");
+    play();
+}
+
+TEST_F(Lessons, GoOnWhereTheClientEnded)
+{
+    beginIn("en");
+    play([this] { comeBack(); });
+}
+
+TEST_F(Lessons, GoOnAfterTheBackKey)
+{
+    beginIn("en");
+    play([this] { backKey(); });
+}
+
+/// The server has acted, and the player ends the client instead of trying again.
+TEST_F(Lessons, GoOnWhenAnswersAreLost)
+{
+    beginIn("en");
+    for (const char* action :
+         {"hero/pub/doRareSummon", "hero/pub/doHire", "defence/doDeploy", "defence/doDefence", "defence/doDefenceEnd",
+          "item/doCompose", "hero/doAutoEquip", "hero/train/doTrainInstant", "hero/doUpgrade", "equip/doUpgrade",
+          "quest/doCheckIntro", "quest/doCheckReady", "quest/doCheckComplete"})
+        spoil(std::string("game/") + action, "lost");
+    play();
 }
 
 } // namespace

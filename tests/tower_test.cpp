@@ -56,16 +56,12 @@ TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
 
 TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
 {
-    const Point tip{42, 76}; // of the arrow
     CDrovutil::GetInst().mSelectSectionId = 1;
     GameData::player->tutorial = 0;
     for (const auto& [step, place] : {std::pair{"towera", 3}, {"towerb", 4}}) {
         GameView::loadPage("frame");
         TutorialLogic::setType(step);
-        const auto& at = AttackData::getSectionModel(1)->tower_map.at(place);
-        const Point points = TutorialLogic::checker->toStage(tip);
-        EXPECT_NEAR(points.x, at.x, 40) << step;
-        EXPECT_NEAR(points.y, at.y, 25) << step;
+        EXPECT_TRUE(isPointedAt("place_" + std::to_string(place)));
     }
 }
 
@@ -79,12 +75,11 @@ TEST_F(Towers, GuideFollowsTheChoiceOfAHero)
     TutorialLogic::setType("towera");
     const auto& free = AttackData::getSectionModel(1)->tower_map.at(3);
     tap(Point{double(free.x), double(free.y)});
-    seconds(1);
-    const double at_heroes = TutorialLogic::checker->x;
-    tap("instSlotBundle.instPaze_0.instSlot_0");
-    EXPECT_NE(TutorialLogic::checker->x, at_heroes);
+    EXPECT_TRUE(isPointedAt("instPaze_0.instSlot_0"));
+    tap("instPaze_0.instSlot_0");
+    EXPECT_TRUE(isPointedAt("btn_place"));
     tap(Point{1000, 440}); // beside the heroes
-    EXPECT_EQ(TutorialLogic::checker->x, at_heroes);
+    EXPECT_TRUE(isPointedAt("instPaze_0.instSlot_0"));
 }
 
 TEST_F(Towers, RemovedTowerLeavesItsHero)

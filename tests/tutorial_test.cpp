@@ -6,8 +6,6 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/logic/TutorialLogic.h"
-#include "lib/L.h"
-#include "platform/Clip.h"
 
 namespace {
 
@@ -19,65 +17,45 @@ protected:
         GameData::player = std::make_shared<Player>();
         GameView::loadPage("frame");
     }
-    ~Tutorial() override
+    ~Tutorial() override { GameData::player.reset(); }
+
+    bool leadsTo(const std::string& part)
     {
-        GameData::player.reset();
-        L::l = "en";
+        GameView::removeAllLoading(); // nobody answers here
+        return isPointedAt(part);
     }
 
-    /// "x y frame" of the arrow; "none" when it isn't there or lies outside the screen.
-    static std::string arrow()
+    bool isPointing()
     {
-        const Clip& arrow = *TutorialLogic::checker;
-        if (!arrow.parent() || arrow.x == 2000) return "none";
-        return std::to_string(int(arrow.x)) + " " + std::to_string(int(arrow.y)) + " " + std::to_string(arrow.frame());
+        seconds(0.1);
+        return TutorialLogic::checker->visible;
     }
 };
 
 TEST_F(Tutorial, ArrowFollowsTheScreens)
 {
-    EXPECT_EQ(arrow(), "none");
+    EXPECT_FALSE(isPointing());
     TutorialLogic::setType("recruit");
-    EXPECT_EQ(arrow(), "785 482 5");
+    EXPECT_TRUE(leadsTo("btn_pub"));
     GameView::loadPopup("simple", "Wait");
-    EXPECT_EQ(arrow(), "none") << "a popup silences the guide";
+    EXPECT_FALSE(isPointing()) << "a popup silences the guide";
     GameView::unloadPopupByKey("simple");
-    EXPECT_EQ(arrow(), "785 482 5");
+    EXPECT_TRUE(leadsTo("btn_pub"));
     GameView::loadPage("pub");
-    EXPECT_EQ(arrow(), "1037 266 5");
+    EXPECT_TRUE(leadsTo("btn_mid"));
+    TutorialLogic::setType("towera");
+    EXPECT_TRUE(leadsTo("btn_close")) << "the lesson is elsewhere";
     TutorialLogic::setType("unheard of");
-    EXPECT_EQ(arrow(), "none");
+    EXPECT_FALSE(isPointing());
 }
 
 TEST_F(Tutorial, ArrowComesBackAfterABattle)
 {
     GameView::loadPage("defence", -1);
     TutorialLogic::setType("recruit");
-    EXPECT_EQ(arrow(), "none");
+    EXPECT_FALSE(isPointing());
     GameView::removePageLevel(6);
-    EXPECT_EQ(arrow(), "785 482 5");
-}
-
-TEST_F(Tutorial, ArrowFollowsTheStateOfAScreen)
-{
-    TutorialLogic::setType("towera");
-    CDrovutil& state = CDrovutil::GetInst();
-    for (const auto& [step, place] : std::map<int, std::string>{{0, "493 311 5"}, {1, "255 700 8"}, {2, "380 650 8"}}) {
-        state.tower_set_state = step;
-        TutorialLogic::checkTowerState();
-        EXPECT_EQ(arrow(), place);
-    }
-
-    TutorialLogic::setType("equippiece");
-    GameView::loadPage("inventory");
-    state.inventory_tab = 4;
-    state.piece_select = 1;
-    for (const auto& [language, y] :
-         std::map<std::string, std::string>{{"ko", "550"}, {"en", "580"}, {"fr", "600"}, {"es", "620"}}) {
-        L::l = language;
-        TutorialLogic::checkInventory();
-        EXPECT_EQ(arrow(), "208 " + y + " 8") << language;
-    }
+    EXPECT_TRUE(leadsTo("btn_pub"));
 }
 
 TEST_F(Tutorial, ControlsWaitForTheirStep)

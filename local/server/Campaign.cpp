@@ -98,11 +98,12 @@ double statOf(const World& world, const Record& hero, const char* stat)
     return sum;
 }
 
-/// In both languages.
+/// In each language.
 std::string withLevel(std::string name, int level)
 {
-    const std::string mark = "Lv." + std::to_string(level) + " ", both = " | ";
-    if (const std::size_t bar = name.find(both); bar != std::string::npos) name.insert(bar + both.size(), mark);
+    const std::string mark = "Lv." + std::to_string(level) + " ", next = " | ";
+    for (std::size_t bar = name.find(next); bar != std::string::npos; bar = name.find(next, bar + next.size()))
+        name.insert(bar + next.size(), mark);
     return mark + name;
 }
 

@@ -131,8 +131,11 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     const std::string sent = request.get_header_value("Cookie");
     const std::size_t place = sent.find(cookie);
     std::string id = place == std::string::npos ? "" : sent.substr(place + std::strlen(cookie), 32);
-    if (worlds.contains(id)) return *worlds[id];
     std::string& known = cookies[request.get_param_value("uid1")];
+    if (worlds.contains(id)) {
+        if (request.has_param("uid1")) known = id; // the device finds its game again without the cookie
+        return *worlds[id];
+    }
     if (known.empty() || !request.has_param("uid1")) {
         known = makeId().substr(0, 32);
         worlds[known] = begin();

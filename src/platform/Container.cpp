@@ -36,6 +36,20 @@ DisplayObject* Container::find(std::string_view name) const
     return nullptr;
 }
 
+DisplayObject* Container::findShown(const std::string& name) const
+{
+    const std::size_t dot = name.find('.');
+    const std::string first = name.substr(0, dot);
+    for (const auto& child : children_) {
+        if (!child->visible) continue;
+        const auto* inner = dynamic_cast<const Container*>(child.get());
+        if (child->name == first)
+            return dot == std::string::npos ? child.get() : inner->findShown(name.substr(dot + 1));
+        if (DisplayObject* found = inner ? inner->findShown(name) : nullptr) return found;
+    }
+    return nullptr;
+}
+
 bool Container::contains(const DisplayObject& object) const
 {
     for (const DisplayObject* up = &object; up; up = up->parent())

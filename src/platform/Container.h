@@ -29,6 +29,10 @@ public:
 
     const std::vector<std::shared_ptr<DisplayObject>>& children() const { return children_; }
     DisplayObject* find(std::string_view name) const; ///< among its own children
+
+    /// The named object inside this one, however deep, unless it is hidden; "slot_2.btn" is the btn inside slot_2.
+    DisplayObject* findShown(const std::string& name) const;
+
     bool contains(const DisplayObject& object) const; ///< itself, a child, a child's child
 
     /// Lets presses through, also those on its children.

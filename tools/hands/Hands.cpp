@@ -14,22 +14,6 @@ void collect(DisplayObject& object, std::vector<View*>& views)
         for (const auto& child : container->children()) collect(*child, views);
 }
 
-/// The named object inside this one, however deep; "slot_2.btn" is the btn inside slot_2.
-DisplayObject* findInside(const Container& container, const std::string& name)
-{
-    const std::size_t dot = name.find('.');
-    const std::string first = name.substr(0, dot);
-    for (const auto& child : container.children()) {
-        if (!child->visible) continue;
-        const auto* inner = dynamic_cast<const Container*>(child.get());
-        if (child->name == first)
-            return dot == std::string::npos ? child.get() : findInside(*inner, name.substr(dot + 1));
-        if (!inner || dynamic_cast<const View*>(inner)) continue;
-        if (DisplayObject* found = findInside(*inner, name)) return found;
-    }
-    return nullptr;
-}
-
 std::string describe(const DisplayObject* object)
 {
     std::string way;
@@ -54,7 +38,7 @@ DisplayObject* Hands::find(const std::string& part)
 {
     const auto views = shownViews();
     for (auto view = views.rbegin(); view != views.rend(); ++view)
-        if (DisplayObject* found = findInside(**view, part)) return found;
+        if (DisplayObject* found = (*view)->findShown(part)) return found;
     return nullptr;
 }
 

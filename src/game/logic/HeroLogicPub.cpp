@@ -31,9 +31,9 @@ void recruited(const Answer& answer)
         page->startAniLoadingGet();
 }
 
-void recruit(Summon kind, const PaidItems& tickets)
+void recruit(Summon kind, int cash)
 {
-    Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
+    Action("hero/pub/doRareSummon").with("type", kind).with("cash", cash).quest("HeroPubCount").send(recruited);
 }
 
 void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event)
@@ -52,12 +52,12 @@ void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event)
 
 void HeroLogic::recruitFriend()
 {
-    recruit(Friend, {});
+    recruit(Friend, 0);
 }
 
-void HeroLogic::recruitRare(const PaidItems& ticket)
+void HeroLogic::recruitRare(int cash)
 {
-    recruit(Rare, ticket);
+    recruit(Rare, cash);
 }
 
 void HeroLogic::recruitRecruit3Check()

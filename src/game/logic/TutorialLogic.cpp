@@ -1,7 +1,6 @@
 #include "game/logic/TutorialLogic.h"
 
 #include <algorithm>
-#include <functional>
 #include <map>
 #include <set>
 #include <vector>
@@ -12,11 +11,11 @@
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/View.h"
-#include "lib/L.h"
+#include "platform/Stage.h"
 
 std::string TutorialLogic::type = "none";
 int TutorialLogic::en_chk = 0;
-std::shared_ptr<Clip> TutorialLogic::checker;
+std::shared_ptr<TutorialArrow> TutorialLogic::checker;
 
 namespace {
 
@@ -84,14 +83,11 @@ const std::map<std::string, Types> refused_during = {
 
 struct OpenView {
     std::string name; ///< its class, without the package
+    bool is_popup;
     View* view;
 };
 
 std::vector<OpenView> open_views; ///< the latest last
-std::shared_ptr<Container> tutorial_layer;
-
-// What was placed last: the same again changes nothing
-std::string placed_screen, placed_type;
 
 std::string classOf(const View& view)
 {
@@ -99,132 +95,75 @@ std::string classOf(const View& view)
     return name.substr(name.rfind('.') + 1);
 }
 
-const std::set<std::string> town = {"FramePage", "BgPage", "ChatPage", "EventBannerPage"};
-
-bool isOpen(const std::string& screen)
-{
-    return std::any_of(open_views.begin(), open_views.end(), [&](const OpenView& open) {
-        return screen == "ALL" ? !town.contains(open.name) : open.name == screen;
-    });
-}
-
-/// Whether something else lies over it, such as the cards over a victory: the arrow would point at that.
-bool isCovered(const std::string& screen)
-{
-    const auto top = std::find_if(open_views.rbegin(), open_views.rend(), [&](const OpenView& open) {
-        return open.name == screen || !town.contains(open.name);
-    });
-    return screen != "ALL" && top != open_views.rend() && top->name != screen;
-}
-
-/// The first step whose screen is open: lists begin with the screens that lie on top. None while that is covered.
-const GuideStep* currentStep()
-{
-    const auto steps = ConstMessage::DATA.find(TutorialLogic::type);
-    if (steps == ConstMessage::DATA.end()) return nullptr;
-    for (const GuideStep& step : steps->second)
-        if (isOpen(step.screen)) return isCovered(step.screen) ? nullptr : &step;
-    return nullptr;
-}
-
-/// False during a battle, which needs no arrow of this kind.
-bool showArrow()
-{
-    if (TutorialLogic::checker->parent()) return true;
-    if (isOpen("DefencePage")) return false;
-    TutorialLogic::checker->visible = true;
-    tutorial_layer->add(TutorialLogic::checker);
-    return true;
-}
-
-/// `y_of_language` takes the place of the variant's own y.
-void place(const GuideStep& step, std::size_t variant, std::size_t y_of_language = 0)
-{
-    const std::size_t y = y_of_language ? y_of_language : variant;
-    if (variant >= step.x.size() || y >= step.y.size()) return; // a popup's step, which it places itself
-    if (!showArrow()) return;
-    Clip& arrow = *TutorialLogic::checker;
-    arrow.stopAt(step.arrow[variant]);
-    arrow.x = step.x[variant];
-    arrow.y = step.y[y];
-    TextField& text_msg = arrow.part("instChat.text_msg");
-    text_msg.setMarkup(step.message(variant));
-}
-
-/// The group of the languages whose texts are as long as the player's: the last variant's y depends on it.
-std::size_t yOfLanguage(const std::vector<Types>& groups)
-{
-    std::size_t y = 2;
-    for (const Types& group : groups) {
-        if (group.contains(L::l)) return y;
-        ++y;
-    }
-    return y;
-}
-
-void placeByTab(const GuideStep& step, int tab, const std::vector<Types>& groups)
-{
-    const CDrovutil& state = CDrovutil::GetInst();
-    if (state.inventory_tab != tab) return place(step, 0);
-    if (state.piece_select != 1) return place(step, 1);
-    place(step, 2, yOfLanguage(groups));
-}
-
-void placeByTowerState(const GuideStep& step)
-{
-    const int state = CDrovutil::GetInst().tower_set_state;
-    place(step, state == 0 ? 0 : state == 1 ? 1 : 2);
-}
-
-void placeByInventory(const GuideStep& step)
-{
-    switch (step.type) {
-    case GuideStep::InventoryOrPopup:
-        return placeByTab(step, 3, {{"en", "id", "it", "ko", "ru"}});
-    case GuideStep::EquipPieces:
-        return placeByTab(
-            step, 4, {{"ko", "hi", "ja", "th", "tr"}, {"ch_hans", "ch_hant", "de", "en", "it"}, {"fr", "id", "pt_br"}});
-    case GuideStep::EquipPage:
-        return placeByTab(step, 0,
-                          {{"ko"}, {"hi", "ja", "th", "ch_hans", "ch_hant", "tr"}, {"de", "en", "id", "it", "ru"}});
-    default:
-        return;
-    }
-}
-
-void determine()
-{
-    const GuideStep* step = currentStep();
-    if (!step) return TutorialLogic::removeChecker();
-    if (step->screen == placed_screen && TutorialLogic::type == placed_type) return;
-    if (!showArrow()) return;
-    switch (step->type) {
-    case GuideStep::Fixed:
-        place(*step, 0);
-        break;
-    case GuideStep::TowerState:
-        placeByTowerState(*step);
-        break;
-    case GuideStep::InventoryOrPopup:
-        placeByInventory(*step);
-        break;
-    default:
-        TutorialLogic::removeChecker(); // the page shows it when it has been built
-    }
-    placed_type = TutorialLogic::type;
-    placed_screen = step->screen;
-}
-
-/// Places the arrow anew for a screen whose state has changed.
-void recheck(const std::function<void(const GuideStep&)>& placeStep)
-{
-    determine();
-    if (const GuideStep* step = currentStep()) placeStep(*step);
-}
-
 bool isOver()
 {
     return GameData::player && GameData::player->tutorial > 0;
+}
+
+/// The screen that lies over all others: popups lie over pages.
+const OpenView* top()
+{
+    static const std::set<std::string> around_the_town = {"BgPage", "ChatPage", "EventBannerPage"};
+    const OpenView* top = nullptr;
+    for (const OpenView& open : open_views)
+        if (!around_the_town.contains(open.name) && (!top || open.is_popup >= top->is_popup)) top = &open;
+    return top;
+}
+
+const GuideStep* stepOn(const OpenView& open)
+{
+    const auto lesson = ConstMessage::DATA.find(TutorialLogic::type);
+    if (lesson == ConstMessage::DATA.end()) return nullptr;
+    for (const GuideStep& step : lesson->second)
+        if (step.screen == open.name) return &step;
+    return open.is_popup || isOver() ? nullptr : &ConstMessage::WAY_BACK;
+}
+
+/// How many hints of a step the player has followed.
+int followed(GuideStep::State state)
+{
+    const CDrovutil& screens = CDrovutil::GetInst();
+    const auto chosen = [&](int tab) { return screens.inventory_tab != tab ? 0 : screens.piece_select == 1 ? 2 : 1; };
+    switch (state) {
+    case GuideStep::Nothing:
+        return 0;
+    case GuideStep::PlacingTower:
+        return std::min(screens.tower_set_state, 2);
+    case GuideStep::ChoosingEchoes:
+        return chosen(3);
+    case GuideStep::ChoosingShards:
+        return chosen(4);
+    case GuideStep::ChoosingWeapon:
+        return chosen(0);
+    case GuideStep::UpgradingTower:
+        return screens.tower_upgrade_popup_state == 2 ? 1 : 0;
+    case GuideStep::ProtectingWeapon:
+        return TutorialLogic::en_chk == 10 ? 1 : 0;
+    }
+    return 0;
+}
+
+/// False when the part isn't there, or something else would take the tap.
+bool pointAt(const View& view, const GuideStep::Hint& hint)
+{
+    const DisplayObject* part = view.findShown(hint.part);
+    if (!part) return false;
+    TutorialArrow& arrow = *TutorialLogic::checker;
+    arrow.pointAt(*part, hint.towards, hint.text());
+    const DisplayObject* tapped = Stage::root().at({arrow.x, arrow.y});
+    return tapped && view.contains(*tapped);
+}
+
+/// Puts the arrow where it belongs now. Screens change as they like: the arrow looks at each frame.
+void point()
+{
+    TutorialArrow& arrow = *TutorialLogic::checker;
+    arrow.visible = false;
+    const OpenView* open = top();
+    const GuideStep* step = open ? stepOn(*open) : nullptr;
+    if (!step) return;
+    for (int hint = followed(step->state); hint >= 0 && !arrow.visible; --hint)
+        arrow.visible = pointAt(*open->view, step->hints.at(std::size_t(hint)));
 }
 
 } // namespace
@@ -232,67 +171,30 @@ bool isOver()
 void TutorialLogic::setMc(const std::shared_ptr<Container>& layer)
 {
     open_views.clear();
-    placed_screen.clear();
     type = "none";
-    tutorial_layer = layer;
     layer->ignorePointer();
-    checker = Classes::make("game.resource.object.TutorialArrow");
+    checker = Classes::make<TutorialArrow>();
     checker->ignorePointerWithChildren();
+    checker->visible = false;
+    checker->onFrame(point);
+    layer->add(checker);
 }
 
 void TutorialLogic::setType(const std::string& new_type)
 {
     type = new_type;
-    determine();
 }
 
-void TutorialLogic::check(const std::string&, const std::string& inout, View& view)
+void TutorialLogic::check(const std::string& kind, const std::string& inout, View& view)
 {
     if (inout == "in") {
-        open_views.push_back({classOf(view), &view});
+        open_views.push_back({classOf(view), kind == "popup", &view});
     } else {
         const auto latest = std::find_if(open_views.rbegin(), open_views.rend(),
                                          [&](const OpenView& open) { return open.view == &view; });
         if (latest != open_views.rend()) open_views.erase(std::next(latest).base());
     }
     if (isOver()) type = AttackData::chkTutoState() == 1 ? "tuto_end_stage" : "none";
-    determine();
-}
-
-void TutorialLogic::removeChecker()
-{
-    placed_screen.clear();
-    if (!checker || !checker->parent()) return;
-    checker->visible = false;
-    checker->stopAt(1);
-    tutorial_layer->remove(*checker);
-}
-
-void TutorialLogic::checkTowerState()
-{
-    recheck([](const GuideStep& step) {
-        if (step.type == GuideStep::TowerState) placeByTowerState(step);
-    });
-}
-
-void TutorialLogic::checkInventory()
-{
-    recheck(placeByInventory);
-}
-
-void TutorialLogic::checkTowerUpgrade()
-{
-    recheck([](const GuideStep& step) {
-        const int state = CDrovutil::GetInst().tower_upgrade_popup_state;
-        if (step.type == GuideStep::InventoryOrPopup && (state == 1 || state == 2)) place(step, std::size_t(state - 1));
-    });
-}
-
-void TutorialLogic::checkEnchan()
-{
-    recheck([](const GuideStep& step) {
-        if (step.type == GuideStep::InventoryOrPopup) place(step, en_chk == 10 ? 1 : 0);
-    });
 }
 
 bool TutorialLogic::checkClickData(const std::string& key, const std::string& kind)

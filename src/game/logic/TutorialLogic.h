@@ -3,7 +3,8 @@
 #include <memory>
 #include <string>
 
-class Clip;
+#include "game/resource/object/TutorialArrow.h"
+
 class Container;
 class View;
 
@@ -11,20 +12,13 @@ class View;
 /// points, which screens may be opened and which controls act.
 class TutorialLogic {
 public:
-    static std::string type;              ///< the running step; "none" until a quest sets one
-    static int en_chk;                    ///< 10 while the protection box of the enhance popup is ticked
-    static std::shared_ptr<Clip> checker; ///< the arrow
+    static std::string type; ///< the running step; "none" until a quest sets one
+    static int en_chk;       ///< 10 while the protection box of the enhance popup is ticked
+    static std::shared_ptr<TutorialArrow> checker;
 
     static void setMc(const std::shared_ptr<Container>& layer);
     static void setType(const std::string& type); ///< as the quest store finds it on a quest
     static void check(const std::string& kind, const std::string& inout, View& view); ///< a screen has opened or closed
-    static void removeChecker();
-
-    // A screen's own state has changed
-    static void checkTowerState();
-    static void checkInventory();
-    static void checkTowerUpgrade();
-    static void checkEnchan();
 
     /// Whether the running step lets the key of this kind be opened.
     static bool checkClickData(const std::string& key, const std::string& kind);

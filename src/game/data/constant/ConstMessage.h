@@ -4,19 +4,33 @@
 #include <string>
 #include <vector>
 
-/// Where the tutorial's arrow points while a screen is open. Steps that depend on the screen's own state have several
-/// variants.
+/// What the tutorial's arrow points at on a screen.
 struct GuideStep {
-    /// How the variant is chosen.
-    enum Type { NoArrow, Fixed, TowerState, InventoryOrPopup, EquipPieces, EquipPage };
+    /// Which way the arrow points: degrees, clockwise from down.
+    enum Towards { Down = 0, Left = 90, Up = 180, UpRight = 225, Right = 270 };
 
-    std::string screen; ///< its class; "ALL" for any other than the town's own
-    Type type;
-    std::vector<int> x, y;  ///< the last variant may have a y for each group of languages
-    std::vector<int> arrow; ///< frames of the arrow
-    std::vector<std::string> messages;
+    struct Hint {
+        std::string part; ///< of the screen, however deep
+        Towards towards;
+        std::string message;
 
-    std::string message(std::size_t variant) const; ///< in the player's language
+        std::string text() const; ///< in the player's language
+    };
+
+    /// What tells how many of the hints the player has followed.
+    enum State {
+        Nothing,
+        PlacingTower,
+        ChoosingEchoes,
+        ChoosingShards,
+        ChoosingWeapon,
+        UpgradingTower,
+        ProtectingWeapon
+    };
+
+    std::string screen; ///< its class
+    std::vector<Hint> hints;
+    State state = Nothing;
 };
 
 /// The texts of the codes with which the server refuses an action, and the tutorial's guide.
@@ -29,4 +43,5 @@ public:
     static std::string keyOf(const std::string& code);
 
     static const std::map<std::string, std::vector<GuideStep>> DATA; ///< by the tutorial's type
+    static const GuideStep WAY_BACK; ///< for the pages on which a lesson has nothing to do
 };

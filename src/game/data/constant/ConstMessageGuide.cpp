@@ -2,111 +2,86 @@
 
 #include "lib/L.h"
 
-using enum GuideStep::Type;
+using enum GuideStep::State;
+using enum GuideStep::Towards;
 
-// Each list names its screens from the last to the first on the player's way; 2000, 2000 lies outside the screen, where
-// the arrow waits.
 // clang-format off
 const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
     {"recruit", {
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"PubPage", Fixed, {1037}, {266}, {5}, {"SELECT_FRIEND"}},
-        {"FramePage", Fixed, {785}, {482}, {5}, {"SELECT_PUB"}},
+        {"FramePage", {{"btn_pub", Down, "SELECT_PUB"}}},
+        {"PubPage", {{"btn_mid", Right, "SELECT_FRIEND"}}},
     }},
     {"hire", {
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"PubPage", Fixed, {415}, {476}, {5}, {"CONTRACT_HERO"}},
-        {"FramePage", Fixed, {785}, {482}, {5}, {"SELECT_PUB"}},
+        {"FramePage", {{"btn_pub", Down, "SELECT_PUB"}}},
+        {"PubPage", {{"btn_hire", Left, "CONTRACT_HERO"}}},
     }},
     {"towera", {
-        {"PubPage", Fixed, {1171}, {60}, {3}, {"BACK_TOWN"}},
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"TrainPage", Fixed, {1171}, {60}, {3}, {"BACK_TOWN"}},
-        {"SelectTowerTypePopup", Fixed, {600}, {600}, {8}, {"SELECT_TOWER"}},
-        {"FramePage", TowerState, {493, 255, 380}, {311, 700, 650}, {5, 8, 8}, {"PLACE_HERO", "SELECT_HERO", "SELECT_HERO"}},
+        {"FramePage", {{"place_3", Down, "PLACE_HERO"}, {"instSlot_0", Down, "SELECT_HERO"}, {"btn_place", Left, "SELECT_HERO"}}, PlacingTower},
+        {"SelectTowerTypePopup", {{"btn_select_type_A", Up, "SELECT_TOWER"}}},
     }},
     {"equippiece", {
-        {"AttackWinPopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
-        {"AttackLosePopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"InventoryPage", EquipPieces, {1055, 76, 208}, {176, 201, 550, 580, 600, 620}, {2, 1, 8}, {"SELECT_EQUIP_TAB", "SELECT_EQUIP_PIECE", "EXCHANGE_EQUIP_PIECE"}},
-        {"FramePage", Fixed, {565}, {487}, {5}, {"SELECT_INVEN_MENU"}},
+        {"AttackWinPopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
+        {"AttackLosePopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
+        {"FramePage", {{"btn_inventory", Down, "SELECT_INVEN_MENU"}}},
+        {"InventoryPage", {{"btn_tab_4", Up, "SELECT_EQUIP_TAB"}, {"instSlot_0", Left, "SELECT_EQUIP_PIECE"}, {"btn_trade", Up, "EXCHANGE_EQUIP_PIECE"}}, ChoosingShards},
     }},
     {"autoequip", {
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"HeroEquipPage", Fixed, {580}, {565}, {8}, {"SELECT_AUTO_EQUIP"}},
-        {"HeroPage", Fixed, {1013}, {261}, {6}, {"SELECT_EQUIP"}},
-        {"InventoryPage", Fixed, {1171}, {60}, {3}, {"BACK_TOWN"}},
-        {"FramePage", Fixed, {10}, {487}, {4}, {"SELECT_HERO_MENU"}},
+        {"FramePage", {{"btn_hero", Down, "SELECT_HERO_MENU"}}},
+        {"HeroPage", {{"btn_equip", Right, "SELECT_EQUIP"}}},
+        {"HeroEquipPage", {{"btn_equip_auto", Up, "SELECT_AUTO_EQUIP"}}},
     }},
     {"defence", {
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"EnhancePopup", Fixed, {1002}, {132}, {3}, {"CLOSE_EQUIP_UPGRADE"}},
-        {"EquipPage", Fixed, {1157}, {51}, {3}, {"BACK_TOWN"}},
-        {"AdvanceTowerPopup", InventoryOrPopup, {1002, 855}, {100, 120}, {3, 3}, {"BACK_TOWN", "CLOSE_TOWER_UPGRADE"}},
-        {"TrainPage", Fixed, {1164}, {63}, {3}, {"BACK_TOWN"}},
-        {"HeroEquipPage", Fixed, {1153}, {94}, {3}, {"CLOSE_EQUIP_TAB"}},
-        {"HeroPage", Fixed, {1164}, {66}, {3}, {"BACK_TOWN"}},
-        {"AttackPage", Fixed, {207}, {446}, {4}, {"START_DEFENSE"}},
-        {"DefencePage", NoArrow, {1058}, {454}, {6}, {"START_DEFENSE"}},
-        {"FramePage", Fixed, {940}, {487}, {5}, {"SELECT_DEFENSE_BTN"}},
+        {"HeroEquipPage", {{"btn_close", UpRight, "CLOSE_EQUIP_TAB"}}},
+        {"AdvanceTowerPopup", {{"btn_close", UpRight, "BACK_TOWN"}, {"instDxDetailTower.btn_close", UpRight, "CLOSE_TOWER_UPGRADE"}}, UpgradingTower},
+        {"EnhancePopup", {{"btn_close", UpRight, "CLOSE_EQUIP_UPGRADE"}}},
+        {"FramePage", {{"btn_attack", Down, "SELECT_DEFENSE_BTN"}}},
+        {"AttackPage", {{"btn_start", Left, "START_DEFENSE"}}},
     }},
     {"train", {
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"AttackWinPopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
-        {"AttackLosePopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
-        {"HireSuccessPopup", Fixed, {583}, {456}, {5}, {"SELECT"}},
-        {"ComposeSuccessPopup", Fixed, {583}, {456}, {5}, {"SELECT"}},
-        {"PubPage", Fixed, {1171}, {60}, {3}, {"BACK_TOWN"}},
-        {"TrainPage", Fixed, {795}, {305}, {5}, {"SELECT_INST_TRAIN"}},
-        {"FramePage", Fixed, {115}, {487}, {4}, {"SELECT_TRAIN_MENU"}},
+        {"AttackWinPopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
+        {"AttackLosePopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
+        {"FramePage", {{"btn_train", Down, "SELECT_TRAIN_MENU"}}},
+        {"TrainPage", {{"btn_train_immediate_1", Down, "SELECT_INST_TRAIN"}}},
     }},
     {"towerupgrade", {
-        {"AttackWinPopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
-        {"AttackLosePopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"AdvanceTowerPopup", InventoryOrPopup, {488, 730}, {360, 635}, {5, 8}, {"SELECT_TOWER_IMG", "SELECT_LEVEL_BTN"}},
-        {"TrainPage", Fixed, {722}, {496}, {5}, {"SELECT_TOWER_UPGRADE_MENU"}},
-        {"FramePage", Fixed, {115}, {487}, {4}, {"SELECT_TRAIN_MENU"}},
+        {"AttackWinPopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
+        {"AttackLosePopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
+        {"FramePage", {{"btn_train", Down, "SELECT_TRAIN_MENU"}}},
+        {"TrainPage", {{"btn_advance", Down, "SELECT_TOWER_UPGRADE_MENU"}}},
+        {"AdvanceTowerPopup", {{"instTypeB_1", Left, "SELECT_TOWER_IMG"}, {"btn_decide", Up, "SELECT_LEVEL_BTN"}}, UpgradingTower},
     }},
     {"equipupgrade", {
-        {"AttackWinPopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
-        {"AttackLosePopup", Fixed, {298}, {460}, {5}, {"SELECT_MAIN"}},
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"EnhancePopup", InventoryOrPopup, {310, 861}, {440, 197}, {2, 5}, {"USE_SUB_UPGRADE", "SELECT_UPGRADE_BTN"}},
-        {"AdvanceTowerPopup", InventoryOrPopup, {1002, 855}, {100, 120}, {3, 3}, {"BACK_TOWN", "CLOSE_TOWER_UPGRADE"}},
-        {"TrainPage", Fixed, {1164}, {63}, {3}, {"BACK_TOWN"}},
-        {"EquipPage", EquipPage, {113, 80, 315}, {186, 325, 670, 670, 670, 670}, {2, 1, 8}, {"SELECT_WEAPON_TAB", "SELECT_WOOD", "SELECT_UPGRADE_BTN"}},
-        {"FramePage", Fixed, {220}, {470}, {5}, {"SELECT_UPGRADE_MENU"}},
+        {"AttackWinPopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
+        {"AttackLosePopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
+        {"AdvanceTowerPopup", {{"btn_close", UpRight, "BACK_TOWN"}, {"instDxDetailTower.btn_close", UpRight, "CLOSE_TOWER_UPGRADE"}}, UpgradingTower},
+        {"FramePage", {{"btn_equip", Down, "SELECT_UPGRADE_MENU"}}},
+        {"EquipPage", {{"btn_tab_0", Up, "SELECT_WEAPON_TAB"}, {"instSlot_0", Left, "SELECT_WOOD"}, {"btn_equip_select_enhance", Up, "SELECT_UPGRADE_BTN"}}, ChoosingWeapon},
+        {"EnhancePopup", {{"instCheckBox", Down, "USE_SUB_UPGRADE"}, {"btn_enforce_0", Right, "SELECT_UPGRADE_BTN"}}, ProtectingWeapon},
     }},
     {"heropiece", {
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"AttackWinPopup", Fixed, {298}, {460}, {5}, {"BACK_TOWN"}},
-        {"AttackLosePopup", Fixed, {298}, {460}, {5}, {"BACK_TOWN"}},
-        {"InventoryPage", InventoryOrPopup, {819, 76, 208}, {171, 201, 672, 672}, {2, 1, 8}, {"SELECT_HERO_PIECE_TAB", "SELECT_ECHO", "SELECT_EXCHANGE_BTN"}},
-        {"FramePage", Fixed, {565}, {487}, {5}, {"SELECT_INVEN_MENU"}},
+        {"AttackWinPopup", {{"btn_go_main", Right, "BACK_TOWN"}}},
+        {"AttackLosePopup", {{"btn_go_main", Right, "BACK_TOWN"}}},
+        {"FramePage", {{"btn_inventory", Down, "SELECT_INVEN_MENU"}}},
+        {"InventoryPage", {{"btn_tab_3", Up, "SELECT_HERO_PIECE_TAB"}, {"instSlot_0", Left, "SELECT_ECHO"}, {"btn_trade", Up, "SELECT_EXCHANGE_BTN"}}, ChoosingEchoes},
     }},
     {"towerb", {
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"InventoryPage", Fixed, {1171}, {60}, {3}, {"BACK_TOWN"}},
-        {"SelectTowerTypePopup", Fixed, {600}, {600}, {8}, {"SELECT_TOWER"}},
-        {"FramePage", TowerState, {722, 255, 380}, {172, 700, 650}, {5, 8, 8}, {"PLACE_HERO", "SELECT_HERO", "SELECT_HERO"}},
+        {"FramePage", {{"place_4", Down, "PLACE_HERO"}, {"instSlot_0", Down, "SELECT_HERO"}, {"btn_place", Left, "SELECT_HERO"}}, PlacingTower},
+        {"SelectTowerTypePopup", {{"btn_select_type_A", Up, "SELECT_TOWER"}}},
     }},
     {"complete", {
-        {"SimplePopup", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"QuestPage", Fixed, {1012}, {128}, {5}, {"QUIT_TUTORIAL"}},
-        {"FramePage", Fixed, {0}, {193}, {1}, {"SELECT_MISSION_MENU"}},
+        {"FramePage", {{"btn_mission", Left, "SELECT_MISSION_MENU"}}},
+        {"QuestPage", {{"btn_acquire", Down, "QUIT_TUTORIAL"}}},
     }},
     {"tuto_end_stage", {
-        {"ALL", Fixed, {2000}, {2000}, {5}, {"SELECT"}},
-        {"FramePage", Fixed, {940}, {487}, {5}, {"END_STAGE"}},
+        {"FramePage", {{"btn_attack", Down, "END_STAGE"}}},
     }},
 };
 // clang-format on
 
-std::string GuideStep::message(std::size_t variant) const
+const GuideStep ConstMessage::WAY_BACK{"", {{"btn_close", UpRight, "BACK_TOWN"}}};
+
+std::string GuideStep::Hint::text() const
 {
-    const std::string& message = messages.at(variant);
     return L::g((message == "END_STAGE" ? "UI_TUTORIAL_LOGIC_TEXT_MSG_" : "UI_CONST_MESSAGE_TEXT_TUTORIAL_MSG_") +
                 message);
 }

@@ -5,7 +5,6 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/page/top/FramePage.h"
-#include "game/logic/TutorialLogic.h"
 
 const Announce<CDxHeroSelect> announced;
 
@@ -15,7 +14,6 @@ void CDxHeroSelect::Create(FramePage& page)
                              [&page](const std::shared_ptr<Hero>& hero) { page.PlaceTower(hero); });
     instSlotBundle.chosen = [](const std::shared_ptr<Hero>&) {
         CDrovutil::GetInst().tower_set_state = 2;
-        TutorialLogic::checkTowerState();
     };
 }
 

@@ -21,6 +21,7 @@ void OneTower::Clear()
 void OneTower::setBase(int number, const SectionModel::TowerPlace& place)
 {
     idx = number;
+    name = "place_" + std::to_string(number);
     base = place;
     x = place.x;
     y = place.y;

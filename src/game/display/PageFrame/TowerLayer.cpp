@@ -62,7 +62,7 @@ void TowerLayer::onEmptyPlace(OneTower& place)
     instDxHeroSelect.Show(standing());
     place.mark(true);
     selectedIdx = place.idx;
-    setState(1);
+    CDrovutil::GetInst().tower_set_state = 1;
 }
 
 void TowerLayer::onTower(const OneTower& place)
@@ -122,13 +122,7 @@ void TowerLayer::onCloseMenu()
     instForCircleRange.visible = false;
     for (const auto& tower : towers_) tower->mark(false);
     selectedIdx = 0;
-    setState(0);
-}
-
-void TowerLayer::setState(int tower_set_state)
-{
-    CDrovutil::GetInst().tower_set_state = tower_set_state;
-    TutorialLogic::checkTowerState();
+    CDrovutil::GetInst().tower_set_state = 0;
 }
 
 void TowerLayer::PlaceTower(const std::shared_ptr<Hero>& hero)

@@ -39,7 +39,6 @@ private:
     void showRange(const OneTower& place, const Hero& hero);
     std::set<int> standing() const; ///< the heroes who have a place
     void SaveDataTo();
-    void setState(int tower_set_state);
 
     DisplayObject& instBg = part("instBg");
     DisplayObject& instRectForAutoDisplayNPCWords = part("instRectForAutoDisplayNPCWords");

@@ -4,7 +4,6 @@
 #include "game/data/bean/Item.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/CDrovutil.h"
-#include "game/logic/TutorialLogic.h"
 
 const Announce<CInvenAsset> announced;
 
@@ -29,10 +28,8 @@ void CInvenAsset::ShowSelected(CSlotAsset& cell)
         return selection_changed();
     }
     CSlotAssetBundleEx::ShowSelected(cell);
-    if (const auto stack = std::dynamic_pointer_cast<Item>(cell.thing())) {
+    if (const auto stack = std::dynamic_pointer_cast<Item>(cell.thing()))
         CDrovutil::GetInst().piece_select = stack->model()->type.ends_with("Piece") ? 1 : 0;
-        TutorialLogic::checkInventory();
-    }
 }
 
 /// Another page has come into view, or another list.

@@ -27,6 +27,5 @@ void CCheckBox::Toggle()
     instE.visible = mCheckValue = !instE.visible;
     SoundControl::play(mCheckValue ? "btn_click1" : "btn_click2");
     TutorialLogic::en_chk = mCheckValue ? 10 : 0;
-    TutorialLogic::checkEnchan();
     if (const auto function = func) function();
 }

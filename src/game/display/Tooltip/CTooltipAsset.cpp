@@ -136,7 +136,6 @@ void CTooltipAsset::Hide()
 {
     CTooltip::Hide();
     CDrovutil::GetInst().piece_select = 0;
-    TutorialLogic::checkInventory();
 }
 
 /// What the list allows, as far as it can be done with this thing.

@@ -8,7 +8,6 @@
 #include "game/display/Slot/CSlotHero.h"
 #include "game/display/Tooltip/TooltipText.h"
 #include "game/display/popup/main/SimplePopup.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 
 const Announce<CTooltipHero> announced;
@@ -90,7 +89,6 @@ void CTooltipHero::Hide()
     CTooltip::Hide();
     int& state = CDrovutil::GetInst().tower_set_state;
     if (state != 0) state = 1; // other pages' tooltips leave the town's towers alone
-    TutorialLogic::checkTowerState();
 }
 
 /// The rebirth's list also holds what it still lacks: a hero whose model `exp` names, or any hero of grade -hero_id.

@@ -37,7 +37,7 @@ void DefencePage::load(int section_id, int index, const Element& script, const E
 
 void DefencePage::onCreated()
 {
-    InterSwf::defence_result_updater.register_(
+    result_ = InterSwf::defence_result_updater.watch(
         [this](int mark, const std::string& extra) { onDefenceEnd(mark, extra); });
     base = std::dynamic_pointer_cast<DefenceEngine>(Classes::make("game.play3.Play3Base"));
     base->create(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),

@@ -21,5 +21,6 @@ private:
     void onDefenceEnd(int mark, const std::string& extra);
 
     std::shared_ptr<DefenceEngine> base;
+    Registration result_;
     bool is_tutorial = false;
 };

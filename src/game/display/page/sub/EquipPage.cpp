@@ -7,7 +7,6 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/logic/EquipLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/StringUtil.h"
 
 const Announce<EquipPage> announced;
@@ -55,7 +54,6 @@ void EquipPage::BuildActivated()
     instEquipSrc.Build(pieces);
 
     CDrovutil::GetInst().inventory_tab = tab_;
-    TutorialLogic::checkInventory();
 }
 
 void EquipPage::gotoClose()

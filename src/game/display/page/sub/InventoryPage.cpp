@@ -111,7 +111,6 @@ void InventoryPage::BuildActivated()
     BuildList();
     CDrovutil::GetInst().inventory_tab = tab_;
     CDrovutil::GetInst().piece_select = 0;
-    TutorialLogic::checkInventory();
 }
 
 void InventoryPage::BuildList()

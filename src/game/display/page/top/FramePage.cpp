@@ -22,7 +22,6 @@
 #include "game/logic/QuestLogic.h"
 #include "game/logic/RaidLogic.h"
 #include "game/logic/TownLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/TimeUtil.h"
 
@@ -109,9 +108,9 @@ void FramePage::Build()
     if (!GameData::player) return;
     instHUD.Build();
     badges.Build();
-    const bool is_closed = tutorialIsOver() && GameData::player->level < battle_level;
-    part<Button>("instInf.btn_battle").enable(!is_closed);
-    part<DisplayObject>("instInf.disable_battle").visible = is_closed;
+    part<Button>("instInf.btn_battle").enable(!tutorialIsOver() || GameData::player->level >= battle_level);
+    part<DisplayObject>("instInf.lbl_dis_battle_text").visible =
+        tutorialIsOver() && GameData::player->level < battle_level;
     instTowerLayer.Build();
 }
 
@@ -179,7 +178,6 @@ void FramePage::askForVelloc()
 void FramePage::HideFrameMenu()
 {
     slides.hide();
-    if (tutorialIsOver()) TutorialLogic::checker->visible = false;
     showAddBtn();
 }
 
@@ -187,7 +185,6 @@ void FramePage::ShowFrameMenu()
 {
     slides.show();
     hideAddBtn();
-    if (tutorialIsOver()) TutorialLogic::checker->visible = true;
     instTowerLayer.instLayerNPC.BeginUpdateNPC();
     badges.Build();
 }

@@ -15,12 +15,6 @@ namespace {
 
 constexpr int levels = 4;
 
-void tellTutorial(int state)
-{
-    CDrovutil::GetInst().tower_upgrade_popup_state = state;
-    TutorialLogic::checkTowerUpgrade();
-}
-
 } // namespace
 
 void AdvanceTowerPopup::load(const std::shared_ptr<Hero>& hero, int built_line)
@@ -100,11 +94,11 @@ void AdvanceTowerPopup::showDetail(CSlotAdvanceTower& cell)
         for (CSlotAdvanceTower* other : row->cells) other->select(other == &cell);
     instDxDetailTower.Build(*hero_, cell.tower(), cell.state());
     instDxDetailTower.Show();
-    tellTutorial(2);
+    CDrovutil::GetInst().tower_upgrade_popup_state = 2;
 }
 
 void AdvanceTowerPopup::hideDetail()
 {
     instDxDetailTower.Hide();
-    tellTutorial(1);
+    CDrovutil::GetInst().tower_upgrade_popup_state = 1;
 }

@@ -54,9 +54,7 @@ void EnhancePopup::onCreated()
     for (const auto& row : effects)
         for (OneShot* effect : row) effect->onClick([this] { setAuto(false); });
     instStrike.onFrame([this] {
-        if (instStrike.frame() != hammer_falls) return;
-        SoundControl::play(has_risen_ ? "success" : "fail");
-        BuildPiece();
+        if (instStrike.frame() == hammer_falls) BuildPiece();
     });
 }
 
@@ -97,9 +95,8 @@ void EnhancePopup::BuildPiece()
     const auto model = piece_->model();
     const auto costs = EquipData::getLevelModelByEquip(*piece_);
     instTarget.Build(piece_);
-    instFull.visible = model && model->max_level > 0 && piece_->level >= model->max_level;
-    btn_auto.visible = !instFull.visible;
     BuildStats();
+    instFull.visible = model && model->max_level > 0 && piece_->level >= model->max_level;
     text_price.setText(StringUtil::commaInt(costs ? costs->upgrade_cost : 0));
     BuildRest();
 }
@@ -118,8 +115,7 @@ void EnhancePopup::BuildStats()
         const int kind = kinds[i - first];
         row.stopAt(kind + 1);
         row.part<TextField>("text_now").setText(StringUtil::commaInt(((*piece_).*stats[kind])(0)));
-        row.part<Clip>("instAfter").visible = !instFull.visible;
-        row.part<TextField>("instAfter.text_after").setText(StringUtil::commaInt(((*piece_).*stats[kind])(1)));
+        row.part<TextField>("text_after").setText(StringUtil::commaInt(((*piece_).*stats[kind])(1)));
     }
 }
 
@@ -145,7 +141,6 @@ void EnhancePopup::BuildChance()
     instEffectArrowLow.visible = !instEffectArrowHigh.visible;
     text_remain_time.setText(L::g("UI_POPUP_ENHANCE_EQUIP_TEXT_DESC_SUCCESS_UP",
                                   CDrovutil::ConvertTimeString(forge ? forge->upgrade_prop_updater.count : 0)));
-    TutorialLogic::checkEnchan();
 }
 
 void EnhancePopup::BuildRest()
@@ -174,7 +169,7 @@ void EnhancePopup::showResult(int equip_id, bool has_risen, bool has_rested)
 {
     is_trying_ = false;
     if (shown() && piece_->id == equip_id) {
-        has_risen_ = has_risen;
+        SoundControl::play(has_risen ? "success" : "fail");
         hideEffects();
         instStrike.start();
         effects[has_risen][has_rested]->start();
