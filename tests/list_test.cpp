@@ -257,12 +257,12 @@ protected:
 TEST_F(RankRewards, MarkTheRangeOfThePlayer)
 {
     list->Build(tiers, 3);
-    EXPECT_EQ(told(), "1위 2위~5위! 6위~20위 21위~50위 51위~100위 101위~ ");
+    EXPECT_EQ(told(), "#1 #2~#5! #6~#20 #21~#50 #51~#100 #101~ ");
     list->Build(tiers, 150);
-    EXPECT_EQ(told(), "1위 2위~5위 6위~20위 21위~50위 51위~100위 101위~! ");
+    EXPECT_EQ(told(), "#1 #2~#5 #6~#20 #21~#50 #51~#100 #101~! ");
     tiers.resize(2);
     list->Build(tiers, 0);
-    EXPECT_EQ(told(), "1위 2위~5위 ");
+    EXPECT_EQ(told(), "#1 #2~#5 ");
 }
 
 TEST_F(RankRewards, TellWhatIsInABoxUntilTheNextPress)

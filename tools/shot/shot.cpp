@@ -153,7 +153,7 @@ const std::map<std::string, std::vector<std::string>> needed = {
     {"popup:shop_buy", {"itemmodel:7"}},
     {"popup:friend_buy", {"itemmodel:7"}},
     {"popup:item_buy", {"itemmodel:7", "1"}},
-    {"popup:item_sell", {"7"}},
+    {"popup:item_sell", {"itemmodel:7"}},
 };
 
 constexpr double frame = 1000.0 / Stage::frames_per_second;

@@ -113,8 +113,8 @@ void showBan(const Element& answer)
 
     const auto until = std::time_t(std::clamp(answer.real("ban_until"), 0.0, last_second));
     char end[64] = "";
-    if (const std::tm* day = std::localtime(&until)) std::strftime(end, sizeof end, "[%Y/%m/%d %H:%M 까지]", day);
-    SimplePopup::load(answer.text("ban_message") + "\n" + end, shutdown);
+    if (const std::tm* day = std::localtime(&until)) std::strftime(end, sizeof end, "%Y/%m/%d %H:%M", day);
+    SimplePopup::load(answer.text("ban_message") + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_BAN_UNTIL", end), shutdown);
 }
 
 /// False when the player may not come in.

@@ -10,6 +10,7 @@
 #include "game/logic/Action.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
+#include "lib/L.h"
 #include "lib/Log.h"
 #include "platform/Animation.h"
 #include "platform/Http.h"
@@ -87,7 +88,7 @@ void PlayerLogic::doGameLeave()
         GameView::addLoading();
         afterFrames(farewell, [] {
             GameView::removeLoading();
-            SimplePopup::load("게임탈퇴를 완료하였습니다.\n게임을 종료합니다.",
+            SimplePopup::load(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_GAME_LEFT"),
                               [] { InterDevice::goto_shutdown.update(); });
         });
     });

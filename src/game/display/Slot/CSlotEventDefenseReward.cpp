@@ -1,14 +1,16 @@
 #include "game/display/Slot/CSlotEventDefenseReward.h"
 
+#include "lib/L.h"
+
 const Announce<CSlotEventDefenseReward> announced;
 
 namespace {
 
-std::string rangeOf(const RankTier& tier, const std::string& unit)
+std::string rangeOf(const RankTier& tier)
 {
-    const std::string start = std::to_string(tier.rank_start) + unit;
-    if (tier.rank_start == tier.rank_end) return start;
-    return start + "~" + (tier.rank_end >= 0 ? std::to_string(tier.rank_end) + unit : "");
+    const auto told = [](int rank) { return L::g("UI_CSLOT_RANK_TEXT_TEXT_RANK", rank); };
+    if (tier.rank_start == tier.rank_end) return told(tier.rank_start);
+    return told(tier.rank_start) + "~" + (tier.rank_end >= 0 ? told(tier.rank_end) : "");
 }
 
 } // namespace
@@ -20,10 +22,10 @@ CSlotEventDefenseReward::CSlotEventDefenseReward(const ArtNode& art) : Clip(art)
     });
 }
 
-void CSlotEventDefenseReward::Build(const std::shared_ptr<const RankTier>& tier, int own_rank, const std::string& unit)
+void CSlotEventDefenseReward::Build(const std::shared_ptr<const RankTier>& tier, int own_rank)
 {
     tier_ = tier;
-    text_rank_range.setText(rangeOf(*tier, unit));
+    text_rank_range.setText(rangeOf(*tier));
     text_reward_name.setText(tier->name);
     instIconGuildGrade.stopAt(tier->reward_grade);
     instSelected.visible = instlblRank.visible = own_rank > 0 && tier->checkRank(own_rank);

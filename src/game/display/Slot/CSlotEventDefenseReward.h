@@ -12,8 +12,7 @@ class CSlotEventDefenseReward : public Clip {
 public:
     explicit CSlotEventDefenseReward(const ArtNode& art);
 
-    /// The unit follows each rank.
-    void Build(const std::shared_ptr<const RankTier>& tier, int own_rank, const std::string& unit);
+    void Build(const std::shared_ptr<const RankTier>& tier, int own_rank);
 
     std::function<void(const DisplayObject& box, const RankTier& tier)> tapped; ///< the box, to see what is in it
 

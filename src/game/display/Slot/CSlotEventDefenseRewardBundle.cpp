@@ -37,7 +37,7 @@ void CSlotEventDefenseRewardBundle::show(const std::vector<std::shared_ptr<const
         rows_->add(slot);
         slots_.push_back(slot);
     }
-    for (std::size_t i = 0; i < tiers.size(); ++i) slots_[i]->Build(tiers[i], own_rank, unit);
+    for (std::size_t i = 0; i < tiers.size(); ++i) slots_[i]->Build(tiers[i], own_rank);
 
     const double lowest = instMask.y + std::min(0.0, instMask.height() - rows_->GetHeight());
     rows_->y = std::max(rows_->y, lowest); // a shorter list leaves no gap

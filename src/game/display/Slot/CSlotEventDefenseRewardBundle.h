@@ -13,8 +13,6 @@ public:
     /// The screen that it stands on carries the tooltip of the boxes. A press anywhere hides it.
     void SetSprite(View& screen, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
 
-    std::string unit = "위"; ///< follows each rank
-
     template <class Tier>
     void Build(const std::vector<std::shared_ptr<Tier>>& tiers, int own_rank)
     {

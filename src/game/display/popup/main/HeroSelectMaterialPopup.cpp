@@ -21,6 +21,7 @@ void HeroSelectMaterialPopup::onActivated()
     const auto vip = GameData::getVip();
     text_count.setText(std::to_string(heroes.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
     text_nobody.visible = heroes.empty();
+    instSlotBundle.visible = !heroes.empty();
     instSlotBundle.CleanPage();
     instSlotBundle.Build(heroes);
 }
