@@ -33,7 +33,7 @@ Page* openDialog()
     const Container& layer = *GameView::tutorial_layer;
     if (!layer.visible) return nullptr;
     for (const char* name : {"page_dialog", "page_levelup_dialog"})
-        if (auto* page = dynamic_cast<Page*>(layer.find(name))) return page;
+        if (auto* page = dynamic_cast<Page*>(layer.find(name)); page && page->visible) return page;
     return nullptr;
 }
 

@@ -321,6 +321,11 @@ void GameView::unlock(const std::string& name)
     lock_layer->visible = lock_set.size > 0;
 }
 
+bool GameView::isQuiet()
+{
+    return popup_list.empty() && effect_layer->children().empty() && !level_page_map[full_screen_level];
+}
+
 void GameView::onBackButton()
 {
     if (!popup_list.empty()) {

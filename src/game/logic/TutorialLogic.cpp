@@ -150,7 +150,9 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
     if (!part) return false;
     TutorialArrow& arrow = *TutorialLogic::checker;
     arrow.pointAt(*part, hint.towards, hint.text());
-    const DisplayObject* tapped = Stage::root().at({arrow.x, arrow.y});
+    const Point at{arrow.x, arrow.y};
+    const bool on_screen = Rect{0, 0, Stage::width, Stage::height}.contains(at);
+    const DisplayObject* tapped = on_screen ? Stage::root().at(at) : nullptr;
     return tapped && view.contains(*tapped);
 }
 

@@ -7,11 +7,13 @@ const Announce<QuestDialogPage> announced;
 void QuestDialogPage::onCreated()
 {
     onClick([this] { nextDialog(); });
+    onFrame([this] { visible = visible || GameView::isQuiet(); });
 }
 
 void QuestDialogPage::onActivated(QuestLogic::Dialog lines)
 {
     lines_ = std::move(lines);
+    visible = GameView::isQuiet();
     if (!lines_.empty()) showLine();
 }
 
