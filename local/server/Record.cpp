@@ -5,21 +5,11 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "Language.h"
+
 namespace {
 
 constexpr char until = '@'; ///< starts a countdown's value: the moment at which it ends
-
-/// Texts are written as "English | Korean | German"; who finds no other reads the first.
-std::string inLanguage(const std::string& text, const std::string& language)
-{
-    const std::string bar = " | ";
-    const int place = language == "ko" ? 1 : language == "de" ? 2 : 0;
-    std::size_t start = 0;
-    for (int i = 0; i < place && start != std::string::npos; ++i)
-        if ((start = text.find(bar, start)) != std::string::npos) start += bar.size();
-    if (start == std::string::npos) start = 0;
-    return text.substr(start, text.find(bar, start) - start);
-}
 
 } // namespace
 

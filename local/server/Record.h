@@ -52,7 +52,7 @@ public:
     }
     bool is() const { return true; }
 
-    /// Fills an element of an answer. A text "Gate | 성문" is English and Korean: the player's language is sent.
+    /// Fills an element of an answer. Texts are sent in the player's language.
     void fill(pugi::xml_node element, const std::string& language) const;
     void fillFields(pugi::xml_node element, const std::string& language) const; ///< without the records in it
 

@@ -12,24 +12,25 @@
 
 namespace {
 
-using Texts = std::array<std::string, 2>; ///< English, Korean
+using Texts = std::array<std::string, 3>; ///< English, Korean, German
 
 struct Circle {
     int radius; ///< up to this
     Texts one;
 };
 
-const std::vector<Circle> circles = {{50, {"a narrow circle", "좁은 원"}},
-                                     {100, {"the circle", "원"}},
-                                     {150, {"a wide circle", "넓은 원"}},
-                                     {10'000, {"a huge circle", "거대한 원"}}};
+const std::vector<Circle> circles = {{50, {"a narrow circle", "좁은 원", "engen Kreis"}},
+                                     {100, {"the circle", "원", "Kreis"}},
+                                     {150, {"a wide circle", "넓은 원", "weiten Kreis"}},
+                                     {10'000, {"a huge circle", "거대한 원", "riesigen Kreis"}}};
 
-const std::array<Texts, 6> leaves_behind = {{{"", "줍니다"},
-                                             {" and slows them", "주고 느리게 만듭니다"},
-                                             {" and sets them on fire", "주고 불태웁니다"},
-                                             {" and lays them open to further hits", "주고 받는 피해를 늘립니다"},
-                                             {" and poisons them", "주고 중독시킵니다"},
-                                             {" and stuns them", "주고 기절시킵니다"}}};
+const std::array<Texts, 6> leaves_behind = {
+    {{"", "줍니다", ""},
+     {" and slows them", "주고 느리게 만듭니다", " und bremst sie"},
+     {" and sets them on fire", "주고 불태웁니다", " und setzt sie in Brand"},
+     {" and lays them open to further hits", "주고 받는 피해를 늘립니다", " und macht sie verwundbar"},
+     {" and poisons them", "주고 중독시킵니다", " und vergiftet sie"},
+     {" and stuns them", "주고 기절시킵니다", " und betäubt sie"}}};
 
 Record inBattle(const std::string& number)
 {
@@ -39,7 +40,7 @@ Record inBattle(const std::string& number)
 }
 
 /// "Hits everyone in a wide circle 4 times for 160% of the hero's attack and slows them."
-std::string effectOf(const Record& skill)
+Texts effectOf(const Record& skill)
 {
     int places = 0, hits = 0;
     double atk = 0, reach = 0;
@@ -56,25 +57,29 @@ std::string effectOf(const Record& skill)
     const auto circle =
         std::find_if(circles.begin(), circles.end(), [&](const Circle& c) { return reach <= c.radius; });
     const std::string share = std::to_string(int(std::lround(atk * 100))) + "%", times = std::to_string(hits);
-    std::string english = "Hits everyone in " + circle->one[0], korean = circle->one[1] + " 안의 모든 적에게 ";
+    std::string english = "Hits everyone in " + circle->one[0], korean = circle->one[1] + " 안의 모든 적에게 ",
+                german = "Trifft alle im " + circle->one[2];
     if (places > 1) {
         english += ", at " + std::to_string(places) + " places at once,";
         korean = std::to_string(places) + "곳에서 동시에 " + korean;
+        german += ", an " + std::to_string(places) + " Orten zugleich,";
     }
     english += (hits > 1 ? " " + times + " times" : "") + " for " + share + " of the hero's attack" +
                leaves_behind.at(ailment)[0] + ".";
     korean +=
         "영웅 공격력의 " + share + " 피해를 " + (hits > 1 ? times + "번 " : "") + leaves_behind.at(ailment)[1] + ".";
-    return english + " | " + korean;
+    german += (hits > 1 ? " " + times + "-mal" : "") + " mit " + share + " des Heldenangriffs" +
+              leaves_behind.at(ailment)[2] + ".";
+    return {english, korean, german};
 }
 
 /// The first skill is for the defence, where it costs mana and then rests.
-std::string withPrice(const std::string& effect, const Record& skill)
+void addPrice(Texts& effect, const Record& skill)
 {
     const std::string mana = skill["cost"].text(), rest = skill["delay"].text();
-    const std::size_t bar = effect.find(" | ");
-    return effect.substr(0, bar) + " Takes " + mana + " mana, then rests for " + rest + " s." + effect.substr(bar) +
-           " 마나 " + mana + ", 재사용 대기 " + rest + "초.";
+    effect[0] += " Takes " + mana + " mana, then rests for " + rest + " s.";
+    effect[1] += " 마나 " + mana + ", 재사용 대기 " + rest + "초.";
+    effect[2] += " Kostet " + mana + " Mana und ruht dann " + rest + " s.";
 }
 
 } // namespace
@@ -87,12 +92,13 @@ void Skills::describe(pugi::xml_node heroes)
         for (std::string number; numbers >> number;) {
             const Record known = Tables::find("skills", "id", number), skill = inBattle(number);
             if (!known || !skill) throw std::runtime_error("there is no skill " + number);
-            const std::string effect = effectOf(skill);
+            Texts effect = effectOf(skill);
             const Record told(hero.append_child(("skill" + std::to_string(++place) + "_data").c_str()));
             told["id"] = number;
             told["name"] = known["name"].text();
             told["image"] = known["image"].text();
-            told["desc"] = place == 1 ? withPrice(effect, skill) : effect;
+            if (place == 1) addPrice(effect, skill);
+            told["desc"] = effect[0] + " | " + effect[1] + " | " + effect[2];
         }
         hero.remove_attribute("skills");
     }

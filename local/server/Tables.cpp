@@ -5,6 +5,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Language.h"
 #include "Places.h"
 #include "Skills.h"
 
@@ -67,7 +68,7 @@ void fillTexts(pugi::xml_node list)
 
 void fillAnswers(Table& table)
 {
-    for (const char* language : {"en", "ko"}) {
+    for (const std::string& language : languages()) {
         pugi::xml_document answer;
         auto list = answer.append_child("response").append_child(table.document.document_element().name());
         Record(table.document.document_element()).fill(list, language);
@@ -126,7 +127,7 @@ void Tables::load(const std::string& folder, const std::string& defence_folder, 
     addPrizes(world_folder);
     for (const auto& [name, file] : defence) {
         read(tables[name], defence_folder + "/" + file + ".xml");
-        tables[name].answers["en"] = tables[name].answers["ko"] = textOf(tables[name].document);
+        tables[name].answers["en"] = textOf(tables[name].document);
     }
     Skills::describe(tables["HeroModelList"].document.document_element());
     for (const std::string& list : lists) fillAnswers(tables[list]);
@@ -138,7 +139,9 @@ const std::string& Tables::answer(const std::string& path, const std::string& la
     const std::string models = "model/";
     const auto table = path.starts_with(models) ? tables.find(path.substr(models.size())) : tables.end();
     if (table == tables.end() || table->second.answers.empty()) return none;
-    return table->second.answers.at(language == "ko" ? "ko" : "en");
+    const auto& answers = table->second.answers;
+    const auto own = answers.find(language);
+    return own == answers.end() ? answers.at("en") : own->second;
 }
 
 const Records& Tables::rows(const std::string& table)
