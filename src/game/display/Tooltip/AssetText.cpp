@@ -16,7 +16,7 @@ namespace {
 std::string typeOf(const EquipModel& model)
 {
     const std::string users = model.getUseStr();
-    return model.getEquipTypeStr() + (users.empty() ? "" : "(" + users + ")");
+    return model.getEquipTypeStr() + (users.empty() ? "" : " (" + users + ")");
 }
 
 /// What the whole set does, or how much of it the hero wears.
