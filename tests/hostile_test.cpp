@@ -175,10 +175,35 @@ TEST_F(Hostile, AbsurdNumbersStopNothing)
         GameData::update(Element::parse(answer + "</response>").root);
         for (const auto& hero : HeroData::getHeroList()) HeroData::getAtk(hero->hero_id);
         PvpData::getRuneList2();
-        for (const char* page : {"frame", "tax", "frame"}) GameView::loadPage(page);
+        for (const char* page :
+             {"tax", "hero", "train", "inventory", "equip", "pub", "shop", "quest", "dictionary", "vip", "frame"})
+            GameView::loadPage(page);
         seconds(2);
     }
     EXPECT_THAT(shown(), Contains("frame"));
+}
+
+/// As when the tables are older than what the player has won.
+TEST_F(Hostile, WhatNobodyKnowsCanBeTapped)
+{
+    login();
+    std::string answer = "<response>";
+    for (const std::string id : {"99001", "99002", "99003"})
+        answer += "<hero><hero_id>" + id + "</hero_id><level>99</level></hero><equip><id>" + id + "</id><equip_id>" +
+                  id + "</equip_id></equip><item><item_id>" + id + "</item_id><count>20</count></item>";
+    GameData::update(Element::parse(answer + "</response>").root);
+    std::mt19937 dice(3);
+    for (const char* page : {"hero", "train", "inventory", "equip"})
+        for (int i = 0; i < 80; ++i) {
+            if (i % 4 == 0) {
+                backKey();
+                GameView::loadPage(page);
+            }
+            tap(Point{100.0 + dice() % 1080, 100.0 + dice() % 560});
+            seconds(0.3);
+        }
+    EXPECT_TRUE(HeroData::getHero(99001));
+    EXPECT_EQ(exits, 0);
 }
 
 TEST_F(Hostile, ABanMayLastForEver)
