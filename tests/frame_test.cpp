@@ -57,6 +57,26 @@ TEST_F(Town, LeadsToItsScreens)
     }
 }
 
+/// What may have come while the player was elsewhere is asked for at each return.
+TEST_F(Town, AsksWhatIsNew)
+{
+    using Paths = std::vector<std::string>;
+    const Paths once = {"pvp/ranking/BattleLogList", "quest/QuestList"},
+                each_time = {"raid/RaidInfo", "hero/pub/PubEventOnly", "item/GachaInfo"};
+    std::string asked;
+    const auto hasAsked = [&](const Paths& paths) {
+        asked += seen();
+        return std::all_of(paths.begin(), paths.end(),
+                           [&](const std::string& path) { return asked.find(path) != std::string::npos; });
+    };
+    EXPECT_TRUE(until([&] { return hasAsked(once) && hasAsked(each_time); })) << asked;
+
+    asked.clear();
+    GameView::loadPage("frame");
+    EXPECT_TRUE(until([&] { return hasAsked(each_time); })) << asked;
+    for (const std::string& path : once) EXPECT_THAT(asked, Not(HasSubstr(path)));
+}
+
 TEST_F(Town, BelowLevelTenTheArenaIsClosed)
 {
     for (const auto& [level, open] : {std::pair{9, false}, {10, true}}) {

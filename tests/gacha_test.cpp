@@ -67,7 +67,7 @@ TEST_F(Draws, TheEventPaysOnce)
     ASSERT_TRUE(untilShown("simple")) << "there are no points yet";
     tap("btn_ok");
     for (int i = 0; i < 3; ++i) {
-        GachaLogic::gacha(gold, 1, 1);
+        GachaLogic::gacha(gold, 1, {1, 1000});
         ASSERT_TRUE(untilShown("gacha_acquire"));
         tap("btn_ok");
     }

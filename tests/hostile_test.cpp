@@ -15,13 +15,17 @@
 #include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
 #include "game/data/CReward.h"
+#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/GameView.h"
+#include "game/display/page/Page.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/HeroLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "lib/Xml.h"
@@ -133,6 +137,33 @@ TEST_F(Hostile, RewardsNeverTouchTheClientsOwnKeys)
             .root);
     EXPECT_EQ(reward.reward_list.size(), 1u);
     EXPECT_EQ(SOControl::getUid1(), uid);
+}
+
+TEST_F(Hostile, AnswersForAScreenThatIsGoneChangeTheStoresAlone)
+{
+    login();
+    const auto town = shown();
+    struct {
+        const char* page;
+        std::function<void()> act;
+        std::function<bool()> is_done;
+    } const rows[] = {
+        {"hero", [] { HeroLogic::equip(211, 1005); }, [] { return EquipData::getEquip(1005)->hero_id == 211; }},
+        {"hero", [] { HeroLogic::fire(403); }, [] { return !HeroData::getHero(403); }},
+        {"inventory", [] { EquipLogic::sell(1006); }, [] { return !EquipData::getEquip(1006); }},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.page);
+        GameView::loadPage(row.page);
+        waitForCover();
+        row.act();
+        const auto page = Page::getPage(row.page);
+        GameView::unloadPage(*page);
+        Page::destroyPage(*page);
+        EXPECT_TRUE(until(row.is_done));
+        waitForCover();
+        EXPECT_EQ(shown(), town);
+    }
 }
 
 /// A hotel's page answers everything with 200.

@@ -178,6 +178,8 @@ TEST_F(SlidingLists, RostersKeepTheirHeroOverAllPages)
     EXPECT_EQ(state(1), "");
     turn("btn_arrow_next");
     EXPECT_EQ(state(4), "lit");
+    roster->Build(heroes, 3);
+    EXPECT_EQ(state(4), "litlocked") << "who has no place is still within reach";
 }
 
 TEST_F(SlidingLists, RankingsTellWhatTheyCount)

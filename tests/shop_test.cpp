@@ -9,6 +9,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/page/sub/ShopPage.h"
+#include "game/logic/GachaLogic.h"
 #include "lib/StringUtil.h"
 
 namespace {
@@ -108,6 +109,38 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
         EXPECT_EQ(GameData::player->cash, gold);
         EXPECT_EQ(FriendData::playerMirrin.friend_point, points);
     }
+}
+
+/// So it is with what an action lacks: the next offer has the new price.
+TEST_F(Shop, MissingItemsCostWhatWasShown)
+{
+    constexpr int silver = 2;
+    const auto star = [] { return ItemData::getItemModelByKey("Gacha2"); };
+    const int gold = GameData::player->cash;
+    star()->sell_value = 1;
+    GachaLogic::gachaItemCheck(silver, 10);
+    tap("btn_buy");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(text("text_message"), testing::HasSubstr("price has changed"));
+    tap("btn_ok");
+    EXPECT_EQ(GameData::player->cash, gold);
+
+    ASSERT_TRUE(until([&] { return star()->sell_value > 1; }));
+    GachaLogic::gachaItemCheck(silver, 10);
+    const int price = ItemData::getPrice(*star()) * (10 - GachaLogic::getTicketCount(silver));
+    EXPECT_EQ(text("text_price_apply_discount"), StringUtil::commaInt(price));
+    tap("btn_buy");
+    ASSERT_TRUE(untilShown("gacha_acquire"));
+    EXPECT_EQ(GameData::player->cash, gold - price);
+}
+
+TEST_F(Shop, TellsWhatIsLeftOfLimitedGoods)
+{
+    spoil("game/item/doBuy", "answer", 1,
+          "<r><limit>1234</limit><rewarded><item_list><item><item_id>1</item_id></item></item_list></rewarded></r>");
+    buyPotion();
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(text("text_message"), "Action Potion is yours.\nThere are 1,234 left.");
 }
 
 /// 90 * (1 - 0.3) lies just below 63.

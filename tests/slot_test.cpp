@@ -1,6 +1,6 @@
 // The cells that show what the player owns, wins or buys.
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "OnlineTest.h"
 #include "game/data/CReward.h"
@@ -15,6 +15,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Slot/CSlotHero.h"
 #include "game/display/Slot/CSlotHeroCur.h"
+#include "platform/Http.h"
 
 namespace {
 
@@ -32,10 +33,7 @@ protected:
         return made;
     }
 
-    static std::string read(const Clip& cell, const std::string& part)
-    {
-        return cell.part<TextField>(part).text();
-    }
+    static std::string read(const Clip& cell, const std::string& part) { return cell.part<TextField>(part).text(); }
 };
 
 TEST_F(Slots, TellWhatTheScreenCounts)
@@ -75,6 +73,33 @@ TEST_F(Slots, StayEmptyForWhatTheyCantShow)
         cell->tell(click);
     }
     EXPECT_EQ(picks, 0);
+}
+
+TEST_F(Slots, ShowNoPictureThatComesTooLate)
+{
+    const auto thing = [](const char* code) { return CDrovutil::GetObjectWithCode(code); };
+    const auto allHaveCome = [] { return until([] { return !Http::active(); }); };
+    auto cell = Classes::make<CSlotAsset>();
+    const Bitmap& picture = cell->part("instRsc");
+    const auto potion = thing("i1*1");
+    cell->BuildOnObject(potion);
+    EXPECT_FALSE(picture.picture());
+    ASSERT_TRUE(until([&] { return picture.picture() != nullptr; }));
+    const auto right = picture.picture();
+
+    cell->BuildOnObject(thing("i34*1")); // a purse, whose picture is on its way when the potion is back
+    cell->BuildOnObject(potion);
+    ASSERT_TRUE(allHaveCome());
+    EXPECT_EQ(picture.picture(), right);
+    seen();
+    cell->BuildOnObject(thing("i1109*1"));
+    cell->Clean();
+    ASSERT_TRUE(allHaveCome());
+    EXPECT_FALSE(picture.picture());
+    EXPECT_THAT(seen(), testing::HasSubstr("athena_frame.png")) << "pieces of a hero bear the small portrait";
+    cell->BuildOnObject(thing("i7*1"));
+    cell.reset();
+    EXPECT_TRUE(allHaveCome());
 }
 
 TEST_F(Slots, HeroesOfARebirthAreOwnedMissingOrOfAGrade)

@@ -59,11 +59,9 @@ std::shared_ptr<Picture> draw(std::string name)
     constexpr std::string_view framed = "_frame";
     constexpr double in_frame = 0.75, on_card = 2;
 
-    double scale = name.starts_with("hero/") ? on_card : 1;
-    if (name.ends_with(framed)) {
-        name.resize(name.size() - framed.size());
-        scale = in_frame;
-    }
+    const bool is_framed = name.ends_with(framed);
+    const double scale = !name.starts_with("hero/") ? 1 : is_framed ? in_frame : on_card;
+    if (is_framed) name.resize(name.size() - framed.size());
     if (const auto map = maps.extract(name))
         Theme::add(ArtNode::text(
             name, "<theme><look name=\"" + name + "\" box=\"1280 720\">" + map.mapped()() + "</look></theme>",

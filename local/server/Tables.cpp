@@ -1,5 +1,6 @@
 #include "Tables.h"
 
+#include <cmath>
 #include <filesystem>
 #include <map>
 #include <sstream>
@@ -52,7 +53,14 @@ void read(Table& table, const std::string& file)
     list.remove_attributes();
 }
 
-/// "Room for {hero_max} heroes" tells the numbers of its own row.
+/// "{hero_max}" in a text is that number of its own row, "{shop_sale%}" the fraction as a percentage.
+std::string numberOf(const pugi::xml_node& row, std::string name)
+{
+    if (!name.ends_with('%')) return row.child_value(name.c_str());
+    name.pop_back();
+    return std::to_string(std::lround(100 * std::atof(row.child_value(name.c_str())))) + "%";
+}
+
 void fillTexts(pugi::xml_node list)
 {
     for (const auto row : list.children())
@@ -60,7 +68,7 @@ void fillTexts(pugi::xml_node list)
             std::string text = field.text().get();
             for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
                 const std::size_t length = std::min(text.find('}', open), text.size()) - open;
-                text.replace(open, length + 1, row.child_value(text.substr(open + 1, length - 1).c_str()));
+                text.replace(open, length + 1, numberOf(row, text.substr(open + 1, length - 1)));
                 field.text().set(text.c_str());
             }
         }

@@ -135,13 +135,22 @@ int Turn::priceOf(const Record& item_model) const
     return int(item_model["sell_value"] * (1 - vip["shop_sale"].real()));
 }
 
+void Turn::agree(int price) const
+{
+    need(text("price").empty() || price <= number("price"), "price_changed");
+}
+
 void Turn::payItem(const Record& model, int count, int bought)
 {
     const Record stack = stackOf(world, "item", model["id"]);
     const int missing = std::max(0, count - stack["count"]);
     need(missing <= bought, "not_enough_item");
     stack["count"] -= count - missing;
-    if (missing > 0) pay("cash", missing * priceOf(model));
+    if (missing > 0) {
+        const int price = missing * priceOf(model);
+        agree(price);
+        pay("cash", price);
+    }
     answer(stack);
 }
 

@@ -43,6 +43,7 @@ public:
     /// joins the answer. Those that the request buys along (`cash`) are paid in cash, at the player's VIP price.
     void pay(const std::string& what, int count = 1);
     int priceOf(const Record& item_model) const; ///< of one, in cash, as the player's VIP level pays it
+    void agree(int price) const;                 ///< nobody pays more than the `price` that he has seen
 
     /// Takes points, "ap", "bp", "dp" or "rp"; potions when they don't suffice; cash when there are none.
     void payPoints(const std::string& points, int count, int potions = 1);

@@ -5,12 +5,14 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <array>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include <nlohmann/json.hpp>
 
@@ -29,12 +31,13 @@ constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUM
   --tests             lets tests spoil answers and read what was asked
   --modules DIR       what can be downloaded, with the key that signed it
   --port NUMBER       default: any free one
-  --settings FILE     where to write the client's settings
+  --settings FILE     where to write the client's settings; given several times, each leads to a server of its own
   --draw NAME FILE    only draws a picture of the game, such as hero/zeus
 )";
 
 struct Options : Server::Options {
-    std::string settings, picture, file;
+    std::vector<std::string> settings;
+    std::string picture, file;
     char** program = nullptr;
 };
 
@@ -64,7 +67,7 @@ Options read(char** words)
         else if (word == "--port")
             options.port = std::stoi(next());
         else if (word == "--settings")
-            options.settings = next();
+            options.settings.push_back(next());
         else if (word == "--draw") {
             options.picture = next();
             options.file = next();
@@ -74,7 +77,7 @@ Options read(char** words)
     return options;
 }
 
-void writeSettings(const Options& options, int port)
+void writeSettings(const Options& options, const std::string& settings_file, int port)
 {
     const std::string address = "http://127.0.0.1:" + std::to_string(port);
     std::string key;
@@ -89,12 +92,32 @@ void writeSettings(const Options& options, int port)
         {"MODULE_KEY", key},
         {"CHAT_KEY", "local-server"},
     };
-    std::ofstream(options.settings) << settings.dump(2) << "\n";
+    std::ofstream(settings_file) << settings.dump(2) << "\n";
 }
 
 void addMap(pugi::xml_node map)
 {
     Pictures::addMap(Record(map)["image"].text(), [map] { return drawMap(Record(map)); });
+}
+
+/// Starts servers for all settings but the first: what is loaded serves them all. They end with this process.
+void startOthers(const Options& options)
+{
+    std::array<int, 2> pipe{};
+    if (::pipe(pipe.data()) != 0) throw std::runtime_error("no pipe to wait for the other servers");
+    const auto& [ends, open] = pipe;
+    for (std::size_t i = 1; i < options.settings.size(); i++) {
+        if (::fork() != 0) continue;
+        ::prctl(PR_SET_PDEATHSIG, SIGTERM);
+        const Server server(options);
+        writeSettings(options, options.settings[i], server.port());
+        ::close(open);
+        while (true) ::pause();
+    }
+    ::close(open);
+    char nothing = 0;
+    while (::read(ends, &nothing, 1) > 0) continue; // ends when each has its settings written
+    ::close(ends);
 }
 
 int runProgram(char** program)
@@ -133,8 +156,9 @@ int main(int, char** words)
             return 0;
         }
 
+        startOthers(options);
         const Server server(options);
-        if (!options.settings.empty()) writeSettings(options, server.port());
+        if (!options.settings.empty()) writeSettings(options, options.settings.front(), server.port());
         if (options.program) return runProgram(options.program);
         std::printf("http://127.0.0.1:%d\n", server.port());
         std::fflush(stdout);

@@ -162,7 +162,7 @@ std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, d
 {
     const Look& drawn = drawnFor(look);
     const double narrow = 2 * drawn.sides + repeated;
-    const bool repeats = drawn.sides > 0 && width >= narrow;
+    const bool repeats = drawn.sides > 0 && width >= narrow && part.empty();
     if (repeats) width = narrow;
     Rect seen = part.empty() ? Rect{0, 0, width, height} : part;
     if (drawn.is_even) seen = {0, 0, 1 / scale, 1 / scale};

@@ -15,12 +15,6 @@ int countOf(const Turn& turn)
     return count;
 }
 
-/// Nobody pays more than he has seen.
-void agree(const Turn& turn, int price)
-{
-    turn.need(turn.text("price").empty() || price <= turn.number("price"), "price_changed");
-}
-
 void hand(Turn& turn, const Record& product, int count)
 {
     turn.give("i" + product["id"].text() + "*" + std::to_string(count));
@@ -34,7 +28,7 @@ const Actions shop{
          turn.need(product["shop_type"] > 0, "invalid_access");
          turn.need(product["shop_type"] != vip_packages || product["grade"] <= turn.the("player")["vip"],
                    "not_enough_vip_level");
-         agree(turn, price);
+         turn.agree(price);
          turn.pay("cash", price);
          hand(turn, product, count);
          turn.count("CashUseCount");
@@ -45,7 +39,7 @@ const Actions shop{
                       friends = turn.the("player_mirrin");
          const int count = countOf(turn), price = product["friend_price"] * count;
          turn.need(product["friend_shop"] > 0, "invalid_access");
-         agree(turn, price);
+         turn.agree(price);
          turn.need(friends["friend_point"] >= price, "not_enough_friend_point");
          friends["friend_point"] -= price;
          hand(turn, product, count);

@@ -4,6 +4,7 @@
 #include "game/control/MessageControl.h"
 #include "game/data/QuestData.h"
 #include "game/display/GameView.h"
+#include "game/logic/ItemLogic.h"
 
 Action::Action(const std::string& path)
 {
@@ -20,6 +21,18 @@ Action& Action::with(const std::string& name, const std::vector<int>& values)
 {
     for (const int value : values) with(name, value);
     return *this;
+}
+
+Action& Action::with(const std::string& name, const PaidItems& items)
+{
+    if (items.count > 0) atPrice(items.price);
+    return with(name, items.count);
+}
+
+Action& Action::atPrice(int price)
+{
+    way_.has_price = true;
+    return with("price", price);
 }
 
 Action& Action::quest(const std::string& code, const std::string& second_code)
@@ -76,7 +89,10 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
     request_->callback = [way = way_, is_covered = request_->is_covered, refused = std::move(refused_),
                           loaded = std::move(loaded)](const Answer& answer) {
         if (is_covered) GameView::removeLoading();
-        if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) return;
+        if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
+            if (way.has_price) ItemLogic::renewPrices();
+            return;
+        }
         if (way.advances_quests) QuestData::progressUpdate(answer);
         loaded(answer);
     };

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "game/common/net/Request.h"
+#include "game/logic/PaidItems.h"
 
 using Answer = Element;
 
@@ -19,6 +20,10 @@ public:
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
     Action& with(const std::string& name, int value) { return with(name, std::to_string(value)); }
     Action& with(const std::string& name, const std::vector<int>& values); ///< the name once for each
+    Action& with(const std::string& name, const PaidItems& items);         ///< how many, and their price
+
+    /// What the player pays, as he has seen it. The server refuses to take more; then the client learns its prices.
+    Action& atPrice(int price);
 
     /// The name of a quest condition that the action may advance, or two of them.
     Action& quest(const std::string& code, const std::string& second_code = "");
@@ -44,6 +49,6 @@ private:
     std::function<void()> refused_;
 
     struct {
-        bool shows_refusal = true, checked = true, advances_quests = false;
+        bool shows_refusal = true, checked = true, advances_quests = false, has_price = false;
     } way_;
 };

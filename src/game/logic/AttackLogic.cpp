@@ -178,13 +178,13 @@ void AttackLogic::getSectionReward(int section_id, int reward)
         });
 }
 
-void AttackLogic::fastAttack(int section_id, int stage, int count, int bought)
+void AttackLogic::fastAttack(int section_id, int stage, int count, const PaidItems& potions)
 {
     Action("defence/doFastAttack")
         .with("section_id", section_id)
         .with("stage_idx", stage)
         .with("count", count)
-        .with("buy_count", bought)
+        .with("buy_count", potions)
         .send([before = Purse()](const Answer& answer) {
             StageResult result = resultOf(answer, before);
             result.is_quick = true;

@@ -4,6 +4,8 @@
 #include <functional>
 #include <string>
 
+#include "game/logic/PaidItems.h"
+
 /// The actions of the campaign.
 class AttackLogic {
 public:
@@ -16,8 +18,8 @@ public:
     static void getCardReward3(std::function<void()> claimed);
     static void getSectionReward(int section_id, int reward); ///< for its stars; 1 and 2 normal, 3 and 4 elite
 
-    /// Clears a stage again without playing. `bought`: potions that are paid in gold.
-    static void fastAttack(int section_id, int stage, int count, int bought = 0);
+    /// Clears a stage again without playing.
+    static void fastAttack(int section_id, int stage, int count, const PaidItems& potions = {});
 
     /// The heroes on the eight tower places of a section, and the line that each of them stands as; 0 for free ones.
     /// `answered` is told also when the server refuses.

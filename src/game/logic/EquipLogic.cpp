@@ -34,12 +34,12 @@ bool hasRested(const Answer& answer)
     return false;
 }
 
-void upgrade(Action action, int equip_id, bool is_protected, int cash)
+void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm)
 {
     const auto popup = [] { return Popup::get<EnhancePopup>("equip_enhance"); };
     action.with("equip_id", equip_id)
         .with("enable", is_protected ? "true" : "false")
-        .with("cash", cash)
+        .with("cash", charm)
         .quest("TryEnhanceEquipCount")
         .whenRefused([=] { popup()->ErrorEquipEnhance(); })
         .send([=](const Answer& answer) {
@@ -49,9 +49,9 @@ void upgrade(Action action, int equip_id, bool is_protected, int cash)
         });
 }
 
-void accelerate(const char* path, int cash)
+void accelerate(const char* path, const PaidItems& hourglass)
 {
-    Action(path).with("cash", cash).send([](const Answer& answer) {
+    Action(path).with("cash", hourglass).send([](const Answer& answer) {
         GameData::update(answer);
         VolatileBPopup::load(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
     });
@@ -80,20 +80,21 @@ void EquipLogic::requestEquipData()
 
 void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected)
 {
-    const auto act = [=](int cash) { upgrade(Action("equip/doUpgrade"), equip_id, is_protected, cash); };
-    if (!is_protected || GameData::player->tutorial <= 0) return act(0);
+    const auto act = [=](const PaidItems& charm) { upgrade(Action("equip/doUpgrade"), equip_id, is_protected, charm); };
+    if (!is_protected || GameData::player->tutorial <= 0) return act({});
     ItemLogic::useOrBuy(Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY, 1, act, leaveForge);
 }
 
 void EquipLogic::upgradeAuto(int equip_id, bool is_protected)
 {
-    upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, 0); // he may stop it at any time
+    upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, {}); // he may stop it at any time
 }
 
 void EquipLogic::upgradeAccelerate()
 {
     ItemLogic::useOrBuy(
-        Config::COOL_INIT_ITEM_KEY, 1, [](int cash) { accelerate("equip/doUpgradeAccelerate", cash); }, leaveForge);
+        Config::COOL_INIT_ITEM_KEY, 1,
+        [](const PaidItems& hourglass) { accelerate("equip/doUpgradeAccelerate", hourglass); }, leaveForge);
 }
 
 void EquipLogic::enhance(int equip_id, int material_id)
@@ -121,7 +122,7 @@ void EquipLogic::imbue(int equip_id)
 
 void EquipLogic::imbueAccelerate()
 {
-    accelerate("imbue/doAccelerate", 0);
+    accelerate("imbue/doAccelerate", {});
 }
 
 void EquipLogic::sell(int equip_id)

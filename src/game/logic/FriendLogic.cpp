@@ -41,7 +41,5 @@ void FriendLogic::reqMirrinListOpen()
 
 void FriendLogic::buy(int item_id, int count, int price)
 {
-    Action request("mirrin/doBuy");
-    request.with("item_id", item_id).with("count", count).with("price", price);
-    request.whenRefused(ItemLogic::renewPrices).send(ItemLogic::bought);
+    Action("mirrin/doBuy").with("item_id", item_id).with("count", count).atPrice(price).send(ItemLogic::bought);
 }

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "game/logic/PaidItems.h"
+
 /// The actions on the player's heroes.
 class HeroLogic {
 public:
@@ -16,24 +18,24 @@ public:
 
     static void upgrade(int hero_id, int line); ///< his tower of line 1 or 2, by a level
 
-    // Training. `cash`: how many missing items are paid in gold
-    static void train(int hero_id, int type, int cash = 0);
+    // Training
+    static void train(int hero_id, int type, const PaidItems& books = {});
     static void trainSpecialCheck(int hero_id); ///< the special kind needs a book, which the player may have to buy
     static void trainStop(int hero_id);
     static void trainComplete(int hero_id);
     static void trainInstantCheck(int hero_id); ///< so does learning at once
-    static void trainInstant(int hero_id, int cash = 0);
+    static void trainInstant(int hero_id, const PaidItems& books = {});
     static void trainInstantAuto(int hero_id);
     static void trainAccelerateCheck(); ///< ends the trainers' rest, for an hourglass
-    static void trainAccelerate(int cash = 0);
+    static void trainAccelerate(const PaidItems& hourglass = {});
 
     // The temple
-    static void recruitFriend();           ///< new offers for friend points, or a free summon
-    static void recruitRare(int cash = 0); ///< `cash`: how many missing tickets are paid in gold
-    static void recruitRecruit3Check();    ///< the same for a ticket, which the player may have to buy
-    static void hire(int offer);           ///< by its place, from 1
-    static void doReqPubEventOnly();       ///< what the temple features
-    static void doReqPubEvent();           ///< the same, and opens the temple
+    static void recruitFriend(); ///< new offers for friend points, or a free summon
+    static void recruitRare(const PaidItems& ticket = {});
+    static void recruitRecruit3Check(); ///< the same for a ticket, which the player may have to buy
+    static void hire(int offer);        ///< by its place, from 1
+    static void doReqPubEventOnly();    ///< what the temple features
+    static void doReqPubEvent();        ///< the same, and opens the temple
 
     static void requestHeroData(); ///< at the end of the offers' countdowns
 };

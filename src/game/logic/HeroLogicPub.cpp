@@ -31,9 +31,9 @@ void recruited(const Answer& answer)
         page->startAniLoadingGet();
 }
 
-void recruit(Summon kind, int cash)
+void recruit(Summon kind, const PaidItems& tickets)
 {
-    Action("hero/pub/doRareSummon").with("type", kind).with("cash", cash).quest("HeroPubCount").send(recruited);
+    Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
 }
 
 void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event)
@@ -52,12 +52,12 @@ void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event)
 
 void HeroLogic::recruitFriend()
 {
-    recruit(Friend, 0);
+    recruit(Friend, {});
 }
 
-void HeroLogic::recruitRare(int cash)
+void HeroLogic::recruitRare(const PaidItems& ticket)
 {
-    recruit(Rare, cash);
+    recruit(Rare, ticket);
 }
 
 void HeroLogic::recruitRecruit3Check()

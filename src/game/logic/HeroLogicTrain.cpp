@@ -52,24 +52,24 @@ void stopAuto()
     Page::get<TrainPage>("train")->StopAutoImmediateTrain();
 }
 
-Action instant(const char* path, int hero_id, int cash)
+Action instant(const char* path, int hero_id, const PaidItems& books)
 {
     return Action(path)
         .with("hero_id", hero_id)
         .with("count", 1)
-        .with("cash", cash)
+        .with("cash", books)
         .quest("TrainInstantCount")
         .whenRefused(stopAuto);
 }
 
 } // namespace
 
-void HeroLogic::train(int hero_id, int type, int cash)
+void HeroLogic::train(int hero_id, int type, const PaidItems& books)
 {
     Action("hero/train/doTrain")
         .with("hero_id", hero_id)
         .with("type", type)
-        .with("cash", cash)
+        .with("cash", books)
         .quest("HeroTrainCount")
         .send([](const Answer& answer) {
             GameData::update(answer);
@@ -80,7 +80,8 @@ void HeroLogic::train(int hero_id, int type, int cash)
 
 void HeroLogic::trainSpecialCheck(int hero_id)
 {
-    ItemLogic::useOrBuy(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY, 1, [=](int paid) { train(hero_id, special, paid); });
+    ItemLogic::useOrBuy(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY, 1,
+                        [=](const PaidItems& books) { train(hero_id, special, books); });
 }
 
 void HeroLogic::trainStop(int hero_id)
@@ -106,12 +107,13 @@ void HeroLogic::trainInstantCheck(int hero_id)
     const auto book = ItemData::getItemModelByKey(Config::TRAIN_INSTANT_ITEM_KEY);
     const bool is_sold = book && book->shop_type > 0;
     if (GameData::player->tutorial <= 0 || !is_sold) return trainInstant(hero_id); // the server decides
-    ItemLogic::useOrBuy(Config::TRAIN_INSTANT_ITEM_KEY, 1, [=](int paid) { trainInstant(hero_id, paid); });
+    ItemLogic::useOrBuy(Config::TRAIN_INSTANT_ITEM_KEY, 1,
+                        [=](const PaidItems& books) { trainInstant(hero_id, books); });
 }
 
-void HeroLogic::trainInstant(int hero_id, int cash)
+void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
 {
-    instant("hero/train/doTrainInstant", hero_id, cash).send([](const Answer& answer) {
+    instant("hero/train/doTrainInstant", hero_id, books).send([](const Answer& answer) {
         const Learnt learnt = learn(answer);
         refreshed()->BeginFxExpUp(learnt);
     });
@@ -120,7 +122,7 @@ void HeroLogic::trainInstant(int hero_id, int cash)
 /// On and on: when the trainers need their rest, the server uses an hourglass.
 void HeroLogic::trainInstantAuto(int hero_id)
 {
-    instant("hero/train/doTrainInstantAuto", hero_id, 0).send([](const Answer& answer) {
+    instant("hero/train/doTrainInstantAuto", hero_id, {}).send([](const Answer& answer) {
         const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
         const auto used = answer.child("item_list").children("item");
         const bool is_rest_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
@@ -138,9 +140,9 @@ void HeroLogic::trainAccelerateCheck()
     ItemLogic::useOrBuy(Config::COOL_INIT_ITEM_KEY, 1, trainAccelerate);
 }
 
-void HeroLogic::trainAccelerate(int cash)
+void HeroLogic::trainAccelerate(const PaidItems& hourglass)
 {
-    Action("hero/train/doTrainAccelerate").with("cash", cash).send([](const Answer& answer) {
+    Action("hero/train/doTrainAccelerate").with("cash", hourglass).send([](const Answer& answer) {
         GameData::update(answer);
         refreshed()->BeginFxRemoveCoolTime();
     });

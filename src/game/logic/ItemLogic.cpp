@@ -67,9 +67,12 @@ std::string nameOf(const Element& rewarded)
 
 void ItemLogic::buy(int item_id, int count, int price)
 {
-    Action request("item/doBuy");
-    request.with("item_id", item_id).with("count", count).with("price", price).quest("CashUseCount");
-    request.whenRefused(renewPrices).send(bought);
+    Action("item/doBuy")
+        .with("item_id", item_id)
+        .with("count", count)
+        .atPrice(price)
+        .quest("CashUseCount")
+        .send(bought);
 }
 
 void ItemLogic::renewPrices()
@@ -91,18 +94,17 @@ void ItemLogic::bought(const Answer& answer)
     GameData::update(answer);
     SoundControl::play("get_some");
     const int left = answer.integer("limit");
-    SimplePopup::load(nameOf(rewarded) + (left > 0 ? "<br> 상품을 구매완료하였습니다.\n한정수량이 " +
-                                                         StringUtil::commaInt(left) + "개 남았습니다."
-                                                   : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")));
+    SimplePopup::load(nameOf(rewarded) +
+                      (left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", StringUtil::commaInt(left))
+                                : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")));
 }
 
-void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act,
+void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(const PaidItems& paid)> act,
                          std::function<void()> leave)
 {
     const int missing = count - ItemData::getItemCountByKey(item_key);
-    if (missing <= 0) return act(0);
-    ItemBuyPopup::load(
-        ItemData::getItemModelByKey(item_key), missing, [=] { act(missing); }, std::move(leave));
+    if (missing <= 0) return act({});
+    ItemBuyPopup::load(ItemData::getItemModelByKey(item_key), missing, std::move(act), std::move(leave));
 }
 
 void ItemLogic::reqGachaPage()
@@ -120,6 +122,17 @@ void ItemLogic::reqGachaPageOnly()
         GameData::updatePlayerGacha(answer);
         GameData::updateDoubleEvent(answer);
         GameData::updatePlayer(answer);
+    });
+}
+
+void ItemLogic::doGachaEventReward(int event_id)
+{
+    Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
+        const Element rewarded = answer.child("rewarded");
+        CReward().procDataFromRewarded(rewarded);
+        GameData::update(answer);
+        SoundControl::play("get_some");
+        SimplePopup::load(nameOf(rewarded) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"));
     });
 }
 

@@ -3,21 +3,21 @@
 #include <functional>
 #include <string>
 
+#include "game/logic/PaidItems.h"
+
 class Element;
 
 /// The actions on item stacks, the shop and the draws.
 class ItemLogic {
 public:
-    /// An action that uses up items. A player who lacks some is first asked to pay them in gold; `act` is told how
-    /// many. He may go to the shop instead: `leave` closes the popups that stand in the way.
-    static void useOrBuy(const std::string& item_key, int count, std::function<void(int paid)> act,
+    /// An action that uses up items. A player who lacks some is first asked to pay them in gold. He may go to the shop
+    /// instead: `leave` closes the popups that stand in the way.
+    static void useOrBuy(const std::string& item_key, int count, std::function<void(const PaidItems& paid)> act,
                          std::function<void()> leave = {});
 
-    /// From the shop. The server refuses a price above the one that the player has seen; the shop then shows the new
-    /// ones.
-    static void buy(int item_id, int count, int price);
-    static void bought(const Element& answer); ///< takes what any shop has sold, and says so
-    static void renewPrices();                 ///< after a refusal
+    static void buy(int item_id, int count, int price); ///< from the shop, at the price that the player has seen
+    static void bought(const Element& answer);          ///< takes what any shop has sold, and says so
+    static void renewPrices();                          ///< they may have changed since the login
 
     static void sell(int item_id, int count);
     static void compose(int item_id); ///< pieces into the hero or equipment that they make

@@ -45,9 +45,9 @@ void TownLogic::doNormalCoolInit()
     ItemLogic::useOrBuy(Config::COOL_INIT_ITEM_KEY, 1, doNormalTaxCollInit);
 }
 
-void TownLogic::doNormalTaxCollInit(int cash)
+void TownLogic::doNormalTaxCollInit(const PaidItems& hourglass)
 {
-    Action("town/doNormalTaxAccelerate").with("cash", cash).send([](const Answer& answer) {
+    Action("town/doNormalTaxAccelerate").with("cash", hourglass).send([](const Answer& answer) {
         GameData::update(answer);
         VolatileBPopup::load(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
     });
@@ -59,9 +59,9 @@ void TownLogic::doRareTaxCheck()
     ItemLogic::useOrBuy(Config::RARE_TAX_ITEM_KEY, 1, doRareTax);
 }
 
-void TownLogic::doRareTax(int cash)
+void TownLogic::doRareTax(const PaidItems& seals)
 {
-    Action("town/doRareTax").with("cash", cash).send([](const Answer& answer) { collected(answer); });
+    Action("town/doRareTax").with("cash", seals).send([](const Answer& answer) { collected(answer); });
 }
 
 void TownLogic::doSpecialTax()

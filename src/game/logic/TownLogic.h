@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/logic/PaidItems.h"
 #include "lib/Updater.h"
 
-/// What the player does in the town: taxes, the daily attendance, coupons. `cash` is how many missing items are paid in
-/// gold.
+/// What the player does in the town: taxes, the daily attendance, coupons.
 class TownLogic {
 public:
     /// A tax was collected: whether it was a great one, and how much it brought.
@@ -12,9 +12,9 @@ public:
     static void getTaxInfo();
     static void doNormalTax();
     static void doNormalCoolInit(); ///< ends the waiting time until the next normal tax
-    static void doNormalTaxCollInit(int cash = 0);
+    static void doNormalTaxCollInit(const PaidItems& hourglass = {});
     static void doRareTaxCheck();
-    static void doRareTax(int cash = 0);
+    static void doRareTax(const PaidItems& seals = {});
     static void doSpecialTax();
 
     static void doAttendance(bool first = false); ///< `first`: other news follow the calendar

@@ -8,18 +8,12 @@
 
 const Announce<CountPicker> announced;
 
-namespace {
-
-constexpr int fewest = 1, most = 99;
-
-} // namespace
-
 CountPicker::CountPicker(const ArtNode& art) : Clip(art)
 {
-    onTap(part("btn_zero"), "btn_click2", [this] { choose(fewest); });
+    onTap(part("btn_zero"), "btn_click2", [this] { choose(1); });
     onTap(part("btn_minus"), "btn_click2", [this] { choose(count() - 1); });
     onTap(part("btn_plus"), "btn_click1", [this] { choose(count() + 1); });
-    onTap(part("btn_max"), "btn_click1", [this] { choose(most); });
+    onTap(btn_max, "btn_click1", [this] { choose(most_); });
     text_product_count.on(On::FocusIn, [this] { text_product_count.setText(""); });
     text_product_count.on(On::Edited, [this] { changed(); });
     text_product_count.on(On::FocusOut, [this] { choose(count()); });
@@ -27,15 +21,23 @@ CountPicker::CountPicker(const ArtNode& art) : Clip(art)
     text_product_count.on(On::KeyboardHidden, [this] { makeRoom(false); });
 }
 
+void CountPicker::start(int most)
+{
+    most_ = most;
+    btn_max.setLabel(std::to_string(most));
+    text_product_count.max_chars = int(std::to_string(most).size());
+    choose(1);
+}
+
 int CountPicker::count() const
 {
     const std::string shown = text_product_count.text();
-    return shown.empty() ? count_ : std::clamp(std::atoi(shown.c_str()), fewest, most);
+    return shown.empty() ? count_ : std::clamp(std::atoi(shown.c_str()), 1, most_);
 }
 
 void CountPicker::choose(int count)
 {
-    count_ = std::clamp(count, fewest, most);
+    count_ = std::clamp(count, 1, most_);
     text_product_count.setText(std::to_string(count_));
     changed();
 }

@@ -93,6 +93,7 @@ void CSlotAsset::show(const Equip& piece)
     if (!model) return;
     showModel(*model);
     text_level.setText(std::to_string(piece.level));
+    instIsSet.visible = model->is_set > 0;
     instIsGod.stopAt(piece.enhance_level >= ripe ? 2 : 1);
     instIsEquip.visible = shows_wearing && piece.hero_id > 0;
 }
@@ -131,15 +132,15 @@ void CSlotAsset::showModel(const EquipModel& model)
 {
     showPicture(model.image, model.grade);
     instIsGod.visible = model.is_god > 0;
-    instIsSet.visible = model.is_set > 0;
 }
 
-/// Pieces bear the grade of what they make.
+/// Pieces bear the grade of what they make. Those of a hero show his small portrait.
 void CSlotAsset::showModel(const ItemModel& model)
 {
     const auto equip = model.type == "EquipPiece" ? EquipData::getModel(model.piece_id) : nullptr;
     const auto hero = model.type == "HeroPiece" ? HeroData::getModel(model.piece_id) : nullptr;
-    showPicture(model.image, equip ? equip->grade : hero ? hero->grade : 1);
+    const std::string picture = model.image + (model.type == "HeroPiece" ? "_frame" : "");
+    showPicture(picture, equip ? equip->grade : hero ? hero->grade : 1);
     instIconIsPiece.visible = model.type.ends_with("Piece");
     instIsGod.visible = equip && equip->is_god > 0;
     instIsSet.visible = equip && equip->is_set > 0;

@@ -10,7 +10,7 @@ CSlotAssetBundleEx::CSlotAssetBundleEx(const ArtNode& art)
 
 void CSlotAssetBundleEx::show()
 {
-    pages_.Build(std::max(things_.size(), std::size_t(places_.value_or(0))));
+    pages_.Build(std::size_t(std::max(int(things_.size()), places_.value_or(0))));
     closeTooltipOfUnseen();
 }
 

@@ -6,13 +6,14 @@ CSlotHeroBundle::CSlotHeroBundle(const ArtNode& art)
     : CellBundle(art), pages_(*this, [this](std::size_t cell, std::size_t entry) { fill(*cells()[cell], entry); })
 {
     pages_.swiped = [this] { closeTooltip(); };
+    pages_.always_clicks = true;
 }
 
 void CSlotHeroBundle::Build(HeroData::HeroList heroes, std::optional<int> places)
 {
     heroes_ = std::move(heroes);
     places_ = places;
-    pages_.Build(places ? std::size_t(*places) : heroes_.size());
+    pages_.Build(std::size_t(std::max(int(heroes_.size()), places.value_or(0))));
     closeTooltipOfUnseen();
 }
 

@@ -15,7 +15,7 @@ public:
     CSlotHero::View view = CSlotHero::View::Plain;
     std::function<void(const std::shared_ptr<Hero>& hero)> chosen; ///< hears of a tap on a hero
 
-    /// What lies past the places is locked, if there is an end of them.
+    /// What lies past the places is locked, if there is an end of them; also heroes who have none.
     void Build(HeroData::HeroList heroes, std::optional<int> places = {});
     void CleanPage() { pages_.CleanPage(); } ///< before another list is built
 

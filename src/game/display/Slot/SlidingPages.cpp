@@ -22,8 +22,7 @@ SlidingPages::SlidingPages(Clip& list, Fill fill)
 
     const auto arrow = [this](Button& button, int way) {
         button.onClick([this, way] {
-            if (slide_.running()) return;
-            SoundControl::play("btn_click1");
+            if (always_clicks || !slide_.running()) SoundControl::play("btn_click1");
             turn(way);
         });
     };

@@ -29,6 +29,7 @@ public:
     ~SlidingPages() { slide_.stop(); }
 
     std::function<void()> swiped; ///< hears of every swipe, also of one that finds no page
+    bool always_clicks = false;   ///< the arrows are heard also while a page slides, and none can be turned
 
     void Build(std::size_t entries);                                      ///< the page stays, as long as there is one
     void CleanPage();                                                     ///< another list begins at its first page

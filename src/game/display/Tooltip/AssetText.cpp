@@ -65,7 +65,7 @@ std::string textOf(const Equip& piece, const EquipModel& model)
     const auto wearer = piece.hero_id > 0 ? HeroData::getHero(piece.hero_id) : nullptr;
     TooltipText text;
     text.line("UI_RUNE_TOOLTIP_TEXT_NAME_DETAIL_NAME", TooltipText::inGrade(model.grade, model.name))
-        .line("UI_HERO_TEXT_HERO_STATUS_GRADE", std::to_string(model.grade) + "★");
+        .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_GRADE", std::to_string(model.grade) + "★");
     if (model.is_god > 0)
         text.line("UI_EQUIP_TOOLTIP_TEXT_MSG_UPGRADE_GRADE",
                   std::to_string(piece.enhance_level) + "/" + std::to_string(Value::getInt("MaxEquipEnhance")));

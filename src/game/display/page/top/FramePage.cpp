@@ -108,9 +108,9 @@ void FramePage::Build()
     if (!GameData::player) return;
     instHUD.Build();
     badges.Build();
-    part<Button>("instInf.btn_battle").enable(!tutorialIsOver() || GameData::player->level >= battle_level);
-    part<DisplayObject>("instInf.lbl_dis_battle_text").visible =
-        tutorialIsOver() && GameData::player->level < battle_level;
+    const bool is_closed = tutorialIsOver() && GameData::player->level < battle_level;
+    part<Button>("instInf.btn_battle").enable(!is_closed);
+    part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
 }
 

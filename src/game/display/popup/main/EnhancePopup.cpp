@@ -54,7 +54,9 @@ void EnhancePopup::onCreated()
     for (const auto& row : effects)
         for (OneShot* effect : row) effect->onClick([this] { setAuto(false); });
     instStrike.onFrame([this] {
-        if (instStrike.frame() == hammer_falls) BuildPiece();
+        if (instStrike.frame() != hammer_falls) return;
+        SoundControl::play(has_risen_ ? "success" : "fail");
+        BuildPiece();
     });
 }
 
@@ -95,8 +97,9 @@ void EnhancePopup::BuildPiece()
     const auto model = piece_->model();
     const auto costs = EquipData::getLevelModelByEquip(*piece_);
     instTarget.Build(piece_);
-    BuildStats();
     instFull.visible = model && model->max_level > 0 && piece_->level >= model->max_level;
+    btn_auto.visible = !instFull.visible;
+    BuildStats();
     text_price.setText(StringUtil::commaInt(costs ? costs->upgrade_cost : 0));
     BuildRest();
 }
@@ -115,7 +118,8 @@ void EnhancePopup::BuildStats()
         const int kind = kinds[i - first];
         row.stopAt(kind + 1);
         row.part<TextField>("text_now").setText(StringUtil::commaInt(((*piece_).*stats[kind])(0)));
-        row.part<TextField>("text_after").setText(StringUtil::commaInt(((*piece_).*stats[kind])(1)));
+        row.part<Clip>("instAfter").visible = !instFull.visible;
+        row.part<TextField>("instAfter.text_after").setText(StringUtil::commaInt(((*piece_).*stats[kind])(1)));
     }
 }
 
@@ -169,7 +173,7 @@ void EnhancePopup::showResult(int equip_id, bool has_risen, bool has_rested)
 {
     is_trying_ = false;
     if (shown() && piece_->id == equip_id) {
-        SoundControl::play(has_risen ? "success" : "fail");
+        has_risen_ = has_risen;
         hideEffects();
         instStrike.start();
         effects[has_risen][has_rested]->start();

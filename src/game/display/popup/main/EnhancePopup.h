@@ -64,6 +64,7 @@ private:
          {&part<OneShot>("instFxSuccess"), &part<OneShot>("instFxCool")}}};
 
     std::shared_ptr<Equip> piece_;
+    bool has_risen_ = false;                    ///< by the last try
     std::vector<Registration> changes_;         ///< while it is open
     bool autoState = false, is_trying_ = false; ///< whether an answer is awaited
     Clock::Timer next_try_;

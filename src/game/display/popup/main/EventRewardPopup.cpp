@@ -52,13 +52,11 @@ void EventRewardPopup::showStanding()
     part<TextField>("text_rank").setText(standing ? StringUtil::commaInt(standing->rank) : "");
     part<Button>("btn_reward").enable(can_take);
     instIconBox.stopAt(can_take ? 2 : 1);
-    if (!event) return;
 
-    const auto tiers = AttackData::getRewardList(event->id);
+    const auto tiers = AttackData::getRewardList(event ? event->id : 0);
     const int rank = standing ? standing->rank : 0;
     instSlotBundle.Build(tiers, rank);
     const auto own = std::find_if(tiers.begin(), tiers.end(), [&](const auto& tier) { return tier->checkRank(rank); });
-    if (!standing || own == tiers.end()) return;
-    reward_one = *own;
-    instIconGuildGrade.stopAt(reward_one->reward_grade);
+    reward_one = standing && own != tiers.end() ? *own : nullptr;
+    if (reward_one) instIconGuildGrade.stopAt(reward_one->reward_grade);
 }

@@ -84,13 +84,13 @@ int FastAttackPopup::cost() const
 void FastAttackPopup::start()
 {
     const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
-    const auto attack = [section_id = section_id_, stage = stage_, count = count_](int bought) {
-        AttackLogic::fastAttack(section_id, stage, count, bought);
+    const auto attack = [section_id = section_id_, stage = stage_, count = count_](const PaidItems& potions) {
+        AttackLogic::fastAttack(section_id, stage, count, potions);
     };
     close();
-    if (missing <= 0) return attack(0);
-    ItemBuyPopup::load(ItemData::getItemModelByKey(Config::AP_POTION_KEY), missing, [attack, missing] {
+    if (missing <= 0) return attack({});
+    ItemBuyPopup::load(ItemData::getItemModelByKey(Config::AP_POTION_KEY), missing, [attack](const PaidItems& potions) {
         if (const auto page = Page::findPage("attack")) page->close();
-        attack(missing);
+        attack(potions);
     });
 }

@@ -10,8 +10,8 @@
 
 const Announce<ItemBuyPopup> announced;
 
-void ItemBuyPopup::load(const std::shared_ptr<ItemModel>& missing, int count, std::function<void()> go_on,
-                        std::function<void()> leave)
+void ItemBuyPopup::load(const std::shared_ptr<ItemModel>& missing, int count,
+                        std::function<void(const PaidItems& items)> go_on, std::function<void()> leave)
 {
     if (missing) GameView::openPopup("item_buy", with(missing, count, std::move(go_on), std::move(leave)));
 }
@@ -20,7 +20,7 @@ void ItemBuyPopup::onCreated()
 {
     onTap(part("btn_buy"), "btn_click1", [this] {
         close();
-        if (const auto go_on = std::exchange(go_on_, {})) go_on();
+        if (const auto go_on = std::exchange(go_on_, {})) go_on(offer_);
     });
     onTap(part("btn_shop"), "btn_click1", [this] {
         if (const auto leave = std::exchange(leave_, {})) leave();
@@ -30,9 +30,10 @@ void ItemBuyPopup::onCreated()
     onTap(part("btn_close"), "btn_click2", [this] { close(); });
 }
 
-void ItemBuyPopup::onActivated(std::shared_ptr<ItemModel> missing, int count, std::function<void()> go_on,
-                               std::function<void()> leave)
+void ItemBuyPopup::onActivated(std::shared_ptr<ItemModel> missing, int count,
+                               std::function<void(const PaidItems& items)> go_on, std::function<void()> leave)
 {
+    offer_ = {count, ItemData::getPrice(*missing) * count};
     go_on_ = std::move(go_on);
     leave_ = std::move(leave);
     instSlot.BuildOnObject(missing);
@@ -40,5 +41,5 @@ void ItemBuyPopup::onActivated(std::shared_ptr<ItemModel> missing, int count, st
     text_desc.setText(missing->desc);
     text_count.setText(L::g("UI_POPUP_ITEM_BUY_IMAGE_NOTICE_NEED_N_ITEM", count));
     text_price.setText(StringUtil::commaInt(std::int64_t(missing->sell_value) * count));
-    text_price_apply_discount.setText(StringUtil::commaInt(std::int64_t(ItemData::getPrice(*missing)) * count));
+    text_price_apply_discount.setText(StringUtil::commaInt(offer_.price));
 }

@@ -2,20 +2,20 @@
 
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
-
-struct ItemModel;
+#include "game/logic/PaidItems.h"
 
 /// Offers the items that an action lacks: buying them goes on with the action at once. Or the player goes to the shop.
-class ItemBuyPopup : public With<Popup, std::shared_ptr<ItemModel>, int, std::function<void()>, std::function<void()>> {
+class ItemBuyPopup : public With<Popup, std::shared_ptr<ItemModel>, int, std::function<void(const PaidItems& items)>,
+                                 std::function<void()>> {
 public:
     using With::With;
 
     /// `leave` closes the screens that stand in the way of the shop.
-    static void load(const std::shared_ptr<ItemModel>& missing, int count, std::function<void()> go_on,
-                     std::function<void()> leave = {});
+    static void load(const std::shared_ptr<ItemModel>& missing, int count,
+                     std::function<void(const PaidItems& items)> go_on, std::function<void()> leave = {});
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<ItemModel> missing, int count, std::function<void()> go_on,
+    void onActivated(std::shared_ptr<ItemModel> missing, int count, std::function<void(const PaidItems& items)> go_on,
                      std::function<void()> leave) override;
 
 private:
@@ -26,5 +26,7 @@ private:
     TextField& text_price = part("text_price");
     TextField& text_price_apply_discount = part("text_price_apply_discount");
 
-    std::function<void()> go_on_, leave_;
+    PaidItems offer_;
+    std::function<void(const PaidItems& items)> go_on_;
+    std::function<void()> leave_;
 };

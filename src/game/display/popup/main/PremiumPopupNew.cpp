@@ -15,7 +15,7 @@ const Announce<PremiumPopupNew> announced;
 
 namespace {
 
-constexpr int view_width = 940, view_height = 345;
+constexpr int view_width = 900, view_height = 345;
 constexpr double gauge_width = 429;
 
 } // namespace

@@ -34,37 +34,21 @@ void ShopBuyPopup::load(const std::shared_ptr<ItemModel>& product)
     GameView::openPopup("shop_buy", with(product));
 }
 
-void ShopBuyPopup::onCreated()
+void ShopBuyPopup::buildPrice()
 {
-    instCount.changed = [this] { buildPrices(); };
-    onTap(part("btn_buy"), "btn_click1", [this] { buy(); });
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
+    const auto vip = GameData::getVip();
+    text_price.setText(std::to_string(item().sell_value * count()));
+    text_sale.setText(vip ? saleText(*vip) : "");
+    text_price_real.setText(std::to_string(price()));
+    text_own_cash.setText(StringUtil::commaInt(GameData::player->cash));
 }
 
-void ShopBuyPopup::onActivated(std::shared_ptr<ItemModel> product)
+void ShopBuyPopup::act()
 {
-    instSlot.BuildOnObject(product);
-    text_name.setText(product->name);
-    text_desc.setText(product->desc);
-    text_own_cash.setText(StringUtil::commaInt(GameData::player->cash));
-    const auto vip = GameData::getVip();
-    text_sale.setText(vip ? saleText(*vip) : "");
-    instCount.choose(1);
+    ItemLogic::buy(item().id, count(), price());
 }
 
 int ShopBuyPopup::price() const
 {
-    return ItemData::getPrice(*instSlot.itemModel()) * instCount.count();
-}
-
-void ShopBuyPopup::buildPrices()
-{
-    text_price.setText(std::to_string(instSlot.itemModel()->sell_value * instCount.count()));
-    text_price_real.setText(std::to_string(price()));
-}
-
-void ShopBuyPopup::buy()
-{
-    close();
-    ItemLogic::buy(instSlot.itemModel()->id, instCount.count(), price());
+    return ItemData::getPrice(item()) * count();
 }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/data/model/ItemModel.h"
+#include "game/display/Simple/CountPicker.h"
+#include "game/display/Slot/CSlotAsset.h"
+#include "game/display/popup/Popup.h"
+
+/// Asks how many of an item the player means. Its kinds say what so many cost or bring, and do it.
+class CountPopup : public With<Popup, std::shared_ptr<ItemModel>> {
+public:
+    using With::With;
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<ItemModel> item) override;
+
+protected:
+    virtual int most() const { return 99; }
+    virtual void buildPrice() = 0; ///< again with each count
+    virtual void act() = 0;        ///< once the popup has closed
+
+    const ItemModel& item() const { return *instSlot.itemModel(); }
+    int count() const { return instCount.count(); }
+
+private:
+    CSlotAsset& instSlot = part("instSlot");
+    CountPicker& instCount = part("instCount");
+    TextField& text_name = part("text_name");
+    TextField& text_desc = part("text_desc");
+};
