@@ -37,6 +37,15 @@ double placeOf(const Record& stage)
     return stage["section_id"] + (stage["type"] == advanced ? 2 : (stage["idx"] - 1) / battles_to_next);
 }
 
+/// The elite battles, and each mode of the advanced ones, are harder than others.
+double hardnessOf(const Record& stage)
+{
+    constexpr int elite = 10; ///< begins after so many
+    const Records& rows = Tables::rows("campaign");
+    if (stage["type"] == advanced) return findIn(rows, "battles", "advanced", "mode", stage["idx"])["hp"].real();
+    return stage["idx"] > elite ? findIn(rows, "battles", "elite")["hp"].real() : 1;
+}
+
 /// What all enemies of the battle have together: between two rows of the table it grows by an even factor.
 double totalHp(const Record& stage)
 {
@@ -51,8 +60,7 @@ double totalHp(const Record& stage)
     }
     const double from = before["is"].real(), to = next["is"].real(), way = next["at"].real() - before["at"].real();
     const double share = way > 0 ? std::min(1.0, (place - before["at"].real()) / way) : 1;
-    const Record mode = stage["type"] == advanced ? findIn(Tables::rows("campaign"), "mode", stage["idx"]) : Record();
-    return from * std::pow(to / from, share) * section["foes"].real() * (mode ? mode["hp"].real() : 1);
+    return from * std::pow(to / from, share) * section["foes"].real() * hardnessOf(stage);
 }
 
 /// The section's routes take turns.
@@ -87,11 +95,15 @@ double withGrowth(const Record& model, const char* stat, int level)
     return model["base_" + std::string(stat)].real() + (level - 1) * model["diff_" + std::string(stat)].real();
 }
 
+double ownStatOf(const Record& hero, const char* stat)
+{
+    return withGrowth(Tables::find("HeroModelList", "id", hero["hero_id"]), stat, hero["level"]);
+}
+
 /// What the hero itself and its equipment give.
 double statOf(const World& world, const Record& hero, const char* stat)
 {
-    double sum = withGrowth(Tables::find("HeroModelList", "id", hero["hero_id"]), stat, hero["level"]);
-    if (stat == std::string("atk")) sum *= 1 + enhance_share * hero["enhance"];
+    double sum = stat == std::string("atk") ? Campaign::attackOf(hero) : ownStatOf(hero, stat);
     for (const Record& piece : world.all("equip"))
         if (piece["hero_id"].is(hero["hero_id"]))
             sum += withGrowth(Tables::find("EquipModelList", "id", piece["equip_id"]), stat, piece["level"]);
@@ -124,6 +136,11 @@ std::string Campaign::script(const Record& stage)
     return text;
 }
 
+double Campaign::attackOf(const Record& hero)
+{
+    return ownStatOf(hero, "atk") * (1 + enhance_share * hero["enhance"]);
+}
+
 void Campaign::addHeroes(Reply::Element answer, const World& world, int section_id)
 {
     auto list = answer.the("hero_list");
@@ -148,7 +165,7 @@ void Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         sent["sub_type"] = line;
         sent["tower_level"] = level;
         sent["atk"] = std::to_string(atk * tower["atk"].real());
-        sent["hero_atk"] = int(atk);
+        sent["hero_atk"] = int(atk * tower["atk"].real()); // skills decide, however far the towers are built
         sent["speed"] = std::to_string(statOf(world, hero, "speed") * tower["speed"].real());
         sent["range"] = std::to_string(reach * reach);
         sent["skill_id"] = skill["id"];

@@ -9,6 +9,8 @@ namespace Campaign {
 /// Who comes when, for the defence engine: "strength,toll|frame,enemy,route,more,gap+...".
 std::string script(const Record& stage);
 
+double attackOf(const Record& hero); ///< without equipment
+
 /// The heroes who hold the section's towers, as the engine reads them.
 void addHeroes(Reply::Element answer, const World& world, int section_id);
 

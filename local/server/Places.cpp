@@ -174,7 +174,8 @@ void addMap(pugi::xml_node section, const std::string& image, const Records& rul
 
 /// Each battle takes the next four monsters of those that come here: weak ones in a chapter's first places, strong ones
 /// in its last. Those of an event are like the battles of the places `from` to `to`.
-void addBattle(pugi::xml_node stages, const Record& chapter, double way, int section_id, int type, int idx)
+void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
+               int idx)
 {
     constexpr std::size_t at_home = 10, comers = 4;
 
@@ -191,10 +192,11 @@ void addBattle(pugi::xml_node stages, const Record& chapter, double way, int sec
     stage["section_id"] = section_id;
     stage["idx"] = idx;
     stage["type"] = type;
-    const int times = advanced ? 1 + idx : 1;
-    stage["gold"] = (60 + 12 * number) * times;
-    stage["medal"] = (1 + number / 10) * times;
-    stage["exp"] = (10 + 2 * number) * times;
+    for (const char* prize : {"gold", "medal", "exp"}) {
+        const Record victory = findIn(rules, "brings", prize);
+        const double amount = victory["first"].real() + victory["more"].real() * (number - 1) / battles;
+        stage[prize] = int(std::lround(amount * (advanced ? 1 + idx : 1)));
+    }
     stage["is_boss"] = has_boss ? 1 : 0;
     if (like > 0) stage["like"] = std::to_string(like);
     for (std::size_t i = 0; i < comers; ++i)
@@ -239,8 +241,8 @@ void Places::add(const Records& rules, pugi::xml_node sections, pugi::xml_node s
             for (const auto need : stars.node().attributes()) model[need.name()] = need.value();
             for (const char* reward : {"reward1", "reward2", "reward3", "reward4"}) model[reward] = chapter[reward];
             const double way = number++ / last;
-            for (int idx = 1; idx <= battles; ++idx) addBattle(stages, chapter, way, id, 1, idx);
-            for (int idx = 1; idx <= modes; ++idx) addBattle(stages, chapter, way, id, 2, idx);
+            for (int idx = 1; idx <= battles; ++idx) addBattle(stages, rules, chapter, way, id, 1, idx);
+            for (int idx = 1; idx <= modes; ++idx) addBattle(stages, rules, chapter, way, id, 2, idx);
         }
     }
 }

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
+#include <iterator>
 #include <random>
+#include <sstream>
 
 #include "Events.h"
 #include "Quests.h"
@@ -156,6 +158,13 @@ int Rules::random(int below)
 {
     static std::mt19937 numbers(std::random_device{}());
     return std::uniform_int_distribution(0, below - 1)(numbers);
+}
+
+std::string Rules::oneOf(const std::string& words)
+{
+    std::istringstream stream(words);
+    const std::vector<std::string> all{std::istream_iterator<std::string>(stream), {}};
+    return all.at(std::size_t(random(int(all.size()))));
 }
 
 void Rules::remember(World& world)

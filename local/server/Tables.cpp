@@ -94,6 +94,12 @@ void addPlaces()
     listRows(stages);
 }
 
+/// Each draw must bring something.
+void expectChances(const std::string& what, int sum, int all)
+{
+    if (sum != all) throw std::runtime_error("the chances of " + what + " make " + std::to_string(sum));
+}
+
 /// Clients are told what a draw costs, and the best that it may bring.
 void addPrizes(const std::string& world_folder)
 {
@@ -109,7 +115,7 @@ void addPrizes(const std::string& world_folder)
             chances += prize["chance"];
             if (prize.is("best", "yes")) best += prize["reward"].text() + " ";
         }
-        if (chances != 1000) throw std::runtime_error("the chances of " + key + " make " + std::to_string(chances));
+        expectChances(key, chances, 1000);
         findIn(tables["ItemModelList"].rows, "key", key)["sell_value"] = star["price"];
         const Record value(device.append_child("v"));
         value["key"] = "Value" + key;
@@ -124,7 +130,7 @@ void addPrizes(const std::string& world_folder)
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
     for (const char* name :
-         {"device", "quests", "campaign", "places", "skills", "temple", "forge", "event", "attendance"})
+         {"device", "quests", "campaign", "places", "skills", "temple", "forge", "event", "attendance", "cards"})
         read(tables[name], world_folder + "/" + name + ".xml");
     std::vector<std::string> lists{"StageModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
@@ -133,6 +139,9 @@ void Tables::load(const std::string& folder, const std::string& defence_folder, 
     }
     addPlaces();
     addPrizes(world_folder);
+    int chances = 0;
+    for (const Record& card : tables["cards"].rows) chances += card["chance"];
+    expectChances("the cards", chances, 100);
     for (const auto& [name, file] : defence) {
         read(tables[name], defence_folder + "/" + file + ".xml");
         tables[name].answers["en"] = textOf(tables[name].document);

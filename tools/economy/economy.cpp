@@ -7,39 +7,11 @@
 #include <cstdlib>
 
 #include "Files.h"
-#include "Rules.h"
 #include "Tables.h"
-#include "World.h"
+#include "Traveller.h"
 #include "Worth.h"
 
 namespace {
-
-/// Somebody who looks in twice a day, spends all action points on new battles, and collects all taxes.
-constexpr int visits_a_day = 2, heroes = 8, pieces_of_hero = 6;
-
-int levelAt(const char* table, int exp)
-{
-    int level = 1;
-    for (const Record& row : Tables::rows(table))
-        if (row["next_exp"] <= exp) level = std::max(level, row["level"] + 1);
-    return level;
-}
-
-/// The highest level that a purse pays for all of them.
-template <class Price>
-int affordable(int purse, int things, int most, Price priceOfStep)
-{
-    int level = 1;
-    while (level < most && (purse -= things * priceOfStep(level)) >= 0) ++level;
-    return level;
-}
-
-int taxOf(World& player, int level)
-{
-    player.the("player")["level"] = level;
-    Rules::remember(player);
-    return player.the("player_tax")["base_tax_gold"] * Tables::find("VipModelList", "level", 0)["tax_max"];
-}
 
 std::string nameOf(const Record& row)
 {
@@ -47,9 +19,73 @@ std::string nameOf(const Record& row)
     return name.substr(0, name.find(" |"));
 }
 
+double average(const Records& heroes, int (*value)(const Record&))
+{
+    double sum = 0;
+    for (const Record& hero : heroes) sum += value(hero);
+    return sum / double(heroes.size());
+}
+
+int levelOf(const Record& hero)
+{
+    return hero["level"];
+}
+int gradeOf(const Record& hero)
+{
+    return Tables::find("HeroModelList", "id", hero["hero_id"])["grade"];
+}
+int marksOf(const Record& hero)
+{
+    return hero["enhance"];
+}
+int towerOf(const Record& hero)
+{
+    return std::max<int>(hero["sub_type1"], hero["sub_type2"]);
+}
+
+void printPlace(const Record& place, const Traveller& player, const Traveller& before)
+{
+    const Records heroes = player.team();
+    std::printf("%2d %-21s %5.1f %6d | %5.0f %6.1f %6.1f %6.1f | %5d %6d | %7.0f %8.0f | %5.0f %6.0f\n",
+                int(place["id"]), nameOf(place).c_str(), player.days(), player.level(), average(heroes, levelOf),
+                average(heroes, gradeOf), average(heroes, marksOf), average(heroes, towerOf), player.equipment().grade,
+                player.equipment().level, player.silver.won - before.silver.won, player.silver.left,
+                player.medals.won - before.medals.won, player.medals.left);
+}
+
+void printCampaign(int places)
+{
+    constexpr int normal = 1, first_levels = 10;
+
+    std::printf(
+        R"(THE CAMPAIGN, for somebody who looks in twice a day, fights until his action points are used up, and pays nothing.
+
+Heroes: the eight who fight, on average; their towers have 4 steps. Won: at this place, with the taxes and daily rewards
+of that time. Left: what he hasn't spent; now and then he saves for better equipment.
+
+                                player | heroes                      | equipment    | silver           | medals
+after                       day  level | level  grade  marks  towers | grade  level |     won     left |   won   left
+)");
+    Traveller player, before;
+    int battles = 0;
+    std::string levels;
+    for (const Record& stage : Tables::rows("StageModelList")) {
+        if (stage["type"] != normal || stage["section_id"] > places) continue;
+        const int level = player.level();
+        player.win(stage);
+        ++battles;
+        if (player.level() > level && level < first_levels) levels += " " + std::to_string(battles);
+        const Record place = Tables::find("SectionModelList", "id", stage["section_id"]);
+        if (stage["idx"] < place["stage_count"]) continue;
+        printPlace(place, player, before);
+        before = player;
+    }
+    std::printf("\nThe player's first levels come after so many battles, of a minute each:%s\n", levels.c_str());
+}
+
 void printGoods()
 {
-    std::printf("\nTHE SHOP, in gold coins. A chest's worth is that of its content, on average.\n\n");
+    std::printf("\nTHE SHOP, in gold coins. A chest or a star is worth what it brings, on average.\n\n");
     std::printf("                           price   worth\n");
     for (const Record& item : Tables::rows("ItemModelList")) {
         if (item["shop_type"] <= 0) continue;
@@ -68,39 +104,7 @@ void printGoods()
 
 int main(int count, char** words)
 {
-    const int places = count > 1 ? std::atoi(words[1]) : 10;
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    const int points_a_day = visits_a_day * int(Tables::find("VipModelList", "level", 0)["ap_max"]);
-
-    World player("new");
-    double days = 0, silver = player.the("player")["gold"];
-    int medals = 0, exp = 0;
-    std::printf(
-        "after place                 day  player  heroes |  silver  pays all equipment | medals  pay all towers\n");
-    for (const Record& place : Tables::rows("SectionModelList")) {
-        if (place["id"] > places) continue;
-        int battles = 0;
-        for (const Record& stage : Tables::rows("StageModelList")) {
-            if (!stage.is("section_id", place["id"], "type", 1)) continue;
-            ++battles;
-            silver += stage["gold"];
-            medals += stage["medal"];
-            exp += stage["exp"];
-        }
-        const double took = double(battles * Tables::value("ValueAttakAP")) / points_a_day;
-        const int level = levelAt("PlayerLevelModelList", exp), hero_level = levelAt("HeroLevelModelList", exp);
-        days += took;
-        silver += took * taxOf(player, level);
-
-        const int grade = std::min(6, int(place["area_id"]));
-        const int equipment = affordable(int(silver), heroes * pieces_of_hero, 60, [&](int step) {
-            return int(Tables::find("EquipLevelModelList", "grade", grade, "level", step)["upgrade_cost"]);
-        });
-        const int tower = affordable(medals, heroes, 4, [&](int step) {
-            return int(Tables::find("HeroUpgradeModelList", "sub_type", 1, "class_level", step + 1)["req_medal"]);
-        });
-        std::printf("%2d %-22s %6.1f %7d %7d | %7.0f  of grade %d, level %2d | %6d  of level %d\n", int(place["id"]),
-                    nameOf(place).c_str(), days, level, hero_level, silver, grade, equipment, medals, tower);
-    }
+    printCampaign(count > 1 ? std::atoi(words[1]) : 10);
     printGoods();
 }

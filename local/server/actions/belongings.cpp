@@ -13,12 +13,12 @@ constexpr int one_at_a_time = 2; ///< a package's `use_type`
 /// One of the things, of which each word is one. Heroes who can't come are left out.
 std::string oneOf(const Turn& turn, const std::string& things)
 {
-    std::vector<std::string> choices;
+    std::string choices;
     std::istringstream words(things);
     for (std::string thing; words >> thing;)
-        if (thing[0] != 'h' || turn.obstacleTo(std::atoi(thing.c_str() + 1)).empty()) choices.push_back(thing);
+        if (thing[0] != 'h' || turn.obstacleTo(std::atoi(thing.c_str() + 1)).empty()) choices += thing + " ";
     turn.need(!choices.empty(), "max_count_hero");
-    return choices[std::size_t(Rules::random(int(choices.size())))];
+    return Rules::oneOf(choices);
 }
 
 std::string contentOf(const Turn& turn, const Record& package)

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdio>
+#include <stdexcept>
 
 #include "Actions.h"
 #include "Campaign.h"
@@ -91,28 +93,31 @@ void pay(Turn& turn, const Record& stage, int times = 1)
 /// One of the things that the stage shows as its rewards.
 std::string findOf(const Record& stage)
 {
-    const std::string shown = stage["display_reward"].text();
-    const std::size_t blank = shown.find(' ');
-    return blank == std::string::npos || Rules::random(2) == 0 ? shown.substr(0, blank) : shown.substr(blank + 1);
+    return Rules::oneOf(stage["display_reward"].text());
+}
+
+std::string drawCard()
+{
+    int left = Rules::random(100);
+    for (const Record& card : Tables::rows("cards"))
+        if ((left -= card["chance"]) < 0) return Rules::oneOf(card["one_of"].text());
+    throw std::logic_error("the cards lack chances");
 }
 
 /// Three cards to turn up. The first is the player's; the others are claimed.
 void dealCards(Turn& turn)
 {
-    struct Card {
-        int item, count;
-    };
-    constexpr Card cards[] = {{1, 1}, {6, 1}, {7, 1}, {8, 1}, {10, 1}, {12, 1}, {17, 3}, {31, 1}};
-
     const Record hand = turn.the("cards");
     for (int idx = 1; idx <= 3; ++idx) {
-        const Card& card = cards[std::size_t(Rules::random(int(std::size(cards))))];
-        hand["card" + std::to_string(idx)] = "i" + std::to_string(card.item) + "*" + std::to_string(card.count);
+        const std::string card = drawCard();
+        int item = 0, count = 0;
+        std::sscanf(card.c_str(), "i%d*%d", &item, &count);
+        hand["card" + std::to_string(idx)] = card;
         auto told = turn.answer().the("stage_card_reward").add("item");
         told.set("idx", idx);
         told.set("type", "Item");
-        told.set("type_id", card.item);
-        told.set("amount", card.count);
+        told.set("type_id", item);
+        told.set("amount", count);
     }
     turn.give(hand["card1"].text());
     hand["card1"] = "";
@@ -145,8 +150,17 @@ bool judge(Turn& turn, const Record& stage, const char* number)
     if (won == 0) return false;
     pay(turn, stage);
     turn.give(findOf(stage));
-    dealCards(turn);
     return true;
+}
+
+/// Keeps the best result of a battle. The first time that all its lives are saved, cards are dealt.
+void remember(Turn& turn, const char* results, int idx, int result, int best)
+{
+    const Record section = turn.the("section");
+    const std::string before = section[results].text();
+    const bool was_best = int(before.size()) >= idx && before[std::size_t(idx - 1)] - '0' >= best;
+    if (turn.number("mark") >= most_stars && !was_best) dealCards(turn);
+    setDigit(section, results, idx, result);
 }
 
 void countForEvent(Turn& turn, const Record& stage, int won)
@@ -218,7 +232,7 @@ const Actions defence{
          const Record stage = finish(turn, normal, turn.number("stage_idx")), section = turn.the("section");
          turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
-             setDigit(section, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars));
+             remember(turn, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars), most_stars);
              openNextSection(turn, stage);
              countForEvent(turn, stage, std::min(turn.number("mark"), most_stars));
          }
@@ -237,7 +251,7 @@ const Actions defence{
     {"defence/doAhDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, advanced, turn.number("idx")), section = turn.the("section");
-         if (judge(turn, stage, "stage_idx")) setDigit(section, "ah_progress", stage["idx"], 1);
+         if (judge(turn, stage, "stage_idx")) remember(turn, "ah_progress", stage["idx"], 1, 1);
          turn.answer(section);
      }},
     {"defence/doGetStageCardReward1", [](Turn& turn) { claimCard(turn, "card2"); }},

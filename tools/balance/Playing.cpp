@@ -1,0 +1,93 @@
+#include "Playing.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace defence;
+
+namespace {
+
+/// What a skill takes from the enemies around the point, as far as they have it.
+double worth(const Battle& battle, const Tower& tower, Point at)
+{
+    double sum = 0;
+    battle.enemies().within(at, tower.skill->reach() * tower.skill->reach(), [&](int number) {
+        const Enemy& enemy = battle.enemies()[number];
+        double harm = 0;
+        for (const Effect& effect : tower.skill->effects)
+            harm += effect.atk * double(effect.hits.size()) * tower.hero.hero_atk *
+                    enemy.kind->nature.shareOf(powerOf(effect.ailment)) * (1 - enemy.kind->armor);
+        sum += std::min(harm, enemy.hp);
+    });
+    return sum;
+}
+
+} // namespace
+
+void leaveIt(Battle&) {}
+
+void castAll(Battle& battle)
+{
+    for (int tower = 0; tower < int(battle.towers().size()); ++tower) {
+        const Enemy* first = battle.enemies().first();
+        if (first && battle.canCast(tower)) battle.cast(tower, first->at);
+    }
+}
+
+void castWell(Battle& battle)
+{
+    constexpr int thinks = 6;
+    constexpr double hurry = 200;
+    if (battle.frames() % thinks) return;
+    int best = -1;
+    Point place;
+    double most = 0;
+    for (int tower = 0; tower < int(battle.towers().size()); ++tower) {
+        if (!battle.canCast(tower)) continue;
+        const Tower& one = battle.towers()[std::size_t(tower)];
+        for (const int number : battle.enemies().walking()) {
+            const Enemy& enemy = battle.enemies()[number];
+            const double value = worth(battle, one, enemy.at) / one.skill->cost * (enemy.ahead() < hurry ? 3 : 1);
+            if (value <= most) continue;
+            most = value;
+            best = tower;
+            place = enemy.at;
+        }
+    }
+    if (best < 0) return;
+    const Tower& one = battle.towers()[std::size_t(best)];
+    const bool crowded = most * one.skill->cost > 2 * one.hero.hero_atk;
+    if (crowded || battle.mana() >= Battle::most_mana) battle.cast(best, place);
+}
+
+Result play(const Models& models, const Battle::Documents& documents, const Hand& hand, unsigned battles)
+{
+    constexpr int most_frames = 24 * 60 * 10;
+
+    Result result;
+    for (unsigned seed = 0; seed < battles; ++seed) {
+        Battle battle(models, documents, seed);
+        while (!battle.isOver() && battle.frames() < most_frames) {
+            battle.frame();
+            hand(battle);
+        }
+        result.stars += double(battle.stars()) / battles;
+        result.lives += double(battle.lives()) / battles;
+        result.seconds += battle.frames() / 24.0 / battles;
+    }
+    return result;
+}
+
+double strengthOf(const Models& models, Battle::Documents documents, const std::string& waves, const Hand& hand,
+                  double weak, double strong)
+{
+    constexpr unsigned battles = 4;
+    constexpr double half = 10, near = 1.05;
+
+    while (strong / weak > near) {
+        const double middle = std::sqrt(weak * strong);
+        documents.script = Element::parse("<script>" + std::to_string(middle) + ",1|" + waves + "</script>").root;
+        (play(models, documents, hand, battles).lives >= half ? weak : strong) = middle;
+    }
+    return std::sqrt(weak * strong);
+}
