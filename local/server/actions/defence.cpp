@@ -96,9 +96,10 @@ std::string findOf(const Record& stage)
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-std::string drawCard()
+/// A beginner finds only what is most common: the guide shows him the shards and echoes that he has from her.
+std::string drawCard(bool is_beginner)
 {
-    int left = Rules::random(100);
+    int left = is_beginner ? 0 : Rules::random(100);
     for (const Record& card : Tables::rows("cards"))
         if ((left -= card["chance"]) < 0) return Rules::oneOf(card["one_of"].text());
     throw std::logic_error("the cards lack chances");
@@ -109,7 +110,7 @@ void dealCards(Turn& turn)
 {
     const Record hand = turn.the("cards");
     for (int idx = 1; idx <= 3; ++idx) {
-        const std::string card = drawCard();
+        const std::string card = drawCard(turn.the("player")["tutorial"] == 0);
         int item = 0, count = 0;
         std::sscanf(card.c_str(), "i%d*%d", &item, &count);
         hand["card" + std::to_string(idx)] = card;
