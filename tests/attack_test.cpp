@@ -137,12 +137,20 @@ TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
     EXPECT_THAT(shown(), Not(Contains("defence")));
     EXPECT_TRUE(canTap("btn_start"));
 
-    spoil("game/defence/doDefence", "cut", 1);
-    tap("btn_start");
-    ASSERT_TRUE(untilShown("connect"));
-    tap("btn_ok");
-    ASSERT_TRUE(untilShown("defence"));
-    EXPECT_TRUE(until([] { return !contains("in_defence"); }));
+    struct {
+        const char *fault, *answer;
+    } const faults[] = {{"cut", ""}, {"answer", "<html>Sign in to this network</html>"}, {"answer", "no answer"}};
+    for (const auto& it : faults) {
+        spoil("game/defence/doDefence", it.fault, 1, it.answer);
+        tap("btn_start");
+        ASSERT_TRUE(untilShown("connect")) << it.answer;
+        tap("btn_ok");
+        ASSERT_TRUE(untilShown("defence")) << it.answer;
+        ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+        InterSwf::defence_result_updater.update(0, "");
+        ASSERT_TRUE(untilShown("attack_lose"));
+        tap("btn_retry");
+    }
 }
 
 TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)

@@ -240,7 +240,7 @@ TEST_F(Forge, APowerBringsMoreFromBattles)
 {
     const auto win = [] {
         const int before = gold();
-        AttackLogic::fastAttack(1, 1, 1);
+        AttackLogic::fastAttack({Battle::Stage, 1, 1}, 1);
         EXPECT_TRUE(until([=] { return gold() > before; }));
         return gold() - before;
     };

@@ -10,6 +10,7 @@
 #include "game/display/Effect/Effect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/display/page/pop/DefencePage.h"
 #include "game/display/popup/main/ConnectPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -82,7 +83,7 @@ TEST_F(Screens, WhichLayersAreSeen)
         {"the title", [] {}, "0123456"},
         {"the town", [] { GameView::loadPage("bg"), GameView::loadPage("frame"); }, "01234567"},
         {"a sub page", [] { GameView::loadPage("hero"); }, "023456"},
-        {"a battle", [] { GameView::loadPage("defence", -1); }, "6"},
+        {"a battle", [] { DefencePage::load({Battle::First}); }, "6"},
         {"the conquest with its chat", [] { GameView::loadPage("cq_main"); }, "67"},
         {"the sub page again", [] { GameView::removePageLevel(6); }, "023456"},
         {"the town again", [] { GameView::removePageLevel(2); }, "01234567"},

@@ -5,6 +5,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/page/pop/DefencePage.h"
 #include "game/logic/TutorialLogic.h"
 
 namespace {
@@ -51,7 +52,7 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
 
 TEST_F(Tutorial, ArrowComesBackAfterABattle)
 {
-    GameView::loadPage("defence", -1);
+    DefencePage::load({Battle::First});
     TutorialLogic::setType("recruit");
     EXPECT_FALSE(isPointing());
     GameView::removePageLevel(6);

@@ -10,10 +10,6 @@
 Updater AttackData::updater;
 std::map<int, std::shared_ptr<SectionModel>> AttackData::section_model_map;
 std::map<int, std::shared_ptr<TowerModel>> AttackData::tower_init_map;
-int AttackData::curr_section_id = 0;
-int AttackData::curr_stage_idx = 0;
-int AttackData::curr_ah_idx = 0;
-std::string AttackData::in_defence_key;
 std::map<int, std::shared_ptr<CardReward>> AttackData::card_reward;
 
 namespace {

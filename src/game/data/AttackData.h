@@ -30,12 +30,7 @@ public:
     static void updateSectionList(const Element& answer);
     static std::shared_ptr<Section> getSection(int section_id); ///< null until the player has reached it
 
-    // The battle that is being started or fought
-    static int curr_section_id;
-    static int curr_stage_idx; ///< 0 for an advanced battle
-    static int curr_ah_idx;    ///< 0 for any other
-    static std::string in_defence_key;
-    static std::map<int, std::shared_ptr<CardReward>> card_reward;
+    static std::map<int, std::shared_ptr<CardReward>> card_reward; ///< what the last battle lets the player turn up
 
     static int chkTutoState();  ///< 1 while a player who is past the tutorial has not cleared ten stages
     static int chkTutoState2(); ///< 1 once the way to the second section is to be shown
@@ -44,7 +39,8 @@ public:
     static std::vector<std::shared_ptr<EventDefense>> event_defense_list;
     static void updateEventDedenseList(const Element& answer);
     static std::shared_ptr<EventDefense> chkEventDefense(int type);
-    static bool chkEventDefenseAble(int type); ///< one of them runs
+    static bool chkEventDefenseAble(int type);                    ///< one of them runs
+    static std::shared_ptr<EventDefense> eventIn(int section_id); ///< that is fought there; else null
     static void updateEventPlayerList(const Element& answer);
     static std::shared_ptr<EventPlayer> updateOne(const Element& event_player, bool silent = false);
     static std::shared_ptr<EventPlayer> getEventPlayer(int event_id);

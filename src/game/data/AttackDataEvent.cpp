@@ -46,6 +46,12 @@ bool AttackData::chkEventDefenseAble(int type)
     return event && event->remain_updater.count > 0;
 }
 
+std::shared_ptr<EventDefense> AttackData::eventIn(int section_id)
+{
+    const auto event = chkEventDefense(1);
+    return event && event->section_id == section_id ? event : nullptr;
+}
+
 void AttackData::updateEventPlayerList(const Element& answer)
 {
     const Element rows = answer.child("event_player_list");

@@ -2,18 +2,32 @@
 
 #include "game/data/CReward.h"
 
-BattleResult BattleResult::last;
-
-void BattleResult::read(const Element& answer, const Element& amounts)
+BattleResult BattleResult::read(const Battle& battle, const Element& answer)
 {
-    last = {};
-    last.gold = amounts.whole("gold");
-    last.exp = amounts.whole("exp");
-    last.medal = amounts.whole("medal");
-    last.damage = amounts.whole("damage");
-    last.total_damage = amounts.whole("total_damage");
-    if (const Element rewarded = answer.child("rewarded")) {
-        last.reward = std::make_shared<CReward>();
-        last.reward->procDataFromRewarded(rewarded);
+    const Element replay = answer.child("battle");
+    const Element amounts = battle.kind == Battle::BossRaid ? answer.child("raid") : answer;
+    BattleResult result{.battle = battle};
+    result.is_replayed = bool(replay);
+    result.is_won = replay ? replay.text("result") == "Win" : battle.kind == Battle::Arena; // nobody stood against him
+    result.gold = amounts.integer("gold");
+    if (battle.kind != Battle::BossRaid) {
+        result.exp = answer.integer("exp");
+        result.medal = answer.integer("medal");
     }
+    result.ladder_point = answer.integer("ladder_point");
+    result.cur_ladder = answer.integer("cur_ladder");
+    result.org_rank = answer.integer("org_rank");
+    result.cur_rank = answer.integer("cur_rank");
+    result.damage = amounts.whole("damage");
+    result.total_damage = amounts.whole("total_damage");
+    result.readReward(answer);
+    return result;
+}
+
+void BattleResult::readReward(const Element& answer)
+{
+    const Element rewarded = answer.child("rewarded");
+    if (!rewarded) return;
+    reward = std::make_shared<CReward>();
+    reward->procDataFromRewarded(rewarded);
 }

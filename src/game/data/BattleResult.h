@@ -3,19 +3,30 @@
 #include <cstdint>
 #include <memory>
 
+#include "game/data/Battle.h"
+
 class CReward;
 class Element;
 
-/// What the battle that is replayed has brought: its answer fills it, the result popups at the replay's end show it.
+/// How a battle ended, or a row of quick clears, and what it has brought. The result popups are opened with it.
 struct BattleResult {
-    std::int64_t gold = 0, exp = 0, medal = 0;
-    std::int64_t damage = 0, total_damage = 0; ///< of a boss raid
+    Battle battle;
+    bool is_won = false;
+    int gold = 0, exp = 0, medal = 0;
+    std::shared_ptr<CReward> reward; ///< null without one
+
+    // Of the campaign
+    int stars = 0;
+    bool has_cards = false;
+
+    // Of battles that the server decides
+    bool is_replayed = false;                  ///< there is something to see
     int ladder_point = 0, cur_ladder = 0;      ///< arena points won or lost, and after the battle
     int org_rank = 0, cur_rank = 0;            ///< in the arena, before and after
-    std::shared_ptr<CReward> reward;           ///< null without one
+    std::int64_t damage = 0, total_damage = 0; ///< to the raid's boss: in this battle, in the whole raid
 
-    static BattleResult last;
+    /// Reads how the server has decided the battle. The first reading of `rewarded` stores what it holds.
+    static BattleResult read(const Battle& battle, const Element& answer);
 
-    /// Takes what all battles bring; the amounts stand in `amounts`, which is the answer itself or a part of it.
-    static void read(const Element& answer, const Element& amounts);
+    void readReward(const Element& answer);
 };

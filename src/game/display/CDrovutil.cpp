@@ -4,11 +4,6 @@
 #include <map>
 
 #include "game/data/CReward.h"
-#include "game/data/bean/BattlePlayer.h"
-#include "game/data/bean/Dungeon.h"
-#include "game/logic/DungeonLogic.h"
-#include "game/logic/PvpLogic.h"
-#include "game/logic/RaidLogic.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
 
@@ -110,20 +105,6 @@ std::string CDrovutil::GetEquipTypeString(const std::string& slot)
                    {"Clip", "UI_COMMON_TEXT_EQUIP_TYPE_CLIP"},
                    {"Shoes", "UI_COMMON_TEXT_EQUIP_TYPE_SHOES"}},
                   slot);
-}
-
-void CDrovutil::RequestBattlePVP(Battle type, const BattlePlayer* opponent, const Dungeon* floor)
-{
-    mPVPType = type;
-    mDungeonName = mBossName = "";
-    mDungeonNumber = mBossLevel = 0;
-    if (type == Arena && opponent) PvpLogic::rankingBattle(opponent->id);
-    if (type == BossRaid) RaidLogic::onRaidBattle();
-    const auto model = type == DungeonFloor && floor ? floor->model() : nullptr;
-    if (!model) return;
-    mDungeonName = model->name;
-    mDungeonNumber = model->level;
-    DungeonLogic::dungeonBattle(model->level);
 }
 
 std::shared_ptr<RewardObject> CDrovutil::GetObjectFromReward(const CReward* reward)

@@ -3,10 +3,10 @@
 #include "game/common/InterDevice.h"
 #include "game/control/MessageControl.h"
 #include "game/data/AttackData.h"
+#include "game/data/BattleResult.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
-#include "game/data/StageResult.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/CardReward.h"
@@ -27,7 +27,7 @@ namespace {
 /// What the player had before the request: the difference is what it brought.
 class Purse {
 public:
-    void fill(StageResult& result) const
+    void fill(BattleResult& result) const
     {
         const Player& player = *GameData::player;
         result.gold = player.gold - gold_;
@@ -44,15 +44,24 @@ void openCurtain()
     if (const auto curtain = Effect::get<SwapInDefenceEffect>("in_defence")) curtain->reStart();
 }
 
-void begin(const Answer& answer, int index)
+void begin(Battle battle, const Answer& answer)
 {
     openCurtain(); // a refusal must be seen, too
     if (!MessageControl::checkMessage(answer)) return;
-    AttackData::in_defence_key = answer.text("did");
+    battle.did = answer.text("did");
     GameData::update(answer);
     if (GameData::player->tutorial == 0)
         if (const auto attack = Page::findPage("attack")) GameView::unloadPage(*attack);
-    DefencePage::load(AttackData::curr_section_id, index, answer.child("script"), answer.child("hero_list"));
+    DefencePage::load(battle, answer.child("script"), answer.child("hero_list"));
+}
+
+/// A request about a battle; the two kinds have doors of their own.
+Action about(const Battle& battle, const char* stage, const char* advanced)
+{
+    const bool is_advanced = battle.kind == Battle::Advanced;
+    Action action(is_advanced ? advanced : stage);
+    action.with("section_id", battle.place).with(is_advanced ? "idx" : "stage_idx", battle.number);
+    return action;
 }
 
 void dealCards(const Element& cards)
@@ -65,17 +74,12 @@ void dealCards(const Element& cards)
     }
 }
 
-StageResult resultOf(const Answer& answer, const Purse& before)
+BattleResult resultOf(const Battle& battle, const Answer& answer, int stars, const Purse& before)
 {
-    StageResult result;
-    if (const Element rewarded = answer.child("rewarded")) {
-        result.reward = std::make_shared<CReward>();
-        result.reward->procDataFromRewarded(rewarded);
-    }
+    BattleResult result{.battle = battle, .is_won = stars > 0, .stars = stars};
+    result.readReward(answer);
     GameData::update(answer);
     before.fill(result);
-    result.section_id = answer.integer("section_id");
-    result.stage = answer.integer("stage_idx");
     return result;
 }
 
@@ -98,51 +102,24 @@ void claim(const char* path, std::function<void()> claimed)
 
 } // namespace
 
-void AttackLogic::defenceStart(int section_id, int stage)
+void AttackLogic::defenceStart(const Battle& battle)
 {
-    AttackData::curr_section_id = section_id;
-    AttackData::curr_stage_idx = stage;
-    AttackData::curr_ah_idx = 0;
-    Action("defence/doDefence")
-        .with("section_id", section_id)
-        .with("stage_idx", stage)
-        .quest("TryClearDefence")
-        .quietly()
-        .unchecked()
-        .send([stage](const Answer& answer) { begin(answer, stage); });
+    Action request = about(battle, "defence/doDefence", "defence/doAhDefence");
+    if (battle.kind == Battle::Stage) request.quest("TryClearDefence");
+    request.quietly().unchecked().mustHold("script").send([battle](const Answer& answer) { begin(battle, answer); });
 }
 
-void AttackLogic::defenceAhStart(int section_id, int mode)
+void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& extra)
 {
-    AttackData::curr_section_id = section_id;
-    AttackData::curr_stage_idx = 0;
-    AttackData::curr_ah_idx = mode;
-    Action("defence/doAhDefence")
-        .with("section_id", section_id)
-        .with("idx", mode)
-        .quietly()
-        .unchecked()
-        .send([mode](const Answer& answer) { begin(answer, mode); });
-}
-
-void AttackLogic::defenceEnd(int mark, const std::string& extra)
-{
-    const bool is_advanced = AttackData::curr_ah_idx > 0;
-    Action report(is_advanced ? "defence/doAhDefenceEnd" : "defence/doDefenceEnd");
-    report.with("section_id", AttackData::curr_section_id)
-        .with(is_advanced ? "idx" : "stage_idx", is_advanced ? AttackData::curr_ah_idx : AttackData::curr_stage_idx)
-        .with("mark", mark)
-        .with("extra", extra)
-        .with("did", AttackData::in_defence_key);
-    if (!is_advanced) report.quest("DefenceCompleteCount");
-    report.send([is_advanced, before = Purse()](const Answer& answer) {
+    Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
+    report.with("mark", mark).with("extra", extra).with("did", battle.did);
+    if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
+    report.send([battle, before = Purse()](const Answer& answer) {
         dealCards(answer.child("stage_card_reward"));
-        StageResult result = resultOf(answer, before);
-        result.is_advanced = is_advanced;
-        result.stars = answer.integer("star");
+        BattleResult result = resultOf(battle, answer, answer.integer("star"), before);
         result.has_cards = !AttackData::card_reward.empty();
-        if (result.stars > 0 && !is_advanced) StageEvents::cleared(result.section_id, result.stage);
-        result.stars > 0 ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
+        if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
+        result.is_won ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
         showLevelUp();
     });
 }
@@ -178,18 +155,15 @@ void AttackLogic::getSectionReward(int section_id, int reward)
         });
 }
 
-void AttackLogic::fastAttack(int section_id, int stage, int count, const PaidItems& potions)
+void AttackLogic::fastAttack(const Battle& battle, int count, const PaidItems& potions)
 {
-    Action("defence/doFastAttack")
-        .with("section_id", section_id)
-        .with("stage_idx", stage)
+    constexpr int all_stars = 3;
+
+    about(battle, "defence/doFastAttack", "")
         .with("count", count)
         .with("buy_count", potions)
-        .send([before = Purse()](const Answer& answer) {
-            StageResult result = resultOf(answer, before);
-            result.is_quick = true;
-            result.stars = 3;
-            AttackWinPopup::load(result);
+        .send([battle, before = Purse()](const Answer& answer) {
+            AttackWinPopup::load(resultOf(battle, answer, all_stars, before));
             showLevelUp();
         });
 }

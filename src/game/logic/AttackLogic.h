@@ -4,22 +4,22 @@
 #include <functional>
 #include <string>
 
+#include "game/data/Battle.h"
 #include "game/logic/PaidItems.h"
 
 /// The actions of the campaign.
 class AttackLogic {
 public:
     // A battle: asked for behind the curtain, reported when the engine has ended it. The server counts the stars
-    static void defenceStart(int section_id, int stage);
-    static void defenceAhStart(int section_id, int mode);
-    static void defenceEnd(int mark, const std::string& extra); ///< of the battle that AttackData names
+    static void defenceStart(const Battle& battle);
+    static void defenceEnd(const Battle& battle, int mark, const std::string& extra);
 
     static void getCardReward2(std::function<void()> claimed);
     static void getCardReward3(std::function<void()> claimed);
     static void getSectionReward(int section_id, int reward); ///< for its stars; 1 and 2 normal, 3 and 4 elite
 
     /// Clears a stage again without playing.
-    static void fastAttack(int section_id, int stage, int count, const PaidItems& potions = {});
+    static void fastAttack(const Battle& battle, int count, const PaidItems& potions = {});
 
     /// The heroes on the eight tower places of a section, and the line that each of them stands as; 0 for free ones.
     /// `answered` is told also when the server refuses.

@@ -8,15 +8,16 @@
 
 void DungeonLogic::dungeonBattle(int level, int category)
 {
+    const Battle battle{Battle::Dungeon, category, level};
     Action("dungeon/doDungeonBattle")
         .with("category", category)
         .with("level", level)
         .quest("TryDungeon")
-        .send([](const Answer& answer) {
-            BattleResult::read(answer, answer);
+        .send([battle](const Answer& answer) {
+            const BattleResult result = BattleResult::read(battle, answer);
             DungeonData::updateDungeonStatus(answer);
             GameData::update(answer);
             DungeonData::updateDungeonList(answer);
-            GameView::loadPage("battle_pvp", answer);
+            GameView::loadPage("battle_pvp", result, answer);
         });
 }

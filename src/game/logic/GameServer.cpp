@@ -29,6 +29,7 @@
 #include "game/data/constant/ConstDefence3.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/GameView.h"
+#include "game/display/page/pop/DefencePage.h"
 #include "game/display/page/top/TitlePage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
@@ -314,8 +315,7 @@ void GameServer::registerName(const std::string& name)
         Page::getPage("create_id")->close();
         if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
         LoginServer::report();
-        constexpr int first_battle = -1;
-        GameView::loadPage("defence", first_battle);
+        DefencePage::load({Battle::First});
     });
 }
 

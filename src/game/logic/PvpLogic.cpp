@@ -4,30 +4,23 @@
 #include "game/data/GameData.h"
 #include "game/data/PvpData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/logic/Action.h"
 
 void PvpLogic::rankingBattle(int target_id)
 {
-    CDrovutil& battle = CDrovutil::GetInst();
-    battle.mCurArenaId = GameData::player ? GameData::player->league : 0;
-    battle.mFlagEmptyWin = false;
-    Action("pvp/ranking/doBattle").with("target_id", target_id).quest("TryRankingPvp").send([](const Answer& answer) {
-        BattleResult::read(answer, answer);
-        BattleResult& result = BattleResult::last;
-        result.ladder_point = answer.integer("ladder_point");
-        result.cur_ladder = answer.integer("cur_ladder");
-        result.org_rank = answer.integer("org_rank");
-        result.cur_rank = answer.integer("cur_rank");
-        if (result.cur_rank > 0 && GameData::player) GameData::player->rank = result.cur_rank;
-        PvpData::updateBattleList(answer);
-        GameData::update(answer);
-
-        const bool is_replayed = bool(answer.child("battle"));
-        CDrovutil::GetInst().mFlagEmptyWin = !is_replayed;
-        is_replayed ? GameView::loadPage("battle_pvp", answer) : GameView::loadPopup("battle_arena_win");
-    });
+    const Battle battle{Battle::Arena, GameData::player ? GameData::player->league : 0, target_id};
+    Action("pvp/ranking/doBattle")
+        .with("target_id", battle.number)
+        .quest("TryRankingPvp")
+        .send([battle](const Answer& answer) {
+            const BattleResult result = BattleResult::read(battle, answer);
+            if (result.cur_rank > 0 && GameData::player) GameData::player->rank = result.cur_rank;
+            PvpData::updateBattleList(answer);
+            GameData::update(answer);
+            result.is_replayed ? GameView::loadPage("battle_pvp", result, answer)
+                               : GameView::loadPopup("battle_arena_win", result);
+        });
 }
 
 void PvpLogic::doEquipRune(int rune_id, int order)

@@ -59,9 +59,8 @@ void RaidLogic::raidPlayerInfo()
 void RaidLogic::onRaidBattle()
 {
     Action("raid/doBattle").quest("RaidBattleCount").send([](const Answer& answer) {
-        BattleResult::read(answer, answer.child("raid"));
-        BattleResult::last.exp = BattleResult::last.medal = 0;
+        const BattleResult result = BattleResult::read({Battle::BossRaid}, answer);
         GameData::update(answer);
-        GameView::loadPage("battle_pvp", answer);
+        GameView::loadPage("battle_pvp", result, answer);
     });
 }

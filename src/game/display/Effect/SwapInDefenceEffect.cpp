@@ -2,7 +2,6 @@
 
 #include "game/data/GameData.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/pop/DefencePage.h"
 
@@ -10,7 +9,7 @@ const Announce<SwapInDefenceEffect> announced;
 
 namespace {
 
-constexpr int closed = 19, asks = 50, waits = 51, goes_on = 55, opens = 62, last = 79;
+constexpr int closed = 19, waits = 51, goes_on = 55, opens = 62, last = 79;
 
 } // namespace
 
@@ -35,8 +34,8 @@ void SwapInDefenceEffect::step()
         const auto tip = GameData::getTip();
         text_tip.setText(tip ? tip->tip : "");
     }
-    if (frame() == asks && !CDrovutil::GetInst().inDefenceLoadChk) {
-        stopAt(waits);
+    if (frame() == waits) {
+        stop();
         isProgress = false;
     }
     if (frame() == opens) text_tip.setText("");
@@ -56,6 +55,5 @@ void SwapInDefenceEffect::end()
     stopAt(last);
     close();
     GameView::invisibleTutorialLayer(false);
-    if (!CDrovutil::GetInst().inDefenceLoadChk) return;
-    if (const auto battle = Page::find<DefencePage>("defence")) battle->realStart();
+    if (const auto battle = Page::find<DefencePage>("defence"); battle && battle->shown()) battle->realStart();
 }

@@ -197,6 +197,5 @@ void FrameBadges::buildEvents()
     part("instInf.instEventEffect").visible = tutorialIsOver() && !HeroData::pub_event_list.empty();
     part("instInf.instEventGacha").visible = GameData::player_gacha != nullptr;
     part("insEffect").visible = AttackData::chkEventDefenseAble(1);
-    const auto event = AttackData::chkEventDefense(1);
-    part("instInf.insEvent").visible = event && event->section_id == CDrovutil::GetInst().mSelectSectionId;
+    part("instInf.insEvent").visible = AttackData::eventIn(CDrovutil::GetInst().mSelectSectionId) != nullptr;
 }

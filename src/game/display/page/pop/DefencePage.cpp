@@ -7,7 +7,6 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence3.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/TutorialLogic.h"
@@ -16,23 +15,21 @@ namespace {
 
 const Announce<DefencePage> announced;
 
-constexpr int first_battle = -1;
-
 /// The first battles of the campaign teach, as long as the tutorial has come to them.
-Element scenarioOf(int index)
+Element scenarioOf(const Battle& battle)
 {
     static const StoredElement* const scenarios[] = {
         &ConstDefence3::TUTORIAL_SCENARIO2, &ConstDefence3::TUTORIAL_SCENARIO3, &ConstDefence3::TUTORIAL_SCENARIO4,
         &ConstDefence3::TUTORIAL_SCENARIO5, &ConstDefence3::TUTORIAL_SCENARIO6};
-    if (TutorialLogic::type != "defence" || index < 1 || index > int(std::size(scenarios))) return {};
-    return scenarios[index - 1]->read();
+    if (TutorialLogic::type != "defence" || battle.number < 1 || battle.number > int(std::size(scenarios))) return {};
+    return scenarios[battle.number - 1]->read();
 }
 
 } // namespace
 
-void DefencePage::load(int section_id, int index, const Element& script, const Element& heroes)
+void DefencePage::load(const Battle& battle, const Element& script, const Element& heroes)
 {
-    GameView::openPage("defence", with(section_id, index, script, heroes));
+    GameView::openPage("defence", with(battle, script, heroes));
 }
 
 void DefencePage::onCreated()
@@ -46,21 +43,21 @@ void DefencePage::onCreated()
     add(base);
 }
 
-void DefencePage::onActivated(int section_id, int index, Element script, Element heroes)
+void DefencePage::onActivated(Battle battle, Element script, Element heroes)
 {
     InterDevice::call_google_analytics_send_tracker.update("디펜스 화면");
     InterDevice::call_google_analytics_send_tracker_tessaly.update("디펜스 화면");
 
-    is_tutorial = section_id == first_battle;
-    if (is_tutorial) {
+    battle_ = std::move(battle);
+    if (battle_.kind == Battle::First) {
         base->prepare(GameData::player->id, ConstDefence3::TUTORIAL_MAP.read(), ConstDefence3::TUTORIAL_SPAWN.read(),
                       ConstDefence3::TUTORIAL_SCENARIO.read(), ConstDefence3::TUTORIAL_HERO.read());
         return realStart();
     }
-    const auto section = AttackData::getSectionModel(section_id);
-    base->setHeader(section->area_id, section_id, index, AttackData::curr_ah_idx, section->name);
-    base->prepare(GameData::player->id, section->map_xml.read(), script, scenarioOf(index), heroes);
-    CDrovutil::GetInst().inDefenceLoadChk = true;
+    const auto section = AttackData::getSectionModel(battle_.place);
+    const int mode = battle_.kind == Battle::Advanced ? battle_.number : 0;
+    base->setHeader(section->area_id, section->id, battle_.number, mode, section->name);
+    base->prepare(GameData::player->id, section->map_xml.read(), script, scenarioOf(battle_), heroes);
 }
 
 void DefencePage::realStart()
@@ -74,10 +71,10 @@ void DefencePage::onDefenceEnd(int mark, const std::string& extra)
     SoundControl::playBgm("bgm_town");
     base->stop();
     close();
-    if (is_tutorial) {
+    if (battle_.kind == Battle::First) {
         GameView::loadPage("bg");
         GameView::loadPage("frame");
     } else {
-        AttackLogic::defenceEnd(mark, extra);
+        AttackLogic::defenceEnd(battle_, mark, extra);
     }
 }

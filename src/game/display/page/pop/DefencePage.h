@@ -1,19 +1,19 @@
 #pragma once
 
 #include "game/common/DefenceEngine.h"
+#include "game/data/Battle.h"
 #include "game/display/page/Page.h"
 
 /// The screen of every battle of the campaign. It hands the engine what a battle is made of, and the result to the
 /// server, which judges it. The first battle, right after a new player has a name, is the client's own.
-class DefencePage : public With<Page, int, int, Element, Element> {
+class DefencePage : public With<Page, Battle, Element, Element> {
 public:
     using With::With;
 
-    /// `index` is the battle's number in the section, or the mode of an advanced one.
-    static void load(int section_id, int index, const Element& script, const Element& heroes);
+    static void load(const Battle& battle, const Element& script = {}, const Element& heroes = {});
 
     void onCreated() override;
-    void onActivated(int section_id, int index, Element script, Element heroes) override;
+    void onActivated(Battle battle, Element script, Element heroes) override;
 
     void realStart(); ///< once the curtain of the way in has gone
 
@@ -22,5 +22,5 @@ private:
 
     std::shared_ptr<DefenceEngine> base;
     Registration result_;
-    bool is_tutorial = false;
+    Battle battle_;
 };

@@ -208,6 +208,12 @@ void AttackPage::buildFlags()
     }
 }
 
+Battle AttackPage::battle() const
+{
+    return curTab == Advanced ? Battle{Battle::Advanced, section_->id, mSelectAhIdx}
+                              : Battle{Battle::Stage, section_->id, mCurStageIdx};
+}
+
 const StageModel* AttackPage::stage() const
 {
     const auto& stages = curTab == Advanced ? section_->ah_stage_map : section_->stage_map;
@@ -247,8 +253,7 @@ void AttackPage::buildMonsters(const StageModel& stage)
 
 std::shared_ptr<EventDefense> AttackPage::event() const
 {
-    const auto event = AttackData::chkEventDefense(1);
-    return event && event->section_id == section_->id ? event : nullptr;
+    return AttackData::eventIn(section_->id);
 }
 
 void AttackPage::buildCost()
@@ -284,15 +289,12 @@ void AttackPage::offerWorldMap()
 /// The gate closes first: behind it the server is asked.
 void AttackPage::start()
 {
-    const int section_id = section_->id, stage = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
     if (curTab == Advanced && progress_ && progress_->getCurStar() < stars_for_advanced)
         return SimplePopup::load(L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_30_STAR"));
-    CDrovutil::GetInst().inDefenceLoadChk = false;
     GameView::loadEffect("in_defence");
-    afterFrames(curtain_frames, [is_advanced = curTab == Advanced, section_id, stage] {
-        if (is_advanced) return AttackLogic::defenceAhStart(section_id, stage);
-        StageEvents::played(section_id, stage);
-        AttackLogic::defenceStart(section_id, stage);
+    afterFrames(curtain_frames, [battle = battle()] {
+        if (battle.kind == Battle::Stage) StageEvents::played(battle.place, battle.number);
+        AttackLogic::defenceStart(battle);
     });
 }
 
@@ -303,7 +305,7 @@ void AttackPage::startQuickly()
     if (!progress_ || progress_->stars(mCurStageIdx) < all_stars)
         return SimplePopup::load(L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_3_STAR_ON_STAGE"));
     if (!GameData::levelChk("fast")) return;
-    const auto open = [section_id = section_->id, stage = mCurStageIdx] { FastAttackPopup::load(section_id, stage); };
+    const auto open = [battle = battle()] { FastAttackPopup::load(battle); };
     const int highest = Value::getInt("MaxPlayerLevel");
     if (GameData::player->level < highest - 1) return open();
     DecidePopup::load(L::g("UI_PAGE_ATTACK_TEXT_DECIDE_POPUP_CANT_EXP_ON_MAX_LEVEL", highest), open);

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "game/data/Battle.h"
 #include "game/data/bean/Section.h"
 #include "game/data/model/SectionModel.h"
 #include "game/display/PageAttack/FlagSlot.h"
@@ -44,7 +45,8 @@ private:
     void startQuickly();
     void gotoClose() override;
 
-    const StageModel* stage() const; ///< the chosen one
+    Battle battle() const; ///< the chosen one
+    const StageModel* stage() const;
     int openFlags() const;
     std::shared_ptr<EventDefense> event() const; ///< that is fought here
 

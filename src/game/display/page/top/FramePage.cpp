@@ -160,9 +160,9 @@ void FramePage::fetchSection()
 /// An event that is over leads back to the player's last section.
 void FramePage::leaveEndedEvent()
 {
-    const auto event = AttackData::chkEventDefense(1);
     int& selected = CDrovutil::GetInst().mSelectSectionId;
-    if (!event || event->section_id != selected || event->remain_updater.count > 0) return;
+    const auto event = AttackData::eventIn(selected);
+    if (!event || event->remain_updater.count > 0) return;
     selected = GameData::player->last_section;
     Build();
     SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));

@@ -8,7 +8,7 @@
 
 const Announce<AttackLosePopup> announced;
 
-void AttackLosePopup::load(const StageResult& result)
+void AttackLosePopup::load(const BattleResult& result)
 {
     GameView::openPopup("attack_lose", with(result));
 }
@@ -23,15 +23,16 @@ void AttackLosePopup::onCreated()
     onTap(part("btn_go_equip"), "btn_click1", [this] { goTo("equip"); });
 }
 
-void AttackLosePopup::onActivated(StageResult result)
+void AttackLosePopup::onActivated(BattleResult result)
 {
     SoundControl::play("lose");
-    part<TextField>("text_message").setText(StageResultView::message(result));
+    part<TextField>("text_message").setText(StageResultView::message(result.battle));
     part<TextField>("text_exp").setText(StageResultView::amount(result.exp));
     part<TextField>("text_money").setText(StageResultView::amount(result.gold));
     part<TextField>("text_point").setText(StageResultView::amount(result.medal));
-    btn_ok.visible = result.is_advanced;
-    btn_go_main.visible = btn_retry.visible = !result.is_advanced;
+    const bool is_advanced = result.battle.kind == Battle::Advanced;
+    btn_ok.visible = is_advanced;
+    btn_go_main.visible = btn_retry.visible = !is_advanced;
 }
 
 void AttackLosePopup::goTo(const char* page)

@@ -1,17 +1,17 @@
 #pragma once
 
-#include "game/data/StageResult.h"
+#include "game/data/BattleResult.h"
 #include "game/display/popup/Popup.h"
 
 /// A battle is lost: what helps, and the ways there.
-class AttackLosePopup : public With<Popup, StageResult> {
+class AttackLosePopup : public With<Popup, BattleResult> {
 public:
     using With::With;
 
-    static void load(const StageResult& result);
+    static void load(const BattleResult& result);
 
     void onCreated() override;
-    void onActivated(StageResult result) override;
+    void onActivated(BattleResult result) override;
 
 private:
     void goTo(const char* page);

@@ -22,7 +22,7 @@ std::string shortened(int gained)
 
 } // namespace
 
-void AttackWinPopup::load(const StageResult& result)
+void AttackWinPopup::load(const BattleResult& result)
 {
     GameView::openPopup("attack_win", with(result));
 }
@@ -43,19 +43,18 @@ void AttackWinPopup::onCreated()
     onTap(btn_ok, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_ADV_DEFENCE); });
 }
 
-void AttackWinPopup::onActivated(StageResult result)
+void AttackWinPopup::onActivated(BattleResult result)
 {
     result_ = std::move(result);
     SoundControl::play("win");
-    part<TextField>("text_message").setText(StageResultView::message(result_));
+    part<TextField>("text_message").setText(StageResultView::message(result_.battle));
     part<TextField>("text_exp").setText(shortened(result_.exp));
     part<TextField>("text_money").setText(shortened(result_.gold));
     part<TextField>("text_point").setText(shortened(result_.medal));
     instSlotBundle.Build(result_.reward.get());
     for (Button* button : {&btn_go_main, &btn_retry, &btn_next, &btn_complete, &btn_ok}) button->visible = false;
     playStars(std::clamp(result_.stars, 1, 3));
-    if (!result_.is_quick && result_.has_cards)
-        afterSeconds(cards_after, [] { GameView::loadPopup("reward_special"); });
+    if (result_.has_cards) afterSeconds(cards_after, [] { GameView::loadPopup("reward_special"); });
 }
 
 void AttackWinPopup::playStars(int count)
@@ -72,9 +71,10 @@ void AttackWinPopup::playStars(int count)
 
 void AttackWinPopup::showButtons()
 {
-    const bool is_last = result_.stage >= Config::MAX_STAGE_COUNT;
-    btn_ok.visible = result_.is_advanced;
-    btn_go_main.visible = btn_retry.visible = !result_.is_advanced;
-    btn_next.visible = !result_.is_advanced && !is_last;
-    btn_complete.visible = !result_.is_advanced && is_last;
+    const bool is_advanced = result_.battle.kind == Battle::Advanced;
+    const bool is_last = result_.battle.number >= Config::MAX_STAGE_COUNT;
+    btn_ok.visible = is_advanced;
+    btn_go_main.visible = btn_retry.visible = !is_advanced;
+    btn_next.visible = !is_advanced && !is_last;
+    btn_complete.visible = !is_advanced && is_last;
 }

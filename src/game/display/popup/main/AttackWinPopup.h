@@ -1,18 +1,18 @@
 #pragma once
 
-#include "game/data/StageResult.h"
+#include "game/data/BattleResult.h"
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/popup/Popup.h"
 
 /// A battle is won: its stars fall, then the ways on appear. After a played battle the cards follow.
-class AttackWinPopup : public With<Popup, StageResult> {
+class AttackWinPopup : public With<Popup, BattleResult> {
 public:
     using With::With;
 
-    static void load(const StageResult& result);
+    static void load(const BattleResult& result);
 
     void onCreated() override;
-    void onActivated(StageResult result) override;
+    void onActivated(BattleResult result) override;
 
 private:
     void playStars(int count);
@@ -27,5 +27,5 @@ private:
     Button& btn_complete = part("btn_complete");
     Button& btn_ok = part("btn_ok");
 
-    StageResult result_;
+    BattleResult result_;
 };

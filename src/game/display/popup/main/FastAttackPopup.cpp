@@ -22,17 +22,11 @@ namespace {
 
 constexpr int most_at_once = 10;
 
-std::shared_ptr<EventDefense> eventOf(int section_id)
-{
-    const auto event = AttackData::chkEventDefense(1);
-    return event && event->section_id == section_id ? event : nullptr;
-}
-
 } // namespace
 
-void FastAttackPopup::load(int section_id, int stage)
+void FastAttackPopup::load(const Battle& battle)
 {
-    GameView::openPopup("fast_attack", with(section_id, stage));
+    GameView::openPopup("fast_attack", with(battle));
 }
 
 void FastAttackPopup::onCreated()
@@ -45,12 +39,11 @@ void FastAttackPopup::onCreated()
     onTap(part("btn_ok"), "btn_click1", [this] { start(); });
 }
 
-void FastAttackPopup::onActivated(int section_id, int stage)
+void FastAttackPopup::onActivated(Battle battle)
 {
-    section_id_ = section_id;
-    stage_ = stage;
+    battle_ = std::move(battle);
     const Player& player = *GameData::player;
-    const auto event = eventOf(section_id);
+    const auto event = AttackData::eventIn(battle_.place);
     const auto standing = event ? AttackData::getEventPlayer(event->id) : nullptr;
     const auto vip = GameData::getVip(player.vip);
     most_ = event ? event->fast_attack_max : vip ? vip->fast_attack_max : 0;
@@ -76,7 +69,7 @@ void FastAttackPopup::choose(int count)
 
 int FastAttackPopup::cost() const
 {
-    const auto event = eventOf(section_id_);
+    const auto event = AttackData::eventIn(battle_.place);
     return event ? event->use_ap : GameData::getAttackUseAp();
 }
 
@@ -84,8 +77,8 @@ int FastAttackPopup::cost() const
 void FastAttackPopup::start()
 {
     const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
-    const auto attack = [section_id = section_id_, stage = stage_, count = count_](const PaidItems& potions) {
-        AttackLogic::fastAttack(section_id, stage, count, potions);
+    const auto attack = [battle = battle_, count = count_](const PaidItems& potions) {
+        AttackLogic::fastAttack(battle, count, potions);
     };
     close();
     if (missing <= 0) return attack({});

@@ -12,21 +12,20 @@
 #include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 
-std::string StageResultView::message(const StageResult& result)
+std::string StageResultView::message(const Battle& battle)
 {
     constexpr std::array modes = {
         "UI_POPUP_ATTACK_LOSE_TEXT_DESC_LEVEL_NORMAL", "UI_POPUP_ATTACK_LOSE_TEXT_DESC_LEVEL_NIGHTMARE",
         "UI_POPUP_ATTACK_LOSE_TEXT_DESC_LEVEL_HELL", "UI_POPUP_ATTACK_LOSE_TEXT_DESC_LEVEL_INFERNO"};
 
-    const auto section = AttackData::getSectionModel(result.section_id);
+    const auto section = AttackData::getSectionModel(battle.place);
     if (!section) return "";
-    if (result.is_advanced)
+    if (battle.kind == Battle::Advanced)
         return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_INFO", section->area_id, section->name,
-                    L::g(modes[std::size_t(std::clamp(result.stage, 1, int(modes.size())) - 1)]));
-    const auto event = AttackData::chkEventDefense(1);
-    if (event && event->section_id == result.section_id)
-        return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_STAGE_INFO", section->name, result.stage);
-    return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_STAGE_INFO", section->area_id, section->name, result.stage);
+                    L::g(modes[std::size_t(std::clamp(battle.number, 1, int(modes.size())) - 1)]));
+    if (AttackData::eventIn(battle.place))
+        return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_STAGE_INFO", section->name, battle.number);
+    return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_STAGE_INFO", section->area_id, section->name, battle.number);
 }
 
 std::string StageResultView::amount(int gained)

@@ -2,15 +2,15 @@
 
 #include <string>
 
-#include "game/data/StageResult.h"
+#include "game/data/Battle.h"
 
 class Popup;
 
 /// What the two result popups have in common.
 namespace StageResultView {
 
-std::string message(const StageResult& result); ///< where the battle was fought
-std::string amount(int gained);                 ///< never below 0
+std::string message(const Battle& battle); ///< where it was fought
+std::string amount(int gained);            ///< never below 0
 
 void goToTown(Popup& popup);
 
