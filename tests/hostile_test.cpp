@@ -80,7 +80,8 @@ TEST(Pictures, DamagedOnesAreNone)
         const auto picture = Picture::decode(whole);
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->width(), 24);
-        for (int i = 0; i < 1000; ++i) {
+        for (std::size_t cut = 0; cut < whole.size(); ++cut) EXPECT_FALSE(Picture::decode(whole.substr(0, cut))) << cut;
+        for (int i = 0; i < 5000; ++i) {
             std::string damaged = whole;
             for (std::size_t changes = 1 + below(4); changes > 0; --changes)
                 damaged[below(damaged.size())] = char(below(256));

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <fstream>
 
 #include "ClientTest.h"
@@ -80,6 +81,20 @@ TEST_F(Texts, KoreanWordsStayWhole)
     narrow.setText("우리의 영웅들");
     EXPECT_EQ(narrow.lines(), 2);
     EXPECT_LT(narrow.textWidth(), line.textWidth() - 1) << "no syllable stays behind";
+}
+
+TEST_F(Texts, LongOnesOpenAtOnce)
+{
+    std::string terms;
+    for (int word = 0; word < 10'000; ++word) terms += word % 30 ? "약관은 " : "동의\n";
+    const std::string one_word(40'000, 'm');
+    for (const std::string& text : {terms, one_word}) {
+        const auto start = std::chrono::steady_clock::now();
+        TextField field(900, 500, look());
+        field.setMarkup(text);
+        EXPECT_GT(field.lines(), 300);
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    }
 }
 
 TEST_F(Texts, FitMakesLongTextsSmaller)

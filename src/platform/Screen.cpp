@@ -5,7 +5,6 @@
 #include <cairo.h>
 
 #include <array>
-#include <optional>
 #include <stdexcept>
 #include <vector>
 
@@ -50,82 +49,6 @@ Picture::~Picture()
 bool Picture::lost() const
 {
     return !surface_ && generation_ != generation;
-}
-
-namespace {
-
-/// What a file says of itself before it is decoded.
-struct Header {
-    SDL_Surface* (*load)(SDL_RWops* file);
-    unsigned width, height;
-};
-
-unsigned bigEndian(std::string_view bytes)
-{
-    unsigned value = 0;
-    for (const char byte : bytes) value = value << 8 | static_cast<unsigned char>(byte);
-    return value;
-}
-
-/// Only these two formats: each further decoder is one more door for damaged files.
-std::optional<Header> headerOf(std::string_view file)
-{
-    constexpr std::string_view png = "\x89PNG\r\n\x1a\n", first_chunk = "IHDR", jpeg = "\xff\xd8";
-
-    if (file.starts_with(png) && file.size() >= 24 && file.substr(12, 4) == first_chunk)
-        return Header{IMG_LoadPNG_RW, bigEndian(file.substr(16, 4)), bigEndian(file.substr(20, 4))};
-    if (!file.starts_with(jpeg)) return std::nullopt;
-    // Segments follow each other: a marker, its length, and in one of them the size. The decoder also takes markers
-    // without a length, which nobody writes: with them a file could tell us another size than the decoder.
-    for (std::size_t at = 2; at + 9 < file.size() && file[at] == '\xff';) {
-        const unsigned kind = static_cast<unsigned char>(file[at + 1]);
-        const bool has_length = kind >= 0xc0 && kind < 0xff && (kind < 0xd0 || kind > 0xd9);
-        if (!has_length) return std::nullopt;
-        const bool is_frame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
-        if (is_frame)
-            return Header{IMG_LoadJPG_RW, bigEndian(file.substr(at + 7, 2)), bigEndian(file.substr(at + 5, 2))};
-        at += 2 + bigEndian(file.substr(at + 2, 2));
-    }
-    return std::nullopt;
-}
-
-} // namespace
-
-std::shared_ptr<Picture> Picture::decode(std::string_view file)
-{
-    constexpr unsigned longest_side = 4096, most_pixels = 8u << 20;
-
-    const auto header = headerOf(file);
-    if (!header || header->width == 0 || header->height == 0 || header->width > longest_side ||
-        header->height > longest_side || header->width * header->height > most_pixels)
-        return nullptr;
-    SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
-    SDL_Surface* read = header->load(source);
-    SDL_RWclose(source);
-    if (!read) return nullptr;
-    SDL_Surface* pixels = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0);
-    SDL_FreeSurface(read);
-    if (!pixels) return nullptr;
-
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixels->w, pixels->h);
-    if (cairo_surface_status(surface) != CAIRO_STATUS_SUCCESS) {
-        cairo_surface_destroy(surface);
-        SDL_FreeSurface(pixels);
-        return nullptr;
-    }
-    for (int y = 0; y < pixels->h; ++y) {
-        const auto* from = reinterpret_cast<const Uint32*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch);
-        auto* to = reinterpret_cast<Uint32*>(cairo_image_surface_get_data(surface) +
-                                             y * cairo_image_surface_get_stride(surface));
-        for (int x = 0; x < pixels->w; ++x) {
-            const Uint32 alpha = from[x] >> 24;
-            const auto channel = [&](int shift) { return ((from[x] >> shift & 0xff) * alpha + 127) / 255 << shift; };
-            to[x] = alpha << 24 | channel(16) | channel(8) | channel(0);
-        }
-    }
-    cairo_surface_mark_dirty(surface);
-    SDL_FreeSurface(pixels);
-    return std::make_shared<Picture>(surface, 1, true);
 }
 
 std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int height)

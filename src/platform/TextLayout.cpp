@@ -73,7 +73,8 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     pango_font_description_set_family(description, face.family.c_str());
     pango_font_description_set_weight(description, look.bold || face.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
 
-    pango_layout_set_text(pango_, text.data(), int(text.size()));
+    const std::string letters = look.wrap ? guideBreaks() : text;
+    pango_layout_set_text(pango_, letters.data(), int(letters.size()));
     if (look.wrap) {
         pango_layout_set_width(pango_, pangoUnits(field_width));
         pango_layout_set_wrap(pango_, PANGO_WRAP_WORD_CHAR);
@@ -92,31 +93,56 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     pango_font_description_free(description);
 }
 
-/// Korean may break between any two syllables, but reads badly so: its words stay whole, as others do.
-void TextField::Layout::keepWords(PangoAttrList* attributes, double size) const
+/// The text as Pango shall break it, with letters that have no width. Korean may break between any two syllables, but
+/// reads badly so: joiners keep its words whole, as others are. Words of thousands of letters may break here and there,
+/// for Pango tries each line's length with all that follows. (Attributes that say the same take minutes.)
+std::string TextField::Layout::guideBreaks()
 {
-    const double longest = 3 * pango_layout_get_width(pango_) / (size * PANGO_SCALE); ///< bytes that surely fit a line
-    constexpr std::string_view gaps = " \n";
+    constexpr std::string_view gaps = " \n", joiner = "\u2060", gap = "\u200b";
+    constexpr int longest_word = 1000;
+    const auto is_korean = [](char byte) { return byte >= '\xEA' && byte <= '\xED'; };
 
-    for (std::size_t start = 0, end; (start = text.find_first_not_of(gaps, start)) != std::string::npos; start = end) {
-        end = std::min(text.find_first_of(gaps, start), text.size());
-        const bool is_korean = std::any_of(text.begin() + std::ptrdiff_t(start), text.begin() + std::ptrdiff_t(end),
-                                           [](char byte) { return byte >= '\xEA' && byte <= '\xED'; });
-        if (!is_korean || double(end - start) > longest) continue;
-        PangoAttribute* whole = pango_attr_allow_breaks_new(false);
-        whole->start_index = guint(start);
-        whole->end_index = guint(end);
-        pango_attr_list_insert(attributes, whole);
+    std::string guided;
+    places_.reserve(text.size() + 1);
+    char last = ' '; ///< the first byte of the letter before
+    int letters = 0; ///< since the last gap
+    for (const char byte : text) {
+        const bool begins_letter = (byte & '\xC0') != '\x80';
+        if (begins_letter) {
+            letters = gaps.find(byte) == gaps.npos ? letters + 1 : 0;
+            if (letters > longest_word) {
+                guided += gap;
+                letters = 1;
+            } else if (letters > 1 && (is_korean(last) || is_korean(byte))) {
+                guided += joiner;
+            }
+            last = byte;
+        }
+        places_.push_back(guint(guided.size()));
+        guided += byte;
     }
+    places_.push_back(guint(guided.size()));
+    return guided;
+}
+
+/// Where Pango has what stands at this byte of the text, and back.
+guint TextField::Layout::toPango(std::size_t byte) const
+{
+    return places_.empty() ? guint(byte) : places_[std::min(byte, text.size())];
+}
+
+std::size_t TextField::Layout::fromPango(int byte) const
+{
+    if (places_.empty()) return std::size_t(byte);
+    return std::size_t(std::lower_bound(places_.begin(), places_.end(), guint(byte)) - places_.begin());
 }
 
 void TextField::Layout::applyRuns(const Markup& content, double scale)
 {
     PangoAttrList* attributes = pango_attr_list_new();
-    if (look_.wrap) keepWords(attributes, look_.size * scale);
     const auto add = [&](const Markup::Run& run, PangoAttribute* attribute) {
-        attribute->start_index = guint(run.start);
-        attribute->end_index = guint(run.end);
+        attribute->start_index = toPango(run.start);
+        attribute->end_index = toPango(run.end);
         pango_attr_list_insert(attributes, attribute);
     };
     for (const Markup::Run& run : content.runs) {
@@ -154,7 +180,7 @@ double TextField::Layout::lineTop(int line) const
 Rect TextField::Layout::caret(std::size_t byte) const
 {
     PangoRectangle place;
-    pango_layout_get_cursor_pos(pango_, int(byte), &place, nullptr);
+    pango_layout_get_cursor_pos(pango_, int(toPango(byte)), &place, nullptr);
     return rect(place);
 }
 
@@ -162,7 +188,7 @@ std::size_t TextField::Layout::byteAt(Point in_text) const
 {
     int index = 0, trailing = 0;
     pango_layout_xy_to_index(pango_, pangoUnits(in_text.x), pangoUnits(in_text.y), &index, &trailing);
-    const char* at = text.c_str() + index;
+    const char* at = text.c_str() + fromPango(index);
     while (trailing-- > 0 && *at) at = g_utf8_next_char(at);
     return std::size_t(at - text.c_str());
 }

@@ -29,9 +29,11 @@ public:
 private:
     void measure();
     void applyRuns(const Markup& content, double scale);
-    void keepWords(PangoAttrList* attributes, double size) const;
+    std::string guideBreaks();
+    guint toPango(std::size_t byte) const;
+    std::size_t fromPango(int byte) const;
 
     PangoLayout* pango_;
     const TextLook look_;
-    bool has_size_runs_ = false;
+    std::vector<guint> places_; ///< of the text's bytes in what Pango has; empty when it has the same
 };
