@@ -46,6 +46,7 @@ int main(int count, char** words)
             return wrong_settings;
         }
         Storage::open(options.storage);
+        if (!Storage::reserve("client.lock")) throw std::runtime_error("the game is running already");
         Theme::load("game/theme/");
         std::unique_ptr<DeviceMain> device;
         App::run("KORVANTH", [&] { device = std::make_unique<GooglePlay>(); });

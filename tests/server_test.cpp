@@ -54,6 +54,12 @@ private:
     std::string address_;
 };
 
+std::string fieldOf(const std::string& answer, const std::string& name)
+{
+    const std::size_t place = answer.find("<" + name + ">") + name.size() + 2;
+    return answer.substr(place, answer.find('<', place) - place);
+}
+
 using LocalServer = ClientTest;
 
 TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
@@ -70,6 +76,32 @@ TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
     std::ofstream(world) << "<world><pla";
     EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
     EXPECT_TRUE(std::filesystem::exists(world.string() + ".damaged"));
+}
+
+TEST_F(LocalServer, RefusesWhatItCantKeep)
+{
+    const GameServerProcess server(storage);
+    const std::string before = server.ask("auth/UserLogin");
+    std::filesystem::create_directory(storage / "world.xml.new"); // where it would write
+    EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">game_not_kept<"));
+    std::filesystem::remove(storage / "world.xml.new");
+    EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), fieldOf(before, "gold"));
+}
+
+TEST_F(LocalServer, ActsOnceHoweverLateItIsAskedAgain)
+{
+    const GameServerProcess server(storage);
+    const auto collect = [&] {
+        Http::nameNext("the first tax");
+        return fieldOf(server.ask("town/doNormalTax"), "gold");
+    };
+    const std::string gold = collect();
+    for (int i = 0; i < 100; ++i) {
+        Http::nameNext("refresh " + std::to_string(i));
+        EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold);
+    }
+    EXPECT_EQ(collect(), gold);
+    EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold) << "no second tax";
 }
 
 TEST_F(LocalServer, TestsAloneMaySpoilIt)

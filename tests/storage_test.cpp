@@ -69,6 +69,21 @@ TEST_F(Stored, UnreadableStoreIsNeverReplaced)
     EXPECT_TRUE(fs::is_directory(folder / "td.json"));
 }
 
+TEST_F(Stored, IsOneClientsAtATime)
+{
+    const auto starts = [] {
+        const pid_t child = ::fork();
+        if (child == 0) ::_exit(Storage::reserve("client.lock"));
+        int status = 0;
+        ::waitpid(child, &status, 0);
+        return WEXITSTATUS(status) == 1;
+    };
+    EXPECT_TRUE(starts());
+    EXPECT_TRUE(starts()) << "the one before has ended";
+    EXPECT_TRUE(Storage::reserve("client.lock"));
+    EXPECT_FALSE(starts());
+}
+
 TEST_F(Stored, KilledAtAnyMomentLosesNoKey)
 {
     for (int round = 0; round < 20; ++round) {

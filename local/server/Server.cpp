@@ -82,10 +82,13 @@ struct Server::Running {
     std::map<std::string, std::string> cookies; ///< by the devices that got them: one that starts again goes on
     std::map<std::string, Spoiling> spoilings;  ///< by path
     std::string seen;
-    std::string kept; ///< the game as it was written last
 
-    /// The last answers, by the names of their requests. One that comes again has lost its answer.
-    std::deque<std::pair<std::string, std::string>> answered;
+    /// What requests have changed was answered with. One that comes again, by its name, has lost its answer.
+    struct Answered {
+        std::string request, answer;
+        double at;
+    };
+    std::deque<Answered> answered;
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
@@ -110,19 +113,32 @@ bool Server::Running::isFromWebPage(const httplib::Request& request) const
            request.get_header_value("Host") != address();
 }
 
-/// Does something with the player's game, and keeps what has changed.
+/// Does something with the player's game, once, and keeps what has changed. What can't be kept hasn't happened.
 void Server::Running::visit(const httplib::Request& request, httplib::Response& response,
                             const std::function<void(World&)>& what)
 {
+    constexpr double day = 24 * 3600;
+
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
+    const std::string name = request.get_header_value("Idempotency-Key");
+    while (!answered.empty() && answered.front().at < secondsNow() - day) answered.pop_front();
+    if (!name.empty())
+        for (const Answered& known : answered)
+            if (known.request == name) return response.set_content(known.answer, xml);
+
+    const std::string before = world.text();
     what(world);
-    if (options.world.empty()) return;
-    std::string now = world.text();
-    if (now == kept) return;
-    if (!Storage::write(std::filesystem::path(options.world).filename(), now))
+    const std::string after = world.text();
+    if (after == before) return;
+    if (!options.world.empty() && !Storage::write(std::filesystem::path(options.world).filename(), after)) {
         std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());
-    kept = std::move(now);
+        world.resume(before);
+        Reply reply("en");
+        reply.refuse("game_not_kept", Refusal().type);
+        return response.set_content(reply.text(), xml);
+    }
+    if (!name.empty()) answered.push_back({name, response.body, secondsNow()});
 }
 
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
@@ -156,6 +172,8 @@ void Server::Running::resume()
 {
     const std::filesystem::path place = std::filesystem::absolute(options.world);
     Storage::open(place.parent_path());
+    if (!Storage::reserve(place.filename().string() + ".lock"))
+        throw std::runtime_error("the game in " + options.world + " is being played already");
     worlds[""] = begin();
     if (options.account == "new" || !std::filesystem::exists(place)) return;
     const auto content = Storage::read(place.filename());
@@ -202,15 +220,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     if (const std::string& table = Tables::answer(path, request.get_param_value("locale")); !table.empty())
         return response.set_content(table, xml);
     visit(request, response, [&](World& world) {
-        constexpr std::size_t remembered = 50;
-        const std::string name = request.get_header_value("Idempotency-Key");
-        const auto known = std::find_if(answered.begin(), answered.end(),
-                                        [&](const auto& answer) { return !name.empty() && answer.first == name; });
-        if (known != answered.end()) return response.set_content(known->second, xml);
-        const std::string answer = Actions::answer(world, path, {request.params.begin(), request.params.end()});
-        response.set_content(answer, xml);
-        answered.emplace_back(name, answer);
-        if (answered.size() > remembered) answered.pop_front();
+        response.set_content(Actions::answer(world, path, {request.params.begin(), request.params.end()}), xml);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -103,6 +104,12 @@ void Storage::open(const std::string& folder)
     std::error_code error;
     fs::create_directories(root, error);
     if (!fs::is_directory(root)) throw std::runtime_error(root.string() + " is no folder that can be used");
+}
+
+bool Storage::reserve(const std::string& name)
+{
+    const int file = ::open((root / name).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); // stays open
+    return ::flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 bool Storage::isSafe(std::string_view name)

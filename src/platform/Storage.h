@@ -16,6 +16,9 @@ public:
     /// Opens the folder; an empty name takes the platform's place for the app.
     static void open(const std::string& folder);
 
+    /// Keeps the name for this process alone, until it ends; false when another one has it.
+    static bool reserve(const std::string& name);
+
     /// Whether the name stays inside the folder. Every other one is refused.
     static bool isSafe(std::string_view name);
 
