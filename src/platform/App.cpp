@@ -85,6 +85,9 @@ void handle(const SDL_Event& event, Screen& screen)
     case SDL_MOUSEMOTION:
         Stage::move(screen.toStage(event.motion.x, event.motion.y));
         break;
+    case SDL_MOUSEWHEEL:
+        Stage::wheel(event.wheel.preciseY - event.wheel.preciseX);
+        break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
             pressBack();

@@ -128,6 +128,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         const Dressed dressed(art.get("wears"));
         return Classes::make(symbol);
     }
+    if (Classes::hasClass(kind)) return Classes::make(kind, art);
     art.fail("<" + kind + "> is no kind of part");
 }
 
@@ -178,6 +179,7 @@ void ArtBuilder::fillText(const ArtNode& art, TextField& text) const
 {
     if (art.has("words")) text.setText(art.get("words"));
     if (art.has("key") && text_of) text.setMarkup(text_of(art.get("key")));
+    text.growWithText(art.flag("grows"));
     text.setFormat(format);
 }
 

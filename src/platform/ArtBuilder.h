@@ -11,7 +11,8 @@
 ///     <symbol size="560 320">                     what it measures; without a size, whatever its children cover
 ///       <panel look="popup"/>                     a drawing of the theme; without a size as large as the symbol;
 ///                                                 colors="main:#112233 deep:ink" for drawings that take them
-///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text
+///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text;
+///                                                 grows="yes": as high as what it says
 ///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>
 ///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>
 ///                                                 without a look a mere hit area; label="small-label": the look of its
@@ -20,6 +21,9 @@
 ///       <picture name="img" size="96 96"/>        filled by code; scaled to fit the size, if there is one
 ///       <area name="instMask" size="400 300"/>    takes presses and shows nothing; a mask for others
 ///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    parts of their own
+///       <scroll>, <list>, <tabs>                  classes that announced themselves by such a short name: Scroll.h,
+///       List.h,
+///                                                 Tabs.h tell what they take
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///

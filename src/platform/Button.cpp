@@ -19,6 +19,12 @@ void Button::enable(bool enabled)
         if (child.get() != face_) child->alpha = enabled ? 1 : dimmed;
 }
 
+void Button::choose(bool chosen)
+{
+    chosen_ = chosen;
+    showPressed(pressed_);
+}
+
 void Button::setLabel(std::string_view text)
 {
     dynamic_cast<TextField&>(*find("label")).setText(text);
@@ -33,7 +39,11 @@ void Button::tell(Event& event)
 
 void Button::showPressed(bool pressed)
 {
+    pressed_ = pressed;
     if (!look_) return;
-    face_->setLook(pressed ? look_->down : enabled_ || look_->disabled.empty() ? look_->up : look_->disabled);
+    face_->setLook(chosen_                               ? look_->chosen
+                   : pressed                             ? look_->down
+                   : enabled_ || look_->disabled.empty() ? look_->up
+                                                         : look_->disabled);
     for (const auto& child : children()) child->nudge = {0, pressed ? look_->sinks : 0};
 }

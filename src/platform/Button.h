@@ -12,6 +12,7 @@ public:
     bool enabled() const { return enabled_; }
     void enable(bool enabled = true); ///< a disabled one shows so and takes no pointer
     void disable() { enable(false); }
+    void choose(bool chosen); ///< shows that it is the chosen one of several
 
     void setLabel(std::string_view text); ///< the art gives the button a text to begin with
 
@@ -22,5 +23,5 @@ private:
 
     const ButtonLook* look_;
     Panel* face_ = nullptr;
-    bool enabled_ = true;
+    bool enabled_ = true, chosen_ = false, pressed_ = false;
 };

@@ -18,6 +18,7 @@ enum class On {
     Release,
     Click, ///< after the release, when press and release fell on the same object
     Move,
+    Wheel, ///< to the innermost object that listens to it
     RollOver,
     RollOut,
     Frame, ///< 24 times a second, on the display or off it
@@ -32,6 +33,7 @@ struct Event {
     On type;
     DisplayObject& target; ///< the innermost object
     Point stage;           ///< the pointer in design coordinates
+    double lines = 0;      ///< that the wheel was turned up
 };
 
 /// Anything on the display tree. Its fields may be set at any time: the next picture shows them.

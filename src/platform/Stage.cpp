@@ -146,6 +146,16 @@ void Stage::release(Point at)
     if (state().ends_typing) focus(nullptr);
 }
 
+void Stage::wheel(double lines)
+{
+    const Path path = pathTo(under(state().pointer).get());
+    const auto hears = [](const auto& object) { return object->listensTo(On::Wheel); };
+    const auto taker = std::find_if(path.begin(), path.end(), hears);
+    if (taker == path.end()) return;
+    Event event{On::Wheel, *path.front(), state().pointer, lines};
+    (*taker)->tell(event);
+}
+
 void Stage::drag()
 {
     if (state().dragged) return;

@@ -93,8 +93,8 @@ void readEntry(const ArtNode& art)
     else if (kind == "text")
         texts[name] = readText(art);
     else if (kind == "button")
-        buttons[name] = {art.need("up"), art.get("down", art.get("up")), art.get("disabled"), art.number("sinks", 2),
-                         art.get("label", "button-label")};
+        buttons[name] = {art.need("up"),         art.get("down", art.get("up")),   art.get("disabled"),
+                         art.number("sinks", 2), art.get("label", "button-label"), art.get("chosen")};
     else if (kind == "font")
         Fonts::add(name, {art.need("display"), art.need("reading"), art.get("lacking"), art.get("latin")});
     else

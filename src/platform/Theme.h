@@ -17,6 +17,7 @@ struct ButtonLook {
     std::string up, down, disabled;
     double sinks = 2;                   ///< how far it and its label move while pressed
     std::string label = "button-label"; ///< the look of its text
+    std::string chosen = "";            ///< of a tab
 };
 
 /// The one place for colours, fonts, panels, buttons and icons. Art files name what they want from here, so that a

@@ -51,11 +51,11 @@ const std::map<std::string, Way> ways = {
     {"HERO_INVEN", [] { GameView::loadPage("inventory", 3); }},
 };
 
-void go(QuestPage& quests, const std::string& link)
+void go(const std::string& link)
 {
     if (link == LINK_DAILY_QUEST) return;
     const auto way = ways.find(link);
-    GameView::unloadPage(quests);
+    if (const auto quests = Page::find<QuestPage>("quest")) GameView::unloadPage(*quests);
     if (way != ways.end()) way->second();
 }
 
@@ -68,31 +68,34 @@ const char* iconOf(const RewardResource& resource)
 
 } // namespace
 
-void CSlotQuest::Build(QuestPage& page, const std::shared_ptr<Quest>& quest, std::function<void(CSlotAsset&)> picked)
+CSlotQuest::CSlotQuest(const ArtNode& art) : Clip(art)
 {
+    onTap(btn_go, "get_some", [this] { go(quest_->direct_link); });
+    onTap(btn_acquire, "get_some", [this] { QuestLogic::checkComplete(quest_->group_id, quest_->seq); });
+}
+
+void CSlotQuest::Build(const std::shared_ptr<Quest>& quest)
+{
+    quest_ = quest;
     const bool is_ready = quest->seq_state == Quest::STATE_READY;
     part<TextField>("text_name").setText(quest->name);
     part<TextField>("text_desc").setText(quest->desc);
     part<TextField>("text_progress").setText(is_ready ? "" : quest->getProgressStr());
     part<Panel>("instBg").setLook(is_ready ? "row-done" : "row");
     part<DisplayObject>("instlblComplete").visible = is_ready;
-    part<Button>("btn_go").visible = !is_ready;
-    part<Button>("btn_acquire").visible = is_ready;
-    onTap(part("btn_go"), "get_some", [&page, link = quest->direct_link] { go(page, link); });
-    onTap(part("btn_acquire"), "get_some", [quest] { QuestLogic::checkComplete(quest->group_id, quest->seq); });
-    showRewards(*quest, picked);
+    btn_go.visible = !is_ready;
+    btn_acquire.visible = is_ready;
+    showRewards();
 }
 
-void CSlotQuest::showRewards(const Quest& quest, const std::function<void(CSlotAsset&)>& picked)
+void CSlotQuest::showRewards()
 {
     CRewardQuest reward, basic;
-    reward.MakeDataWithCode(quest.reward);
-    basic.MakeDataWithCode(quest.basic_reward);
-    const auto cells = parts<CSlotAsset>("instSlot_", 2);
-    for (std::size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->visible = i < reward.reward_list.size();
-        if (cells[i]->visible) cells[i]->BuildOnObject(reward.reward_list[i]);
-        cells[i]->picked = picked;
+    reward.MakeDataWithCode(quest_->reward);
+    basic.MakeDataWithCode(quest_->basic_reward);
+    for (std::size_t i = 0; i < instSlot.size(); ++i) {
+        instSlot[i]->visible = i < reward.reward_list.size();
+        if (instSlot[i]->visible) instSlot[i]->BuildOnObject(reward.reward_list[i]);
     }
     part<DisplayObject>("lbl_text_add_reward").visible = !reward.reward_list.empty();
     const auto first = basic.reward_list.empty() ? nullptr : basic.reward_list.front();

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/control/ScrollObject.h"
 #include "game/data/QuestData.h"
-#include "game/display/PageQuest/CSlotQuest.h"
-#include "game/display/Tooltip/CTooltipAsset.h"
+#include "game/display/Simple/Tabs.h"
+#include "game/display/Tooltip/CellTips.h"
 #include "game/display/page/Page.h"
+#include "platform/List.h"
 
 /// The player's quests in four tabs. Each row leads to where its goal is pursued, or gives its reward.
 class QuestPage : public Page {
@@ -15,19 +15,11 @@ public:
     void onActivated() override;
 
 private:
-    static constexpr int tabs = 4;
-
     void BuildActivated();
-    void buildTabs();
-    void choose(int tab);
     void gotoClose() override;
 
-    DisplayObject& instBlank = part("instBlank");
-    Clip& instPos = part("instPos");
-    Clip& bar = part("bar");
-
-    std::shared_ptr<ScrollObject> list_ = std::make_shared<ScrollObject>();
-    std::shared_ptr<CTooltipAsset> tooltip_;
-    int mCurTabIndex = 0;
+    Tabs& tabs = part("tabs");
+    List& list = part("list");
+    CellTips tips{*this};
     Registration quest_changes;
 };

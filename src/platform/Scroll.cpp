@@ -1,0 +1,158 @@
+#include "platform/Scroll.h"
+
+#include "platform/Classes.h"
+#include "platform/Clock.h"
+#include "platform/Stage.h"
+
+const Announce<Scroll> announced("scroll");
+
+namespace {
+
+constexpr double bar_width = 18, track_width = 14, thumb_width = 8, shortest_thumb = 56;
+constexpr double tap_reach = 8;    ///< a finger that moves less taps
+constexpr double finger = 14;      ///< how far beside the bar a finger may come down
+constexpr double flick_time = 100; ///< milliseconds whose way tells how fast the finger left
+constexpr double line = 60;        ///< pixels to a step of the wheel
+
+} // namespace
+
+Scroll::Scroll(const ArtNode& art) : Clip(art), across_(art.flag("across"))
+{
+    if (!declared) art.fail("<" + art.kind() + "> needs a size");
+    for (const auto& child : std::vector(children())) content_->add(child);
+    const auto mask = std::make_shared<Area>(declared->width, declared->height);
+    add(std::make_shared<Area>(declared->width, declared->height)); // a press between the rows drags, too
+    add(mask);
+    add(content_);
+    content_->setMask(mask);
+    makeBar(art.get("bar"));
+    on(On::Press, {this, &Scroll::press});
+    on(On::Wheel, [this](const Event& event) { wheel(event.lines); });
+}
+
+void Scroll::makeBar(const std::string& look)
+{
+    const double length = window(), depth = across_ ? declared->height : declared->width;
+    const auto add_panel = [&](const std::string& drawing, double width) {
+        const auto panel = std::make_shared<Panel>(drawing, across_ ? length : width, across_ ? width : length);
+        (across_ ? panel->y : panel->x) = depth - (bar_width + width) / 2;
+        panel->visible = false;
+        panel->ignorePointer();
+        add(panel);
+        return panel;
+    };
+    if (!look.empty()) track_ = add_panel(look + "-track", track_width);
+    thumb_ = look.empty() ? add_panel("scroll-thumb", thumb_width) : add_panel(look + "-bar", bar_width);
+}
+
+double Scroll::length() const
+{
+    const Rect covered = content_->bounds();
+    return across_ ? covered.x + covered.width : covered.y + covered.height;
+}
+
+double Scroll::end() const
+{
+    return std::max(0.0, std::ceil(length() - window()));
+}
+
+void Scroll::scrollTo(double position)
+{
+    (across_ ? content_->x : content_->y) = -std::clamp(position, 0.0, end());
+    showBar();
+    moved();
+}
+
+void Scroll::settle()
+{
+    if (position() > end()) {
+        glide_.stop();
+        scrollTo(end());
+    }
+    showBar();
+}
+
+/// Texts grow when they are set: the bar follows with the next picture.
+void Scroll::draw(Canvas& canvas, const Transform& to_stage, double alpha)
+{
+    settle();
+    Clip::draw(canvas, to_stage, alpha);
+}
+
+void Scroll::showBar()
+{
+    const double furthest = end(), all = furthest + window();
+    thumb_->visible = furthest > 0 && (track_ || drags_ || glide_.running());
+    if (track_) track_->visible = thumb_->visible;
+    if (!thumb_->visible) return;
+    const double size = std::max(shortest_thumb, std::floor(window() * window() / all));
+    across_ ? thumb_->resize(size, thumb_->bounds().height) : thumb_->resize(thumb_->bounds().width, size);
+    (across_ ? thumb_->x : thumb_->y) = position() / furthest * (window() - size);
+}
+
+double Scroll::pointer() const
+{
+    return along(fromStage(Stage::pointer()));
+}
+
+void Scroll::press()
+{
+    const bool stops = glide_.running();
+    glide_.stop();
+    settle();
+    pressed_ = true;
+    drags_ = false;
+    const double depth =
+        across_ ? fromStage(Stage::pointer()).y - thumb_->y : fromStage(Stage::pointer()).x - thumb_->x;
+    drags_bar_ = track_ && track_->visible && depth > -finger && depth < bar_width + finger;
+    pressed_at_ = pointer();
+    trail_ = {{Clock::now(), pressed_at_}};
+    if (drags_bar_) {
+        const double size = along({thumb_->width(), thumb_->height()}), start = along({thumb_->x, thumb_->y});
+        if (pressed_at_ < start || pressed_at_ > start + size)
+            scrollTo((pressed_at_ - size / 2) / (window() - size) * end());
+    }
+    began_at_ = position();
+    if (stops || drags_bar_) Stage::drag(); // who stops a list taps nothing
+    moves_ = Listening(Stage::root(), On::Move, {this, &Scroll::move});
+    releases_ = Listening(Stage::root(), On::Release, {this, &Scroll::release});
+}
+
+void Scroll::move()
+{
+    const double way = pointer() - pressed_at_;
+    if (!drags_ && (std::abs(way) <= tap_reach || end() == 0)) return;
+    drags_ = true;
+    Stage::drag();
+    trail_.emplace_back(Clock::now(), pointer());
+    while (trail_.size() > 1 && trail_[1].first <= Clock::now() - flick_time) trail_.pop_front();
+    const double size = along({thumb_->width(), thumb_->height()});
+    scrollTo(began_at_ + (drags_bar_ ? way * end() / (window() - size) : -way));
+}
+
+/// The list goes on as fast as the finger left it, and slows down.
+void Scroll::release()
+{
+    moves_.stop();
+    releases_.stop();
+    pressed_ = false;
+    const bool dragged = std::exchange(drags_, false);
+    while (!trail_.empty() && trail_.front().first < Clock::now() - flick_time) trail_.pop_front();
+    const double speed = trail_.empty() ? 0 : (trail_.front().second - pointer()) / flick_time;
+    const double milliseconds = std::min(400 + 500 * std::abs(speed), 2500.0);
+    if (dragged && !drags_bar_ && speed != 0) glide(position() + speed * milliseconds / 4, milliseconds / 1000);
+    showBar();
+}
+
+void Scroll::wheel(double lines)
+{
+    glide((glide_.running() ? aim_ : position()) - lines * line, 0.2);
+}
+
+void Scroll::glide(double to, double seconds)
+{
+    aim_ = std::clamp(to, 0.0, end());
+    if (aim_ == position()) return;
+    const auto follow = [this] { scrollTo(position()); };
+    glide_ = animate(*content_, across_ ? Goal{.x = -aim_} : Goal{.y = -aim_}, seconds, Ease::Quartic, follow, follow);
+}
