@@ -26,6 +26,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "lib/Xml.h"
@@ -180,6 +181,13 @@ TEST_F(Hostile, SignInPagesAreNoAnswers)
         tap("btn_ok");
         EXPECT_TRUE(untilShown("frame")) << path;
     }
+    const int price = ItemData::getPrice(*ItemData::getModel(1));
+    for (const char* path : {"game/model/VipModelList", "game/model/ItemModelList"}) spoil(path, "answer", 1, page);
+    ItemLogic::renewPrices();
+    until([] { return !Http::active(); });
+    ASSERT_TRUE(ItemData::getModel(1));
+    EXPECT_EQ(ItemData::getPrice(*ItemData::getModel(1)), price);
+
     spoil("login/Login", "answer", 1, page);
     start();
     ASSERT_TRUE(untilShown("simple"));

@@ -135,6 +135,7 @@ TEST_F(Login, WhoMayNotComeInIsToldWhy)
          {Case{"game/auth/DeviceLogin", "<r><ban_until>1425719100</ban_until><ban_message>Cheating</ban_message></r>",
                "Cheating", true},
           Case{"game/auth/DeviceLogin", "<r><version>9.0.0</version></r>", "new version", false},
+          Case{"game/model/StageModelList", "<r><message type='2'>invalid_login</message></r>", "", false},
           Case{"game/auth/UserLogin", "<r><message type='2'>invalid_login</message></r>", "", false}}) {
         start();
         exits = 0;

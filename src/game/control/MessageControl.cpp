@@ -13,12 +13,18 @@ constexpr int guide_hero = 386; ///< who speaks
 
 } // namespace
 
-bool MessageControl::checkMessage(const Element& answer, bool silent, std::function<void()> closed)
+bool MessageControl::refuses(const Element& answer)
 {
     const Element message = answer.child("message");
-    const int type = xml::integer(message.attribute("type"));
-    if (!message || type < refusal) return true;
+    return message && xml::integer(message.attribute("type")) >= refusal;
+}
 
+bool MessageControl::checkMessage(const Element& answer, bool silent, std::function<void()> closed)
+{
+    if (!refuses(answer)) return true;
+
+    const Element message = answer.child("message");
+    const int type = xml::integer(message.attribute("type"));
     const std::string code = message.text(), text = ConstMessage::getMessage(code);
     if (type == session && code == "invalid_session") return false;
     if (type == special && code == "not_enough_cash")

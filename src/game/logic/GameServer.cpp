@@ -58,10 +58,10 @@ constexpr Table tables[] = {
     {"model/HeroModelList", HeroData::initModel, "hero_model_list"},
     {"model/ItemModelList", ItemData::initModel, "item_model_list"},
     {"model/EquipModelList", EquipData::initModel, "equip_model_list"},
-    {"model/TrainModelList", HeroData::initTrain},
+    {"model/TrainModelList", HeroData::initTrain, "train_model_list"},
     {"model/VipModelList", GameData::initVip, "vip_model_list"},
-    {"model/HeroLevelModelList", HeroData::initLevelModel},
-    {"model/EquipLevelModelList", EquipData::initLevelModel},
+    {"model/HeroLevelModelList", HeroData::initLevelModel, "hero_level_model_list"},
+    {"model/EquipLevelModelList", EquipData::initLevelModel, "equip_level_model_list"},
     {"model/SectionModelList", AttackData::initSectionModel, "section_model_list"},
     {"model/StageModelList", AttackData::initStageModel, "stage_model_list"},
     {"model/GuildModelList", GuildData::initModel},
@@ -247,10 +247,21 @@ void GameServer::loadModels(Callback callback)
 {
     const auto lists = std::make_shared<XmlQueueLoader>();
     for (const auto& [page, reader, holds] : tables) lists->addItem(page, reader, holds);
-    lists->startLoading([callback = std::move(callback)] {
+    const auto loaded = [callback = std::move(callback)] {
         AttackData::init();
         callback();
-    });
+    };
+    lists->startLoading(loaded, leadBack);
+}
+
+void GameServer::renewModel(const std::string& wanted, Callback callback)
+{
+    for (const auto& [page, reader, holds] : tables)
+        if (page == wanted)
+            XmlQueueLoader::fetch(page, holds).silently().orElse([] {}).send([reader, callback](const Answer& answer) {
+                reader(answer);
+                callback();
+            });
 }
 
 bool GameServer::checkVersion()

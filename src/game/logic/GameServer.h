@@ -12,8 +12,12 @@ public:
     static void deviceLogin(Callback callback);   ///< called when all that the game needs is here
     static std::vector<std::string> modelPages(); ///< where the game's tables are
     static void loadModels(Callback callback);    ///< the game's tables alone
-    static bool checkVersion();                   ///< whether this client is new enough
-    static void tryUpdateLink();                  ///< opens the page where a newer client is
+
+    /// Fetches one of them again. When that fails the old one stays, and nobody is told.
+    static void renewModel(const std::string& page, Callback callback);
+
+    static bool checkVersion();  ///< whether this client is new enough
+    static void tryUpdateLink(); ///< opens the page where a newer client is
 
     // One of these, by edition; called back when the player's records are in the stores
     static void userLogin(Callback callback); ///< by the device alone

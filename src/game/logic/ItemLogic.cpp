@@ -16,6 +16,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
+#include "game/logic/GameServer.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
@@ -77,14 +78,10 @@ void ItemLogic::buy(int item_id, int count, int price)
 
 void ItemLogic::renewPrices()
 {
-    const auto renew = [](const char* table, auto read) {
-        Action(table).quietly().silently().orElse([] {}).send([read](const Answer& answer) {
-            read(answer);
+    for (const char* table : {"model/VipModelList", "model/ItemModelList"})
+        GameServer::renewModel(table, [] {
             if (const auto shop = Page::find<ShopPage>("shop")) shop->BuildActivated();
         });
-    };
-    renew("model/VipModelList", GameData::initVip);
-    renew("model/ItemModelList", ItemData::initModel);
 }
 
 void ItemLogic::bought(const Answer& answer)

@@ -2,11 +2,16 @@
 
 #include "game/common/InterDevice.h"
 #include "game/display/page/top/TitlePage.h"
-#include "game/logic/Action.h"
 
-void XmlQueueLoader::startLoading(std::function<void()> callback)
+Action XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
+{
+    return std::move(Action(page).quietly().mustHold(holds));
+}
+
+void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<void()> refused)
 {
     complete_callback = std::move(callback);
+    refused_callback = std::move(refused);
     total_item = int(items.size()) + 1;
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
     if (!next()) finish();
@@ -20,8 +25,9 @@ bool XmlQueueLoader::next()
 
     const Item item = items.front();
     items.pop_front();
-    Action(item.page).quietly().unchecked().mustHold(item.holds).send(
-        [queue = shared_from_this(), item](const Answer& answer) {
+    fetch(item.page, item.holds)
+        .whenRefused(refused_callback)
+        .send([queue = shared_from_this(), item](const Answer& answer) {
             const bool more = queue->next(); // it is on its way while this answer is read
             item.reader(answer);
             if (!more) queue->finish();

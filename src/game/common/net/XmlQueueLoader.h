@@ -5,19 +5,22 @@
 #include <memory>
 #include <string>
 
-#include "lib/Xml.h"
+#include "game/logic/Action.h"
 
-/// Fetches the game's tables at login, one after another, and shows on the title page how far it is.
+/// Fetches the game's tables, at login one after another, and shows on the title page how far it is.
 class XmlQueueLoader : public std::enable_shared_from_this<XmlQueueLoader> {
 public:
     using Reader = void (*)(const Element& answer);
 
-    /// `holds` is an element without which the answer is none.
+    /// Asks for one. `holds` is an element without which the answer is none.
+    static Action fetch(const std::string& page, const std::string& holds);
+
     void addItem(const std::string& page, Reader reader, const std::string& holds = "")
     {
         items.push_back({page, holds, reader});
     }
-    void startLoading(std::function<void()> callback); ///< called when the last table has been read
+    /// Calls back when the last table has been read, or one was refused.
+    void startLoading(std::function<void()> callback, std::function<void()> refused);
 
 private:
     struct Item {
@@ -30,5 +33,5 @@ private:
 
     std::deque<Item> items;
     int num_item = 0, total_item = 0;
-    std::function<void()> complete_callback;
+    std::function<void()> complete_callback, refused_callback;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/control/MessageControl.h"
 #include "game/display/GameView.h"
 #include "lib/Counter.h"
 #include "lib/Log.h"
@@ -14,7 +15,7 @@ namespace {
 bool lacks(const Element& answer, const Request& request)
 {
     return !request.must_hold.value_or("").empty() && !answer.child(request.must_hold->c_str()) &&
-           !answer.child("message") && !answer.child("ban_until");
+           !MessageControl::refuses(answer) && !answer.child("ban_until");
 }
 
 } // namespace
