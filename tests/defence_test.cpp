@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstring>
 #include <numeric>
 
 #include "game/data/constant/ConstDefence3.h"
@@ -93,6 +94,16 @@ struct Line {
 
 constexpr Line lines[] = {{"Heaven", 1, 6}, {"Heaven", 2, 6}, {"Dark", 1, 8},   {"Dark", 2, 1},
                           {"Nature", 1, 8}, {"Nature", 2, 1}, {"Mortal", 1, 5}, {"Mortal", 2, 8}};
+
+TEST_F(Defence, RoadsStayNearTheScreen)
+{
+    for (const auto& [number, absurd] : {std::pair{"450", "-2e9"}, {"1000", "2e9"}})
+        map.replace(map.find(number), std::strlen(number), absurd);
+    heroes = hero("Heaven", 1, 4);
+    fight(begin());
+    for (const Point& corner : Route(element(map).child("route_list").child("route")).corners())
+        EXPECT_LT(std::abs(corner.x), 5000);
+}
 
 TEST_F(Defence, AnAttackDoesWhatItsHeroCanDoWhateverFlies)
 {

@@ -12,6 +12,7 @@
 #include "game/display/PageFrame/CLayerNPC.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/logic/TutorialLogic.h"
+#include "platform/Screen.h"
 
 namespace {
 
@@ -52,6 +53,18 @@ TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
     EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Artemis"));
     tapPlace(5);
     EXPECT_NE(text(offered), "Artemis");
+}
+
+TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)
+{
+    const auto screen = Screen::memory(1);
+    for (const int range : {2'000'000'000, -2'000'000'000}) {
+        HeroData::getModel(111)->base_range = range;
+        tapPlace(1);
+        EXPECT_TRUE(canTap("btn_change"));
+        screen->draw(Stage::root());
+        tap(Point{640, 20}); // beside the tower
+    }
 }
 
 TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)

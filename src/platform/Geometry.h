@@ -42,13 +42,20 @@ struct Transform {
 
     Point apply(Point p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
 
-    Point invert(Point p) const
+    /// The way back. What was pressed flat lies at the corner.
+    Transform inverse() const
     {
         const double determinant = a * d - b * c;
-        if (determinant == 0) return {};
-        const double dx = p.x - x, dy = p.y - y;
-        return {(d * dx - c * dy) / determinant, (a * dy - b * dx) / determinant};
+        if (determinant == 0) return {0, 0, 0, 0, 0, 0};
+        return {d / determinant,
+                -b / determinant,
+                -c / determinant,
+                a / determinant,
+                (c * y - d * x) / determinant,
+                (b * x - a * y) / determinant};
     }
+
+    Point invert(Point p) const { return inverse().apply(p); }
 
     /// First `inner`, then this one.
     Transform of(const Transform& inner) const

@@ -33,13 +33,12 @@ void Panel::draw(Canvas& canvas, const Transform& to_stage, double alpha)
     // What is larger than the screen is drawn in parts, when they are seen. Their edges lie on pixels.
     const bool is_large = width_ > Stage::width || height_ > Stage::height;
     const double step = is_large ? std::floor(side * parts_scale_) / parts_scale_ : std::max(width_, height_);
-    std::size_t index = 0;
-    for (double y = 0; y < height_; y += step)
-        for (double x = 0; x < width_; x += step, ++index) {
-            if (index == parts_.size()) parts_.emplace_back();
-            const Rect place = Rect{x, y, step, step}.cut(bounds());
-            if (is_large && to_stage.around(place).cut(canvas.clipped()).empty()) continue;
-            std::shared_ptr<Picture>& part = parts_[index];
+    const Rect seen = is_large ? to_stage.inverse().around(canvas.clipped()).cut(bounds()) : bounds();
+    if (seen.empty()) return;
+    for (int row = int(seen.y / step); row * step < seen.bottom(); ++row)
+        for (int column = int(seen.x / step); column * step < seen.right(); ++column) {
+            const Rect place = Rect{column * step, row * step, step, step}.cut(bounds());
+            std::shared_ptr<Picture>& part = parts_[{row, column}];
             if (!part || part->lost())
                 part = Theme::picture(look_, width_, height_, parts_scale_, colors_, is_large ? place : Rect());
             canvas.show(part, place, to_stage, alpha);

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <utility>
+
 #include "platform/Canvas.h"
 #include "platform/DisplayObject.h"
 #include "platform/Theme.h"
@@ -26,7 +29,7 @@ public:
 private:
     std::string look_, colors_;
     double width_, height_;
-    std::vector<std::shared_ptr<Picture>> parts_; ///< one, unless it is larger than the screen
+    std::map<std::pair<int, int>, std::shared_ptr<Picture>> parts_; ///< one, unless it is larger than the screen
     double parts_scale_ = 0;
 };
 

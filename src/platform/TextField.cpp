@@ -131,10 +131,8 @@ Rect TextField::seenPart(const Canvas& canvas, const Transform& to_stage, Point 
 {
     if (!isTooLarge(layout().ink())) return {};
     const Rect window = canvas.clipped().cut({0, 0, Stage::width, Stage::height});
-    const Point a = to_stage.invert({window.x, window.y}), b = to_stage.invert({window.right(), window.bottom()});
-    const Rect own{std::min(a.x, b.x) - corner.x, std::min(a.y, b.y) - corner.y, std::abs(b.x - a.x),
-                   std::abs(b.y - a.y)};
-    return own.cut(layout().ink());
+    const Rect own = to_stage.inverse().around(window);
+    return Rect{own.x - corner.x, own.y - corner.y, own.width, own.height}.cut(layout().ink());
 }
 
 void TextField::draw(Canvas& canvas, const Transform& to_stage, double alpha)

@@ -10,6 +10,7 @@
 #include "game/display/popup/main/SelectTowerTypePopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/TutorialLogic.h"
+#include "platform/Stage.h"
 
 const Announce<TowerLayer> announced;
 
@@ -92,8 +93,9 @@ void TowerLayer::makeRoom(const OneTower& place)
 void TowerLayer::showRange(const OneTower& place, const Hero& hero)
 {
     const auto step = HeroData::getUpgrade(hero.model()->type, place.kind().line, place.kind().level);
-    const double radius =
+    const double wanted =
         HeroData::getRange(hero.hero_id) + HeroData::getEquipRange(hero.hero_id) + (step ? step->range : 0);
+    const double radius = std::clamp(wanted, 0.0, Stage::width);
     range.resize(2 * radius, 2 * radius);
     range.x = place.base.sx - radius;
     range.y = place.base.sy - radius;
