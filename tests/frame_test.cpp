@@ -33,7 +33,7 @@ protected:
         GameData::updatePlayer(answer("<player><tutorial>1</tutorial>" + fields + "</player>"));
     }
 
-    static FramePage& frame() { return *Page::get<FramePage>("frame"); }
+    static FramePage& frame() { return *Page::get<FramePage>(); }
 };
 
 TEST_F(Town, LeadsToItsScreens)

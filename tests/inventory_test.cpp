@@ -164,7 +164,7 @@ TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
 TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)
 {
     const auto locked = [](int number) {
-        const auto page = Page::find<InventoryPage>("inventory");
+        const auto page = Page::find<InventoryPage>();
         return page->part<CSlotAsset>("instInvenAsset.instPaze_1.instSlot_" + std::to_string(number))
             .findPart("instLock")
             ->visible;

@@ -5,6 +5,7 @@
 #include "ClientTest.h"
 
 #include "game/common/InterSwf.h"
+#include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
@@ -25,6 +26,21 @@ using Keys = std::vector<std::string>;
 
 class Screens : public ClientTest {
 protected:
+    Screens()
+    {
+        const char silence[] = "RIFF\x26\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\2\0\0\0\0\0";
+        const auto sound = Sound::decode({silence, sizeof silence - 1});
+        for (const char* click : {"btn_click1", "btn_click2"}) SoundControl::register_(click, sound);
+    }
+
+    /// How often it has clicked since the last call.
+    long clicks()
+    {
+        const auto lines = logged();
+        return std::count_if(lines.begin(), lines.end(),
+                             [](const auto& line) { return line.find("btn_click") != std::string::npos; });
+    }
+
     /// Which page levels can be seen.
     static std::string layers()
     {
@@ -60,13 +76,42 @@ TEST_F(Screens, EveryKeyOpensAScreen)
     }
 }
 
-TEST_F(Screens, WrongArgumentStopsWithPositionAndScreen)
+TEST_F(Screens, WrongOrMissingArgumentStopsWithPositionAndScreen)
 {
-    try {
-        GameView::loadPopup("simple", "text", "no callback");
-        FAIL() << "it opened";
-    } catch (const std::logic_error& error) {
-        EXPECT_THAT(error.what(), testing::AllOf(testing::HasSubstr("\"simple\""), testing::HasSubstr("argument 2")));
+    struct Case {
+        std::function<void()> open;
+        const char *screen, *argument;
+    };
+    const Case cases[] = {
+        {[] { GameView::loadPopup("simple", "text", "no callback"); }, "\"simple\"", "argument 2 is a std::string"},
+        {[] { GameView::loadPopup("hero_detail"); }, "\"hero_detail\"", "argument 1 is missing"},
+    };
+    for (const Case& it : cases)
+        try {
+            it.open();
+            ADD_FAILURE() << it.screen << " opened";
+        } catch (const std::logic_error& error) {
+            EXPECT_THAT(error.what(), testing::AllOf(testing::HasSubstr(it.screen), testing::HasSubstr(it.argument)));
+        }
+}
+
+/// Whatever page it is: one tap, one click, and the player is where the page says.
+TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
+{
+    GameData::player = std::make_shared<Player>();
+    GameData::player->tutorial = 1;
+    GameView::loadPage("bg");
+    GameView::loadPage("frame");
+    for (const std::string& key : Page::keys()) {
+        const auto page = Page::getPage(key);
+        if (page->prop->back_to.empty() || key == "world") continue; // clouds close over the world first
+        GameView::loadPage(key);
+        GameView::removeAllLoading();
+        while (shown().back() == "levelup_dialog") backKey(); // a first visit is explained
+        clicks();
+        tap("btn_close");
+        EXPECT_EQ(clicks(), 1) << key;
+        EXPECT_EQ(shown(), (Keys{"bg", "frame"})) << key;
     }
 }
 
@@ -133,7 +178,7 @@ TEST_F(Screens, BackKeyWalk)
     const Case cases[] = {
         {"closes the top popup", [] { GameView::loadPopup("simple", "text"); }, {"bg", "frame"}},
         {"closes the highest page",
-         [] { GameView::loadPage("hero"), GameView::loadPage("hero_equip"); },
+         [] { GameView::loadPage("hero"), GameView::loadPage("battle"); },
          {"bg", "hero"}},
         {"then the next", [] {}, {"bg", "frame"}},
         {"asks before it quits", [] {}, {"bg", "frame", "quit"}},

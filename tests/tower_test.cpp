@@ -34,7 +34,7 @@ protected:
         seconds(1); // the menus make room
     }
 
-    static bool menusAreShown() { return Page::get<FramePage>("frame")->IsShowFrameMenu(); }
+    static bool menusAreShown() { return Page::get<FramePage>()->IsShowFrameMenu(); }
 };
 
 TEST_F(Towers, HeroIsPlacedWhereNobodyStands)

@@ -38,7 +38,13 @@ void ArtBuilder::build(const ArtNode& art)
     clip_.frames_ = std::max(1, int(art.number("frames", 1)));
     const bool plays = art.flag("plays");
     if (art.kind() == "symbol") art.checkAttributes();
+    addParts(art);
+    clip_.show(1);
+    if (plays) clip_.play();
+}
 
+void ArtBuilder::addParts(const ArtNode& art)
+{
     for (const ArtNode& child : art.children()) {
         if (child.kind() == "key") continue;
         if (child.flag("a-word-a-frame")) {
@@ -46,12 +52,23 @@ void ArtBuilder::build(const ArtNode& art)
             child.checkAttributes();
             continue;
         }
+        if (child.kind() == "shell") {
+            addShell(child);
+            child.checkAttributes();
+            continue;
+        }
         const int count = int(child.number("count", 1)), first = int(child.number("first", 0));
         for (int i = 0; i < count; ++i) addPart(child, i, child.has("count") ? std::to_string(first + i) : "");
         child.checkAttributes();
     }
-    clip_.show(1);
-    if (plays) clip_.play();
+}
+
+void ArtBuilder::addShell(const ArtNode& art)
+{
+    const ArtNode shell = Theme::shell(art.need("look"));
+    if (!shell) art.fail("the theme has no shell \"" + art.get("look") + "\"");
+    if (art.has("title")) title_ = art.get("title");
+    addParts(shell);
 }
 
 void ArtBuilder::addWords(const ArtNode& art)
@@ -178,7 +195,7 @@ Rect ArtBuilder::addIcon(const ArtNode& art, Button& button, Point size, bool ha
 void ArtBuilder::fillText(const ArtNode& art, TextField& text) const
 {
     if (art.has("words")) text.setText(art.get("words"));
-    if (art.has("key") && text_of) text.setMarkup(text_of(art.get("key")));
+    if (art.has("key") && text_of) text.setMarkup(text_of(art.get("key") == "title" ? title_ : art.get("key")));
     text.growWithText(art.flag("grows"));
     text.setFormat(format);
 }

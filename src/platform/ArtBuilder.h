@@ -9,6 +9,7 @@
 /// Fills a clip from its art. An art file lays out one symbol:
 ///
 ///     <symbol size="560 320">                     what it measures; without a size, whatever its children cover
+///       <shell look="page" title="UI_..."/>       what all screens of a kind have: parts that the theme lists
 ///       <panel look="popup"/>                     a drawing of the theme; without a size as large as the symbol;
 ///                                                 colors="main:#112233 deep:ink" for drawings that take them
 ///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text;
@@ -46,6 +47,8 @@ public:
     void build(const ArtNode& art);
 
 private:
+    void addParts(const ArtNode& art);
+    void addShell(const ArtNode& art);
     void addWords(const ArtNode& art);
     void addPart(const ArtNode& art, int index, const std::string& number);
     std::shared_ptr<DisplayObject> create(const ArtNode& art) const;
@@ -61,4 +64,5 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
+    std::string title_; ///< the key that stands for "title" in a shell
 };

@@ -36,20 +36,41 @@ private:
     static const std::string& nameOf(std::type_index type);
 };
 
+template <class T>
+concept DescribesItself = requires { typename T::Property; };
+
 /// Announces a class, one line in its own file:
 ///
-///     const Announce<SimplePopup> announced;
+///     const Announce<CSlotQuest> announced;
 ///
-/// SimplePopup.cpp in game/display/popup/main makes it "game.display.popup.main.SimplePopup". Modules say the name
-/// themselves.
+/// CSlotQuest.cpp in game/display/PageQuest makes it "game.display.PageQuest.CSlotQuest". Modules say the name
+/// themselves. A class that has a `Property` describes itself, and is told of it together with the name:
+///
+///     const Announce<HeroPage> announced{{.key = "hero", .level = 2, .back_to = "frame"}};
 template <class T>
 struct Announce {
     explicit Announce(const std::source_location& file = std::source_location::current())
+    requires(!DescribesItself<T>)
         : Announce(Classes::fullName(typeid(T), file))
     {
     }
 
     explicit Announce(const std::string& full_name)
+    requires(!DescribesItself<T>)
+    {
+        add(full_name);
+    }
+
+    template <class Self = T>
+    explicit Announce(typename Self::Property property, const std::source_location& file = std::source_location::current())
+    {
+        property.main_class = Classes::fullName(typeid(T), file);
+        add(property.main_class);
+        T::announce(std::move(property), typeid(T));
+    }
+
+private:
+    static void add(const std::string& full_name)
     {
         Classes::add(full_name, typeid(T), [](const ArtNode& art) { return std::make_shared<T>(art); });
     }

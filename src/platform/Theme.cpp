@@ -25,6 +25,7 @@ struct Look {
 };
 
 std::map<std::string, Look> looks;
+std::map<std::string, ArtNode> shells;
 std::map<std::string, TextLook> texts;
 std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;
@@ -87,6 +88,10 @@ void readEntry(const ArtNode& art)
         looks[name] = {art, art.point("box").value_or(Point{}), art.number("sides", 0), art.flag("even"),
                        kind == "shape"};
         return; // its attributes and layers are read when it is drawn
+    }
+    if (kind == "shell") {
+        shells[name] = art;
+        return; // its parts are read where it is used
     }
     if (kind == "color")
         colors[name] = needColor(art, "is", "");
@@ -190,6 +195,12 @@ std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, d
 void Theme::draw(const std::string& look, cairo_t* cairo, double width, double height)
 {
     Drawing(cairo, width, height).draw(find(look).art);
+}
+
+ArtNode Theme::shell(const std::string& name)
+{
+    const auto found = shells.find(name);
+    return found == shells.end() ? ArtNode() : found->second;
 }
 
 bool Theme::has(const std::string& look)

@@ -58,6 +58,7 @@ public:
     /// A name, or "#rrggbb"; either may end in "/50", which makes it half transparent.
     static std::optional<Color> color(std::string_view name);
 
+    static ArtNode shell(const std::string& name);            ///< empty when there is none
     static const TextLook* text(const std::string& name);     ///< null when there is none
     static const ButtonLook* button(const std::string& name); ///< null when there is none
 };

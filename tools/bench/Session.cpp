@@ -52,7 +52,7 @@ Session::Session(const std::string& folder)
     Stage::start();
     device_ = std::make_unique<GooglePlay>();
     screen_ = Screen::memory(1);
-    runUntil([] { return Page::get<TitlePage>("title")->findPart("btn_connect")->visible; });
+    runUntil([] { return Page::get<TitlePage>()->findPart("btn_connect")->visible; });
 }
 
 Session::~Session()
@@ -98,6 +98,6 @@ double Session::runUntil(const std::function<bool()>& condition)
 
 double Session::login()
 {
-    Page::get<TitlePage>("title")->loginSelectServer(1);
+    Page::get<TitlePage>()->loginSelectServer(1);
     return runUntil([] { return GameData::player != nullptr; });
 }

@@ -46,7 +46,7 @@ void benchHeroPage(Screen& screen)
     };
     report("milliseconds-to-open-500-heroes", untilDrawn([] { GameView::loadPage("hero"); }), 100);
 
-    const DisplayObject& btn_sort = Page::get<HeroPage>("hero")->part("btn_sort");
+    const DisplayObject& btn_sort = Page::get<HeroPage>()->part("btn_sort");
     const auto changeOrder = [&] {
         const Point middle = btn_sort.toStage({20, 20});
         Stage::press(middle);

@@ -44,7 +44,7 @@ std::vector<std::string> pagesOverTown()
     constexpr int first = 2, last = 5;
     std::vector<std::string> keys;
     for (const std::string& key : Page::keys()) {
-        const auto page = Page::get<Page>(key);
+        const auto page = Page::getPage(key);
         const bool is_dialog = key.ends_with("dialog"), is_built = !std::dynamic_pointer_cast<Placeholder<Page>>(page);
         if (is_built && !is_dialog && page->prop->level >= first && page->prop->level <= last) {
             keys.push_back(key);
@@ -58,7 +58,7 @@ void close(const std::string& key)
 {
     const DisplayObject* button = Hands::find("btn_close");
     if (button && Hands::thief(*button).empty()) Hands::tap(Hands::middleOf(*button));
-    if (const auto page = Page::find<Page>(key); page->shown()) GameView::unloadPage(*page);
+    if (const auto page = Page::findPage(key); page->shown()) GameView::unloadPage(*page);
 }
 
 void benchTown(Screen& screen)

@@ -136,6 +136,8 @@ void open(const std::string& name, const Arguments& arguments)
 /// What screens are opened with when all are shown, where they can't do without.
 const std::map<std::string, std::vector<std::string>> needed = {
     {"page:defence", {"-1"}}, // the first battle
+    {"page:hero_equip", {"hero:111"}},
+    {"page:hero_rebirth", {"hero:111"}},
     {"popup:compose_success", {"hero:111"}},
     {"popup:hire_success", {"hero:111"}},
     {"popup:hero_get", {"heromodel:111"}},
@@ -191,7 +193,7 @@ public:
     /// Goes into the town.
     static void enter()
     {
-        const auto title = Page::get<TitlePage>("title");
+        const auto title = Page::get<TitlePage>();
         if (!GameData::player) { // an earlier picture may have fetched the records
             wait([] { return !LoginServer::getServerList().empty(); });
             GameView::unloadPopupByKey("select_server");

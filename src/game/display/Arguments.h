@@ -29,11 +29,16 @@ public:
 
     std::size_t size() const { return values_.size(); }
 
-    /// The value, as the kind that the screen wants. One that is missing reads as empty; one of another kind stops the
-    /// game with its position. Numbers also read as their digits.
+    /// The value, as the kind that the screen wants. A record must be there, other values that are missing read as empty;
+    /// one of another kind stops the game with its position. Numbers also read as their digits.
     template <class T>
     T get(std::size_t position) const
     {
+        if constexpr (requires { typename T::element_type; }) {
+            const T* held = position < values_.size() ? std::any_cast<T>(&values_[position]) : nullptr;
+            if (!held || !*held) refuse(position, typeid(T));
+            return *held;
+        }
         if (position >= values_.size() || !values_[position].has_value()) return T();
         const std::any& value = values_[position];
         const int* number = std::any_cast<int>(&value);

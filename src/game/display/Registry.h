@@ -15,7 +15,29 @@ class Registry {
 public:
     explicit Registry(std::string kind) : kind_(std::move(kind)) {}
 
-    void add(ViewProperty property) { properties_[property.key] = std::move(property); }
+    /// Told by the classes themselves, before main runs.
+    void announce(ViewProperty property, std::type_index type)
+    {
+        const std::string key = keys_[type] = property.key;
+        if (!properties_.emplace(key, std::move(property)).second)
+            throw std::logic_error("two classes of kind " + kind_ + " have the key \"" + key + "\"");
+    }
+
+    /// A screen that has yet to be built: a placeholder stands there.
+    void expect(ViewProperty property)
+    {
+        auto& known = properties_[property.key];
+        if (Classes::hasClass(known.main_class))
+            throw std::logic_error("\"" + property.key + "\" has been built: take it off the list in " + kind_ + ".cpp");
+        known = std::move(property);
+    }
+
+    const std::string& keyOf(std::type_index type) const
+    {
+        const auto key = keys_.find(type);
+        if (key == keys_.end()) throw std::logic_error(std::string(type.name()) + " has not announced itself");
+        return key->second;
+    }
 
     std::vector<std::string> keys() const
     {
@@ -42,6 +64,7 @@ public:
         view->prop = &property->second;
         view->key = key;
         views_[key] = view;
+        if (auto* button = view->findPart("btn_close")) button->onClick([&view = *view] { view.gotoClose(); });
         view->onCreated();
         if (created) created(*view);
         Log::i("[" + kind_ + " create]", key);
@@ -59,26 +82,20 @@ public:
         Log::i("[" + kind_ + " destroy]", held->key);
     }
 
-    void clear()
-    {
-        views_.clear();
-        properties_.clear();
-    }
+    void clear() { views_.clear(); }
 
 private:
     static std::shared_ptr<Kind> create(const ViewProperty& property)
     {
-        if (!Classes::hasClass(property.main_class)) {
-            if (Classes::hasArt(property.main_class))
-                throw std::logic_error("there is art for " + property.main_class + ", but no class of that name");
-            return Placeholder<Kind>::make();
-        }
-        const auto view = std::dynamic_pointer_cast<Kind>(Classes::make(property.main_class));
-        if (!view) throw std::logic_error(property.main_class + " is no " + property.type);
-        return view;
+        if (Classes::hasClass(property.main_class))
+            return std::static_pointer_cast<Kind>(Classes::make(property.main_class));
+        if (Classes::hasArt(property.main_class))
+            throw std::logic_error("there is art for " + property.main_class + ", but no class of that name");
+        return Placeholder<Kind>::make();
     }
 
     std::string kind_;
     std::map<std::string, ViewProperty> properties_;
+    std::map<std::type_index, std::string> keys_;
     std::map<std::string, std::shared_ptr<Kind>> views_;
 };

@@ -12,23 +12,26 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// What is registered about a screen. Unused columns keep their defaults.
+/// What a screen tells about itself, beside its class:
+///
+///     const Announce<HeroPage> announced{{.key = "hero", .level = 2, .back_to = "frame"}};
 struct ViewProperty {
-    static constexpr int not_given = std::numeric_limits<std::int32_t>::min();
+    static constexpr int own = std::numeric_limits<std::int32_t>::min();
 
     std::string key;
-    std::string type;                          ///< "page", "popup" or "effect"
-    std::string main_class;                    ///< its full name
-    bool disposable = false;                   ///< destroyed when it has been taken off the screen
-    bool back_key = false;                     ///< the back key may close it
-    int level = 0;                             ///< the page level that it occupies
-    int width = not_given, height = not_given; ///< what a popup is centred by; not given: its own size
+    int level = 0;                 ///< a page's: 1 the town, 2 to 5 what lies over it, 6 battles, 7 the chat
+    std::string back_to = {};      ///< the page that its close button leads to; none: to what lies below
+    bool back_key = true;          ///< the back key may close it
+    bool disposable = false;       ///< made anew each time
+    int width = own, height = own; ///< what a popup is centred by
+    std::string main_class = {};   ///< its full name, which the announcement fills in
 };
 
 /// A screen: page, popup or effect. The screen manager calls its life cycle.
 class View : public Clip {
 public:
     using Clip::Clip;
+    using Property = ViewProperty;
 
     std::string key;
     const ViewProperty* prop = nullptr;
@@ -39,7 +42,8 @@ public:
     virtual void onDeactivated() {}
     virtual void onRemoved() {}
     virtual void onDestroyed() {}
-    virtual void close() {} ///< its own request to go away
+    virtual void close() = 0;                ///< its own request to go away
+    virtual void gotoClose() { close(); } ///< what the part "btn_close" of its art does
 
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 
@@ -54,7 +58,7 @@ public:
 ///     class DecidePopup : public With<Popup, std::string, std::function<void()>> {
 ///         static void load(const std::string& question, std::function<void()> callback)
 ///         {
-///             GameView::openPopup("decide", with(question, std::move(callback)));
+///             open<DecidePopup>(question, std::move(callback));
 ///         }
 ///         void onActivated(std::string question, std::function<void()> callback) override;
 template <class Kind, class... Values>
@@ -67,6 +71,12 @@ public:
     void activate(const Arguments& arguments) final { unpack(arguments, std::index_sequence_for<Values...>()); }
 
 protected:
+    template <class Screen>
+    static void open(Values... values)
+    {
+        Kind::template open<Screen>(with(std::move(values)...));
+    }
+
     static Arguments with(Values... values) { return Arguments::of(std::move(values)...); }
 
 private:

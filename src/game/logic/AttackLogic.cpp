@@ -41,7 +41,7 @@ private:
 
 void openCurtain()
 {
-    if (const auto curtain = Effect::get<SwapInDefenceEffect>("in_defence")) curtain->reStart();
+    if (const auto curtain = Effect::get<SwapInDefenceEffect>()) curtain->reStart();
 }
 
 void begin(Battle battle, const Answer& answer)
@@ -151,7 +151,7 @@ void AttackLogic::getSectionReward(int section_id, int reward)
                            L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", item->count - item->org_count);
             if (!text.empty()) VolatileBPopup::load(text);
             GameData::update(answer);
-            if (const auto page = Page::find<AttackPage>("attack")) page->BuildActivated();
+            if (const auto page = Page::find<AttackPage>()) page->BuildActivated();
         });
 }
 

@@ -36,7 +36,7 @@ bool hasRested(const Answer& answer)
 
 void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm)
 {
-    const auto popup = [] { return Popup::get<EnhancePopup>("equip_enhance"); };
+    const auto popup = [] { return Popup::get<EnhancePopup>(); };
     action.with("equip_id", equip_id)
         .with("enable", is_protected ? "true" : "false")
         .with("cash", charm)
@@ -66,7 +66,7 @@ void sold(const Answer& answer)
 {
     EquipData::deleteList(answer);
     GameData::updatePlayer(answer);
-    if (const auto page = Page::find<InventoryPage>("inventory")) page->BuildActivated();
+    if (const auto page = Page::find<InventoryPage>()) page->BuildActivated();
 }
 
 } // namespace
@@ -108,7 +108,7 @@ void EquipLogic::enhance(int equip_id, int material_id)
             for (const Answer& material : answer.child("deleted_equip_list").children("equip"))
                 EquipData::deleteOne(material, true);
             GameData::update(answer);
-            Popup::get<EvolutionPopup>("evolution")->showResult(piece && piece->enhance_level > before);
+            Popup::get<EvolutionPopup>()->showResult(piece && piece->enhance_level > before);
         });
 }
 
@@ -116,7 +116,7 @@ void EquipLogic::imbue(int equip_id)
 {
     Action("imbue/doImbue").with("equip_id", equip_id).send([](const Answer& answer) {
         GameData::update(answer);
-        Popup::get<ImbuePopup>("imbue")->SuccessEquipEnhance();
+        Popup::get<ImbuePopup>()->SuccessEquipEnhance();
     });
 }
 

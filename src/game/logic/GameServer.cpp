@@ -105,7 +105,7 @@ void askAgain(const char* reason, std::function<void()> again)
 /// A player who was refused may choose another server.
 void leadBack()
 {
-    if (const auto title = Page::find<TitlePage>("title")) title->offerServer();
+    if (const auto title = Page::find<TitlePage>()) title->offerServer();
 }
 
 void showBan(const Element& answer)
@@ -220,7 +220,7 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 void offerLoginAgain(const char* message)
 {
     SimplePopup::load(message);
-    if (const auto title = Page::find<TitlePage>("title"); title && title->shown()) title->offerLogin();
+    if (const auto title = Page::find<TitlePage>(); title && title->shown()) title->offerLogin();
 }
 
 } // namespace

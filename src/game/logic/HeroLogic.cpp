@@ -20,8 +20,8 @@ namespace {
 void dressed(const Answer& answer)
 {
     GameData::update(answer);
-    if (const auto page = Page::find<HeroPage>("hero")) page->BuildUpdate();
-    if (const auto page = Page::find<HeroEquipPage>("hero_equip")) page->BuildActivated();
+    if (const auto page = Page::find<HeroPage>()) page->BuildUpdate();
+    if (const auto page = Page::find<HeroEquipPage>()) page->BuildActivated();
 }
 
 } // namespace
@@ -64,7 +64,7 @@ void HeroLogic::fire(int hero_id)
         AttackData::updateSectionList(answer);
         GameData::updatePlayerPvp(answer);
         GameData::updatePlayer(answer);
-        if (const auto page = Page::find<HeroPage>("hero")) page->onActivated();
+        if (const auto page = Page::find<HeroPage>()) page->onActivated();
     });
 }
 
@@ -95,7 +95,7 @@ void HeroLogic::upgrade(int hero_id, int line)
         .quest("TowerUpgradeCount")
         .send([hero_id, line](const Answer& answer) {
             GameData::update(answer);
-            if (const auto town = Page::find<FramePage>("frame")) town->instTowerLayer.Build();
+            if (const auto town = Page::find<FramePage>()) town->instTowerLayer.Build();
             if (!GameView::chkPopupDup("advance_tower")) return; // the player has closed it meanwhile
             GameView::unloadPopupByKey("advance_tower");
             AdvanceTowerPopup::load(HeroData::getHero(hero_id), line);

@@ -23,7 +23,7 @@ enum Summon { Friend = 2, Rare = 3 };
 void recruited(const Answer& answer)
 {
     GameData::update(answer);
-    const auto page = Page::get<PubPage>("pub");
+    const auto page = Page::get<PubPage>();
     page->effectType = answer.integer("rare_get");
     if (const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr)
         RareCardAppearEffect::load(rare, page->whileAlive([page = page.get()] { page->startAniSub(); }));
@@ -72,7 +72,7 @@ void HeroLogic::hire(int offer)
         GameVarControl::save("Hero", true);
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id")))
             tellHired(hero, answer.integer("chkEvent") > 0);
-        if (const auto page = Page::find<PubPage>("pub")) page->updatePieceCount();
+        if (const auto page = Page::find<PubPage>()) page->updatePieceCount();
     });
 }
 

@@ -42,14 +42,14 @@ Learnt learn(const Answer& answer)
 /// The training page as the answer has left it.
 std::shared_ptr<TrainPage> refreshed()
 {
-    const auto page = Page::get<TrainPage>("train");
+    const auto page = Page::get<TrainPage>();
     page->BuildUpdate();
     return page;
 }
 
 void stopAuto()
 {
-    Page::get<TrainPage>("train")->StopAutoImmediateTrain();
+    Page::get<TrainPage>()->StopAutoImmediateTrain();
 }
 
 Action instant(const char* path, int hero_id, const PaidItems& books)

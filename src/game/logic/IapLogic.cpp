@@ -119,7 +119,7 @@ void credited(const Answer& answer)
     velloc = product ? product->velloc : 0;
     const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
     tellGain(GameData::player->cash - before, is_premium);
-    if (const auto vip = Page::find<VipPage>("vip"); vip && vip->shown()) vip->onActivated(); // a level may be gained
+    if (const auto vip = Page::find<VipPage>(); vip && vip->shown()) vip->onActivated(); // a level may be gained
     if (is_premium) GameView::loadPage("frame");
 }
 

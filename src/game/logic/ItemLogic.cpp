@@ -32,7 +32,7 @@ bool showStrongerHero(const std::shared_ptr<Hero>& hero)
 
 void refreshStorage()
 {
-    if (const auto page = Page::find<InventoryPage>("inventory")) page->BuildActivated();
+    if (const auto page = Page::find<InventoryPage>()) page->BuildActivated();
 }
 
 Action openingPackage(int item_id, int count)
@@ -80,7 +80,7 @@ void ItemLogic::renewPrices()
 {
     for (const char* table : {"model/VipModelList", "model/ItemModelList"})
         GameServer::renewModel(table, [] {
-            if (const auto shop = Page::find<ShopPage>("shop")) shop->BuildActivated();
+            if (const auto shop = Page::find<ShopPage>()) shop->BuildActivated();
         });
 }
 

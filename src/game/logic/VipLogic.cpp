@@ -16,7 +16,7 @@ void claim(Action request, RewardFor what)
         GameData::update(answer);
         SoundControl::play("get_some");
         PackageItemPopup::load(reward, what);
-        if (const auto page = Page::find<VipPage>("vip")) page->PageIn();
+        if (const auto page = Page::find<VipPage>()) page->PageIn();
     });
 }
 

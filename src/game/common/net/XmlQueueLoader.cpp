@@ -20,7 +20,7 @@ void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<
 bool XmlQueueLoader::next()
 {
     ++num_item;
-    if (const auto title = Page::find<TitlePage>("title")) title->loadingProgress(num_item, total_item);
+    if (const auto title = Page::find<TitlePage>()) title->loadingProgress(num_item, total_item);
     if (items.empty()) return false;
 
     const Item item = items.front();

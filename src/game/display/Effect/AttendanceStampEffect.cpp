@@ -1,6 +1,6 @@
 #include "game/display/Effect/AttendanceStampEffect.h"
 
-const Announce<AttendanceStampEffect> announced;
+const Announce<AttendanceStampEffect> announced{{.key = "stamp"}};
 
 AttendanceStampEffect::AttendanceStampEffect(const ArtNode& art) : Effect(art)
 {

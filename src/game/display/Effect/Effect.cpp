@@ -5,16 +5,6 @@
 
 namespace {
 
-struct Row {
-    const char* key;
-    const char* main_class; ///< below game.display.Effect
-};
-
-constexpr Row rows[] = {
-    {"gacha", "GachaBoxEffect"},           {"levelup", "PlayerLevelUpEffect"},    {"stamp", "AttendanceStampEffect"},
-    {"rare_card", "RareCardAppearEffect"}, {"in_defence", "SwapInDefenceEffect"},
-};
-
 Registry<Effect>& registry()
 {
     static Registry<Effect> the("Effect");
@@ -23,14 +13,18 @@ Registry<Effect>& registry()
 
 } // namespace
 
+void Effect::announce(ViewProperty property, std::type_index type)
+{
+    registry().announce(std::move(property), type);
+}
 void Effect::init()
 {
     registry().clear();
-    for (const Row& row : rows)
-        registry().add(
-            {.key = row.key, .type = "effect", .main_class = std::string("game.display.Effect.") + row.main_class});
 }
-
+const std::string& Effect::keyOf(std::type_index type)
+{
+    return registry().keyOf(type);
+}
 std::shared_ptr<Effect> Effect::getEffect(const std::string& key)
 {
     return registry().get(key);

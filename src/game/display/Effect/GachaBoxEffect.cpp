@@ -5,7 +5,7 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/GachaAcquirePopup.h"
 
-const Announce<GachaBoxEffect> announced;
+const Announce<GachaBoxEffect> announced{{.key = "gacha"}};
 
 void GachaBoxEffect::load(const std::shared_ptr<CReward>& reward)
 {

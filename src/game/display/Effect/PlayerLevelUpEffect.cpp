@@ -11,7 +11,7 @@
 #include "lib/L.h"
 #include "platform/App.h"
 
-const Announce<PlayerLevelUpEffect> announced;
+const Announce<PlayerLevelUpEffect> announced{{.key = "levelup"}};
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/HeroGetPopup.h"
 
-const Announce<RareCardAppearEffect> announced;
+const Announce<RareCardAppearEffect> announced{{.key = "rare_card"}};
 
 void RareCardAppearEffect::load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then)
 {

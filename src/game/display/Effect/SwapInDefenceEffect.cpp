@@ -5,7 +5,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/pop/DefencePage.h"
 
-const Announce<SwapInDefenceEffect> announced;
+const Announce<SwapInDefenceEffect> announced{{.key = "in_defence"}};
 
 namespace {
 
@@ -55,5 +55,5 @@ void SwapInDefenceEffect::end()
     stopAt(last);
     close();
     GameView::invisibleTutorialLayer(false);
-    if (const auto battle = Page::find<DefencePage>("defence"); battle && battle->shown()) battle->realStart();
+    if (const auto battle = Page::find<DefencePage>(); battle && battle->shown()) battle->realStart();
 }

@@ -51,7 +51,7 @@ void TowerLayer::Build()
     }
     if (instDxHeroSelect.visible) instDxHeroSelect.Build(standing());
     if (!model) return;
-    if (const auto land = Page::get<BgPage>("bg")) land->setMap(model->image);
+    if (const auto land = Page::get<BgPage>()) land->setMap(model->image);
     instLayerNPC.Build(*model);
 }
 

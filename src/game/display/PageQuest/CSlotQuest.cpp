@@ -55,7 +55,7 @@ void go(const std::string& link)
 {
     if (link == LINK_DAILY_QUEST) return;
     const auto way = ways.find(link);
-    if (const auto quests = Page::find<QuestPage>("quest")) GameView::unloadPage(*quests);
+    if (const auto quests = Page::find<QuestPage>()) GameView::unloadPage(*quests);
     if (way != ways.end()) way->second();
 }
 

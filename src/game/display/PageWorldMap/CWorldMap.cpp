@@ -126,7 +126,7 @@ void CWorldMap::GoSection(int section_id)
 {
     CDrovutil::GetInst().mSelectSectionId = section_id;
     const auto model = AttackData::getSectionModel(section_id);
-    const auto land = Page::get<BgPage>("bg");
+    const auto land = Page::get<BgPage>();
     if (model && land) land->setMap(model->map_image);
     if (travelled) travelled();
 }

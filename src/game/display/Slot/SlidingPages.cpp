@@ -1,5 +1,6 @@
 #include "game/display/Slot/SlidingPages.h"
 
+#include "game/common/SoundControl.h"
 #include "game/display/Config.h"
 #include "game/display/onTap.h"
 #include "platform/Leaves.h"

@@ -2,7 +2,7 @@
 
 #include "game/common/data/ImageResource.h"
 
-const Announce<BgPage> announced;
+const Announce<BgPage> announced{{.key = "bg"}};
 
 void BgPage::setMap(const std::string& name)
 {

@@ -6,69 +6,39 @@
 
 namespace {
 
-enum Flag {
-    none,
-    disposable, ///< destroyed when it is unloaded
-    back_key,   ///< the back key may unload it
-};
-
-struct Row {
+/// The pages that have yet to be built. The class takes over what its row says, and the row goes.
+const struct {
     const char* key;
     int level;
     const char* main_class; ///< below game.display.page
-    Flag flag = none;
-};
-
-constexpr Row rows[] = {
-    {"title", 1, "top.TitlePage", disposable},
-    {"frame", 1, "top.FramePage", disposable},
-    {"bg", 0, "BgPage"},
-    {"create_id", 1, "top.CreateIDPage", disposable},
-    {"hero", 2, "sub.HeroPage", back_key},
-    {"train", 2, "sub.TrainPage", back_key},
-    {"hero_equip", 3, "sub.HeroEquipPage", back_key},
-    {"tax", 2, "sub.TaxPage", back_key},
-    {"inventory", 2, "sub.InventoryPage", back_key},
-    {"pub", 2, "sub.PubPage", back_key},
-    {"gacha", 2, "sub.GachaPage", back_key},
-    {"shop", 2, "sub.ShopPage", back_key},
-    {"equip", 2, "sub.EquipPage", back_key},
-    {"attack", 2, "sub.AttackPage", back_key},
-    {"world", 2, "sub.WorldPage", back_key},
-    {"guild", 2, "sub.GuildPage", back_key},
-    {"clan_guild", 2, "sub.ClanGuildPage"},
-    {"guild_lobby", 2, "sub.GuildLobbyPage", back_key},
-    {"hero_rebirth", 3, "sub.HeroRebirthPage", back_key},
-    {"clan_main", 3, "sub.ClanPage"},
-    {"battle", 3, "sub.BattlePage", back_key},
-    {"battle_se", 3, "sub.BattleSePage"},
-    {"battle_entry", 5, "sub.BattleEntryPage", back_key},
-    {"battle_rune", 5, "sub.BattleRunePage", back_key},
-    {"battle_rune_upgrade", 5, "sub.BattleRuneUpgradePage", back_key},
-    {"battle_store", 5, "sub.BattleStorePage", back_key},
-    {"battle_rank", 5, "sub.BattleRankPage", back_key},
-    {"battle_pvp", 6, "sub.BattlePVPPage"},
-    {"battle_arena", 4, "sub.BattleArenaPage", back_key},
-    {"battle_dungeon", 4, "sub.BattleDungeonPage", back_key},
-    {"battle_bossraid", 4, "sub.BattleBossRaidPage", back_key},
-    {"bossraid_enter", 5, "sub.BossRaidEnterPage", back_key},
-    {"quest", 2, "sub.QuestPage", back_key},
-    {"post", 2, "sub.PostPage", back_key},
-    {"vip", 2, "sub.VipPage", back_key},
-    {"dialog", 5, "sub.QuestDialogPage", back_key},
-    {"defence", 6, "pop.DefencePage"},
-    {"friend", 2, "sub.FriendPage"},
-    {"chat", 7, "sub.ChatPage"},
-    {"event_rank", 5, "sub.EventRankPage"},
-    {"guildwar", 4, "sub.GuildWarJoinPage"},
-    {"gcq_rank", 5, "sub.GcqRankingPage"},
-    {"cq_main", 6, "pop.CQPage"},
-    {"clanwar", 4, "sub.ClanWarPage"},
-    {"clanwar_vs", 5, "pop.ClanWarVsPage"},
-    {"gcq3_join", 4, "sub.Gcq3JoinPage"},
-    {"event_banner", 7, "sub.EventBannerPage"},
-    {"levelup_dialog", 5, "sub.LevelupDialogPage", back_key},
-    {"dictionary", 2, "sub.DictionaryPage", back_key},
+    bool back_key = true;
+} to_build[] = {
+    {"guild", 2, "sub.GuildPage"},
+    {"clan_guild", 2, "sub.ClanGuildPage", false},
+    {"guild_lobby", 2, "sub.GuildLobbyPage"},
+    {"clan_main", 3, "sub.ClanPage", false},
+    {"battle", 3, "sub.BattlePage"},
+    {"battle_se", 3, "sub.BattleSePage", false},
+    {"battle_entry", 5, "sub.BattleEntryPage"},
+    {"battle_rune", 5, "sub.BattleRunePage"},
+    {"battle_rune_upgrade", 5, "sub.BattleRuneUpgradePage"},
+    {"battle_store", 5, "sub.BattleStorePage"},
+    {"battle_rank", 5, "sub.BattleRankPage"},
+    {"battle_pvp", 6, "sub.BattlePVPPage", false},
+    {"battle_arena", 4, "sub.BattleArenaPage"},
+    {"battle_dungeon", 4, "sub.BattleDungeonPage"},
+    {"battle_bossraid", 4, "sub.BattleBossRaidPage"},
+    {"bossraid_enter", 5, "sub.BossRaidEnterPage"},
+    {"post", 2, "sub.PostPage"},
+    {"friend", 2, "sub.FriendPage", false},
+    {"chat", 7, "sub.ChatPage", false},
+    {"guildwar", 4, "sub.GuildWarJoinPage", false},
+    {"gcq_rank", 5, "sub.GcqRankingPage", false},
+    {"cq_main", 6, "pop.CQPage", false},
+    {"clanwar", 4, "sub.ClanWarPage", false},
+    {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
+    {"gcq3_join", 4, "sub.Gcq3JoinPage", false},
+    {"event_banner", 7, "sub.EventBannerPage", false},
 };
 
 Registry<Page>& registry()
@@ -79,18 +49,25 @@ Registry<Page>& registry()
 
 } // namespace
 
+void Page::announce(ViewProperty property, std::type_index type)
+{
+    registry().announce(std::move(property), type);
+}
+
 void Page::init()
 {
     registry().clear();
-    for (const Row& row : rows)
-        registry().add({.key = row.key,
-                        .type = "page",
-                        .main_class = std::string("game.display.page.") + row.main_class,
-                        .disposable = row.flag == disposable,
-                        .back_key = row.flag == back_key,
-                        .level = row.level});
+    for (const auto& row : to_build)
+        registry().expect({.key = row.key,
+                           .level = row.level,
+                           .back_key = row.back_key,
+                           .main_class = std::string("game.display.page.") + row.main_class});
 }
 
+const std::string& Page::keyOf(std::type_index type)
+{
+    return registry().keyOf(type);
+}
 std::shared_ptr<Page> Page::getPage(const std::string& key)
 {
     return registry().get(key);
@@ -112,4 +89,5 @@ void Page::close()
 {
     SoundControl::play("btn_click2");
     GameView::unloadPage(*this);
+    if (!prop->back_to.empty()) GameView::loadPage(prop->back_to);
 }

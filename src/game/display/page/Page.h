@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/display/GameView.h"
 #include "game/display/View.h"
 
 /// A full screen on one of the eight page levels.
@@ -7,29 +8,35 @@ class Page : public View {
 public:
     using View::View;
 
-    static void init();                                            ///< fills the registry
+    static void init(); ///< forgets all pages
+    static void announce(ViewProperty property, std::type_index type);
+    static const std::string& keyOf(std::type_index type);
+    static std::vector<std::string> keys();
+
     static std::shared_ptr<Page> getPage(const std::string& key);  ///< made when it is first asked for
     static std::shared_ptr<Page> findPage(const std::string& key); ///< null when nobody has asked for it yet
     static void destroyPage(Page& page);
-    static std::vector<std::string> keys();
 
-    /// The page as its class; null while that page is a placeholder.
+    /// The page of that class, made when it is first asked for.
     template <class T>
-    static std::shared_ptr<T> get(const std::string& key)
+    static std::shared_ptr<T> get()
     {
-        return std::dynamic_pointer_cast<T>(getPage(key));
+        return std::static_pointer_cast<T>(getPage(keyOf(typeid(T))));
     }
 
-    /// The same, but null also when it hasn't been made yet: for those who refresh what is open.
+    /// The same, but null when it hasn't been made yet: for those who refresh what is open.
     template <class T>
-    static std::shared_ptr<T> find(const std::string& key)
+    static std::shared_ptr<T> find()
     {
-        return std::dynamic_pointer_cast<T>(findPage(key));
+        return std::static_pointer_cast<T>(findPage(keyOf(typeid(T))));
     }
 
-    void close() override;
+    /// Shows the page of that class. One that is opened with something has a `load`.
+    template <class T>
+    static void open(const Arguments& arguments = {})
+    {
+        GameView::openPage(keyOf(typeid(T)), arguments);
+    }
 
-protected:
-    /// What the page's close button does.
-    virtual void gotoClose() { close(); }
+    void close() override; ///< clicks, and leads back to where the page says
 };

@@ -7,7 +7,6 @@ void CountPopup::onCreated()
         close();
         act();
     });
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
 }
 
 void CountPopup::onActivated(std::shared_ptr<ItemModel> item)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/display/GameView.h"
 #include "game/display/View.h"
 
 /// A window on the popup stack, or a toast.
@@ -9,25 +10,36 @@ public:
 
     double popup_width = 0, popup_height = 0; ///< what it is centred by, fixed when it is created
 
-    static void init();                                              ///< fills the registry
+    static void init(); ///< forgets all popups
+    static void announce(ViewProperty property, std::type_index type);
+    static const std::string& keyOf(std::type_index type);
+    static std::vector<std::string> keys();
+
     static std::shared_ptr<Popup> getPopup(const std::string& key);  ///< made when it is first asked for
     static std::shared_ptr<Popup> findPopup(const std::string& key); ///< null when nobody has asked for it yet
     static void destroyPopup(Popup& popup);
-    static std::vector<std::string> keys();
 
-    /// The popup as its class; null while that popup is a placeholder.
+    /// The popup of that class, made when it is first asked for.
     template <class T>
-    static std::shared_ptr<T> get(const std::string& key)
+    static std::shared_ptr<T> get()
     {
-        return std::dynamic_pointer_cast<T>(getPopup(key));
+        return std::static_pointer_cast<T>(getPopup(keyOf(typeid(T))));
     }
 
-    /// The same, but null also when it hasn't been made yet: for those who refresh what is open.
+    /// The same, but null when it hasn't been made yet: for those who refresh what is open.
     template <class T>
-    static std::shared_ptr<T> find(const std::string& key)
+    static std::shared_ptr<T> find()
     {
-        return std::dynamic_pointer_cast<T>(findPopup(key));
+        return std::static_pointer_cast<T>(findPopup(keyOf(typeid(T))));
+    }
+
+    /// Shows the popup of that class. One that is opened with something has a `load`.
+    template <class T>
+    static void open(const Arguments& arguments = {})
+    {
+        GameView::openPopup(keyOf(typeid(T)), arguments);
     }
 
     void close() override; ///< takes itself off the stack
+    void gotoClose() override;
 };

@@ -13,7 +13,7 @@
 
 namespace {
 
-const Announce<DefencePage> announced;
+const Announce<DefencePage> announced{{.key = "defence", .level = 6, .back_key = false}};
 
 /// The first battles of the campaign teach, as long as the tutorial has come to them.
 Element scenarioOf(const Battle& battle)
@@ -29,7 +29,7 @@ Element scenarioOf(const Battle& battle)
 
 void DefencePage::load(const Battle& battle, const Element& script, const Element& heroes)
 {
-    GameView::openPage("defence", with(battle, script, heroes));
+    open<DefencePage>(battle, script, heroes);
 }
 
 void DefencePage::onCreated()

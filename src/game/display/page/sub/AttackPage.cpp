@@ -26,7 +26,7 @@
 #include "lib/StringUtil.h"
 #include "platform/Animation.h"
 
-const Announce<AttackPage> announced;
+const Announce<AttackPage> announced{{.key = "attack", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -61,7 +61,7 @@ Cost costOf(int points, int potions)
 
 void AttackPage::load(int option)
 {
-    GameView::openPage("attack", with(option));
+    open<AttackPage>(option);
 }
 
 void AttackPage::onCreated()
@@ -76,7 +76,6 @@ void AttackPage::onCreated()
     onTap(btn_start, "btn_click1", [this] { start(); });
     onTap(btn_quick, "btn_click1", [this] { startQuickly(); });
     onTap(part("btn_help"), "btn_click1", [] { GameView::loadPopup("func_desc", 1); });
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
     instSlotBundleStageReward.SetSprite(*this);
     for (std::size_t i = 0; i < comers_.size(); ++i) {
         auto& place = part<Clip>("insMonPos" + std::to_string(i + 1));
@@ -309,10 +308,4 @@ void AttackPage::startQuickly()
     const int highest = Value::getInt("MaxPlayerLevel");
     if (GameData::player->level < highest - 1) return open();
     DecidePopup::load(L::g("UI_PAGE_ATTACK_TEXT_DECIDE_POPUP_CANT_EXP_ON_MAX_LEVEL", highest), open);
-}
-
-void AttackPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

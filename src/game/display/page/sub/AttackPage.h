@@ -43,7 +43,6 @@ private:
 
     void start();
     void startQuickly();
-    void gotoClose() override;
 
     Battle battle() const; ///< the chosen one
     const StageModel* stage() const;

@@ -8,7 +8,7 @@
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 
-const Announce<DictionaryPage> announced;
+const Announce<DictionaryPage> announced{{.key = "dictionary", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -30,7 +30,6 @@ void welcome()
 
 void DictionaryPage::onCreated()
 {
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
     onTap(part("btn_pub"), "btn_click1", [] { HeroLogic::doReqPubEvent(); });
     for (int tab = 0; tab < tabs; ++tab) {
         instList[std::size_t(tab)]->init(best_grade - tab);
@@ -56,10 +55,4 @@ void DictionaryPage::choose(int tab)
 {
     for (int i = 0; i < tabs; ++i) instList[std::size_t(i)]->visible = lbl_tab[std::size_t(i)]->visible = i == tab;
     instList[std::size_t(tab)]->gotoTop();
-}
-
-void DictionaryPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

@@ -14,7 +14,6 @@ public:
 
 private:
     void choose(int tab);
-    void gotoClose() override;
 
     static constexpr int tabs = 3;
 

@@ -9,7 +9,7 @@
 #include "game/logic/EquipLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<EquipPage> announced;
+const Announce<EquipPage> announced{{.key = "equip", .level = 2, .back_to = "frame"}};
 
 void EquipPage::onCreated()
 {
@@ -17,7 +17,6 @@ void EquipPage::onCreated()
     instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP_ENHANCE);
     for (int tab = 0; tab < Hero::slots; ++tab)
         onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(tab); });
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
 
     const auto build = [this] {
         if (shown()) BuildActivated();
@@ -54,10 +53,4 @@ void EquipPage::BuildActivated()
     instEquipSrc.Build(pieces);
 
     CDrovutil::GetInst().inventory_tab = tab_;
-}
-
-void EquipPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

@@ -16,7 +16,6 @@ public:
 private:
     void BuildActivated();
     void choose(int tab);
-    void gotoClose() override;
 
     CSlotAssetBundleEx& instEquipSrc = part("instEquipSrc");
     std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", Hero::slots);

@@ -9,11 +9,10 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<EventRankPage> announced;
+const Announce<EventRankPage> announced{{.key = "event_rank", .level = 5, .back_key = false}};
 
 void EventRankPage::onCreated()
 {
-    part<Button>("btn_close").onClick([this] { close(); });
     onTap(part("btn_tab_0"), "btn_click1", [this] { choose(Reward); });
     onTap(part("btn_tab_1"), "btn_click1", [this] {
         EventLogic::requestEventRanking();

@@ -8,11 +8,10 @@
 #include "game/logic/GachaLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<GachaPage> announced;
+const Announce<GachaPage> announced{{.key = "gacha", .level = 2, .back_to = "frame"}};
 
 void GachaPage::onCreated()
 {
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
     for (int tab = 0; tab < kinds; ++tab)
         onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] {
             mCurTabIndex = tab;
@@ -55,10 +54,4 @@ void GachaPage::BuildTicketCount()
 void GachaPage::ReguestGachaLogicGacha()
 {
     GachaLogic::gachaItemCheck(kind(), mCurGachaNumber);
-}
-
-void GachaPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

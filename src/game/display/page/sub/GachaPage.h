@@ -19,7 +19,6 @@ private:
 
     void BuildActivated();
     void BuildTicketCount();
-    void gotoClose() override;
     int kind() const { return kinds - mCurTabIndex; } ///< the dearest has the first tab
 
     Clip& instBG = part("instBG");

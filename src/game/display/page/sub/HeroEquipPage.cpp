@@ -6,11 +6,11 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/TutorialLogic.h"
 
-const Announce<HeroEquipPage> announced;
+const Announce<HeroEquipPage> announced{{.key = "hero_equip", .level = 3}};
 
 void HeroEquipPage::load(const std::shared_ptr<Hero>& hero)
 {
-    GameView::openPage("hero_equip", with(hero));
+    open<HeroEquipPage>(hero);
 }
 
 void HeroEquipPage::onCreated()
@@ -26,7 +26,6 @@ void HeroEquipPage::onCreated()
     onTap(part("btn_equip_clean"), "btn_click2", [this] {
         if (hero_ && TutorialLogic::chkTutorial("clear_equip")) HeroLogic::unequipAll(heroId());
     });
-    part<Button>("btn_close").onClick([this] { gotoClose(); });
 }
 
 void HeroEquipPage::onActivated(std::shared_ptr<Hero> hero)

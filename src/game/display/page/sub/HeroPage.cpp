@@ -1,6 +1,7 @@
 #include "game/display/page/sub/HeroPage.h"
 
 #include "game/common/InterDevice.h"
+#include "game/common/SoundControl.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/model/PlayerModels.h"
@@ -14,7 +15,7 @@
 #include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 
-const Announce<HeroPage> announced;
+const Announce<HeroPage> announced{{.key = "hero", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -46,11 +47,12 @@ void HeroPage::onCreated()
         });
     };
     onGatedTap(btn_sort, "btn_sort", [this] { changeOrder(); });
-    onGatedTap(btn_equip, "equip", [this] { HeroEquipPage::load(hero_); });
+    onGatedTap(btn_equip, "equip", [this] {
+        if (hero_) HeroEquipPage::load(hero_);
+    });
     onGatedTap(btn_rebirth, "rebirth", [this] { rebirth(); });
     onGatedTap(btn_discharge, "hero_fire", [this] { discharge(); });
     onGatedTap(instSlotHeroCur, "select_hero", [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
 }
 
 void HeroPage::onActivated()
@@ -123,10 +125,4 @@ void HeroPage::discharge() const
     DecidePopup::load(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE_BLANK") + "   " +
                           model->name + " " + L::g("UI_HERO_TEXT_HERO_FIRE_DECIDE_MSG"),
                       [hero_id = hero_->hero_id] { HeroLogic::fire(hero_id); });
-}
-
-void HeroPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

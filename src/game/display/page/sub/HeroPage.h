@@ -27,7 +27,6 @@ private:
     void changeOrder();
     void rebirth() const;
     void discharge() const;
-    void gotoClose() override;
 
     TextField& text_hero_count = part("text_hero_count");
     TextField& text_vip_msg = part("text_vip_msg");

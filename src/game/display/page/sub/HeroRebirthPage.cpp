@@ -7,7 +7,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<HeroRebirthPage> announced;
+const Announce<HeroRebirthPage> announced{{.key = "hero_rebirth", .level = 3}};
 
 namespace {
 
@@ -40,7 +40,7 @@ std::shared_ptr<Hero> entryFor(int material)
 
 void HeroRebirthPage::load(const std::shared_ptr<Hero>& hero)
 {
-    GameView::openPage("hero_rebirth", with(hero));
+    open<HeroRebirthPage>(hero);
 }
 
 void HeroRebirthPage::onCreated()
@@ -50,7 +50,6 @@ void HeroRebirthPage::onCreated()
     instSlotHeroBundle.SetSprite(*this, TypeTooltip::HERO_CHANGE_MATERIAL);
     onTap(part("btn_begin"), "btn_click1", [this] { begin(); });
     onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
-    part<Button>("btn_close").onClick([this] { close(); });
 }
 
 void HeroRebirthPage::onActivated(std::shared_ptr<Hero> hero)

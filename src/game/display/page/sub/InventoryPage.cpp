@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "game/common/InterDevice.h"
+#include "game/common/SoundControl.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -19,7 +20,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<InventoryPage> announced;
+const Announce<InventoryPage> announced{{.key = "inventory", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -82,7 +83,6 @@ void InventoryPage::onCreated()
           [this] { TutorialLogic::chkTutorial("inven_tab") ? selectMulti(true) : GameView::alertTutorial(); });
     onTap(btn_sell_multi, "btn_click1", [this] { sellSelection(); });
     onTap(btn_cancel, "btn_click2", [this] { selectMulti(false); });
-    part<Button>("btn_close").onClick([this] { gotoClose(); });
 }
 
 void InventoryPage::onActivated(std::optional<int> tab)
@@ -174,10 +174,4 @@ void InventoryPage::sellSelection()
         EquipLogic::sellMulti(selection);
         selectMulti(false);
     });
-}
-
-void InventoryPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

@@ -22,7 +22,6 @@ private:
     void selectMulti(bool is_on);
     void showSelection();
     void sellSelection();
-    void gotoClose() override;
 
     CInvenAsset& instInvenAsset = part("instInvenAsset");
     TextField& text_gold = part("text_gold");

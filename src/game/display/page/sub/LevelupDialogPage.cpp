@@ -6,7 +6,7 @@
 #include "game/display/GameView.h"
 #include "lib/L.h"
 
-const Announce<LevelupDialogPage> announced;
+const Announce<LevelupDialogPage> announced{{.key = "levelup_dialog", .level = 5}};
 
 void LevelupDialogPage::load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback)
 {

@@ -1,6 +1,7 @@
 #include "game/display/page/sub/PubPage.h"
 
 #include "game/common/InterDevice.h"
+#include "game/common/SoundControl.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
@@ -18,7 +19,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<PubPage> announced;
+const Announce<PubPage> announced{{.key = "pub", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -47,7 +48,6 @@ void unlessRareHeroWaits(std::function<void()> summon)
 
 void PubPage::onCreated()
 {
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
     onTap(part("btn_hire"), "get_some", [this] { hire(); });
     onTap(btn_mid.btn, "btn_click1", [this] { summonFriend(); });
     onTap(btn_rare.btn, "btn_click1", [this] { summonRare(); });
@@ -214,10 +214,4 @@ void PubPage::summonRare()
         HeroLogic::recruitRare();
     else
         unlessRareHeroWaits(HeroLogic::recruitRecruit3Check);
-}
-
-void PubPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

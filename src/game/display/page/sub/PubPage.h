@@ -33,7 +33,6 @@ private:
     void hire();
     void summonFriend();
     void summonRare();
-    void gotoClose() override;
 
     CSlotHeroBundlePubPage& instSlotBundle = part("instSlotBundle");
     CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");

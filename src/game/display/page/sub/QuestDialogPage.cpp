@@ -2,7 +2,7 @@
 
 #include "game/display/GameView.h"
 
-const Announce<QuestDialogPage> announced;
+const Announce<QuestDialogPage> announced{{.key = "dialog", .level = 5}};
 
 void QuestDialogPage::onCreated()
 {

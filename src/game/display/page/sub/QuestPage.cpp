@@ -6,7 +6,7 @@
 #include "game/logic/QuestLogic.h"
 #include "game/logic/TutorialLogic.h"
 
-const Announce<QuestPage> announced;
+const Announce<QuestPage> announced{{.key = "quest", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -31,7 +31,6 @@ void QuestPage::onCreated()
         list.toTop();
     };
     tabs.onChosen([choose](int) { choose(); }, isClosed);
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
     quest_changes = QuestData::quest_updater.watch({this, &QuestPage::BuildActivated});
 }
 
@@ -50,10 +49,4 @@ void QuestPage::BuildActivated()
         row.Build(quest);
         for (CSlotAsset* cell : row.instSlot) tips.tellAbout(*cell);
     });
-}
-
-void QuestPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

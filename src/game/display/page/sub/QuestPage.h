@@ -16,7 +16,6 @@ public:
 
 private:
     void BuildActivated();
-    void gotoClose() override;
 
     Tabs& tabs = part("tabs");
     List& list = part("list");

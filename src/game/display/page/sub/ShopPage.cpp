@@ -10,7 +10,7 @@
 #include "game/logic/CashLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<ShopPage> announced;
+const Announce<ShopPage> announced{{.key = "shop", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -26,7 +26,7 @@ CSlotBundleShop::Products productsOf(ShopTab tab)
 
 void ShopPage::load(ShopTab tab)
 {
-    GameView::openPage("shop", with(tab));
+    open<ShopPage>(tab);
 }
 
 void ShopPage::onCreated()
@@ -34,7 +34,6 @@ void ShopPage::onCreated()
     for (int tab = 0; tab < tabs; ++tab)
         onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(ShopTab(tab)); });
     onTap(part("btn_charge"), "btn_click1", [] { CashLogic::reqPremium(CashLogic::CurrencyPacks); });
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
     instSlotBundle.SetSprite(*this);
     InterDevice::call_tapjoy_show_placement.update("shop");
     player_changes_ = GameData::player_updater.watch({this, &ShopPage::buildMoney});
@@ -68,10 +67,4 @@ void ShopPage::buildMoney()
 {
     text_money.setText(StringUtil::commaInt(GameData::player->cash));
     text_friend_point.setText(std::to_string(FriendData::playerMirrin.friend_point));
-}
-
-void ShopPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

@@ -22,7 +22,6 @@ private:
 
     void choose(ShopTab tab);
     void buildMoney();
-    void gotoClose() override;
 
     CSlotBundleShop& instSlotBundle = part("instSlotBundle");
     TextField& text_desc = part("text_desc");

@@ -11,7 +11,7 @@
 #include "lib/StringUtil.h"
 #include "lib/TimeUtil.h"
 
-const Announce<TaxPage> announced;
+const Announce<TaxPage> announced{{.key = "tax", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -45,7 +45,6 @@ void TaxPage::onCreated()
     onTap(remove_cooltime.btn, "btn_click1", &TownLogic::doNormalCoolInit);
     part<Button>("instUITax_1.btn_dotax").onClick(&TownLogic::doRareTaxCheck);
     special_collect.onClick(&TownLogic::doSpecialTax);
-    onTap(part("btn_close"), "btn_click1", [this] { gotoClose(); });
 
     rest.register_({this, &TaxPage::BuildNormal});
     tax_changes = GameData::player_tax_updater.watch({this, &TaxPage::Build});
@@ -113,10 +112,4 @@ void TaxPage::ShowDxTax(bool great, int amount)
     OneShot& flash = great ? instDxTaxGreate : instDxTaxNormal;
     flash.part<TextField>("plate.text_coin_tax").setText("+" + std::to_string(amount));
     flash.start();
-}
-
-void TaxPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

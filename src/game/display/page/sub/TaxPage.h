@@ -21,7 +21,6 @@ private:
     void BuildRare();
     void BuildSpecial();
     void ShowDxTax(bool great, int amount);
-    void gotoClose() override;
 
     TextField& text_money_silver = part("text_money_silver");
     TextField& text_acquire_tax = part("text_acquire_tax");

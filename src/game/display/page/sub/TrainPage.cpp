@@ -1,6 +1,7 @@
 #include "game/display/page/sub/TrainPage.h"
 
 #include "game/common/InterDevice.h"
+#include "game/common/SoundControl.h"
 #include "game/control/HeroTrainManager.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -18,7 +19,7 @@
 #include "lib/StringUtil.h"
 #include "platform/Stage.h"
 
-const Announce<TrainPage> announced;
+const Announce<TrainPage> announced{{.key = "train", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -76,7 +77,6 @@ void TrainPage::onCreated()
         if (TutorialLogic::chkTutorial("select_hero")) HeroDetailPopup::load(instSlotHeroCur.getHeroModel());
     });
     btn_sort.onClick([this] { changeOrder(); });
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
 
     instStage.onFrame([this] {
         if (instStage.frame() == instStage.frames()) instStage.stop();
@@ -263,10 +263,4 @@ void TrainPage::playLearnt(const Learnt& learnt)
     }
     instFxExpLevelUp.start();
     instStage.playFrom(1);
-}
-
-void TrainPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

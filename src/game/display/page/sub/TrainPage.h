@@ -51,7 +51,6 @@ private:
     void StartAutoImmediateTrain();
     void autoTrainInstantReq();
     void playLearnt(const Learnt& learnt);
-    void gotoClose() override;
 
     TextField& text_hero_count = part("text_hero_count");
     TextField& text_train = part("text_train");

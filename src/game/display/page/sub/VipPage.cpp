@@ -12,7 +12,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<VipPage> announced;
+const Announce<VipPage> announced{{.key = "vip", .level = 2, .back_to = "frame"}};
 
 namespace {
 
@@ -41,7 +41,6 @@ void VipPage::onCreated()
         if (!Setting::IS_OSTREL) return CashLogic::reqPremium();
         GameView::loadPopup(Setting::IS_IOS ? "payment" : "ostrel_payment");
     });
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
 }
 
 void VipPage::onActivated()
@@ -89,10 +88,4 @@ void VipPage::buildProgress()
     const double share = span > 0 ? std::clamp(double(progress) / span, 0.0, 1.0) : is_highest;
     insMaskVipGauge.resize({0, 0, double(int(gauge_width * share)), insMaskVipGauge.height()});
     text_gauge.setText(StringUtil::commaInt(progress) + "/" + StringUtil::commaInt(span));
-}
-
-void VipPage::gotoClose()
-{
-    close();
-    GameView::loadPage("frame");
 }

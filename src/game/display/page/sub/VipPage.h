@@ -15,7 +15,6 @@ public:
 private:
     void Build(int level);
     void buildProgress();
-    void gotoClose() override;
 
     CSlotVip& insMCSlotVip = part("insMCSlotVip");
     Button& btn_left = part("btn_left");

@@ -13,11 +13,10 @@
 #include "game/logic/EventLogic.h"
 #include "lib/L.h"
 
-const Announce<WorldPage> announced;
+const Announce<WorldPage> announced{{.key = "world", .level = 2, .back_to = "frame"}};
 
 void WorldPage::onCreated()
 {
-    onTap(part("btn_close"), "btn_click2", [this] { gotoClose(); });
     onTap(instEventSection1.part<Button>("btn"), "btn_click2", [this] { askForEvent(); });
     onTap(part("btn_event_rank"), "btn_click1", [] { // not offered at present: rewards come by mail
         if (AttackData::chkEventDefense(1)) return GameView::loadPage("event_rank");
@@ -83,7 +82,7 @@ void WorldPage::askForEvent()
     DecidePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_DECIDE_POPUP_GO_TO_EVENT_ZONE"), whileAlive([this, section_id] {
                           CDrovutil::GetInst().mSelectSectionId = section_id;
                           const auto model = AttackData::getSectionModel(section_id);
-                          const auto land = Page::get<BgPage>("bg");
+                          const auto land = Page::get<BgPage>();
                           if (model && land) land->setMap(model->map_image);
                           move(State::Closes);
                           EventLogic::getEventinfo();

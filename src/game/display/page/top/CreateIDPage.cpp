@@ -11,7 +11,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<CreateIDPage> announced;
+const Announce<CreateIDPage> announced{{.key = "create_id", .level = 1, .disposable = true}};
 
 namespace {
 

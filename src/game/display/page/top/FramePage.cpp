@@ -25,7 +25,7 @@
 #include "lib/L.h"
 #include "lib/TimeUtil.h"
 
-const Announce<FramePage> announced;
+const Announce<FramePage> announced{{.key = "frame", .level = 1, .disposable = true}};
 
 namespace {
 

@@ -19,7 +19,7 @@
 #include "lib/L.h"
 #include "platform/Animation.h"
 
-const Announce<TitlePage> announced;
+const Announce<TitlePage> announced{{.key = "title", .level = 1, .disposable = true}};
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/HeroData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
@@ -7,11 +8,11 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<ComposeSuccessPopup> announced;
+const Announce<ComposeSuccessPopup> announced{{.key = "compose_success", .width = 1280}};
 
 void ComposeSuccessPopup::load(const std::shared_ptr<Hero>& hero, bool is_of_event)
 {
-    GameView::openPopup("compose_success", with(hero, is_of_event, {}, hero->enhance));
+    open<ComposeSuccessPopup>(hero, is_of_event, {}, hero->enhance);
 }
 
 void ComposeSuccessPopup::onCreated()

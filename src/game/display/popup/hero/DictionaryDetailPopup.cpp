@@ -6,11 +6,11 @@
 #include "game/display/GameView.h"
 #include "lib/L.h"
 
-const Announce<DictionaryDetailPopup> announced;
+const Announce<DictionaryDetailPopup> announced{{.key = "dictionary_detail"}};
 
 void DictionaryDetailPopup::load(const std::shared_ptr<HeroModel>& model, std::function<void()> closed)
 {
-    if (model) GameView::openPopup("dictionary_detail", with(model, std::move(closed)));
+    if (model) open<DictionaryDetailPopup>(model, std::move(closed));
 }
 
 void DictionaryDetailPopup::onCreated()

@@ -7,11 +7,11 @@
 #include "game/display/GameView.h"
 #include "lib/L.h"
 
-const Announce<HeroDetailPopup> announced;
+const Announce<HeroDetailPopup> announced{{.key = "hero_detail"}};
 
 void HeroDetailPopup::load(const std::shared_ptr<HeroModel>& model, std::function<void()> closed)
 {
-    if (model) GameView::openPopup("hero_detail", with(model, std::move(closed)));
+    if (model) open<HeroDetailPopup>(model, std::move(closed));
 }
 
 void HeroDetailPopup::onCreated()

@@ -2,7 +2,7 @@
 
 #include "game/data/HeroData.h"
 
-const Announce<HireSuccessPopup> announced;
+const Announce<HireSuccessPopup> announced{{.key = "hire_success"}};
 
 void HireSuccessPopup::onCreated()
 {

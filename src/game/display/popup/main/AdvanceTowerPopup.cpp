@@ -1,5 +1,6 @@
 #include "game/display/popup/main/AdvanceTowerPopup.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Player.h"
@@ -9,7 +10,7 @@
 #include "game/logic/TutorialLogic.h"
 #include "lib/NumUtil.h"
 
-const Announce<AdvanceTowerPopup> announced;
+const Announce<AdvanceTowerPopup> announced{{.key = "advance_tower", .width = 1280}};
 
 namespace {
 
@@ -19,7 +20,7 @@ constexpr int levels = 4;
 
 void AdvanceTowerPopup::load(const std::shared_ptr<Hero>& hero, int built_line)
 {
-    GameView::openPopup("advance_tower", with(hero, built_line));
+    open<AdvanceTowerPopup>(hero, built_line);
 }
 
 AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
@@ -33,7 +34,6 @@ AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
 
 void AdvanceTowerPopup::onCreated()
 {
-    onTap(btn_close, "btn_click2", [this] { close(); });
     onTap(btn_help, "btn_click1", [] {
         constexpr int tower_upgrades = 6;
         if (TutorialLogic::chkTutorial("help")) FuncDescPopup::load(tower_upgrades);

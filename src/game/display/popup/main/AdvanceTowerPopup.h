@@ -29,7 +29,6 @@ private:
     void showDetail(CSlotAdvanceTower& cell);
     void hideDetail();
 
-    Button& btn_close = part("btn_close");
     Button& btn_help = part("btn_help");
     Clip& instIconJob = part("instIconJob");
     TextField& text_level = part("text_level");

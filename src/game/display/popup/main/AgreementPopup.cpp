@@ -3,7 +3,7 @@
 #include "game/logic/LoginServer.h"
 #include "game/logic/PlayerLogic.h"
 
-const Announce<AgreementPopup> announced;
+const Announce<AgreementPopup> announced{{.key = "agree", .back_key = false}};
 
 namespace {
 

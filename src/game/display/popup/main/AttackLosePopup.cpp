@@ -6,11 +6,11 @@
 #include "game/display/page/Page.h"
 #include "game/display/popup/main/StageResultView.h"
 
-const Announce<AttackLosePopup> announced;
+const Announce<AttackLosePopup> announced{{.key = "attack_lose"}};
 
 void AttackLosePopup::load(const BattleResult& result)
 {
-    GameView::openPopup("attack_lose", with(result));
+    open<AttackLosePopup>(result);
 }
 
 void AttackLosePopup::onCreated()

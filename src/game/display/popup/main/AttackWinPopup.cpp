@@ -8,7 +8,7 @@
 #include "game/display/popup/main/StageResultView.h"
 #include "platform/Animation.h"
 
-const Announce<AttackWinPopup> announced;
+const Announce<AttackWinPopup> announced{{.key = "attack_win", .width = 1050, .height = 720}};
 
 namespace {
 
@@ -24,7 +24,7 @@ std::string shortened(int gained)
 
 void AttackWinPopup::load(const BattleResult& result)
 {
-    GameView::openPopup("attack_win", with(result));
+    open<AttackWinPopup>(result);
 }
 
 void AttackWinPopup::onCreated()

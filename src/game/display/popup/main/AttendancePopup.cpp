@@ -10,7 +10,7 @@
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
 
-const Announce<AttendancePopup> announced;
+const Announce<AttendancePopup> announced{{.key = "attendance"}};
 
 namespace {
 
@@ -27,13 +27,12 @@ int daysAttended()
 
 void AttendancePopup::load(const Days& days, int rewarded, bool is_first)
 {
-    GameView::openPopup("attendance", with(days, rewarded, is_first));
+    open<AttendancePopup>(days, rewarded, is_first);
 }
 
 void AttendancePopup::onCreated()
 {
     instSlotBundle.SetSprite(*this);
-    part<Button>("btn_close").onClick([this] { finish(); });
 }
 
 void AttendancePopup::onActivated(Days days, int rewarded, bool is_first)
@@ -48,9 +47,9 @@ void AttendancePopup::onActivated(Days days, int rewarded, bool is_first)
         instSlotBundle.Build(days, attended);
 }
 
-void AttendancePopup::finish()
+void AttendancePopup::gotoClose()
 {
-    close();
+    Popup::gotoClose();
     if (has_earned_)
         VolatileBPopup::load(L::g("UI_POPUP_ATTENDANCE_REWARD_TEXT_MSG_SEND_TO_POST"), &PlayerLogic::shotNotice);
     if (!is_first_attendance) return;

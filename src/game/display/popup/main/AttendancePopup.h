@@ -15,10 +15,9 @@ public:
 
     void onCreated() override;
     void onActivated(Days days, int rewarded, bool is_first) override;
+    void gotoClose() override;
 
 private:
-    void finish();
-
     AttendanceSlot& instSlotBundle = part("instSlotBundle");
     bool has_earned_ = false, is_first_attendance = false;
 };

@@ -2,13 +2,13 @@
 
 #include "game/display/GameView.h"
 
-const Announce<ConnectPopup> announced;
+const Announce<ConnectPopup> announced{{.key = "connect"}};
 
 void ConnectPopup::load(const std::string& message, std::function<void()> retry)
 {
-    auto& retries = get<ConnectPopup>("connect")->retries;
+    auto& retries = get<ConnectPopup>()->retries;
     retries.push_back(std::move(retry));
-    if (retries.size() == 1) GameView::openPopup("connect", with(message));
+    if (retries.size() == 1) open<ConnectPopup>(message);
 }
 
 void ConnectPopup::onCreated()

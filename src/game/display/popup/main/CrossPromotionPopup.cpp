@@ -8,7 +8,7 @@
 #include "game/display/GameView.h"
 #include "platform/App.h"
 
-const Announce<CrossPromotionPopup> announced;
+const Announce<CrossPromotionPopup> announced{{.key = "cross_promotion"}};
 
 namespace {
 
@@ -23,7 +23,7 @@ std::string storePage(const std::string& id)
 
 void CrossPromotionPopup::load(std::shared_ptr<Picture> picture, const std::string& id, std::function<void()> callback)
 {
-    GameView::openPopup("cross_promotion", with(std::move(picture), id, std::move(callback)));
+    open<CrossPromotionPopup>(std::move(picture), id, std::move(callback));
 }
 
 void CrossPromotionPopup::onCreated()

@@ -2,11 +2,11 @@
 
 #include "game/display/GameView.h"
 
-const Announce<DecidePopup> announced;
+const Announce<DecidePopup> announced{{.key = "decide"}};
 
 void DecidePopup::load(const std::string& question, std::function<void()> callback)
 {
-    GameView::openPopup("decide", with(question, std::move(callback)));
+    open<DecidePopup>(question, std::move(callback));
 }
 
 void DecidePopup::onCreated()

@@ -1,5 +1,6 @@
 #include "game/display/popup/main/EnhancePopup.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -14,7 +15,7 @@
 #include "lib/StringUtil.h"
 #include "platform/Stage.h"
 
-const Announce<EnhancePopup> announced;
+const Announce<EnhancePopup> announced{{.key = "equip_enhance", .width = 976, .height = 590}};
 
 namespace {
 
@@ -27,7 +28,7 @@ constexpr int pause_between_tries = 23; ///< in frames
 
 void EnhancePopup::load(const std::shared_ptr<Equip>& piece)
 {
-    GameView::openPopup("equip_enhance", with(piece));
+    open<EnhancePopup>(piece);
 }
 
 void EnhancePopup::onCreated()
@@ -48,7 +49,6 @@ void EnhancePopup::onCreated()
     });
     onGatedTap(btn_auto_stop, "no", [this] { setAuto(false); });
     onGatedTap(instRest.btn, "cool", &EquipLogic::upgradeAccelerate);
-    onGatedTap(part("btn_close"), "enhance", [this] { close(); });
 
     insetAutoCover.onClick([this] { setAuto(false); });
     for (const auto& row : effects)
@@ -58,6 +58,11 @@ void EnhancePopup::onCreated()
         SoundControl::play(has_risen_ ? "success" : "fail");
         BuildPiece();
     });
+}
+
+void EnhancePopup::gotoClose()
+{
+    if (TutorialLogic::chkTutorial("enhance")) Popup::gotoClose();
 }
 
 void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)

@@ -22,6 +22,7 @@ public:
     void onCreated() override;
     void onActivated(std::shared_ptr<Equip> piece) override;
     void onDeactivated() override;
+    void gotoClose() override;
 
     void showResult(int equip_id, bool has_risen, bool has_rested); ///< of a try
     void ErrorEquipEnhance();                                       ///< a try was refused

@@ -3,13 +3,12 @@
 #include "game/common/InterDevice.h"
 #include "game/display/popup/main/EventBannerSlot.h"
 
-const Announce<EventBannerPopup> announced;
+const Announce<EventBannerPopup> announced{{.key = "event_banner"}};
 
 void EventBannerPopup::onCreated()
 {
     constexpr double wide = 1020, high = 548;
 
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
     part<Clip>("instBannerList").add(scroll_);
     scroll_->init(wide, high);
 }

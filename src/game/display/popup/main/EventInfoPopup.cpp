@@ -3,7 +3,7 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/EventNews.h"
 
-const Announce<EventInfoPopup> announced;
+const Announce<EventInfoPopup> announced{{.key = "event_info"}};
 
 void EventInfoPopup::onCreated()
 {
@@ -11,7 +11,6 @@ void EventInfoPopup::onCreated()
         close();
         GameView::loadPopup("event_banner");
     });
-    part<Button>("btn_close").onClick([this] { close(); });
 }
 
 void EventInfoPopup::onActivated()

@@ -11,7 +11,7 @@
 #include "game/logic/EventLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<EventRewardPopup> announced;
+const Announce<EventRewardPopup> announced{{.key = "event_reward"}};
 
 void EventRewardPopup::onCreated()
 {
@@ -22,7 +22,6 @@ void EventRewardPopup::onCreated()
     onTap(part("btn_reward"), "btn_click1", [] {
         if (const auto event = AttackData::chkEventDefense(1)) EventLogic::getEventReward(event->id);
     });
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
     player_changes_ = GameData::player_updater.watch([this] {
         if (shown()) onActivated();
     });

@@ -1,5 +1,6 @@
 #include "game/display/popup/main/EvolutionPopup.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
@@ -11,7 +12,7 @@
 #include "game/logic/EquipLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<EvolutionPopup> announced;
+const Announce<EvolutionPopup> announced{{.key = "evolution", .width = 1185}};
 
 namespace {
 
@@ -26,7 +27,7 @@ bool takes(const EquipModel& piece, const EquipModel& material)
 
 void EvolutionPopup::load(const std::shared_ptr<Equip>& piece)
 {
-    GameView::openPopup("evolution", with(piece));
+    open<EvolutionPopup>(piece);
 }
 
 void EvolutionPopup::onCreated()
@@ -39,7 +40,6 @@ void EvolutionPopup::onCreated()
     }});
     onTap(btn_evolution, "btn_click1", [this] { EquipLogic::enhance(piece_->id, material_->id); });
     onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
 
     for (OneShot* effect : {&instFxExpUp, &instFxExpLevelUp}) {
         effect->onFrame([this, effect] {

@@ -16,7 +16,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<FastAttackPopup> announced;
+const Announce<FastAttackPopup> announced{{.key = "fast_attack"}};
 
 namespace {
 
@@ -26,7 +26,7 @@ constexpr int most_at_once = 10;
 
 void FastAttackPopup::load(const Battle& battle)
 {
-    GameView::openPopup("fast_attack", with(battle));
+    open<FastAttackPopup>(battle);
 }
 
 void FastAttackPopup::onCreated()
@@ -35,7 +35,6 @@ void FastAttackPopup::onCreated()
     onTap(part("btn_minus"), "btn_click2", [this] { choose(std::max(1, count_ - 1)); });
     onTap(part("btn_plus"), "btn_click1", [this] { choose(std::min(count_ + 1, left_)); });
     onTap(part("btn_max"), "btn_click1", [this] { choose(left_); });
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
     onTap(part("btn_ok"), "btn_click1", [this] { start(); });
 }
 

@@ -5,7 +5,7 @@
 #include "game/display/GameView.h"
 #include "lib/L.h"
 
-const Announce<FuncDescPopup> announced;
+const Announce<FuncDescPopup> announced{{.key = "func_desc"}};
 
 namespace {
 
@@ -33,7 +33,7 @@ constexpr Help helps[] = {
 
 void FuncDescPopup::load(int number)
 {
-    GameView::openPopup("func_desc", with(number));
+    open<FuncDescPopup>(number);
 }
 
 void FuncDescPopup::onActivated(int number)

@@ -3,11 +3,11 @@
 #include "game/display/GameView.h"
 #include "game/display/page/sub/GachaPage.h"
 
-const Announce<GachaAcquirePopup> announced;
+const Announce<GachaAcquirePopup> announced{{.key = "gacha_acquire", .width = 687}};
 
 void GachaAcquirePopup::load(const std::shared_ptr<CReward>& reward)
 {
-    GameView::openPopup("gacha_acquire", with(reward));
+    open<GachaAcquirePopup>(reward);
 }
 
 void GachaAcquirePopup::onCreated()
@@ -17,7 +17,7 @@ void GachaAcquirePopup::onCreated()
     onTap(part("btn_ok"), "btn_click1", [this] { close(); });
     onTap(part("btn_more"), "btn_click1", [this] {
         close();
-        Page::get<GachaPage>("gacha")->ReguestGachaLogicGacha();
+        Page::get<GachaPage>()->ReguestGachaLogicGacha();
     });
     for (Clip* card : instCard)
         card->onFrame([card] {

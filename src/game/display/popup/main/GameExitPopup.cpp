@@ -13,13 +13,12 @@
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 
-const Announce<GameExitPopup> announced;
+const Announce<GameExitPopup> announced{{.key = "exit"}};
 
 void GameExitPopup::onCreated()
 {
     text_input.onClick([this] { text_input.setText(""); });
     btn_ok.onClick([this] { confirm(); });
-    onTap(btn_close, "btn_click2", [this] { close(); });
 }
 
 void GameExitPopup::onActivated()

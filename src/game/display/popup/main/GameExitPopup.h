@@ -15,7 +15,6 @@ private:
     void confirm();
 
     Button& btn_ok = part("btn_ok");
-    Button& btn_close = part("btn_close");
     TextField& text_server = part("text_server");
     TextField& text_id = part("text_id");
     TextField& text_cur_info = part("text_cur_info");

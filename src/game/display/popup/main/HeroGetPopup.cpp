@@ -6,11 +6,11 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<HeroGetPopup> announced;
+const Announce<HeroGetPopup> announced{{.key = "hero_get"}};
 
 void HeroGetPopup::load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then)
 {
-    GameView::openPopup("hero_get", with(hero, std::move(then)));
+    open<HeroGetPopup>(hero, std::move(then));
 }
 
 void HeroGetPopup::onCreated()

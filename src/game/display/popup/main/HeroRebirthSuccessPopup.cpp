@@ -1,16 +1,17 @@
 #include "game/display/popup/main/HeroRebirthSuccessPopup.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/HeroData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "lib/L.h"
 
-const Announce<HeroRebirthSuccessPopup> announced;
+const Announce<HeroRebirthSuccessPopup> announced{{.key = "hero_rebirth_success"}};
 
 void HeroRebirthSuccessPopup::load(const std::shared_ptr<Hero>& hero)
 {
-    if (hero) GameView::openPopup("hero_rebirth_success", with(hero));
+    if (hero) open<HeroRebirthSuccessPopup>(hero);
 }
 
 void HeroRebirthSuccessPopup::onCreated()

@@ -4,20 +4,19 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
 
-const Announce<HeroSelectMaterialPopup> announced;
+const Announce<HeroSelectMaterialPopup> announced{{.key = "hero_select_material", .width = 996}};
 
 void HeroSelectMaterialPopup::onCreated()
 {
     instSlotBundle.view = CSlotHero::View::Material;
     instSlotBundle.SetSprite(*this, TypeTooltip::HERO_SELECT_MATERIAL, [](const std::shared_ptr<Hero>& hero) {
-        Page::get<HeroRebirthPage>("hero_rebirth")->UpdateMaterialSelectHero(hero);
+        Page::get<HeroRebirthPage>()->UpdateMaterialSelectHero(hero);
     });
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
 }
 
 void HeroSelectMaterialPopup::onActivated()
 {
-    const auto heroes = Page::get<HeroRebirthPage>("hero_rebirth")->candidates();
+    const auto heroes = Page::get<HeroRebirthPage>()->candidates();
     const auto vip = GameData::getVip();
     text_count.setText(std::to_string(heroes.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
     text_nobody.visible = heroes.empty();

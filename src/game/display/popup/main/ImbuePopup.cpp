@@ -1,5 +1,6 @@
 #include "game/display/popup/main/ImbuePopup.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -14,11 +15,11 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<ImbuePopup> announced;
+const Announce<ImbuePopup> announced{{.key = "imbue"}};
 
 void ImbuePopup::load(const std::shared_ptr<Equip>& piece)
 {
-    GameView::openPopup("imbue", with(piece));
+    open<ImbuePopup>(piece);
 }
 
 void ImbuePopup::onCreated()
@@ -30,7 +31,6 @@ void ImbuePopup::onCreated()
         if (TutorialLogic::chkTutorial("cool")) EquipLogic::imbueAccelerate();
     });
     onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
-    onTap(part("btn_close"), "btn_click1", [this] { close(); });
     instFxSuccess.ended = [this] {
         BuildPiece();
         ImbueSuccessPopup::load(piece_);

@@ -3,16 +3,16 @@
 #include "game/data/EquipData.h"
 #include "game/display/GameView.h"
 
-const Announce<ImbueSuccessPopup> announced;
+const Announce<ImbueSuccessPopup> announced{{.key = "imbue_success"}};
 
 void ImbueSuccessPopup::load(const std::shared_ptr<Equip>& piece)
 {
-    GameView::openPopup("imbue_success", with(piece));
+    open<ImbueSuccessPopup>(piece);
 }
 
 void ImbueSuccessPopup::onCreated()
 {
-    for (const char* button : {"btn_ok", "btn_close"}) onTap(part(button), "btn_click1", [this] { close(); });
+    onTap(part("btn_ok"), "btn_click1", [this] { close(); });
 }
 
 void ImbueSuccessPopup::onActivated(std::shared_ptr<Equip> piece)

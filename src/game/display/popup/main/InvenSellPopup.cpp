@@ -7,11 +7,11 @@
 #include "game/logic/ItemLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<InvenSellPopup> announced;
+const Announce<InvenSellPopup> announced{{.key = "item_sell"}};
 
 void InvenSellPopup::load(int item_id)
 {
-    GameView::openPopup("item_sell", with(ItemData::getModel(item_id)));
+    if (const auto item = ItemData::getModel(item_id)) open<InvenSellPopup>(item);
 }
 
 int InvenSellPopup::most() const

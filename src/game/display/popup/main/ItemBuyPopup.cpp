@@ -8,12 +8,12 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<ItemBuyPopup> announced;
+const Announce<ItemBuyPopup> announced{{.key = "item_buy"}};
 
 void ItemBuyPopup::load(const std::shared_ptr<ItemModel>& missing, int count,
                         std::function<void(const PaidItems& items)> go_on, std::function<void()> leave)
 {
-    if (missing) GameView::openPopup("item_buy", with(missing, count, std::move(go_on), std::move(leave)));
+    if (missing) open<ItemBuyPopup>(missing, count, std::move(go_on), std::move(leave));
 }
 
 void ItemBuyPopup::onCreated()
@@ -27,7 +27,6 @@ void ItemBuyPopup::onCreated()
         close();
         ShopPage::load(ShopTab::Items);
     });
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
 }
 
 void ItemBuyPopup::onActivated(std::shared_ptr<ItemModel> missing, int count,

@@ -2,7 +2,7 @@
 
 #include "game/logic/CashLogic.h"
 
-const Announce<MovePaymentPopup> announced;
+const Announce<MovePaymentPopup> announced{{.key = "move_payment"}};
 
 void MovePaymentPopup::onCreated()
 {

@@ -2,7 +2,7 @@
 
 #include "game/data/Value.h"
 
-const Announce<NoticePopup> announced;
+const Announce<NoticePopup> announced{{.key = "notice"}};
 
 void NoticePopup::onActivated()
 {

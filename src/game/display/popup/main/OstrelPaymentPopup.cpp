@@ -3,7 +3,7 @@
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 
-const Announce<OstrelPaymentPopup> announced;
+const Announce<OstrelPaymentPopup> announced{{.key = "ostrel_payment"}};
 
 namespace {
 
@@ -17,7 +17,6 @@ void OstrelPaymentPopup::onCreated()
     list_->init(view_width, view_height, true, &part<Clip>("bar"));
     part<Clip>("instPos").add(list_);
     changes_ = GameData::player_updater.watch({list_.get(), &PaymentList::Update});
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
 }
 
 void OstrelPaymentPopup::onActivated()

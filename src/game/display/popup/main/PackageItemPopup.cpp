@@ -7,7 +7,7 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "lib/L.h"
 
-const Announce<PackageItemPopup> announced;
+const Announce<PackageItemPopup> announced{{.key = "package_item", .width = 687}};
 
 namespace {
 
@@ -43,7 +43,7 @@ const Look& lookOf(RewardFor what)
 
 void PackageItemPopup::load(const std::shared_ptr<CReward>& reward, RewardFor what)
 {
-    GameView::openPopup("package_item", with(reward, what));
+    open<PackageItemPopup>(reward, what);
 }
 
 void PackageItemPopup::onCreated()

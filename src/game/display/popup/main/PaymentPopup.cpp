@@ -3,7 +3,7 @@
 #include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 
-const Announce<PaymentPopup> announced;
+const Announce<PaymentPopup> announced{{.key = "payment"}};
 
 namespace {
 
@@ -17,7 +17,6 @@ void PaymentPopup::onCreated()
     list_->init(view_width, view_height, true, &part<Clip>("bar"));
     part<Clip>("instPos").add(list_);
     changes_ = GameData::player_updater.watch({list_.get(), &PaymentList::Update});
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
 }
 
 void PaymentPopup::onActivated()

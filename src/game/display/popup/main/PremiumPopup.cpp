@@ -9,7 +9,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<PremiumPopup> announced;
+const Announce<PremiumPopup> announced{{.key = "premium"}};
 
 void PremiumPopup::onCreated()
 {
@@ -19,7 +19,6 @@ void PremiumPopup::onCreated()
             Build();
         });
     onTap(insReward.part("btn_cash_reward"), "btn_click1", PlayerLogic::reqCashEvent);
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
     instPack.done = [this] { close(); };
     changes_ = PlayerData::updater_cash_event.watch({this, &PremiumPopup::Build});
 }

@@ -11,7 +11,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<PremiumPopupNew> announced;
+const Announce<PremiumPopupNew> announced{{.key = "premium_new"}};
 
 namespace {
 
@@ -22,7 +22,7 @@ constexpr double gauge_width = 429;
 
 void PremiumPopupNew::load(CashLogic::Tab tab, std::function<void()> closed)
 {
-    GameView::openPopup("premium_new", with(tab, std::move(closed)));
+    open<PremiumPopupNew>(tab, std::move(closed));
 }
 
 void PremiumPopupNew::onCreated()
@@ -30,7 +30,6 @@ void PremiumPopupNew::onCreated()
     for (int tab = 0; tab < tabs; ++tab)
         onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(CashLogic::Tab(tab)); });
     onTap(btn_reward, "btn_click1", PlayerLogic::reqCashEvent);
-    onTap(part("btn_close"), "btn_click2", [this] { close(); });
     instPack.done = [this] { close(); };
     list_->init(view_width, view_height);
     instPosPayment.add(list_);

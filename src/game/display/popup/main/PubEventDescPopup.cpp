@@ -2,7 +2,7 @@
 
 #include "game/data/Value.h"
 
-const Announce<PubEventDescPopup> announced;
+const Announce<PubEventDescPopup> announced{{.key = "pub_event"}};
 
 void PubEventDescPopup::onCreated()
 {

@@ -8,11 +8,11 @@
 #include "game/main/ClientProperty.h"
 #include "platform/App.h"
 
-const Announce<QuitGamePopup> announced;
+const Announce<QuitGamePopup> announced{{.key = "quit"}};
 
 void QuitGamePopup::load(const std::string& question, std::function<void()> callback)
 {
-    GameView::openPopup("quit", with(question, std::move(callback)));
+    open<QuitGamePopup>(question, std::move(callback));
 }
 
 void QuitGamePopup::onCreated()

@@ -2,7 +2,7 @@
 
 #include "game/data/Value.h"
 
-const Announce<RebirthAlertPopup> announced;
+const Announce<RebirthAlertPopup> announced{{.key = "rebirth_alert"}};
 
 void RebirthAlertPopup::onCreated()
 {

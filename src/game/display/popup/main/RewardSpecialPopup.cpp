@@ -4,7 +4,7 @@
 #include "game/data/model/CardReward.h"
 #include "game/logic/AttackLogic.h"
 
-const Announce<RewardSpecialPopup> announced;
+const Announce<RewardSpecialPopup> announced{{.key = "reward_special"}};
 
 void RewardSpecialPopup::onCreated()
 {

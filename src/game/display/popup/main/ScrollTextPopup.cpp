@@ -2,7 +2,6 @@
 
 void ScrollTextPopup::onCreated()
 {
-    onTap(btn_close, "btn_click2", [this] { close(); });
     text_notice.growWithText();
     benefitScroll = std::make_shared<ScrollObject>();
     benefitScroll->setNewBarPos(137, 500);

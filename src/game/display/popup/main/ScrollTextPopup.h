@@ -16,7 +16,6 @@ protected:
 private:
     static constexpr int view_width = 738, view_height = 464;
 
-    Button& btn_close = part("btn_close");
     Clip& insBenefit = part("insBenefit");
     Clip& instBgScroll = part("instBgScroll");
     Clip& bar = part("bar");

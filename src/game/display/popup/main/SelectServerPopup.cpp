@@ -4,7 +4,7 @@
 #include "game/display/page/top/TitlePage.h"
 #include "game/logic/LoginServer.h"
 
-const Announce<SelectServerPopup> announced;
+const Announce<SelectServerPopup> announced{{.key = "select_server", .back_key = false}};
 
 namespace {
 
@@ -22,7 +22,7 @@ void SelectServerPopup::onCreated()
         const auto slot = Classes::make<ServerSlot>();
         slot->setFunc([this](int server_id) {
             close(); // first, as a refused choice opens the list again
-            if (const auto title = Page::find<TitlePage>("title")) title->loginSelectServer(server_id);
+            if (const auto title = Page::find<TitlePage>()) title->loginSelectServer(server_id);
         });
         slot->Build(server);
         slot->y = first_y + step_y * double(slots.size());

@@ -6,11 +6,11 @@
 #include "game/display/page/top/FramePage.h"
 #include "game/logic/TutorialLogic.h"
 
-const Announce<SelectTowerTypePopup> announced;
+const Announce<SelectTowerTypePopup> announced{{.key = "select_tower_type"}};
 
 void SelectTowerTypePopup::load(int place, const std::shared_ptr<Hero>& hero)
 {
-    GameView::openPopup("select_tower_type", with(place, hero));
+    open<SelectTowerTypePopup>(place, hero);
 }
 
 SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& letter) const
@@ -21,10 +21,6 @@ SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& lette
 
 void SelectTowerTypePopup::onCreated()
 {
-    btn_close.onClick([this] {
-        if (const auto town = Page::find<FramePage>("frame")) town->instTowerLayer.endEditing();
-        close();
-    });
     btn_select_type_A.onClick([this] { choose(TowerKind::A); });
     btn_select_type_B.onClick(
         [this] { TutorialLogic::chkTutorial("select_tower") ? choose(TowerKind::B) : GameView::alertTutorial(); });
@@ -59,9 +55,15 @@ void SelectTowerTypePopup::Line::build(const Hero& hero, int line) const
 
 void SelectTowerTypePopup::choose(int line)
 {
-    if (const auto town = Page::find<FramePage>("frame"))
+    if (const auto town = Page::find<FramePage>())
         town->instTowerLayer.deployTower(mSelectIdx, mSelectedHero, line);
     close();
+}
+
+void SelectTowerTypePopup::gotoClose()
+{
+    if (const auto town = Page::find<FramePage>()) town->instTowerLayer.endEditing();
+    Popup::gotoClose();
 }
 
 void SelectTowerTypePopup::onDeactivated()

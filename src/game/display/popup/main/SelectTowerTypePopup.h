@@ -17,6 +17,7 @@ public:
     void onCreated() override;
     void onActivated(int place, std::shared_ptr<Hero> hero) override;
     void onDeactivated() override;
+    void gotoClose() override;
 
 private:
     struct Line {
@@ -31,7 +32,6 @@ private:
     void choose(int line);
 
     CSlotHero& instHero = part("instHero");
-    Button& btn_close = part("btn_close");
     Button& btn_select_type_A = part("btn_select_type_A");
     Button& btn_select_type_B = part("btn_select_type_B");
     const Line a_ = lineOf("A"), b_ = lineOf("B");

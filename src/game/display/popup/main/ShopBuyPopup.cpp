@@ -12,7 +12,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<ShopBuyPopup> announced;
+const Announce<ShopBuyPopup> announced{{.key = "shop_buy"}};
 
 namespace {
 
@@ -31,7 +31,7 @@ std::string saleText(const VipModel& vip)
 
 void ShopBuyPopup::load(const std::shared_ptr<ItemModel>& product)
 {
-    GameView::openPopup("shop_buy", with(product));
+    open<ShopBuyPopup>(product);
 }
 
 void ShopBuyPopup::buildPrice()

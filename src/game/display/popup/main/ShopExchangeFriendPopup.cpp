@@ -5,11 +5,11 @@
 #include "game/logic/FriendLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<ShopExchangeFriendPopup> announced;
+const Announce<ShopExchangeFriendPopup> announced{{.key = "friend_buy"}};
 
 void ShopExchangeFriendPopup::load(const std::shared_ptr<ItemModel>& product)
 {
-    GameView::openPopup("friend_buy", with(product));
+    open<ShopExchangeFriendPopup>(product);
 }
 
 void ShopExchangeFriendPopup::buildPrice()

@@ -2,11 +2,11 @@
 
 #include "game/display/GameView.h"
 
-const Announce<SimplePopup> announced;
+const Announce<SimplePopup> announced{{.key = "simple"}};
 
 void SimplePopup::load(const std::string& message, std::function<void()> callback, int mode)
 {
-    GameView::openPopup("simple", with(message, std::move(callback), mode));
+    open<SimplePopup>(message, std::move(callback), mode);
 }
 
 void SimplePopup::onCreated()

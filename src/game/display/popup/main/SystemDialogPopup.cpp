@@ -2,11 +2,11 @@
 
 #include "game/display/GameView.h"
 
-const Announce<SystemDialogPopup> announced;
+const Announce<SystemDialogPopup> announced{{.key = "system_dialog"}};
 
 void SystemDialogPopup::load(const std::string& message)
 {
-    GameView::openPopup("system_dialog", with(message));
+    open<SystemDialogPopup>(message);
 }
 
 void SystemDialogPopup::onCreated()

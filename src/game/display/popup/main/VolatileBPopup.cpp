@@ -2,7 +2,7 @@
 
 #include "game/display/GameView.h"
 
-const Announce<VolatileBPopup> announced;
+const Announce<VolatileBPopup> announced{{.key = "volatile_b"}};
 
 void VolatileBPopup::load(const std::string& message, std::function<void()> callback)
 {

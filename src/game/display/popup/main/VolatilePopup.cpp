@@ -2,7 +2,7 @@
 
 #include "game/display/GameView.h"
 
-const Announce<VolatilePopup> announced;
+const Announce<VolatilePopup> announced{{.key = "volatile_a"}};
 
 void VolatilePopup::load(const std::string& message, std::function<void()> callback)
 {
