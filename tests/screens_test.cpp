@@ -297,6 +297,38 @@ TEST_F(Screens, SimpleRunsItsCallbackHoweverItCloses)
     }
 }
 
+TEST_F(Screens, ASecondMessageLeavesTheFirstItsTurn)
+{
+    std::string closed;
+    for (const char* message : {"1", "2"}) SimplePopup::load(message, [&closed, message] { closed += message; });
+    DecidePopup::load("really?", [] {});
+    SimplePopup::load("3", [&] { closed += "3"; });
+    tap("btn_ok");
+    tap("btn_cancel");
+    for (const char* message : {"2", "1"}) {
+        EXPECT_EQ(text("text_message"), message);
+        tap("btn_ok");
+    }
+    EXPECT_EQ(closed, "321");
+    EXPECT_EQ(shown(), (Keys{"title"}));
+}
+
+TEST_F(Screens, WhatAnEffectHidesIsSafeUntilTheLastHasEnded)
+{
+    GameView::loadPage("bg");
+    GameView::loadPage("frame");
+    GameView::loadPage("hero");
+    GameView::loadEffect("stamp");
+    GameView::loadEffect("in_defence"); // the curtain before a battle
+    GameView::unloadEffectByKey("stamp");
+    backKey();
+    tapWhere("btn_close");
+    EXPECT_EQ(shown(), (Keys{"bg", "hero", "in_defence"}));
+    GameView::unloadEffectByKey("in_defence");
+    backKey();
+    EXPECT_EQ(shown(), (Keys{"bg", "frame"}));
+}
+
 TEST_F(Screens, SimpleMayOpenItselfWhileItCloses)
 {
     SimplePopup::load("first", [] { SimplePopup::load("second"); });

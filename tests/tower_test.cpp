@@ -103,7 +103,11 @@ TEST_F(Towers, RemovedTowerLeavesItsHero)
     tap("btn_reserve_remove");
     tap("btn_cancel");
     EXPECT_TRUE(canTap("btn_change"));
+    backKey();
+    EXPECT_EQ(shown().back(), "frame") << "the key closes what is open, and doesn't ask to quit";
+    EXPECT_TRUE(menusAreShown());
 
+    tapPlace(1);
     seen();
     tap("btn_reserve_remove");
     tap("btn_ok");

@@ -18,11 +18,6 @@ std::map<int, std::shared_ptr<StageModel>> stages; ///< by StageModel::key
 std::map<int, std::shared_ptr<MonsterModel>> monsters;
 Records<&Section::section_id> sections;
 
-bool tutorialDone()
-{
-    return GameData::player && GameData::player->tutorial > 0;
-}
-
 } // namespace
 
 void AttackData::initSectionModel(const Element& answer)
@@ -92,11 +87,11 @@ std::shared_ptr<Section> AttackData::getSection(int section_id)
 int AttackData::chkTutoState()
 {
     const auto first = getSection(1);
-    return tutorialDone() && first && first->getLastStageIdx() < 10;
+    return GameData::tutorialIsOver() && first && first->getLastStageIdx() < 10;
 }
 
 int AttackData::chkTutoState2()
 {
     const auto first = getSection(1);
-    return tutorialDone() && first && first->getLastStageIdx() >= 5 && !getSection(2);
+    return GameData::tutorialIsOver() && first && first->getLastStageIdx() >= 5 && !getSection(2);
 }

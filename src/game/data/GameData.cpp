@@ -80,6 +80,11 @@ void readInto(int& field, const Element& answer, const char* name)
 
 } // namespace
 
+bool GameData::tutorialIsOver()
+{
+    return player && player->tutorial > 0;
+}
+
 void GameData::updateForStart(const Element& answer)
 {
     player = makeRecord<Player>(answer.child("player"));

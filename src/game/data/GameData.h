@@ -35,6 +35,8 @@ public:
     static std::shared_ptr<Server> myServer; ///< the chosen one
     static int max_vip_level;
 
+    static bool tutorialIsOver(); ///< false as long as nobody has logged in
+
     // Null until an answer has brought them
     static std::shared_ptr<Player> player;
     static std::shared_ptr<PlayerHero> player_hero;

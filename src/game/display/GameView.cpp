@@ -28,17 +28,32 @@ constexpr int chat_level = 7, full_screen_level = 6, first_sub_level = 2, town_l
 std::array<std::shared_ptr<Container>, GameView::PAGE_LAYER_LEVEL> page_layer_list;
 std::shared_ptr<Container> popup_back_layer, popup_front_layer, effect_layer, toast_layer;
 std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock_layer;
-std::vector<std::shared_ptr<Popup>> popup_list; ///< the stack, its top last; a popup may stand in it more than once
+
+/// A popup on the stack. One that is opened again while it is open shows the newer message first, then the earlier.
+struct Opened {
+    std::shared_ptr<Popup> popup;
+    Arguments arguments;
+    bool waits = false; ///< behind a newer message of the same popup
+};
+std::vector<Opened> popup_list; ///< its top last
 std::shared_ptr<Page> cur_dialog;
 Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
 
+void activate(View& view, const Arguments& arguments)
+{
+    const ViewProperty& about = *view.prop;
+    if (!about.tracked_as.empty()) InterDevice::call_google_analytics_send_tracker.update(about.tracked_as);
+    if (about.tracked_twice) InterDevice::call_google_analytics_send_tracker_tessaly.update(about.tracked_as);
+    view.activate(arguments);
+}
+
 void showOn(Container& layer, const std::shared_ptr<View>& view, const Arguments& arguments)
 {
     layer.add(view);
     view->onAdded();
-    view->activate(arguments);
+    activate(*view, arguments);
 }
 
 void hide(View& view)
@@ -80,6 +95,11 @@ void pageDisplayUpdate()
         full_screen ? pageIs(full_screen_level, "cq_main") : !sub_page && pageIs(town_level, "frame");
 }
 
+bool retryIsAsked()
+{
+    return !popup_list.empty() && popup_list.back().popup->key == "connect";
+}
+
 /// The player is asked for a retry above all effects: one may wait for its answer.
 void stackLayers(Container& root)
 {
@@ -87,9 +107,16 @@ void stackLayers(Container& root)
     const Layers popups{popup_back_layer, popup_cover_layer, popup_front_layer},
         effects{effect_cover_layer, effect_layer},
         top{toast_layer, GameView::tutorial_layer, loading_layer, lock_layer};
-    const bool is_retry = !popup_list.empty() && popup_list.back()->key == "connect";
-    for (const Layers& layers : {is_retry ? effects : popups, is_retry ? popups : effects, top})
+    for (const Layers& layers : {retryIsAsked() ? effects : popups, retryIsAsked() ? popups : effects, top})
         for (const auto& layer : layers) root.add(layer);
+}
+
+/// The top popup lies before the cover, the others behind it.
+void layOutPopups()
+{
+    showPopupLayers(!popup_list.empty());
+    for (const Opened& opened : popup_list)
+        if (!opened.waits) (&opened == &popup_list.back() ? popup_front_layer : popup_back_layer)->add(opened.popup);
 }
 
 void showLoading()
@@ -144,7 +171,7 @@ void GameView::openPage(const std::string& key, const Arguments& arguments)
 
     const auto page = Page::getPage(key);
     const int level = page->prop->level;
-    if (level_page_map[level] == page) return page->activate(arguments);
+    if (level_page_map[level] == page) return activate(*page, arguments);
     removePageLevel(level);
 
     level_page_map[level] = page;
@@ -179,9 +206,9 @@ void GameView::openPopup(const std::string& key, const Arguments& arguments)
 
     const auto popup = Popup::getPopup(key);
     centre(*popup, key == "evaluate" ? popup->popup_height - evaluate_lowered : popup->popup_height);
-    if (!popup_list.empty()) popup_back_layer->add(popup_list.back());
-    showPopupLayers(true);
-    popup_list.push_back(popup);
+    for (Opened& earlier : popup_list) earlier.waits |= earlier.popup == popup;
+    popup_list.push_back({popup, arguments});
+    layOutPopups();
     stackLayers(*popup_front_layer->parent());
     TutorialLogic::check("popup", "in", *popup);
     showOn(*popup_front_layer, popup, arguments);
@@ -191,20 +218,22 @@ void GameView::openPopup(const std::string& key, const Arguments& arguments)
 
 void GameView::unloadPopup(Popup& popup)
 {
-    const auto entry =
-        std::find_if(popup_list.begin(), popup_list.end(), [&](const auto& held) { return held.get() == &popup; });
-    if (entry == popup_list.end()) return;
-    const auto kept = *entry;
+    const auto same = [&](const Opened& opened) { return opened.popup.get() == &popup; };
+    const auto entry = std::find_if(popup_list.rbegin(), popup_list.rend(), same);
+    if (entry == popup_list.rend()) return;
+    const auto kept = entry->popup;
+    popup_list.erase(std::next(entry).base());
     TutorialLogic::check("popup", "out", popup);
     hide(popup);
 
-    // Closing may have opened and closed others.
-    const auto left = std::find(popup_list.begin(), popup_list.end(), kept);
-    if (left != popup_list.end()) popup_list.erase(left);
-    if (popup_list.empty())
-        showPopupLayers(false);
-    else
-        popup_front_layer->add(popup_list.back());
+    layOutPopups();
+    // Closing may have opened it anew; else it goes on with the message that waited.
+    const auto earlier = std::find_if(popup_list.rbegin(), popup_list.rend(), same);
+    if (earlier != popup_list.rend() && std::exchange(earlier->waits, false)) {
+        layOutPopups();
+        popup.onAdded();
+        activate(popup, Arguments(earlier->arguments));
+    }
     stackLayers(*popup_front_layer->parent());
     Log::i("[Popup unload]", popup.key);
 }
@@ -216,8 +245,7 @@ void GameView::unloadPopupByKey(const std::string& key)
 
 bool GameView::chkPopupDup(const std::string& key)
 {
-    return !popup_list.empty() &&
-           std::find(popup_list.begin(), popup_list.end(), Popup::getPopup(key)) != popup_list.end();
+    return std::any_of(popup_list.begin(), popup_list.end(), [&](const Opened& it) { return it.popup->key == key; });
 }
 
 void GameView::openToast(const std::string& key, const Arguments& arguments)
@@ -244,7 +272,7 @@ void GameView::unloadToastByKey(const std::string& key)
 
 void GameView::openEffect(const std::string& key, const Arguments& arguments)
 {
-    effect_layer->visible = effect_cover_layer->visible = true;
+    effect_cover_layer->visible = true;
     showOn(*effect_layer, Effect::getEffect(key), arguments);
     Log::i("[effect load]", key);
 }
@@ -253,7 +281,7 @@ void GameView::unloadEffect(Effect& effect)
 {
     if (!effect.shown()) return;
     hide(effect);
-    effect_layer->visible = effect_cover_layer->visible = false;
+    effect_cover_layer->visible = !effect_layer->children().empty();
     Log::i("[Effect unload]", effect.key);
 }
 
@@ -328,15 +356,24 @@ bool GameView::isQuiet()
 
 void GameView::onBackButton()
 {
+    // What an effect hides isn't the player's to close.
+    if (!effect_layer->children().empty() && !retryIsAsked()) {
+        auto& effect = static_cast<Effect&>(*effect_layer->children().back());
+        return effect.isAcceptBackButton() ? effect.close() : void();
+    }
     if (!popup_list.empty()) {
-        const auto top = popup_list.back();
+        const auto top = popup_list.back().popup;
         if (top->isAcceptBackButton()) return unloadPopup(*top);
     }
-    for (int level = chat_level; level >= first_sub_level; --level) {
+    for (int level = chat_level; level >= town_level; --level) {
         const auto page = level_page_map[level];
-        if (page && chkTutorialClick(page->key, "page") && page->isAcceptBackButton()) return unloadPage(*page);
-        // What a full-screen page covers isn't the player's to close.
-        if (page && level == full_screen_level) break;
+        if (!page) continue;
+        if (chkTutorialClick(page->key, "page")) {
+            if (page->stepBack()) return;
+            if (level > town_level && page->isAcceptBackButton()) return unloadPage(*page);
+        }
+        // What a full-screen page covers isn't the player's to close either.
+        if (level == full_screen_level) break;
     }
     QuitGamePopup::load(L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT"), &GameView::shutdown);
 }
@@ -349,7 +386,7 @@ void GameView::shutdown()
 bool GameView::chkTutorialClick(const std::string& key, const std::string& kind)
 {
     static const std::set<std::string> always = {"simple", "title", "frame", "create_id", "defence", "decide", "bg"};
-    return always.contains(key) || !GameData::player || GameData::player->tutorial > 0 || TutorialLogic::type.empty() ||
+    return always.contains(key) || !GameData::player || GameData::tutorialIsOver() || TutorialLogic::type.empty() ||
            TutorialLogic::checkClickData(key, kind);
 }
 

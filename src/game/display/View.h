@@ -24,6 +24,8 @@ struct ViewProperty {
     bool back_key = true;          ///< the back key may close it
     bool disposable = false;       ///< made anew each time
     int width = own, height = own; ///< what a popup is centred by
+    std::string tracked_as = {};   ///< what the store's statistics call it
+    bool tracked_twice = false;    ///< by the publisher, too
     std::string main_class = {};   ///< its full name, which the announcement fills in
 };
 
@@ -42,9 +44,11 @@ public:
     virtual void onDeactivated() {}
     virtual void onRemoved() {}
     virtual void onDestroyed() {}
-    virtual void close() = 0;                ///< its own request to go away
+    virtual void close() = 0;             ///< its own request to go away
     virtual void gotoClose() { close(); } ///< what the part "btn_close" of its art does
 
+    /// The back key comes here first: true when it has closed something that was open on the screen itself.
+    virtual bool stepBack() { return false; }
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 
     virtual void activate(const Arguments&) { onActivated(); }

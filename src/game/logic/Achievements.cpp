@@ -52,6 +52,12 @@ void showOnIos()
 
 } // namespace
 
+bool Achievements::exist()
+{
+    const std::string& provider = GameData::prop.provider;
+    return !Setting::ACHIEVEMENT_IDS.empty() && (provider == "googleplay" || provider == "ios");
+}
+
 void Achievements::unlock()
 {
     unlockOn(InterDevice::inter_call_googlegames_unlock_achievement);

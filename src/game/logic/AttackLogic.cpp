@@ -50,7 +50,7 @@ void begin(Battle battle, const Answer& answer)
     if (!MessageControl::checkMessage(answer)) return;
     battle.did = answer.text("did");
     GameData::update(answer);
-    if (GameData::player->tutorial == 0)
+    if (!GameData::tutorialIsOver())
         if (const auto attack = Page::findPage("attack")) GameView::unloadPage(*attack);
     DefencePage::load(battle, answer.child("script"), answer.child("hero_list"));
 }

@@ -81,7 +81,7 @@ void EquipLogic::requestEquipData()
 void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected)
 {
     const auto act = [=](const PaidItems& charm) { upgrade(Action("equip/doUpgrade"), equip_id, is_protected, charm); };
-    if (!is_protected || GameData::player->tutorial <= 0) return act({});
+    if (!is_protected || !GameData::tutorialIsOver()) return act({});
     ItemLogic::useOrBuy(Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY, 1, act, leaveForge);
 }
 

@@ -106,7 +106,7 @@ void HeroLogic::trainInstantCheck(int hero_id)
 {
     const auto book = ItemData::getItemModelByKey(Config::TRAIN_INSTANT_ITEM_KEY);
     const bool is_sold = book && book->shop_type > 0;
-    if (GameData::player->tutorial <= 0 || !is_sold) return trainInstant(hero_id); // the server decides
+    if (!GameData::tutorialIsOver() || !is_sold) return trainInstant(hero_id); // the server decides
     ItemLogic::useOrBuy(Config::TRAIN_INSTANT_ITEM_KEY, 1,
                         [=](const PaidItems& books) { trainInstant(hero_id, books); });
 }

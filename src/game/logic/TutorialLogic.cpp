@@ -10,6 +10,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
 #include "game/display/View.h"
 #include "platform/Stage.h"
 
@@ -72,6 +73,7 @@ const std::map<std::string, Types> allowed_during = {
     {"hero_fire", {}},
     {"select_equip_tab", {}},
     {"clear_equip", {}},
+    {"after_tutorial", {}},
 };
 
 /// The controls that rest during certain steps.
@@ -80,6 +82,12 @@ const std::map<std::string, Types> refused_during = {
     {"select_pub", {"recruit", "hire", "defence", "towerupgrade", "equipupgrade"}},
     {"enhance", {"equipupgrade"}},
 };
+
+/// The controls that tell why they don't act.
+const std::set<std::string> explained = {
+    "hire",          "daily",   "inven_tab", "attack_result", "select_tower",  "option",
+    "dictionary",    "achieve", "moreGame",  "eventBanner",   "train_auto",    "train_instant",
+    "tower_upgrade", "train1",  "train2",    "train3",        "after_tutorial"};
 
 struct OpenView {
     std::string name; ///< its class, without the package
@@ -93,11 +101,6 @@ std::string classOf(const View& view)
 {
     const std::string& name = view.prop->main_class;
     return name.substr(name.rfind('.') + 1);
-}
-
-bool isOver()
-{
-    return GameData::player && GameData::player->tutorial > 0;
 }
 
 /// The screen that lies over all others: popups lie over pages.
@@ -116,7 +119,7 @@ const GuideStep* stepOn(const OpenView& open)
     if (lesson == ConstMessage::DATA.end()) return nullptr;
     for (const GuideStep& step : lesson->second)
         if (step.screen == open.name) return &step;
-    return open.is_popup || isOver() ? nullptr : &ConstMessage::WAY_BACK;
+    return open.is_popup || GameData::tutorialIsOver() ? nullptr : &ConstMessage::WAY_BACK;
 }
 
 /// How many hints of a step the player has followed.
@@ -196,7 +199,7 @@ void TutorialLogic::check(const std::string& kind, const std::string& inout, Vie
                                          [&](const OpenView& open) { return open.view == &view; });
         if (latest != open_views.rend()) open_views.erase(std::next(latest).base());
     }
-    if (isOver()) type = AttackData::chkTutoState() == 1 ? "tuto_end_stage" : "none";
+    if (GameData::tutorialIsOver()) type = AttackData::chkTutoState() == 1 ? "tuto_end_stage" : "none";
 }
 
 bool TutorialLogic::checkClickData(const std::string& key, const std::string& kind)
@@ -207,10 +210,17 @@ bool TutorialLogic::checkClickData(const std::string& key, const std::string& ki
 
 bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 {
-    if (!GameData::player || isOver()) return true;
+    if (!GameData::player || GameData::tutorialIsOver()) return true;
     if (key == "tower") return (type == "towera" && idx == 3) || (type == "towerb" && idx == 4);
     if (key == "enchan") return type == "equipupgrade" && en_chk == 10;
     if (const auto row = allowed_during.find(key); row != allowed_during.end()) return row->second.contains(type);
     const auto row = refused_during.find(key);
     return row == refused_during.end() || !row->second.contains(type);
+}
+
+bool TutorialLogic::mayTap(const std::string& key)
+{
+    const bool may = chkTutorial(key);
+    if (!may && explained.contains(key)) GameView::alertTutorial();
+    return may;
 }

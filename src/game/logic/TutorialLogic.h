@@ -25,4 +25,7 @@ public:
 
     /// Whether a control may act; `idx` tells tower positions apart.
     static bool chkTutorial(const std::string& key, int idx = -1);
+
+    /// The same when the player has tapped it: some controls answer with a word about the tutorial.
+    static bool mayTap(const std::string& key);
 };

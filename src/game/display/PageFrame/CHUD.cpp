@@ -5,6 +5,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/onTap.h"
+#include "game/display/popup/main/EventBannerPopup.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/TutorialLogic.h"
 #include "lib/StringUtil.h"
@@ -19,11 +20,12 @@ CHUD::CHUD(const ArtNode& art) : Clip(art)
     HideAllTooltip();
     part<DisplayObject>("instCollisionLv").onClick([this] { instTooltipLv.visible = true; });
     onTap(part("btn_silver"), "btn_click1", [this] { open("tax"); });
-    onTap(part("btn_gold"), "btn_click1", [this] { openPremium(); });
-    onTap(part("btn_vip"), "btn_click1", [this] { open("vip"); });
-    onTap(part("btn_event_banner"), "btn_click1", [] {
-        TutorialLogic::chkTutorial("eventBanner") ? GameView::loadPopup("event_banner") : GameView::alertTutorial();
+    onTap(part("btn_gold"), "btn_click1", "after_tutorial", [this] {
+        HideAllTooltip();
+        CashLogic::reqPremium();
     });
+    onTap(part("btn_vip"), "btn_click1", [this] { open("vip"); });
+    onTap(part("btn_event_banner"), "btn_click1", "eventBanner", [] { Popup::open<EventBannerPopup>(); });
 }
 
 void CHUD::Build()
@@ -47,11 +49,4 @@ void CHUD::open(const char* page)
 {
     HideAllTooltip();
     GameView::loadPage(page);
-}
-
-void CHUD::openPremium()
-{
-    if (GameData::player->tutorial <= 0) return GameView::alertTutorial();
-    HideAllTooltip();
-    CashLogic::reqPremium();
 }

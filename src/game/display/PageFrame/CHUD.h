@@ -14,7 +14,6 @@ public:
 
 private:
     void open(const char* page);
-    void openPremium();
 
     TextField& text_name = part("text_name");
     TextField& text_level = part("text_level");

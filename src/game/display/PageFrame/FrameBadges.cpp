@@ -21,11 +21,6 @@ namespace {
 
 constexpr std::uint32_t white = 0xFFFFFF;
 
-bool tutorialIsOver()
-{
-    return GameData::player->tutorial > 0;
-}
-
 void write(TextField& field, const std::string& text, std::uint32_t color = white)
 {
     field.setText(text);
@@ -102,7 +97,7 @@ void FrameBadges::buildEventFirst()
     constexpr std::uint32_t can_be_taken = 0xF6FF00;
 
     const Player& player = *GameData::player;
-    part("insEventFirst").visible = player.event_chk > 0 && tutorialIsOver();
+    part("insEventFirst").visible = player.event_chk > 0 && GameData::tutorialIsOver();
     if (player.event_chk == 1) text("insEventFirst.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG1_BACK_EVENT"));
     if (player.event_chk == 2) text("insEventFirst.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG2_BACK_EVENT"));
     const int left = player.event_first_updater.count;
@@ -118,7 +113,7 @@ void FrameBadges::buildGolden()
     constexpr std::uint32_t can_be_taken = 0xFFF600;
 
     const Player& player = *GameData::player;
-    part("insGoldenIcon").visible = player.golden_chk != 0 && tutorialIsOver();
+    part("insGoldenIcon").visible = player.golden_chk != 0 && GameData::tutorialIsOver();
     const int left = player.golden_chk > 0 ? player.golden_updater.count : 0;
     const bool waits = player.golden_chk > 0 && left <= 0;
     write(text("insGoldenIcon.text_remain"), CDrovutil::ConvertTimeString(std::max(0, left)),
@@ -138,7 +133,7 @@ void FrameBadges::buildPremium()
     std::string days;
     for (const int left : {GameData::player->premium, GameData::player->premium2})
         if (left > 0) days += (days.empty() ? "" : "  ") + std::to_string(std::min(left, most));
-    part("instPremium").visible = !days.empty() && tutorialIsOver();
+    part("instPremium").visible = !days.empty() && GameData::tutorialIsOver();
     text("instPremium.text_remain").setText(days);
 }
 
@@ -154,7 +149,7 @@ void FrameBadges::buildBuffs()
         buffs.push_back({double_event_icon, GameData::double_event.doublie_updater.count});
     if (GuildData::guild && GuildData::guild->buf_remain_updater.count > 0)
         buffs.push_back({GuildData::guild->buf_type, GuildData::guild->buf_remain_updater.count});
-    part("instBufClip").visible = !buffs.empty() && tutorialIsOver();
+    part("instBufClip").visible = !buffs.empty() && GameData::tutorialIsOver();
     for (std::size_t i = 0; i < 2; ++i) {
         const std::string entry = "instBufClip.instBuf" + std::to_string(i + 1);
         part(entry.c_str()).visible = i < buffs.size();
@@ -194,7 +189,7 @@ void FrameBadges::buildNew()
 
 void FrameBadges::buildEvents()
 {
-    part("instInf.instEventEffect").visible = tutorialIsOver() && !HeroData::pub_event_list.empty();
+    part("instInf.instEventEffect").visible = GameData::tutorialIsOver() && !HeroData::pub_event_list.empty();
     part("instInf.instEventGacha").visible = GameData::player_gacha != nullptr;
     part("insEffect").visible = AttackData::chkEventDefenseAble(1);
     part("instInf.insEvent").visible = AttackData::eventIn(CDrovutil::GetInst().mSelectSectionId) != nullptr;

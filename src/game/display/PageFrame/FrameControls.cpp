@@ -18,18 +18,12 @@
 #include "game/logic/GameServer.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
+#include "game/logic/MoreGames.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/TutorialLogic.h"
-#include "game/main/ClientProperty.h"
 #include "lib/L.h"
-#include "platform/App.h"
 
 namespace {
-
-bool tutorialIsOver()
-{
-    return GameData::player->tutorial > 0;
-}
 
 /// On one store's phones, guests of a platform have neither friends nor guilds.
 bool refusesGuest()
@@ -62,27 +56,16 @@ void openWorld()
     EventLogic::getEventinfo();
 }
 
-void openMoreGames()
-{
-    const std::string& provider = GameData::prop.provider;
-    if (provider == "googleplay") App::openLink(Setting::MORE_GAME_URL_GOOGLEPLAY);
-    if (provider == "ios") App::openLink(Setting::MORE_GAME_URL_IOS);
-}
-
 void askToClearTowers(FramePage& page)
 {
     DecidePopup::load(L::g("UI_FRAME_TEXT_DECIDE_POPUP_TOWER_CLEAR"),
                       page.whileAlive([&page] { page.instTowerLayer.clearTower(); }));
 }
 
-/// When a control acts. The others answer with a word about the tutorial.
-enum Gate { Always, AfterTutorial, ByTutorial };
-
 struct Control {
     const char* part;
     std::function<void()> tap;
-    Gate gate = Always;
-    const char* key = ""; ///< by which the tutorial knows it
+    const char* name = "always"; ///< by which the tutorial knows it
 };
 
 std::function<void()> page(const char* key)
@@ -111,23 +94,23 @@ std::vector<Control> controls(FramePage& frame)
 
         {"btn_mission", page("quest")},
         {"insWorld", openWorld},
-        {"btn_dictionary", page("dictionary"), ByTutorial, "dictionary"},
+        {"btn_dictionary", page("dictionary"), "dictionary"},
 
         {"insPost.btn_post_be", page("post")},
-        {"btn_rank", [] { GameView::loadPage("battle_rank", 1); }, AfterTutorial},
-        {"btn_achieve", &Achievements::show, ByTutorial, "achieve"},
-        {"btn_option", popup("option"), ByTutorial, "option"},
-        {"btn_more_game", openMoreGames, ByTutorial, "moreGame"},
+        {"btn_rank", [] { GameView::loadPage("battle_rank", 1); }, "after_tutorial"},
+        {"btn_achieve", &Achievements::show, "achieve"},
+        {"btn_option", popup("option"), "option"},
+        {"btn_more_game", &MoreGames::open, "moreGame"},
 
         {"insEventFirst.btn_reward", &PlayerLogic::getEventFirstReward},
         {"insGoldenIcon.btn_gold", popup("golden")},
-        {"btn_tower_clear", [&frame] { askToClearTowers(frame); }, AfterTutorial},
+        {"btn_tower_clear", [&frame] { askToClearTowers(frame); }, "after_tutorial"},
 
         {"instFriend",
          [] {
              if (!refusesGuest()) FriendLogic::reqMirrinListOpen();
          },
-         AfterTutorial},
+         "after_tutorial"},
         {"instToast",
          [] {
              InterDevice::call_toast_launch_promotion.update();
@@ -138,14 +121,8 @@ std::vector<Control> controls(FramePage& frame)
              if (!refusesGuest()) ClanLogic::reqClanInfo();
          }},
         {"btn_noble", page("vip")},
-        {"btn_gold_ostrel", popup("ostrel_payment"), AfterTutorial},
+        {"btn_gold_ostrel", popup("ostrel_payment"), "after_tutorial"},
     };
-}
-
-bool mayAct(const Control& control)
-{
-    return control.gate == Always || tutorialIsOver() ||
-           (control.gate == ByTutorial && TutorialLogic::chkTutorial(control.key));
 }
 
 } // namespace
@@ -153,6 +130,5 @@ bool mayAct(const Control& control)
 void FrameControls::wire(FramePage& frame)
 {
     for (const Control& control : controls(frame))
-        onTap(frame.part<DisplayObject>(control.part), "btn_click1",
-              [control] { mayAct(control) ? control.tap() : GameView::alertTutorial(); });
+        onTap(frame.part(control.part), "btn_click1", control.name, control.tap);
 }

@@ -76,7 +76,7 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
     onButton("btn_equip_select_enhance", [this] { EnhancePopup::load(tapped<Equip>()); });
     onButton("btn_equip_select_evolution", [this] { EvolutionPopup::load(tapped<Equip>()); });
     onButton("btn_imbue", [this] {
-        if (GameData::player && GameData::player->tutorial > 0) ImbuePopup::load(tapped<Equip>());
+        if (TutorialLogic::mayTap("after_tutorial")) ImbuePopup::load(tapped<Equip>());
     });
     onButton("btn_equip_select_material", [this] { pick(); });
 
@@ -171,7 +171,7 @@ void CTooltipAsset::sellEquip()
 
 void CTooltipAsset::sellItem()
 {
-    if (TutorialLogic::chkTutorial("item_sell")) InvenSellPopup::load(tapped<Item>()->item_id);
+    if (TutorialLogic::mayTap("item_sell")) InvenSellPopup::load(tapped<Item>()->item_id);
 }
 
 void CTooltipAsset::open(int count)

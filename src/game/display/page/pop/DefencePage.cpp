@@ -1,6 +1,5 @@
 #include "game/display/page/pop/DefencePage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
@@ -13,7 +12,8 @@
 
 namespace {
 
-const Announce<DefencePage> announced{{.key = "defence", .level = 6, .back_key = false}};
+const Announce<DefencePage> announced{
+    {.key = "defence", .level = 6, .back_key = false, .tracked_as = "디펜스 화면", .tracked_twice = true}};
 
 /// The first battles of the campaign teach, as long as the tutorial has come to them.
 Element scenarioOf(const Battle& battle)
@@ -45,8 +45,6 @@ void DefencePage::onCreated()
 
 void DefencePage::onActivated(Battle battle, Element script, Element heroes)
 {
-    InterDevice::call_google_analytics_send_tracker.update("디펜스 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("디펜스 화면");
 
     battle_ = std::move(battle);
     if (battle_.kind == Battle::First) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/common/InterDevice.h"
 #include "game/common/data/ImageResource.h"
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
@@ -26,7 +25,8 @@
 #include "lib/StringUtil.h"
 #include "platform/Animation.h"
 
-const Announce<AttackPage> announced{{.key = "attack", .level = 2, .back_to = "frame"}};
+const Announce<AttackPage> announced{
+    {.key = "attack", .level = 2, .back_to = "frame", .tracked_as = "디펜스 진입 전 화면", .tracked_twice = true}};
 
 namespace {
 
@@ -89,8 +89,6 @@ void AttackPage::onCreated()
 
 void AttackPage::onActivated(int option)
 {
-    InterDevice::call_google_analytics_send_tracker.update("디펜스 진입 전 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("디펜스 진입 전 화면");
     section_ = AttackData::getSectionModel(CDrovutil::GetInst().mSelectSectionId);
     progress_ = AttackData::getSection(CDrovutil::GetInst().mSelectSectionId);
     if (!section_) return;

@@ -1,6 +1,5 @@
 #include "game/display/page/sub/DictionaryPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
@@ -8,7 +7,8 @@
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 
-const Announce<DictionaryPage> announced{{.key = "dictionary", .level = 2, .back_to = "frame"}};
+const Announce<DictionaryPage> announced{
+    {.key = "dictionary", .level = 2, .back_to = "frame", .tracked_as = "도감 화면"}};
 
 namespace {
 
@@ -39,7 +39,6 @@ void DictionaryPage::onCreated()
 
 void DictionaryPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("도감 화면");
     welcome();
     instEventEffect.visible = !HeroData::pub_event_list.empty();
     choose(0);

@@ -1,6 +1,5 @@
 #include "game/display/page/sub/EquipPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
@@ -9,7 +8,8 @@
 #include "game/logic/EquipLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<EquipPage> announced{{.key = "equip", .level = 2, .back_to = "frame"}};
+const Announce<EquipPage> announced{
+    {.key = "equip", .level = 2, .back_to = "frame", .tracked_as = "장비강화 화면", .tracked_twice = true}};
 
 void EquipPage::onCreated()
 {
@@ -27,8 +27,6 @@ void EquipPage::onCreated()
 
 void EquipPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("장비강화 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("장비강화 화면");
     EquipLogic::requestEquipData();
     BuildActivated();
 }

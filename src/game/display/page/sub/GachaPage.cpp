@@ -1,6 +1,5 @@
 #include "game/display/page/sub/GachaPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/model/PlayerModels.h"
@@ -8,7 +7,8 @@
 #include "game/logic/GachaLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<GachaPage> announced{{.key = "gacha", .level = 2, .back_to = "frame"}};
+const Announce<GachaPage> announced{
+    {.key = "gacha", .level = 2, .back_to = "frame", .tracked_as = "뽑기 화면", .tracked_twice = true}};
 
 void GachaPage::onCreated()
 {
@@ -30,8 +30,6 @@ void GachaPage::onCreated()
 
 void GachaPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("뽑기 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("뽑기 화면");
     BuildActivated();
 }
 

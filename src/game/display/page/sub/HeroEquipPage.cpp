@@ -19,12 +19,12 @@ void HeroEquipPage::onCreated()
     instEquipDst.SetSprite(*this, TypeTooltip::UNEQUIP, {.target = [this] { return heroId(); }});
     instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP, {.target = [this] { return heroId(); }});
     for (int tab = 0; tab < Hero::slots; ++tab)
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(tab); });
+        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", "select_equip_tab", [this, tab] { choose(tab); });
     onTap(part("btn_equip_auto"), "wear", [this] {
         if (hero_) HeroLogic::autoEquip(heroId());
     });
-    onTap(part("btn_equip_clean"), "btn_click2", [this] {
-        if (hero_ && TutorialLogic::chkTutorial("clear_equip")) HeroLogic::unequipAll(heroId());
+    onTap(part("btn_equip_clean"), "btn_click2", "clear_equip", [this] {
+        if (hero_) HeroLogic::unequipAll(heroId());
     });
 }
 
@@ -47,7 +47,6 @@ void HeroEquipPage::BuildActivated()
 
 void HeroEquipPage::choose(int tab)
 {
-    if (!TutorialLogic::chkTutorial("select_equip_tab")) return;
     tab_ = tab;
     instEquipSrc.CleanPage();
     BuildList();

@@ -1,6 +1,5 @@
 #include "game/display/page/sub/HeroPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
@@ -15,7 +14,8 @@
 #include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 
-const Announce<HeroPage> announced{{.key = "hero", .level = 2, .back_to = "frame"}};
+const Announce<HeroPage> announced{
+    {.key = "hero", .level = 2, .back_to = "frame", .tracked_as = "영웅 화면", .tracked_twice = true}};
 
 namespace {
 
@@ -39,26 +39,18 @@ void HeroPage::onCreated()
         BuildPageCurSelectHero(TutorialLogic::chkTutorial("select_hero") ? hero : hero_);
     };
 
-    const auto onGatedTap = [](DisplayObject& part, const char* gate, std::function<void()> action) {
-        part.onClick([gate, action = std::move(action)] {
-            if (!TutorialLogic::chkTutorial(gate)) return;
-            SoundControl::play("btn_click1");
-            action();
-        });
-    };
-    onGatedTap(btn_sort, "btn_sort", [this] { changeOrder(); });
-    onGatedTap(btn_equip, "equip", [this] {
+    onTap(btn_sort, "btn_click1", "btn_sort", [this] { changeOrder(); });
+    onTap(btn_equip, "btn_click1", "equip", [this] {
         if (hero_) HeroEquipPage::load(hero_);
     });
-    onGatedTap(btn_rebirth, "rebirth", [this] { rebirth(); });
-    onGatedTap(btn_discharge, "hero_fire", [this] { discharge(); });
-    onGatedTap(instSlotHeroCur, "select_hero", [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });
+    onTap(btn_rebirth, "btn_click1", "rebirth", [this] { rebirth(); });
+    onTap(btn_discharge, "btn_click1", "hero_fire", [this] { discharge(); });
+    onTap(instSlotHeroCur, "btn_click1", "select_hero",
+          [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });
 }
 
 void HeroPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("영웅 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("영웅 화면");
     GameVarControl::save("Hero", false);
     instSlotBundle.CleanPage();
     BuildRoster();

@@ -4,7 +4,6 @@
 #include <array>
 #include <tuple>
 
-#include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
@@ -20,7 +19,8 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<InventoryPage> announced{{.key = "inventory", .level = 2, .back_to = "frame"}};
+const Announce<InventoryPage> announced{
+    {.key = "inventory", .level = 2, .back_to = "frame", .tracked_as = "창고 화면", .tracked_twice = true}};
 
 namespace {
 
@@ -73,22 +73,18 @@ void InventoryPage::onCreated()
         BuildList();
     };
     for (int tab = 0; tab < int(tabs.size()); ++tab)
-        part<Button>("btn_tab_" + std::to_string(tab)).onClick([this, tab] { choose(tab); });
-    btn_combo_filter.onClick([this] {
-        if (!TutorialLogic::chkTutorial("inven_tab")) return GameView::alertTutorial();
+        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", tabs[tab].gate, [this, tab] { choose(tab); });
+    onTap(btn_combo_filter, "btn_click1", "inven_tab", [this] {
         instUIComboFilter.visible = !instUIComboFilter.visible;
         instUIComboFilter.Build();
     });
-    onTap(btn_select_multi, "btn_click1",
-          [this] { TutorialLogic::chkTutorial("inven_tab") ? selectMulti(true) : GameView::alertTutorial(); });
+    onTap(btn_select_multi, "btn_click1", "inven_tab", [this] { selectMulti(true); });
     onTap(btn_sell_multi, "btn_click1", [this] { sellSelection(); });
     onTap(btn_cancel, "btn_click2", [this] { selectMulti(false); });
 }
 
 void InventoryPage::onActivated(std::optional<int> tab)
 {
-    InterDevice::call_google_analytics_send_tracker.update("창고 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("창고 화면");
     tab_ = tab.value_or(tab_);
     instInvenAsset.CleanPage();
     BuildActivated();
@@ -132,8 +128,6 @@ void InventoryPage::BuildList()
 void InventoryPage::choose(int tab)
 {
     GameVarControl::save(tabs[tab].kind, false);
-    SoundControl::play("btn_click1");
-    if (!TutorialLogic::chkTutorial(tabs[tab].gate)) return;
     tab_ = tab;
     instInvenAsset.CleanPage();
     BuildActivated();

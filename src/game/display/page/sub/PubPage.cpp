@@ -1,6 +1,5 @@
 #include "game/display/page/sub/PubPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
@@ -19,7 +18,8 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<PubPage> announced{{.key = "pub", .level = 2, .back_to = "frame"}};
+const Announce<PubPage> announced{
+    {.key = "pub", .level = 2, .back_to = "frame", .tracked_as = "신전 화면", .tracked_twice = true}};
 
 namespace {
 
@@ -48,18 +48,13 @@ void unlessRareHeroWaits(std::function<void()> summon)
 
 void PubPage::onCreated()
 {
-    onTap(part("btn_hire"), "get_some", [this] { hire(); });
-    onTap(btn_mid.btn, "btn_click1", [this] { summonFriend(); });
-    onTap(btn_rare.btn, "btn_click1", [this] { summonRare(); });
-    part<Button>("btn_help").onClick([] {
-        if (!TutorialLogic::chkTutorial("pub_help")) return;
-        SoundControl::play("btn_click1");
-        FuncDescPopup::load(help);
-    });
-    instSlotHeroCur.onClick([this] {
-        const auto model = instSlotBundle.GetCurSelectHeroModel();
-        if (model && TutorialLogic::chkTutorial("hero_detail")) HeroDetailPopup::load(model);
-    });
+    onTap(part("btn_hire"), "get_some", "hire",
+          [this] { HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1); });
+    onTap(btn_mid.btn, "btn_click1", "recruit2", [] { unlessRareHeroWaits(HeroLogic::recruitFriend); });
+    onTap(btn_rare.btn, "btn_click1", "recruit3", [this] { summonRare(); });
+    onTap(part("btn_help"), "btn_click1", "pub_help", [] { FuncDescPopup::load(help); });
+    onTap(instSlotHeroCur, "btn_click1", "hero_detail",
+          [this] { HeroDetailPopup::load(instSlotBundle.GetCurSelectHeroModel()); });
     instSlotBundle.Create();
     instSlotBundle.chosen = [this] { buildHero(); };
     instSlotSkillBundle.Create();
@@ -94,8 +89,6 @@ void PubPage::onCreated()
 
 void PubPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("신전 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("신전 화면");
     initEffect();
     instSlotBundle.visible = true;
     build();
@@ -196,20 +189,8 @@ void PubPage::initEffect()
     for (const auto& [code, clip] : gauge_shows) end(part(clip));
 }
 
-void PubPage::hire()
-{
-    if (!TutorialLogic::chkTutorial("hire")) return GameView::alertTutorial();
-    HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1);
-}
-
-void PubPage::summonFriend()
-{
-    if (TutorialLogic::chkTutorial("recruit2")) unlessRareHeroWaits(HeroLogic::recruitFriend);
-}
-
 void PubPage::summonRare()
 {
-    if (!TutorialLogic::chkTutorial("recruit3")) return;
     if (GameData::player_hero && GameData::player_hero->recruit_count < Value::getInt("MaxRecruitFree"))
         HeroLogic::recruitRare();
     else

@@ -30,8 +30,6 @@ private:
     void buildHero();
     void initEffect();
     void effectSub();
-    void hire();
-    void summonFriend();
     void summonRare();
 
     CSlotHeroBundlePubPage& instSlotBundle = part("instSlotBundle");

@@ -1,12 +1,11 @@
 #include "game/display/page/sub/QuestPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/display/GameView.h"
 #include "game/display/PageQuest/CSlotQuest.h"
 #include "game/logic/QuestLogic.h"
 #include "game/logic/TutorialLogic.h"
 
-const Announce<QuestPage> announced{{.key = "quest", .level = 2, .back_to = "frame"}};
+const Announce<QuestPage> announced{{.key = "quest", .level = 2, .back_to = "frame", .tracked_as = "임무 화면"}};
 
 namespace {
 
@@ -17,9 +16,7 @@ constexpr QuestsOfTab quests_of_tabs[] = {QuestData::getQuestListNormal, QuestDa
 /// During the tutorial there is but the road.
 bool isClosed(int tab)
 {
-    if (tab == 0 || TutorialLogic::chkTutorial("daily")) return false;
-    GameView::alertTutorial();
-    return true;
+    return tab > 0 && !TutorialLogic::mayTap("daily");
 }
 
 } // namespace
@@ -36,7 +33,6 @@ void QuestPage::onCreated()
 
 void QuestPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("임무 화면");
     QuestLogic::loadQuestList(false);
     BuildActivated();
 }

@@ -10,7 +10,8 @@
 #include "game/logic/CashLogic.h"
 #include "lib/StringUtil.h"
 
-const Announce<ShopPage> announced{{.key = "shop", .level = 2, .back_to = "frame"}};
+const Announce<ShopPage> announced{
+    {.key = "shop", .level = 2, .back_to = "frame", .tracked_as = "상점 화면", .tracked_twice = true}};
 
 namespace {
 
@@ -42,8 +43,6 @@ void ShopPage::onCreated()
 
 void ShopPage::onActivated(std::optional<ShopTab> tab)
 {
-    InterDevice::call_google_analytics_send_tracker.update("상점 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("상점 화면");
     choose(tab.value_or(tab_));
 }
 

@@ -1,6 +1,5 @@
 #include "game/display/page/sub/TaxPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
@@ -11,7 +10,7 @@
 #include "lib/StringUtil.h"
 #include "lib/TimeUtil.h"
 
-const Announce<TaxPage> announced{{.key = "tax", .level = 2, .back_to = "frame"}};
+const Announce<TaxPage> announced{{.key = "tax", .level = 2, .back_to = "frame", .tracked_as = "징수 화면"}};
 
 namespace {
 
@@ -54,7 +53,6 @@ void TaxPage::onCreated()
 
 void TaxPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("징수 화면");
     BuildPurse();
     TownLogic::getTaxInfo();
 }

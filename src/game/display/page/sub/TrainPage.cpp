@@ -1,6 +1,5 @@
 #include "game/display/page/sub/TrainPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
 #include "game/control/HeroTrainManager.h"
 #include "game/data/GameData.h"
@@ -19,7 +18,8 @@
 #include "lib/StringUtil.h"
 #include "platform/Stage.h"
 
-const Announce<TrainPage> announced{{.key = "train", .level = 2, .back_to = "frame"}};
+const Announce<TrainPage> announced{
+    {.key = "train", .level = 2, .back_to = "frame", .tracked_as = "훈련 화면", .tracked_twice = true}};
 
 namespace {
 
@@ -30,19 +30,6 @@ constexpr int auto_pause = 55;     ///< frames between two automatic trainings
 /// The orders of HeroData::getHeroListWithTrainIdx.
 constexpr const char* orders[] = {"UI_TRAIN_PAGE_TEXT_SORT_TRAIN", "UI_HERO_PAGE_TEXT_SORT_GRADE",
                                   "UI_HERO_PAGE_TEXT_SORT_ATTACK", "UI_HERO_PAGE_TEXT_SORT_LEVEL"};
-
-bool isTutorial()
-{
-    return GameData::player && GameData::player->tutorial <= 0;
-}
-
-/// Says so when the guide leads elsewhere.
-bool mayTap(const char* control)
-{
-    if (TutorialLogic::chkTutorial(control)) return true;
-    GameView::alertTutorial();
-    return false;
-}
 
 std::string owned(const char* item_key)
 {
@@ -65,18 +52,18 @@ void TrainPage::onCreated()
         onTap(kind.btn_train_ing, "btn_click1", [this] { stopTraining(); });
         onTap(kind.btn_train_complete, "btn_click1", [this] { HeroLogic::trainComplete(hero_->hero_id); });
     }
-    onTap(btn_train_immediate_1, "btn_click1", [this] { trainInstant(); });
-    onTap(btn_train_immediate_0, "btn_click1", [this] { StartAutoImmediateTrain(); });
+    onTap(btn_train_immediate_1, "btn_click1", "train_instant",
+          [this] { HeroLogic::trainInstantCheck(hero_->hero_id); });
+    onTap(btn_train_immediate_0, "btn_click1", "train_auto", [this] { StartAutoImmediateTrain(); });
     onTap(btn_train_immediate_0_stop, "btn_click1", [this] { StopAutoImmediateTrain(); });
     insetAutoCover.onClick([this] { StopAutoImmediateTrain(); });
     onTap(btn_remove_cooltime.btn, "btn_click1", &HeroLogic::trainAccelerateCheck);
-    onTap(part("btn_advance"), "btn_click1", [this] {
-        if (mayTap("tower_upgrade") && hero_) AdvanceTowerPopup::load(hero_);
+    onTap(part("btn_advance"), "btn_click1", "tower_upgrade", [this] {
+        if (hero_) AdvanceTowerPopup::load(hero_);
     });
-    onTap(instSlotHeroCur, "btn_click1", [this] {
-        if (TutorialLogic::chkTutorial("select_hero")) HeroDetailPopup::load(instSlotHeroCur.getHeroModel());
-    });
-    btn_sort.onClick([this] { changeOrder(); });
+    onTap(instSlotHeroCur, "btn_click1", "select_hero",
+          [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });
+    onTap(btn_sort, "btn_click1", "btn_sort", [this] { changeOrder(); });
 
     instStage.onFrame([this] {
         if (instStage.frame() == instStage.frames()) instStage.stop();
@@ -92,14 +79,13 @@ void TrainPage::onCreated()
 
 void TrainPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("훈련 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("훈련 화면");
     for (OneShot* effect : {&instFxExpUp, &instFxExpLevelUp, &instFxRemoveCoolTime}) effect->hide();
     instStage.stopAt(instStage.frames());
     StopAutoImmediateTrain();
     instSlotBundle.CleanPage();
     BuildActivated();
-    const auto second = isTutorial() && TutorialLogic::type == "train" ? instSlotBundle.FindHero(1) : nullptr;
+    const auto second =
+        !GameData::tutorialIsOver() && TutorialLogic::type == "train" ? instSlotBundle.FindHero(1) : nullptr;
     BuildPageCurSelectHero(second ? second : instSlotBundle.FindHero(0));
 }
 
@@ -112,7 +98,7 @@ void TrainPage::onDeactivated()
 void TrainPage::BuildUpdate()
 {
     BuildActivated();
-    BuildPageCurSelectHero(hero_ && !isTutorial() ? hero_ : instSlotBundle.FindHero(0));
+    BuildPageCurSelectHero(hero_ && GameData::tutorialIsOver() ? hero_ : instSlotBundle.FindHero(0));
 }
 
 void TrainPage::BuildActivated()
@@ -169,15 +155,13 @@ void TrainPage::BuildCoolTime()
 
 void TrainPage::changeOrder()
 {
-    if (!TutorialLogic::chkTutorial("btn_sort")) return;
-    SoundControl::play("btn_click1");
     idx_sort = (idx_sort + 1) % int(std::size(orders));
     BuildUpdate();
 }
 
 void TrainPage::train(int type) const
 {
-    if (!mayTap(("train" + std::to_string(type)).c_str())) return;
+    if (!TutorialLogic::mayTap("train" + std::to_string(type))) return;
     const auto kind = HeroData::getTrain(type);
     DecidePopup::load(CDrovutil::ConvertTimeString(kind->total_time) + L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG1") +
                           " " + std::to_string(kind->getTotalExp()) + L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG2"),
@@ -195,14 +179,8 @@ void TrainPage::stopTraining() const
                       [hero_id = hero_->hero_id] { HeroLogic::trainStop(hero_id); });
 }
 
-void TrainPage::trainInstant() const
-{
-    if (mayTap("train_instant")) HeroLogic::trainInstantCheck(hero_->hero_id);
-}
-
 void TrainPage::StartAutoImmediateTrain()
 {
-    if (!mayTap("train_auto")) return;
     autoState = true;
     BuildAuto();
     HeroLogic::trainInstantAuto(hero_->hero_id);

@@ -47,7 +47,6 @@ private:
     void changeOrder();
     void train(int type) const;
     void stopTraining() const;
-    void trainInstant() const;
     void StartAutoImmediateTrain();
     void autoTrainInstantReq();
     void playLearnt(const Learnt& learnt);

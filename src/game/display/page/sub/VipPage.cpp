@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/Setting.h"
-#include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
@@ -12,7 +11,8 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<VipPage> announced{{.key = "vip", .level = 2, .back_to = "frame"}};
+const Announce<VipPage> announced{
+    {.key = "vip", .level = 2, .back_to = "frame", .tracked_as = "Vip 화면", .tracked_twice = true}};
 
 namespace {
 
@@ -45,8 +45,6 @@ void VipPage::onCreated()
 
 void VipPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("Vip 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("Vip 화면");
     Build(GameData::player->vip);
 }
 

@@ -1,6 +1,5 @@
 #include "game/display/page/sub/WorldPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
@@ -13,7 +12,7 @@
 #include "game/logic/EventLogic.h"
 #include "lib/L.h"
 
-const Announce<WorldPage> announced{{.key = "world", .level = 2, .back_to = "frame"}};
+const Announce<WorldPage> announced{{.key = "world", .level = 2, .back_to = "frame", .tracked_as = "월드맵 화면"}};
 
 void WorldPage::onCreated()
 {
@@ -28,7 +27,6 @@ void WorldPage::onCreated()
 
 void WorldPage::onActivated(int next_section)
 {
-    InterDevice::call_google_analytics_send_tracker.update("월드맵 화면");
     CDrovutil::GetInst().firstNextSection = 0;
     instWorldMap_0.Build(next_section > 0);
     chkAndViewEventMap();
@@ -62,8 +60,7 @@ void WorldPage::follow()
 void WorldPage::chkAndViewEventMap()
 {
     const auto event = AttackData::chkEventDefense(1);
-    instEventSection1.visible =
-        GameData::player && GameData::player->tutorial > 0 && AttackData::chkEventDefenseAble(1);
+    instEventSection1.visible = GameData::tutorialIsOver() && AttackData::chkEventDefenseAble(1);
     if (!instEventSection1.visible) return;
     const auto progress = AttackData::getSection(event->section_id);
     instEventSection1.part<TextField>("instStarPoint.text_count")

@@ -11,12 +11,14 @@
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/FrameControls.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/Achievements.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
+#include "game/logic/MoreGames.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "game/logic/QuestLogic.h"
@@ -25,16 +27,12 @@
 #include "lib/L.h"
 #include "lib/TimeUtil.h"
 
-const Announce<FramePage> announced{{.key = "frame", .level = 1, .disposable = true}};
+const Announce<FramePage> announced{
+    {.key = "frame", .level = 1, .disposable = true, .tracked_as = "메인 화면", .tracked_twice = true}};
 
 namespace {
 
 constexpr int battle_level = 10; ///< from which the arena and its neighbours are open
-
-bool tutorialIsOver()
-{
-    return GameData::player->tutorial > 0;
-}
 
 } // namespace
 
@@ -58,7 +56,7 @@ void FramePage::watch()
     changes_.push_back(InterDevice::on_activate.watch([] { PlayerLogic::reqTimerReset(); }));
 }
 
-/// What only one platform's edition offers.
+/// What only some platforms' editions offer.
 void FramePage::showEditions()
 {
     const bool is_phone_of_another_store = !Setting::IS_IOS;
@@ -66,6 +64,8 @@ void FramePage::showEditions()
         {"instFriend", Setting::IS_MIRRIN},
         {"instToast", Setting::IS_MIRRIN && is_phone_of_another_store},
         {"instSoc", Setting::IS_OSTREL},
+        {"btn_achieve", Achievements::exist()},
+        {"btn_more_game", !MoreGames::address().empty()},
         {"btn_noble", Setting::IS_OSTREL},
         {"btn_gold_ostrel", Setting::IS_OSTREL && is_phone_of_another_store},
     };
@@ -75,15 +75,13 @@ void FramePage::showEditions()
 void FramePage::onActivated()
 {
     if (!GameData::player) return;
-    InterDevice::call_google_analytics_send_tracker.update("메인 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("메인 화면");
     hideAddBtn();
     fetchOnce();
     RaidLogic::loadRaidInfoToNoticeBossRaid();
     RaidLogic::StopRaidTimer_1();
     Build();
     instTowerLayer.instLayerNPC.BeginUpdateNPC();
-    if (tutorialIsOver()) {
+    if (GameData::tutorialIsOver()) {
         greet();
         fetchEvents();
         checkLoginReward();
@@ -103,12 +101,21 @@ void FramePage::onDeactivated()
     instTowerLayer.UnBuild();
 }
 
+/// Whatever is open over the town goes first.
+bool FramePage::stepBack()
+{
+    if (instHUD.isTooltipShown()) return instHUD.HideAllTooltip(), true;
+    if (IsShowFrameMenu()) return false;
+    instTowerLayer.endEditing();
+    return true;
+}
+
 void FramePage::Build()
 {
     if (!GameData::player) return;
     instHUD.Build();
     badges.Build();
-    const bool is_closed = tutorialIsOver() && GameData::player->level < battle_level;
+    const bool is_closed = GameData::tutorialIsOver() && GameData::player->level < battle_level;
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
@@ -170,7 +177,7 @@ void FramePage::leaveEndedEvent()
 
 void FramePage::askForVelloc()
 {
-    if (!tutorialIsOver() || PlayerLogic::isVell) return;
+    if (!GameData::tutorialIsOver() || PlayerLogic::isVell) return;
     if (!Setting::IS_IOS) return PlayerLogic::reqVellIng();
     if (GameServer::chkOstrelGuest()) GameData::is_vell == 0 ? PlayerLogic::reqVellNew() : PlayerLogic::reqVellIng();
 }

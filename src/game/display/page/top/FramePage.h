@@ -16,6 +16,7 @@ public:
     void onCreated() override;
     void onActivated() override;
     void onDeactivated() override;
+    bool stepBack() override;
 
     CHUD& instHUD = part("instHUD");
     TowerLayer& instTowerLayer = part("instTowerLayer");

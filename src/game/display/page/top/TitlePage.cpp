@@ -19,12 +19,12 @@
 #include "lib/L.h"
 #include "platform/Animation.h"
 
-const Announce<TitlePage> announced{{.key = "title", .level = 1, .disposable = true}};
+constexpr const char* screen_name = "타이틀 화면";
+const Announce<TitlePage> announced{{.key = "title", .level = 1, .disposable = true, .tracked_as = screen_name}};
 
 namespace {
 
 constexpr int title_frames = 85;
-constexpr const char* screen_name = "타이틀 화면";
 
 void sendEvent(const char* action)
 {
@@ -62,7 +62,6 @@ void TitlePage::onCreated()
 
 void TitlePage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update(screen_name);
     sendEvent("타이틀화면 실행");
     text_version.setText(GameData::prop.version);
     Setting::IS_SERVICE_ENDED ? showEndOfService() : DLStart();

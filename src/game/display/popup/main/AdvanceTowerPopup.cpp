@@ -34,10 +34,8 @@ AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
 
 void AdvanceTowerPopup::onCreated()
 {
-    onTap(btn_help, "btn_click1", [] {
-        constexpr int tower_upgrades = 6;
-        if (TutorialLogic::chkTutorial("help")) FuncDescPopup::load(tower_upgrades);
-    });
+    constexpr int tower_upgrades = 6;
+    onTap(btn_help, "btn_click1", "help", [] { FuncDescPopup::load(tower_upgrades); });
     instCollisionMedal.onClick([this] { instTooltipMedal.visible = !instTooltipMedal.visible; });
     for (const Row* row : {&a_, &b_})
         for (CSlotAdvanceTower* cell : row->cells)
@@ -87,8 +85,7 @@ void AdvanceTowerPopup::build(const Row& row, int built_line)
 
 void AdvanceTowerPopup::showDetail(CSlotAdvanceTower& cell)
 {
-    const bool is_tutorial = GameData::player->tutorial <= 0;
-    if (is_tutorial && (cell.tower().line != TowerKind::B || cell.tower().level != 2)) return;
+    if (!GameData::tutorialIsOver() && (cell.tower().line != TowerKind::B || cell.tower().level != 2)) return;
     SoundControl::play("btn_click1");
     for (const Row* row : {&a_, &b_})
         for (CSlotAdvanceTower* other : row->cells) other->select(other == &cell);

@@ -36,19 +36,14 @@ void EnhancePopup::onCreated()
     instGuage.Create();
     instCheckBox.Create([this] { BuildChance(); });
 
-    const auto onGatedTap = [](DisplayObject& part, const char* gate, std::function<void()> action) {
-        onTap(part, "btn_click1", [gate, action = std::move(action)] {
-            if (TutorialLogic::chkTutorial(gate)) action();
-        });
-    };
-    onGatedTap(btn_enforce, "enchan",
-               [this] { EquipLogic::upgradeItemCheck(piece_->id, instCheckBox.GetCheckValue()); });
-    onGatedTap(btn_auto, "no", [this] {
+    onTap(btn_enforce, "btn_click1", "enchan",
+          [this] { EquipLogic::upgradeItemCheck(piece_->id, instCheckBox.GetCheckValue()); });
+    onTap(btn_auto, "btn_click1", "no", [this] {
         setAuto(true);
         tryAgain();
     });
-    onGatedTap(btn_auto_stop, "no", [this] { setAuto(false); });
-    onGatedTap(instRest.btn, "cool", &EquipLogic::upgradeAccelerate);
+    onTap(btn_auto_stop, "btn_click1", "no", [this] { setAuto(false); });
+    onTap(instRest.btn, "btn_click1", "cool", &EquipLogic::upgradeAccelerate);
 
     insetAutoCover.onClick([this] { setAuto(false); });
     for (const auto& row : effects)
@@ -62,7 +57,7 @@ void EnhancePopup::onCreated()
 
 void EnhancePopup::gotoClose()
 {
-    if (TutorialLogic::chkTutorial("enhance")) Popup::gotoClose();
+    if (TutorialLogic::mayTap("enhance")) Popup::gotoClose();
 }
 
 void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)

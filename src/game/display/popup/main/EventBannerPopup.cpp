@@ -1,9 +1,8 @@
 #include "game/display/popup/main/EventBannerPopup.h"
 
-#include "game/common/InterDevice.h"
 #include "game/display/popup/main/EventBannerSlot.h"
 
-const Announce<EventBannerPopup> announced{{.key = "event_banner"}};
+const Announce<EventBannerPopup> announced{{.key = "event_banner", .tracked_as = "이벤트 배너 화면"}};
 
 void EventBannerPopup::onCreated()
 {
@@ -17,7 +16,6 @@ void EventBannerPopup::onActivated()
 {
     constexpr double step = 299;
 
-    InterDevice::call_google_analytics_send_tracker.update("이벤트 배너 화면");
     scroll_->mc->removeAll();
     double y = 0;
     for (const EventNews& news : EventNews::current()) {

@@ -27,9 +27,7 @@ void ImbuePopup::onCreated()
     constexpr int help = 9;
 
     onTap(btn_imbue, "btn_click1", [this] { EquipLogic::imbue(piece_->id); });
-    onTap(instRest.btn, "btn_click1", [] {
-        if (TutorialLogic::chkTutorial("cool")) EquipLogic::imbueAccelerate();
-    });
+    onTap(instRest.btn, "btn_click1", "cool", &EquipLogic::imbueAccelerate);
     onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
     instFxSuccess.ended = [this] {
         BuildPiece();

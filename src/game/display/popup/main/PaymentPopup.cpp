@@ -1,9 +1,8 @@
 #include "game/display/popup/main/PaymentPopup.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 
-const Announce<PaymentPopup> announced{{.key = "payment"}};
+const Announce<PaymentPopup> announced{{.key = "payment", .tracked_as = "결제 화면"}};
 
 namespace {
 
@@ -21,6 +20,5 @@ void PaymentPopup::onCreated()
 
 void PaymentPopup::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("결제 화면");
     list_->Build();
 }

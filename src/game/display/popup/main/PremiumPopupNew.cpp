@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
 #include "game/display/GameView.h"
@@ -11,7 +10,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<PremiumPopupNew> announced{{.key = "premium_new"}};
+const Announce<PremiumPopupNew> announced{{.key = "premium_new", .tracked_as = "프리미엄 화면", .tracked_twice = true}};
 
 namespace {
 
@@ -43,8 +42,6 @@ void PremiumPopupNew::onCreated()
 
 void PremiumPopupNew::onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed)
 {
-    InterDevice::call_google_analytics_send_tracker.update("프리미엄 화면");
-    InterDevice::call_google_analytics_send_tracker_tessaly.update("프리미엄 화면");
     closed_ = std::move(closed);
     choose(tab.value_or(CashLogic::Premium1));
 }

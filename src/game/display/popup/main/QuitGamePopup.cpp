@@ -1,12 +1,9 @@
 #include "game/display/popup/main/QuitGamePopup.h"
 
-#include "game/Setting.h"
 #include "game/common/InterSwf.h"
-#include "game/data/GameData.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
-#include "game/main/ClientProperty.h"
-#include "platform/App.h"
+#include "game/logic/MoreGames.h"
 
 const Announce<QuitGamePopup> announced{{.key = "quit"}};
 
@@ -18,10 +15,9 @@ void QuitGamePopup::load(const std::string& question, std::function<void()> call
 void QuitGamePopup::onCreated()
 {
     DecidePopup::onCreated();
-    onTap(btn_more_game, "get_some", [] {
-        if (GameData::prop.provider == "googleplay") App::openLink(Setting::MORE_GAME_URL_GOOGLEPLAY);
-        if (GameData::prop.provider == "ios") App::openLink(Setting::MORE_GAME_URL_IOS);
-    });
+    onTap(part("btn_more_game"), "get_some", &MoreGames::open);
+    constexpr int with_games = 1, without = 2;
+    stopAt(MoreGames::address().empty() ? without : with_games);
 }
 
 void QuitGamePopup::onActivated(std::string question, std::function<void()> callback)

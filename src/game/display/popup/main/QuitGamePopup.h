@@ -15,7 +15,4 @@ public:
 
 protected:
     void onRefused() override;
-
-private:
-    Button& btn_more_game = part("btn_more_game");
 };

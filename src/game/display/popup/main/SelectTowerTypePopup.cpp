@@ -21,9 +21,8 @@ SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& lette
 
 void SelectTowerTypePopup::onCreated()
 {
-    btn_select_type_A.onClick([this] { choose(TowerKind::A); });
-    btn_select_type_B.onClick(
-        [this] { TutorialLogic::chkTutorial("select_tower") ? choose(TowerKind::B) : GameView::alertTutorial(); });
+    onTap(btn_select_type_A, "btn_click1", [this] { choose(TowerKind::A); });
+    onTap(btn_select_type_B, "btn_click1", "select_tower", [this] { choose(TowerKind::B); });
 }
 
 void SelectTowerTypePopup::onActivated(int place, std::shared_ptr<Hero> hero)
@@ -55,8 +54,7 @@ void SelectTowerTypePopup::Line::build(const Hero& hero, int line) const
 
 void SelectTowerTypePopup::choose(int line)
 {
-    if (const auto town = Page::find<FramePage>())
-        town->instTowerLayer.deployTower(mSelectIdx, mSelectedHero, line);
+    if (const auto town = Page::find<FramePage>()) town->instTowerLayer.deployTower(mSelectIdx, mSelectedHero, line);
     close();
 }
 

@@ -42,7 +42,7 @@ void StageResultView::goToTown(Popup& popup)
 
 void StageResultView::goToAttack(Popup& popup, int option)
 {
-    if (!TutorialLogic::chkTutorial("attack_result")) return GameView::alertTutorial();
+    if (!TutorialLogic::mayTap("attack_result")) return;
     popup.close();
     AttackPage::load(option);
 }

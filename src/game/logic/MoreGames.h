@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+/// The publisher's page in the player's store.
+class MoreGames {
+public:
+    static std::string address(); ///< empty where there is none
+    static void open();
+};
