@@ -95,21 +95,6 @@ double withGrowth(const Record& model, const char* stat, int level)
     return model["base_" + std::string(stat)].real() + (level - 1) * model["diff_" + std::string(stat)].real();
 }
 
-double ownStatOf(const Record& hero, const char* stat)
-{
-    return withGrowth(Tables::find("HeroModelList", "id", hero["hero_id"]), stat, hero["level"]);
-}
-
-/// What the hero itself and its equipment give.
-double statOf(const World& world, const Record& hero, const char* stat)
-{
-    double sum = stat == std::string("atk") ? Campaign::attackOf(hero) : ownStatOf(hero, stat);
-    for (const Record& piece : world.all("equip"))
-        if (piece["hero_id"].is(hero["hero_id"]))
-            sum += withGrowth(Tables::find("EquipModelList", "id", piece["equip_id"]), stat, piece["level"]);
-    return sum;
-}
-
 /// In each language.
 std::string withLevel(std::string name, int level)
 {
@@ -136,9 +121,19 @@ std::string Campaign::script(const Record& stage)
     return text;
 }
 
-double Campaign::attackOf(const Record& hero)
+double Campaign::statOf(const Record& hero, const char* stat)
 {
-    return ownStatOf(hero, "atk") * (1 + enhance_share * hero["enhance"]);
+    const double own = withGrowth(Tables::find("HeroModelList", "id", hero["hero_id"]), stat, hero["level"]);
+    return stat == std::string("atk") ? own * (1 + enhance_share * hero["enhance"]) : own;
+}
+
+double Campaign::statOf(const World& world, const Record& hero, const char* stat)
+{
+    double sum = statOf(hero, stat);
+    for (const Record& piece : world.all("equip"))
+        if (piece["hero_id"].is(hero["hero_id"]))
+            sum += withGrowth(Tables::find("EquipModelList", "id", piece["equip_id"]), stat, piece["level"]);
+    return sum;
 }
 
 void Campaign::addHeroes(Reply::Element answer, const World& world, int section_id)

@@ -10,6 +10,7 @@
 #include "Events.h"
 #include "Quests.h"
 #include "Tables.h"
+#include "squads/Squad.h"
 
 namespace {
 
@@ -205,8 +206,7 @@ void Rules::grow(World& world)
     for (const Record& hero : world.all("hero")) {
         rise(hero, hero_growth);
         player["count_train"] += hero["train_type"] > 0;
-        const int grade = Tables::find("HeroModelList", "id", hero["hero_id"])["grade"];
-        hero["power"] = int((30 + 40 * grade) * (1 + 0.35 * hero["level"]) * (1 + 0.05 * hero["enhance"]));
+        hero["power"] = Squads::fighter(world, hero).power();
     }
     for (const Record& piece : world.all("equip")) {
         const int grade = Tables::find("EquipModelList", "id", piece["equip_id"])["grade"];

@@ -9,6 +9,7 @@
 
 #include "Tables.h"
 #include "lib/StringUtil.h"
+#include "squads/Feat.h"
 
 namespace {
 
@@ -92,8 +93,8 @@ void Skills::describe(pugi::xml_node heroes)
         for (std::string number; numbers >> number;) {
             const Record known = Tables::find("skills", "id", number), skill = inBattle(number);
             if (!known || !skill) throw std::runtime_error("there is no skill " + number);
-            Texts effect = effectOf(skill);
-            const Record told(hero.append_child(("skill" + std::to_string(++place) + "_data").c_str()));
+            Texts effect = ++place == 1 ? effectOf(skill) : Feat::of(known).words(place);
+            const Record told(hero.append_child(("skill" + std::to_string(place) + "_data").c_str()));
             told["id"] = number;
             told["name"] = known["name"].text();
             told["image"] = known["image"].text();

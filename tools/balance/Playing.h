@@ -26,3 +26,5 @@ double strengthOf(const defence::Models& models, defence::Battle::Documents docu
 
 /// How much each monster adds to a battle, which plays in these places.
 void measureMonsters(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
+
+void measureSquads(); ///< whether their power tells who wins

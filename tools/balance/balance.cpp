@@ -1,7 +1,8 @@
 // Plays the campaign by itself and tells who wins: build/balance for all places, build/balance PLACE for the battles of
 // one. Each battle is fought with the heroes that a player has by then, as build/economy tells, by three hands: one
 // that leaves all to the towers, one that casts whatever it can, and one that waits for the right moment.
-// build/balance monsters measures how much each monster adds to a battle.
+// build/balance monsters measures how much each monster adds to a battle, build/balance squads whether power tells who
+// wins in the arena.
 
 #include <algorithm>
 #include <array>
@@ -147,6 +148,7 @@ int main(int count, char** words)
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));
     const Journey journey = travel();
     if (word.empty()) return printPlaces(models, journey), 0;
+    if (word == "squads") return measureSquads(), 0;
     if (word == "monsters") {
         std::vector<Battle::Documents> places;
         for (const int id : {5, 18, 33, 47, 61})

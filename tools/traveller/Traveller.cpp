@@ -49,7 +49,7 @@ Record towerOf(const Record& hero, int more = 0)
 double strengthOf(const Record& hero)
 {
     const Record tower = towerOf(hero);
-    return Campaign::attackOf(hero) * tower["atk"].real() * tower["speed"].real();
+    return Campaign::statOf(hero, "atk") * tower["atk"].real() * tower["speed"].real();
 }
 
 std::pair<int, int> promiseOf(const Record& hero)

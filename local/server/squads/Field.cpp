@@ -1,0 +1,262 @@
+#include "Field.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Tables.h"
+
+namespace {
+
+constexpr int begins = 24, lands_after = 14; ///< frames
+constexpr int favour_comes = 168, favour_lasts = 96;
+constexpr double favoured_times = 2.3;
+constexpr double calm = 1600; ///< attacks come so many frames for a speed of one
+constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
+constexpr double hard_times = 2, spread = 0.25;
+
+double rune(const Squad& squad, const std::string& type)
+{
+    const auto known = squad.runes.find(type);
+    return known == squad.runes.end() ? 0 : known->second;
+}
+
+} // namespace
+
+Warrior::Warrior(const Squad& squad, const Fighter& fighter, char side, double endurance)
+    : name(side + std::to_string(fighter.place)), side(side - 'a'), place(fighter.place), hero_id(fighter.hero_id),
+      level(fighter.level)
+{
+    const Record model = Tables::find("HeroModelList", "id", fighter.hero_id);
+    const double lasts = squad.is_boss ? 1 : endurance;
+    full_hp = hp = std::max(1.0, std::round(fighter.hp * lasts * (1 + rune(squad, "Health"))));
+    atk = fighter.atk * (1 + rune(squad, "Atk") + rune(squad, model["type"].text() + "Atk"));
+    rests = calm / std::max(1.0, fighter.speed * (1 + rune(squad, "Spd")));
+    hits = ::hits * (1 + rune(squad, "HitRate"));
+    dodges = std::min(most_dodges, ::dodges + rune(squad, "DodgeRate"));
+    hard = ::hard + rune(squad, "CriRate");
+    learns = 1 + rune(squad, "SkillRate");
+    feats = {Feat::of(model, 2), Feat::of(model, 3)};
+}
+
+Field::Field(const Squad& own, const Squad& other, double endurance, unsigned seed) : numbers_(seed)
+{
+    for (const Squad* squad : {&own, &other})
+        for (const Fighter& fighter : squad->fighters) {
+            warriors_.emplace_back(*squad, fighter, squad == &own ? 'a' : 'b', endurance);
+            warriors_.back().next = begins + chance() * warriors_.back().rests;
+        }
+}
+
+bool Field::stands(int side) const
+{
+    return left(side) > 0;
+}
+
+double Field::left(int side) const
+{
+    double left = 0, all = 0;
+    for (const Warrior& warrior : warriors_)
+        if (warrior.side == side) {
+            left += warrior.hp;
+            all += warrior.full_hp;
+        }
+    return all > 0 ? left / all : 0;
+}
+
+double Field::lost(int side) const
+{
+    double lost = 0;
+    for (const Warrior& warrior : warriors_)
+        if (warrior.side == side) lost += warrior.full_hp - warrior.hp;
+    return lost;
+}
+
+void Field::frame()
+{
+    ++frame_;
+    favour();
+    for (std::size_t i = 0; i < casts_.size(); ++i)
+        if (casts_[i].frame == frame_) land(Cast(casts_[i]));
+    std::erase_if(casts_, [&](const Cast& cast) { return cast.frame <= frame_; });
+    for (Warrior& warrior : warriors_) {
+        if (warrior.stands()) burn(warrior);
+        if (warrior.stands() && warrior.next <= frame_) act(warrior);
+    }
+}
+
+/// Now and then victory turns to one of the squads, whichever it likes: for a while it strikes harder.
+void Field::favour()
+{
+    if (frame_ % favour_comes != 0) return;
+    favoured_ = chance() < 0.5 ? 0 : 1;
+    favoured_until_ = frame_ + favour_lasts;
+    log_ += std::to_string(frame_) + (favoured_ ? " b" : " a") + " leads " + std::to_string(favour_lasts) + "\n";
+}
+
+void Field::act(Warrior& warrior)
+{
+    double speed = 1;
+    for (const auto& [suffering, suffers] : warrior.suffers)
+        if (suffers.until > frame_) speed = std::min(speed, suffering->speed);
+    if (speed == 0) return; // as soon as he can
+    warrior.next = frame_ + warrior.rests / speed;
+    if (shines(warrior)) {
+        warrior.has_shone = true;
+        return cast(warrior, 3);
+    }
+    if (warrior.learnt >= Feat::blows && warrior.feats[0]) {
+        warrior.learnt -= Feat::blows;
+        return cast(warrior, 2);
+    }
+    warrior.learnt += warrior.learns;
+    blow(warrior);
+}
+
+/// The third skill waits until there are many to strike, but not until it is too late.
+bool Field::shines(const Warrior& warrior) const
+{
+    constexpr int not_before = 120;
+    constexpr double hurt = 0.6;
+    if (warrior.has_shone || !warrior.feats[1] || frame_ < not_before) return false;
+    return warrior.hp < hurt * warrior.full_hp || left(1 - warrior.side) < hurt;
+}
+
+void Field::blow(Warrior& warrior)
+{
+    Warrior* foe = foeOf(warrior);
+    if (!foe) return;
+    if (chance() > warrior.hits - foe->dodges) return tell(warrior, "misses", foe);
+    const bool smites = chance() < warrior.hard;
+    harm(warrior, smites ? "smites" : "hits", *foe, warrior.atk * (smites ? hard_times : 1));
+}
+
+void Field::cast(Warrior& warrior, int place)
+{
+    tell(warrior, "casts", nullptr, {double(place)});
+    casts_.push_back({frame_ + lands_after, std::size_t(&warrior - warriors_.data()), place});
+}
+
+void Field::land(const Cast& cast)
+{
+    Warrior& warrior = warriors_[cast.who];
+    const Feat& feat = warrior.feats[std::size_t(cast.place - 2)];
+    const double atk = warrior.atk * (cast.place == Feat::place_once ? Feat::once : 1);
+    for (Warrior* foe : struckBy(warrior, feat.on)) {
+        if (chance() < foe->dodges) {
+            tell(warrior, "misses", foe);
+            continue;
+        }
+        harm(warrior, "strikes", *foe, feat.harm * atk);
+        if (foe->stands() && !feat.leaves.empty()) suffer(*foe, Suffering::of(feat.leaves), atk);
+    }
+    for (Warrior* friendly : helpedBy(warrior, feat.helps)) {
+        if (feat.heals == 0) {
+            suffer(*friendly, Suffering::of("ward"), 0);
+            continue;
+        }
+        const double heals = std::min(std::round(feat.heals * atk), friendly->full_hp - friendly->hp);
+        if (heals <= 0) continue;
+        friendly->hp += heals;
+        tell(warrior, "heals", friendly, {heals, friendly->hp});
+    }
+}
+
+void Field::harm(const Warrior& by, const std::string& deed, Warrior& whom, double amount)
+{
+    for (const auto& [suffering, suffers] : whom.suffers)
+        if (suffers.until > frame_) amount *= suffering->takes;
+    if (by.side == favoured_ && frame_ < favoured_until_) amount *= favoured_times;
+    const double taken = take(whom, amount * (1 + spread * (2 * chance() - 1)));
+    tell(by, deed, &whom, {taken, whom.hp});
+    if (!whom.stands()) tell(whom, "falls");
+}
+
+void Field::suffer(Warrior& whom, const Suffering& suffering, double atk)
+{
+    whom.suffers[&suffering] = {frame_ + suffering.frames, atk * suffering.harm};
+    tell(whom, suffering.name, nullptr, {double(suffering.frames)});
+}
+
+/// Fire and poison take their part each second.
+void Field::burn(Warrior& warrior)
+{
+    double harm = 0;
+    for (const auto& [suffering, suffers] : warrior.suffers)
+        if (suffers.until >= frame_ && (suffers.until - frame_) % int(Feat::second) == 0) harm += suffers.harm;
+    if (harm == 0) return;
+    const double taken = take(warrior, harm);
+    tell(warrior, "loses", nullptr, {taken, warrior.hp});
+    if (!warrior.stands()) tell(warrior, "falls");
+}
+
+double Field::take(Warrior& from, double amount)
+{
+    const double taken = std::min(from.hp, std::max(1.0, std::round(amount)));
+    from.hp -= taken;
+    return taken;
+}
+
+void Field::tell(const Warrior& who, const std::string& what, const Warrior* whom,
+                 std::initializer_list<double> numbers)
+{
+    log_ += std::to_string(frame_) + " " + who.name + " " + what;
+    if (whom) log_ += " " + whom->name;
+    for (const double number : numbers) log_ += " " + std::to_string(std::int64_t(number));
+    log_ += "\n";
+}
+
+// Whom it meets
+
+std::vector<Warrior*> Field::row(int side, bool front)
+{
+    std::vector<Warrior*> here, there;
+    for (Warrior& warrior : warriors_)
+        if (warrior.side == side && warrior.stands()) (warrior.inFront() == front ? here : there).push_back(&warrior);
+    return here.empty() ? there : here;
+}
+
+/// The one who stands nearest in front of him.
+Warrior* Field::foeOf(const Warrior& warrior)
+{
+    const auto foes = row(1 - warrior.side, true);
+    const auto away = [&](const Warrior* foe) { return std::abs((foe->place - 1) % 4 - (warrior.place - 1) % 4); };
+    const auto nearest = std::min_element(foes.begin(), foes.end(),
+                                          [&](const Warrior* a, const Warrior* b) { return away(a) < away(b); });
+    return nearest == foes.end() ? nullptr : *nearest;
+}
+
+std::vector<Warrior*> Field::struckBy(const Warrior& warrior, const std::string& on)
+{
+    const int side = 1 - warrior.side;
+    if (on == "front") return row(side, true);
+    if (on == "back") return row(side, false);
+    if (on == "one") {
+        Warrior* foe = foeOf(warrior);
+        return foe ? std::vector{foe} : std::vector<Warrior*>();
+    }
+    std::vector<Warrior*> foes = row(side, false);
+    if (on == "far") {
+        if (!foes.empty()) foes = {foes[std::size_t(chance() * double(foes.size()))]};
+        return foes;
+    }
+    foes.clear();
+    for (Warrior& foe : warriors_)
+        if (foe.side == side && foe.stands()) foes.push_back(&foe);
+    constexpr std::size_t three = 3;
+    while (on == "three" && foes.size() > three)
+        foes.erase(foes.begin() + std::ptrdiff_t(chance() * double(foes.size())));
+    return foes;
+}
+
+std::vector<Warrior*> Field::helpedBy(const Warrior& warrior, const std::string& helps)
+{
+    if (helps.empty()) return {};
+    if (helps == "front") return row(warrior.side, true);
+    std::vector<Warrior*> friends;
+    for (Warrior& one : warriors_)
+        if (one.side == warrior.side && one.stands()) friends.push_back(&one);
+    if (helps == "all" || friends.empty()) return friends;
+    return {*std::min_element(friends.begin(), friends.end(), [](const Warrior* a, const Warrior* b) {
+        return a->hp / a->full_hp < b->hp / b->full_hp;
+    })};
+}

@@ -1,0 +1,75 @@
+#include "Fight.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Field.h"
+
+namespace {
+
+constexpr int own_side = 0, other_side = 1;
+constexpr int longest = 35 * 24, with_boss = 25 * 24; ///< frames
+
+/// How long a squad would take to beat itself, in blows of speed 1.
+double lengthOf(const Squad& squad)
+{
+    double hp = 0, blows = 0;
+    for (const Fighter& fighter : squad.fighters) {
+        hp += fighter.hp;
+        blows += fighter.atk * fighter.speed;
+    }
+    return blows > 0 ? hp / blows : 1;
+}
+
+/// Heroes who hit hard would fall at once, others never: the arena gives all of them health enough for a battle that
+/// can be watched.
+double enduranceFor(const Squad& own, const Squad& other)
+{
+    constexpr double length = 0.5;
+    return length / std::sqrt(lengthOf(own) * (other.is_boss ? lengthOf(own) : lengthOf(other)));
+}
+
+} // namespace
+
+Fight::Fight(Squad own, Squad other, unsigned seed)
+    : own_(std::move(own)), other_(std::move(other)), seed_(seed),
+      field_(own_, other_, enduranceFor(own_, other_), seed)
+{
+    const int last = other_.is_boss ? with_boss : longest;
+    while (frames() < last && field_.stands(own_side) && field_.stands(other_side)) field_.frame();
+}
+
+/// When time is up, who attacks must have the greater part left.
+bool Fight::won() const
+{
+    return field_.stands(own_side) && (other_.is_boss || field_.left(own_side) > field_.left(other_side));
+}
+
+std::int64_t Fight::damage() const
+{
+    return std::int64_t(field_.lost(other_side));
+}
+
+void Fight::tell(Reply::Element answer, const std::string& place) const
+{
+    auto battle = answer.add("battle");
+    battle.set("result", won() ? "Win" : "Lose");
+    battle.set("seed", std::to_string(seed_));
+    battle.set("place", place);
+    battle.set("frames", frames());
+    for (const Squad* squad : {&own_, &other_}) {
+        auto told = battle.add("squad");
+        told.set("name", squad->name);
+        told.set("power", squad->power());
+        told.set("boss", squad->is_boss);
+        for (const Warrior& warrior : field_.warriors()) {
+            if (warrior.side != (squad == &own_ ? own_side : other_side)) continue;
+            auto one = told.add("fighter");
+            one.set("place", warrior.place);
+            one.set("hero_id", warrior.hero_id);
+            one.set("level", warrior.level);
+            one.set("hp", std::to_string(std::int64_t(warrior.full_hp)));
+        }
+    }
+    battle.set("events", field_.log());
+}

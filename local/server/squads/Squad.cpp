@@ -1,0 +1,93 @@
+#include "Squad.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Campaign.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int places = 8, rune_slots = 7;
+
+int skillsOf(int hero_id)
+{
+    const pugi::xml_node model = Tables::find("HeroModelList", "id", hero_id).node();
+    return 1 + bool(model.child("skill2_data")) + bool(model.child("skill3_data"));
+}
+
+/// One who is worth so much.
+Fighter worth(int hero_id, double power)
+{
+    Fighter fighter = Squads::fighter(hero_id, 1, 0);
+    const double stronger = power / std::max(1, fighter.power());
+    fighter.hp *= stronger;
+    fighter.atk *= stronger;
+    return fighter;
+}
+
+} // namespace
+
+int Fighter::power() const
+{
+    constexpr double scale = 0.3, of_skills[] = {1, 1.2, 1.42};
+    return int(std::lround(scale * of_skills[skillsOf(hero_id) - 1] * std::sqrt(hp * atk * speed)));
+}
+
+int Squad::power() const
+{
+    int sum = 0;
+    for (const Fighter& fighter : fighters) sum += fighter.power();
+    return sum;
+}
+
+Squad Squads::of(const World& world)
+{
+    Squad squad{.name = world.the("player")["name"].text()};
+    const Record line_up = world.the("player_pvp"), worn = world.the("player_equip");
+    for (int place = 1; place <= places; ++place)
+        if (const Record hero = world.find("hero", "hero_id", line_up["hero" + std::to_string(place)])) {
+            squad.fighters.push_back(fighter(world, hero));
+            squad.fighters.back().place = place;
+        }
+    for (int slot = 1; slot <= rune_slots; ++slot)
+        if (const Record rune = Tables::find("RuneModelList", "id", worn["rune" + std::to_string(slot)]))
+            squad.runes[rune["type"].text()] += rune["value"].real();
+    return squad;
+}
+
+Fighter Squads::fighter(const World& world, const Record& hero)
+{
+    return {.hero_id = hero["hero_id"],
+            .level = hero["level"],
+            .hp = Campaign::statOf(world, hero, "hp"),
+            .atk = Campaign::statOf(world, hero, "atk"),
+            .speed = Campaign::statOf(world, hero, "speed")};
+}
+
+Fighter Squads::fighter(int hero_id, int level, int enhance)
+{
+    pugi::xml_document document;
+    const Record hero(document.append_child("hero"));
+    hero["hero_id"] = hero_id;
+    hero["level"] = level;
+    hero["enhance"] = enhance;
+    return {.hero_id = hero_id,
+            .level = level,
+            .hp = Campaign::statOf(hero, "hp"),
+            .atk = Campaign::statOf(hero, "atk"),
+            .speed = Campaign::statOf(hero, "speed")};
+}
+
+Squad Squads::guardian(int hero_id, int power, double penalty)
+{
+    return {.fighters = {worth(hero_id, power * (1 - penalty))}};
+}
+
+Squad Squads::boss(int hero_id, int power, double hp)
+{
+    Squad squad = guardian(hero_id, power);
+    squad.fighters.front().hp = hp;
+    squad.is_boss = true;
+    return squad;
+}

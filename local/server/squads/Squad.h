@@ -1,0 +1,40 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "World.h"
+
+/// One who fights in a squad, with what his card shows.
+struct Fighter {
+    int hero_id = 0, level = 1;
+    int place = 1; ///< 1 to 4 stand in front, 5 to 8 behind them
+    double hp = 0, atk = 0, speed = 0;
+
+    int power() const; ///< what he is worth in a battle: of two equal ones each wins half
+};
+
+/// Up to eight heroes, or a single guardian or boss.
+struct Squad {
+    std::string name; ///< of the player; a guardian bears his own
+    std::vector<Fighter> fighters;
+    std::map<std::string, double> runes; ///< what those of each type add for all: {"Atk", 0.08}
+    bool is_boss = false;                ///< nobody can take all his health: what is taken until time is up counts
+
+    int power() const; ///< of all fighters, as the cards show it; runes come on top
+};
+
+namespace Squads {
+
+/// The player's own line-up, with equipment and runes.
+Squad of(const World& world);
+
+Fighter fighter(const World& world, const Record& hero); ///< with what he wears there
+Fighter fighter(int hero_id, int level, int enhance);    ///< without equipment
+
+/// A guardian of the dungeon, who has lost some of his power; a boss of the raid.
+Squad guardian(int hero_id, int power, double penalty = 0);
+Squad boss(int hero_id, int power, double hp);
+
+} // namespace Squads

@@ -1,0 +1,117 @@
+// How squads fight: whether power tells who wins, and whether the log tells what happened.
+
+#include <gtest/gtest.h>
+
+#include <map>
+#include <sstream>
+
+#include "Files.h"
+#include "Tables.h"
+#include "squads/Fight.h"
+
+namespace {
+
+class Squads : public testing::Test {
+protected:
+    static void SetUpTestSuite()
+    {
+        Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    }
+
+    static Squad squadOf(std::initializer_list<int> heroes, int level = 20)
+    {
+        Squad squad;
+        for (const int hero : heroes) {
+            squad.fighters.push_back(::Squads::fighter(hero, level, 0));
+            squad.fighters.back().place = int(squad.fighters.size());
+        }
+        return squad;
+    }
+
+    /// Of a hundred battles.
+    static int won(const Squad& own, const Squad& other)
+    {
+        int won = 0;
+        for (unsigned seed = 0; seed < 100; ++seed) won += Fight(own, other, seed).won();
+        return won;
+    }
+
+    const Squad gods = squadOf({111, 211, 309, 411, 107, 205, 410, 110}),
+                others = squadOf({112, 212, 310, 412, 108, 206, 409, 109});
+};
+
+Squad stronger(Squad squad, double by)
+{
+    for (Fighter& fighter : squad.fighters) {
+        fighter.hp *= by;
+        fighter.atk *= by;
+    }
+    return squad;
+}
+
+TEST_F(Squads, PowerTellsWhoWins)
+{
+    struct Row {
+        double ratio;
+        int least, most;
+    };
+    for (const auto& [ratio, least, most] : {Row{0.7, 0, 25}, Row{1, 25, 75}, Row{1.3, 75, 100}}) {
+        const int share = won(stronger(gods, ratio), gods);
+        EXPECT_TRUE(least <= share && share <= most) << ratio << " times the power wins " << share;
+    }
+}
+
+TEST_F(Squads, EachRuneHelpsWhomItNames)
+{
+    const Squad heaven = squadOf({111, 112, 109, 110, 107, 108, 105, 106});
+    Squad nimble = heaven;
+    nimble.runes["DodgeRate"] = 0.1;
+    const int without = won(heaven, nimble);
+    for (const char* type : {"Atk", "Spd", "SkillRate", "Health", "HitRate", "DodgeRate", "CriRate", "HeavenAtk"}) {
+        Squad with = heaven;
+        with.runes[type] = 0.554;
+        EXPECT_GT(won(with, nimble), without) << type;
+    }
+    Squad dark = heaven;
+    dark.runes["DarkAtk"] = 0.554;
+    EXPECT_EQ(won(dark, nimble), without);
+}
+
+/// Health as the log tells it, line by line.
+TEST_F(Squads, TheLogTellsAllThatHappens)
+{
+    const Fight fight(gods, others, 7), same(gods, others, 7);
+    std::map<std::string, double> hp;
+    for (const Warrior& warrior : fight.field().warriors()) hp[warrior.name] = warrior.full_hp;
+    std::istringstream lines(fight.field().log());
+    int last = 0;
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        int frame = 0;
+        double amount = 0, left = 0;
+        std::string who, what, whom;
+        words >> frame >> who >> what;
+        EXPECT_GE(frame, last) << line;
+        last = frame;
+        if (what == "falls") EXPECT_EQ(hp[who], 0) << line;
+        if (what == "loses" && words >> amount >> left) EXPECT_EQ(hp[who] -= amount, left) << line;
+        if (what == "hits" || what == "smites") EXPECT_GT(hp[who], 0) << line;
+        if (what == "hits" || what == "smites" || what == "strikes" || what == "heals") {
+            words >> whom >> amount >> left;
+            EXPECT_EQ(hp[whom] += what == "heals" ? amount : -amount, left) << line;
+        }
+    }
+    for (const Warrior& warrior : fight.field().warriors()) EXPECT_EQ(hp[warrior.name], warrior.hp) << warrior.name;
+    EXPECT_EQ(fight.field().log(), same.field().log());
+}
+
+TEST_F(Squads, ABossStandsUntilTimeIsUpAndTheDamageCounts)
+{
+    const Fight weak(gods, ::Squads::boss(111, gods.power(), 1e9), 1),
+        strong(stronger(gods, 2), ::Squads::boss(111, gods.power(), 1e9), 1);
+    EXPECT_TRUE(strong.won());
+    EXPECT_GT(strong.damage(), 1.5 * weak.damage());
+    EXPECT_FALSE(Fight(gods, ::Squads::boss(111, 5 * gods.power(), 1e9), 1).won());
+}
+
+} // namespace
