@@ -31,9 +31,11 @@ void L::setL(const std::string& code, std::string_view content)
             texts.insert_or_assign("", std::string(record));
         else
             texts.insert_or_assign(std::string(record.substr(0, blank)), std::string(record.substr(blank + 1)));
-        if (end == std::string_view::npos) return;
+        if (end == std::string_view::npos) break;
         content.remove_prefix(end + 1);
     }
+    const std::string separator = find("UI_NUMBER_SEPARATOR");
+    NumUtil::separator = separator.empty() ? "," : separator;
 }
 
 std::string L::find(const std::string& key)

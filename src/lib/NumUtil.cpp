@@ -3,11 +3,13 @@
 #include <charconv>
 #include <random>
 
+std::string NumUtil::separator = ",";
+
 std::string NumUtil::commaInt(long long value)
 {
     std::string text = std::to_string(value);
     const std::size_t first = value < 0 ? 1 : 0;
-    for (std::size_t place = text.size(); place > first + 3;) text.insert(place -= 3, ",");
+    for (std::size_t place = text.size(); place > first + 3;) text.insert(place -= 3, separator);
     return text;
 }
 

@@ -48,6 +48,18 @@ bool covers(const std::string& family, const std::string& text)
     return true;
 }
 
+/// Amounts such as 1,512 and 12/80, whose signs must be told apart.
+bool isNumber(const std::string& text)
+{
+    bool has_digit = false;
+    for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at)) {
+        const gunichar letter = g_utf8_get_char(at);
+        if (isLetter(letter)) return false;
+        has_digit = has_digit || g_unichar_isdigit(letter);
+    }
+    return has_digit;
+}
+
 } // namespace
 
 void Fonts::setLanguage(const std::string& code)
@@ -67,6 +79,7 @@ Fonts::Choice Fonts::choose(const std::string& font, const std::string& role, co
     if (found == fonts.end()) return {"sans", false};
     const Faces& faces = found->second;
     if (role != "display") return {faces.reading, false};
+    if (!faces.latin.empty() && isNumber(text)) return {faces.latin, true};
     if (faces.display != faces.reading && speaks(faces) && covers(faces.display, text)) return {faces.display, false};
     return {!faces.latin.empty() && covers(faces.latin, text) ? faces.latin : faces.reading, true};
 }

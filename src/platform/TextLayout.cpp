@@ -77,7 +77,7 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     pango_layout_set_text(pango_, letters.data(), int(letters.size()));
     if (look.wrap) {
         pango_layout_set_width(pango_, pangoUnits(field_width));
-        pango_layout_set_wrap(pango_, PANGO_WRAP_WORD_CHAR);
+        pango_layout_set_wrap(pango_, look.fit ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR);
     }
     pango_layout_set_spacing(pango_, pangoUnits(look.leading));
     const PangoAlignment alignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
@@ -89,6 +89,10 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
         applyRuns(content, scale);
         measure();
         if (!look.fit || (width <= field_width && height <= field_height)) break;
+    }
+    if (look.wrap && width > field_width) { // too long for a line even so
+        pango_layout_set_wrap(pango_, PANGO_WRAP_WORD_CHAR);
+        measure();
     }
     pango_font_description_free(description);
 }
