@@ -15,7 +15,7 @@ bool ForgeRest::Build(int seconds, int most)
 {
     const bool works = seconds < most;
     btn_remove_cooltime.visible = !works;
-    btn_remove_cooltime.SetText(seconds);
+    btn_remove_cooltime.SetText(seconds - most + 1);
     text_hint.visible = works;
     instGuage.BuildOn(std::min(seconds, most), most);
     instGuage.Stop();

@@ -4,6 +4,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "lib/L.h"
 
 const Announce<OstrelPamentSlot> announced;
 
@@ -21,7 +22,7 @@ void OstrelPamentSlot::Update()
     part<DisplayObject>("text_desc3").visible = !isGift();
     part<DisplayObject>("instEvent2").visible = part<DisplayObject>("instBJ").visible = isGift();
     part<TextField>("text_name").setText(isGift() && ClanData::myClan ? ClanData::myClan->name : "");
-    part<TextField>("text_vell").setText("+" + std::to_string(pack_->velloc) + "개 지급");
+    part<TextField>("text_vell").setText(pack_->velloc > 0 ? L::g("UI_OSTREL_PAYMENT_TEXT_VELLOC", pack_->velloc) : "");
 }
 
 bool OstrelPamentSlot::isGift() const

@@ -78,11 +78,11 @@ void TaxPage::BuildNormal()
     const auto& tax = GameData::player_tax;
     const bool all_used = tax->normal_use >= tax->normal_max, rests = !all_used && rest.count > rest_allowed;
     normal_count.setText(ofAll(tax->normal_use, tax->normal_max));
-    write(normal_state, all_used ? collected : rests ? State{closed.text, ready.color} : ready);
+    write(normal_state, all_used ? collected : rests ? closed : ready);
     normal_collect.enable(!all_used && !rests);
     remove_cooltime.btn.enable(rests);
-    remove_cooltime.SetText(rest.count);
-    remove_cooltime.visible = rest.count > 0;
+    remove_cooltime.SetText(rest.count - rest_allowed);
+    remove_cooltime.visible = rests;
     text_about_tax_up.visible = !remove_cooltime.visible;
 }
 

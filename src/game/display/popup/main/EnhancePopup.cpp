@@ -117,9 +117,10 @@ void EnhancePopup::BuildStats()
         if (!row.visible) continue;
         const int kind = kinds[i - first];
         row.stopAt(kind + 1);
-        row.part<TextField>("text_now").setText(StringUtil::commaInt(((*piece_).*stats[kind])(0)));
-        row.part<Clip>("instAfter").visible = !instFull.visible;
-        row.part<TextField>("instAfter.text_after").setText(StringUtil::commaInt(((*piece_).*stats[kind])(1)));
+        const int now = ((*piece_).*stats[kind])(0), after = ((*piece_).*stats[kind])(1);
+        row.part<TextField>("text_now").setText(StringUtil::commaInt(now));
+        row.part<Clip>("instAfter").visible = !instFull.visible && after != now;
+        row.part<TextField>("instAfter.text_after").setText(StringUtil::commaInt(after));
     }
 }
 

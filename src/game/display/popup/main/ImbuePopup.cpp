@@ -63,8 +63,9 @@ void ImbuePopup::BuildPiece()
 
 void ImbuePopup::BuildPlayer()
 {
-    text_count.setText(
-        L::g("UI_IMBUE_POPUP_TEXT_TEXT_HAVE_PAPER", StringUtil::commaInt(ItemData::getItemCountByKey("ImbueScroll"))));
+    const int scrolls = ItemData::getItemCountByKey("ImbueScroll");
+    text_count.setText(scrolls > 0 ? L::g("UI_IMBUE_POPUP_TEXT_TEXT_HAVE_PAPER", StringUtil::commaInt(scrolls))
+                                   : L::g("UI_IMBUE_POPUP_TEXT_NO_PAPER"));
     text_gold.setText(CDrovutil::ConvertTenThousand(GameData::player->gold));
     BuildRest();
 }
