@@ -10,6 +10,7 @@
 #include <mutex>
 #include <sstream>
 
+#include "Figures.h"
 #include "platform/Theme.h"
 
 namespace {
@@ -76,8 +77,13 @@ std::shared_ptr<Picture> draw(std::string name)
 void Pictures::load(const std::string& folder)
 {
     Theme::load("game/theme/");
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
-        Theme::add(ArtNode::text(entry.path(), read(entry.path()), "theme"));
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        const std::string content = read(entry.path());
+        Theme::add(ArtNode::text(entry.path(), content, "theme"));
+        pugi::xml_document theme;
+        theme.load_string(content.c_str());
+        Theme::add(ArtNode::text(entry.path().string() + ", figures", figuresOf(theme), "theme"));
+    }
 }
 
 void Pictures::addMap(const std::string& name, std::function<std::string()> draw)
