@@ -4,6 +4,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "game/data/Battle.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
@@ -29,6 +30,7 @@ void addFromCode(Arguments& arguments, const std::string& code)
 }
 
 const std::map<std::string, Add> kinds = {
+    {"battle", [](Arguments& to, const std::string& kind) { to.add(Battle{Battle::Kind(std::stoi(kind))}); }},
     {"hero", [](Arguments& to, const std::string& id) { add(to, HeroData::getHero(std::stoi(id)), id); }},
     {"heromodel", [](Arguments& to, const std::string& id) { add(to, HeroData::getModel(std::stoi(id)), id); }},
     {"item", [](Arguments& to, const std::string& id) { addFromCode<Item>(to, "i" + id); }},

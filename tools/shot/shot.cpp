@@ -135,7 +135,7 @@ void open(const std::string& name, const Arguments& arguments)
 
 /// What screens are opened with when all are shown, where they can't do without.
 const std::map<std::string, std::vector<std::string>> needed = {
-    {"page:defence", {"-1"}}, // the first battle
+    {"page:defence", {"battle:0", "-", "-"}}, // the first battle
     {"page:hero_equip", {"hero:111"}},
     {"page:hero_rebirth", {"hero:111"}},
     {"popup:compose_success", {"hero:111"}},

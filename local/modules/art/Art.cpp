@@ -1,9 +1,10 @@
-// The art library: the towers as they stand in the town, one symbol for each hero type, line and level.
+// The art library: the towers as they stand in the town, one symbol for each hero type, line and level, and the pictures
+// of the skills.
 
 #include "../EmbeddedFile.h"
 #include "platform/Theme.h"
 
-extern "C" const EmbeddedFile art_files[];
+extern "C" const EmbeddedFile art_files[], skill_files[];
 
 namespace {
 
@@ -33,6 +34,8 @@ const bool announced = [] {
     for (const EmbeddedFile* file = art_files; file->name; ++file)
         if (std::string_view(file->name).ends_with(".xml"))
             Theme::add(ArtNode::text(file->name, file->content(), "theme"));
+    for (const EmbeddedFile* file = skill_files; file->name; ++file)
+        ArtNode::addFile("game/play3/skill/" + std::string(file->name), std::string(file->content()));
     for (int type = 0; type < 4; ++type)
         for (int line = 0; line < 2; ++line)
             for (int level = 0; level < levels; ++level)

@@ -4,23 +4,17 @@
 #include "platform/ArtNode.h"
 #include "platform/Theme.h"
 
-extern "C" const EmbeddedFile defence_theme[], defence_art[], defence_skills[];
+extern "C" const EmbeddedFile defence_theme[], defence_art[];
 
 namespace {
-
-void addArt(const EmbeddedFile* files, const std::string& folder)
-{
-    for (const EmbeddedFile* file = files; file->name; ++file)
-        ArtNode::addFile(folder + file->name, std::string(file->content()));
-}
 
 const bool announced = [] {
     for (const EmbeddedFile* file = defence_theme; file->name; ++file)
         Theme::add(ArtNode::text(file->name, file->content(), "theme"));
     // On the field the monsters' shadows stay on the ground.
     Theme::add(ArtNode::text("shadows", "<theme><shape name=\"m-ground\"/></theme>", "theme"));
-    addArt(defence_art, "game/play3/");
-    addArt(defence_skills, "game/play3/skill/");
+    for (const EmbeddedFile* file = defence_art; file->name; ++file)
+        ArtNode::addFile("game/play3/" + std::string(file->name), std::string(file->content()));
     return true;
 }();
 

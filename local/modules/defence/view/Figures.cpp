@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/display/Battle/Signs.h"
 #include "platform/Theme.h"
 
 namespace defence {
@@ -123,40 +124,31 @@ void Figures::drawEnemy(const Brush& brush, const Enemy& enemy)
 
 void Figures::drawSufferings(const Brush& brush, const Enemy& enemy, double high) const
 {
-    struct Mark {
-        Ailment ailment;
-        Sprite sprite;
-        double height; ///< of the figure's
-    };
-    static const Mark marks[] = {{Ailment::Slow, Sprite("ailment-slow", {}, {0.5, 0.8}), 0},
-                                 {Ailment::Burn, Sprite("ailment-burn", {}, {0.5, 1}), 0.1},
-                                 {Ailment::Shock, Sprite("ailment-shock"), 0.5},
-                                 {Ailment::Poison, Sprite("ailment-poison"), 0.6},
-                                 {Ailment::Stun, Sprite("ailment-stun"), 1}};
+    constexpr std::pair<Ailment, const char*> ailments[] = {{Ailment::Slow, "slow"},
+                                                            {Ailment::Burn, "burn"},
+                                                            {Ailment::Shock, "shock"},
+                                                            {Ailment::Poison, "poison"},
+                                                            {Ailment::Stun, "stun"}};
     static const Sprite calls("ailment-call", {}, {0.5, 1}), hurries("ailment-haste", {}, {0.5, 1}),
         heals("ailment-heal", {}, {0.5, 1});
-    const double flicker = battle_->frames() / 4 % 2 ? 1 : -1;
-    for (const Mark& mark : marks)
-        if (enemy.suffers(mark.ailment))
-            mark.sprite.show(brush, {enemy.at.x, enemy.at.y - high * mark.height}, {flicker, 1});
+    for (const auto& [ailment, name] : ailments)
+        if (enemy.suffers(ailment)) Signs::suffering(brush, name, enemy.at, high, battle_->frames());
     if (enemy.hurries > 0) hurries.show(brush, {enemy.at.x, enemy.at.y});
     if (enemy.healed > 0) heals.show(brush, {enemy.at.x, enemy.at.y - high});
-    if (enemy.prepares > 0) calls.show(brush, {enemy.at.x, enemy.at.y - high}, {1, 1 + 0.1 * flicker});
+    if (enemy.prepares > 0)
+        calls.show(brush, {enemy.at.x, enemy.at.y - high}, {1, battle_->frames() / 4 % 2 ? 1.1 : 0.9});
 }
 
 /// Only of those who have lost some, or bear shields.
 void Figures::drawLife(const Brush& brush, const Enemy& enemy)
 {
-    static const Sprite track("life-track"), life("life", {}, {0, 0.5}), shields("life-shields", {}, {0, 0.5});
     if (enemy.hp >= enemy.full_hp && enemy.shields == 0) return;
-    const double side = sideOf(*enemy.kind), wide = side * 0.7 / track.size().x;
-    const Point at{enemy.at.x, enemy.at.y - side * (enemy.kind->flies() ? 1.5 : 1.08)};
-    const Point left{at.x - side * 0.35, at.y};
-    track.show(brush, at, {wide, 1});
+    const double side = sideOf(*enemy.kind), width = side * 0.7;
+    const Point left{enemy.at.x - width / 2, enemy.at.y - side * (enemy.kind->flies() ? 1.5 : 1.08)};
     if (enemy.shields > 0)
-        shields.show(brush, left, {wide * enemy.shields / enemy.kind->shield_count, 1});
+        Signs::bar(brush, left, width, double(enemy.shields) / enemy.kind->shield_count, "life-shields");
     else
-        life.show(brush, left, {wide * enemy.hp / enemy.full_hp, 1});
+        Signs::bar(brush, left, width, enemy.hp / enemy.full_hp);
 }
 
 } // namespace defence

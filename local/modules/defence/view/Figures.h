@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "SkillEffects.h"
-#include "Sprite.h"
 #include "platform/DisplayObject.h"
+#include "platform/Sprite.h"
 #include "platform/Stage.h"
 #include "rules/Battle.h"
 

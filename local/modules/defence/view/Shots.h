@@ -3,8 +3,8 @@
 #include <map>
 #include <string>
 
-#include "Sprite.h"
 #include "platform/DisplayObject.h"
+#include "platform/Sprite.h"
 #include "platform/Stage.h"
 #include "rules/Battle.h"
 

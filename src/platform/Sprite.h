@@ -5,16 +5,14 @@
 
 #include "platform/Canvas.h"
 
-namespace defence {
-
-/// Where sprites are shown: a canvas, and the way from the field's coordinates to it.
+/// Where sprites are shown: a canvas, and the way from their coordinates to it.
 struct Brush {
     Canvas& canvas;
     const Transform& to_stage;
     double alpha;
 };
 
-/// A drawing of the theme that is shown often: at many places, stretched and turned.
+/// A drawing of the theme, or a picture, that is shown often: at many places, stretched and turned.
 class Sprite {
 public:
     struct Pose {
@@ -26,6 +24,7 @@ public:
     /// As large as its drawing, or as `size` says. `foot` is the share of it that lies where it is shown: the middle,
     /// or the middle of its lower edge.
     explicit Sprite(std::string look, Point size = {}, Point foot = {0.5, 0.5});
+    Sprite(std::shared_ptr<Picture> picture, Point size, Point foot = {0.5, 0.5});
 
     void show(const Brush& brush, Point at) const { show(brush, at, Pose()); }
     void show(const Brush& brush, Point at, const Pose& pose) const;
@@ -41,5 +40,3 @@ private:
     mutable std::shared_ptr<Picture> picture_;
     mutable double picture_scale_ = 0;
 };
-
-} // namespace defence

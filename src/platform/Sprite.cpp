@@ -1,17 +1,22 @@
-#include "Sprite.h"
+#include "platform/Sprite.h"
+
+#include <cmath>
 
 #include "platform/Theme.h"
-
-namespace defence {
 
 Sprite::Sprite(std::string look, Point size, Point foot)
     : look_(std::move(look)), size_(size == Point{} ? Theme::size(look_) : size), foot_(foot)
 {
 }
 
+Sprite::Sprite(std::shared_ptr<Picture> picture, Point size, Point foot)
+    : size_(size), foot_(foot), picture_(std::move(picture))
+{
+}
+
 void Sprite::show(const Brush& brush, Point at, const Pose& pose) const
 {
-    if (!picture_ || picture_->lost() || picture_scale_ != brush.canvas.scale()) {
+    if (!look_.empty() && (!picture_ || picture_->lost() || picture_scale_ != brush.canvas.scale())) {
         picture_scale_ = brush.canvas.scale();
         picture_ = Theme::picture(look_, size_.x, size_.y, picture_scale_);
     }
@@ -27,5 +32,3 @@ void Sprite::stretch(const Brush& brush, Point from, Point to, double alpha) con
     show(brush, {(from.x + to.x) / 2, (from.y + to.y) / 2},
          {std::max(1.0, std::hypot(x, y)) / size_.x, 1, std::atan2(y, x) * 180 / M_PI, alpha});
 }
-
-} // namespace defence
