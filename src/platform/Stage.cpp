@@ -113,6 +113,11 @@ Point Stage::pointer()
     return state().pointer;
 }
 
+bool Stage::isPressed()
+{
+    return !state().pressed.expired();
+}
+
 void Stage::press(Point at)
 {
     state().pointer = at;

@@ -19,6 +19,7 @@ public:
     static void release(Point at);
     static Point pointer();
     static void wheel(double lines); ///< turned up, where the pointer is
+    static bool isPressed(); ///< a finger is down
 
     /// A scroller moves what lies under the pointer: the release that ends the drag reaches the root alone, and is no
     /// click.

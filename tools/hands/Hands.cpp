@@ -1,6 +1,7 @@
 #include "Hands.h"
 
 #include "game/display/View.h"
+#include "platform/Clock.h"
 #include "platform/Stage.h"
 
 namespace {
@@ -29,6 +30,7 @@ std::string describe(const DisplayObject* object)
 
 std::vector<View*> Hands::shownViews()
 {
+    Clock::step(0); // what has changed is shown before anybody looks
     std::vector<View*> views;
     collect(Stage::root(), views);
     return views;

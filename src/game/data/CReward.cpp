@@ -56,7 +56,8 @@ bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& r
 {
     const Element rows = rewarded.child(list);
     if (!rows) return false;
-    for (const Element& element : rows.children(row)) entries.push_back(update(element, true));
+    for (const Element& element : rows.children(row))
+        if (auto entry = update(element, true)) entries.push_back(std::move(entry));
     updater.update();
     return true;
 }
@@ -132,7 +133,7 @@ void CReward::procDataFromRewarded(const Element& rewarded)
     if (enter(reward_list, rewarded, "hero_list", "hero", HeroData::updateOne, HeroData::updater)) markNew("Hero");
     const auto enterItem = [](const Element& element, bool silent) {
         const auto stack = ItemData::updateOne(element, silent);
-        if (const auto model = stack->model()) markNew(model->type);
+        if (const auto model = stack ? stack->model() : nullptr) markNew(model->type);
         return stack;
     };
     enter(reward_list, rewarded, "item_list", "item", enterItem, ItemData::updater);
@@ -154,23 +155,27 @@ std::shared_ptr<RewardObject> CRewardQuest::entryOf(char letter, int id, int cou
     return CReward::entryOf(letter, id, count);
 }
 
-void CRewardQuest::addResources(const Element& rewarded)
+std::vector<std::shared_ptr<RewardObject>> RewardResource::of(const Element& rewarded)
 {
+    std::vector<std::shared_ptr<RewardObject>> amounts;
     for (const Resource& resource : resources)
         if (rewarded.child(resource.element))
-            reward_list.push_back(std::make_shared<RewardResource>(resource.type, rewarded.integer(resource.element)));
+            amounts.push_back(std::make_shared<RewardResource>(resource.type, rewarded.integer(resource.element)));
+    return amounts;
 }
 
 void CRewardQuest::procDataFromRewarded(const Element& rewarded)
 {
     CReward::procDataFromRewarded(rewarded);
-    addResources(rewarded);
+    const auto amounts = RewardResource::of(rewarded);
+    reward_list.insert(reward_list.end(), amounts.begin(), amounts.end());
 }
 
 void CRewardQuest::procDataFromRewardedQuest(const Element& rewarded)
 {
     CReward::procDataFromRewardedQuest(rewarded);
-    addResources(rewarded);
+    const auto amounts = RewardResource::of(rewarded);
+    reward_list.insert(reward_list.end(), amounts.begin(), amounts.end());
     const auto heroes = rewarded.child("hero_list").children("hero");
     if (!heroes.empty()) {
         const int hero_id = heroes.front().integer("hero_id");

@@ -17,6 +17,8 @@ struct RewardResource : RewardObject {
     int model_id;
 
     RewardResource(int type, int amount, int model_id = 0);
+
+    static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded); ///< what an answer's reward holds
 };
 
 /// What a reward holds, in order. Built from a code such as "i7*3 e21*1 h105*2", or from an answer's `rewarded`
@@ -44,7 +46,4 @@ public:
 
 protected:
     std::shared_ptr<RewardObject> entryOf(char letter, int id, int count) const override;
-
-private:
-    void addResources(const Element& rewarded);
 };

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "game/data/AttackData.h"
+#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GcqData.h"
@@ -62,6 +63,7 @@ bool patch(std::shared_ptr<Record>& record, const Element& element, const Update
     if (!record) record = std::make_shared<Record>();
     record->setData(element);
     updater.update();
+    Changes::mark();
     return true;
 }
 
@@ -153,6 +155,8 @@ void GameData::updateDoubleEvent(const Element& answer)
 void GameData::updateBannerEvent(const Element& answer)
 {
     static const Updater nobody;
+    raid_event.reset();
+    hero_event.reset();
     for (const Element& event : answer.child("banner_event_model").children("event")) {
         const std::string type = event.text("type");
         if (type == "raid") patch(raid_event, event, nobody);

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "game/data/Gains.h"
 #include "lib/Updater.h"
 
 class Element;
@@ -59,9 +60,8 @@ public:
 
     static void updateForStart(const Element& answer); ///< the login
 
-    /// Every record that the answer holds, in whichever store, the player last. `checkQuests`: the player's new state
-    /// may fulfil their goals.
-    static void update(const Element& answer, bool checkQuests = true);
+    /// Stores all that the answer holds, and tells what it has brought. The open screens are told afterwards.
+    static Gains update(const Element& answer, const Reading& reading = {});
 
     static void updatePlayer(const Element& answer, bool checkQuests = true);
     static void updatePlayerHero(const Element& answer);

@@ -1,8 +1,13 @@
-// Answers that hold records of several stores.
+// Answers go into the stores from here.
+
+#include <algorithm>
+#include <stdexcept>
 
 #include "game/data/AttackData.h"
+#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"
+#include "game/data/Gains.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
@@ -10,46 +15,106 @@
 #include "game/data/PlayerData.h"
 #include "game/data/PvpData.h"
 #include "game/data/RaidData.h"
+#include "game/data/bean/Player.h"
 
 namespace {
 
+using Read = void (*)(const Element& answer);
+
+/// An element of answers, and what its store does with it.
 struct Store {
-    const char* element; ///< of the answer
-    void (*update)(const Element& answer);
+    const char* element;
+    Read patch;             ///< null where only those who name the element mean this record
+    Read replace = nullptr; ///< also called when the answer lacks the element
+    Read remove = nullptr;
 };
 
-/// The player comes after all of these: what its watchers and the quests look at is complete by then.
 const Store stores[] = {
-    {"hero", [](const Element& answer) { HeroData::updateOne(answer.child("hero")); }},
-    {"hero_list", HeroData::updateList},
+    {"hero", [](const Element& answer) { HeroData::updateOne(answer.child("hero")); }, nullptr,
+     [](const Element& answer) { HeroData::deleteOne(answer.child("hero")); }},
+    {"hero_list", HeroData::updateList, nullptr, [](const Element& answer) { HeroData::deleteList(answer); }},
     {"hero_enhance_list", HeroData::updateEnhanceList},
     {"equip", [](const Element& answer) { EquipData::updateOne(answer.child("equip")); }},
-    {"equip_list", EquipData::updateList},
+    {"equip_list", EquipData::updateList, nullptr, [](const Element& answer) { EquipData::deleteList(answer); }},
     {"item", [](const Element& answer) { ItemData::updateOne(answer.child("item")); }},
     {"item_list", [](const Element& answer) { ItemData::updateList(answer); }},
     {"rune_list", [](const Element& answer) { PvpData::updateRuneList(answer); }},
     {"section", [](const Element& answer) { AttackData::updateSection(answer.child("section")); }},
     {"section_list", AttackData::updateSectionList},
-    {"event_defense_list", AttackData::updateEventDedenseList},
+    {"event_defense_list", AttackData::updateEventDedenseList, AttackData::updateEventDedenseList},
     {"event_player_list", AttackData::updateEventPlayerList},
     {"event_player", [](const Element& answer) { AttackData::updateOne(answer.child("event_player")); }},
+    {"raid", nullptr, RaidData::updateRaid},
     {"raid_player", RaidData::updateRaidPlayer},
     {"player_guild", [](const Element& answer) { GuildData::updateGuildPlayer(answer.child("player_guild")); }},
     {"player_tax", GameData::updatePlayerTax},
     {"player_equip", GameData::updatePlayerEquip},
     {"player_hero", GameData::updatePlayerHero},
     {"player_pvp", GameData::updatePlayerPvp},
-    {"player_gacha", GameData::updatePlayerGacha},
+    {"player_gacha", GameData::updatePlayerGacha, GameData::updatePlayerGacha},
+    {"player_gcq", GameData::updatePlayerGcq, GameData::updatePlayerGcq},
     {"player_cash_event", PlayerData::updatePlayerCashEvent},
     {"player_mirrin", FriendData::updatePlayerMirrin},
     {"mirrin_friend_list", [](const Element& answer) { FriendData::updateList(answer); }},
+    {"banner_event_model", GameData::updateBannerEvent, GameData::updateBannerEvent},
+    {"double_event_model", GameData::updateDoubleEvent},
+    {"pub_event_list", HeroData::updatePubEventList, HeroData::updatePubEventList},
+    {"coupon_list", GameData::updateCouponList, GameData::updateCouponList},
+    {"alarm", GameData::updateAlarm},
 };
+
+/// A misspelt name would leave the player with what is gone.
+void checkNames(const Reading::Names& names, Read Store::*way)
+{
+    for (const std::string_view name : names)
+        if (std::none_of(std::begin(stores), std::end(stores),
+                         [&](const Store& store) { return store.element == name && store.*way; }))
+            throw std::logic_error("no store reads \"" + std::string(name) + "\" in this way");
+}
+
+bool contains(const Reading::Names& names, std::string_view name)
+{
+    return std::find(names.begin(), names.end(), name) != names.end();
+}
+
+/// How the answer's element is to be read; null when it brings nothing.
+Read readerOf(const Store& store, const Element& answer, const Reading& reading)
+{
+    if (contains(reading.replaces, store.element)) return store.replace;
+    if (!answer.child(store.element)) return nullptr;
+    return contains(reading.removes, store.element) ? store.remove : store.patch;
+}
 
 } // namespace
 
-void GameData::update(const Element& answer, bool checkQuests)
+std::shared_ptr<CReward> Gains::all() const
 {
+    const auto both = std::make_shared<CReward>(*reward);
+    both->reward_list.insert(both->reward_list.end(), amounts.begin(), amounts.end());
+    return both;
+}
+
+/// What was paid, then what it has brought, then the player: what quests and screens look at is complete by then.
+Gains GameData::update(const Element& answer, const Reading& reading)
+{
+    checkNames(reading.replaces, &Store::replace);
+    checkNames(reading.removes, &Store::remove);
+    const auto concerns = [&](const char* element) { return reading.only.empty() || contains(reading.only, element); };
+    const int cash = player ? player->cash : 0;
+
     for (const Store& store : stores)
-        if (answer.child(store.element)) store.update(answer);
-    updatePlayer(answer, checkQuests);
+        if (const Read read = concerns(store.element) ? readerOf(store, answer, reading) : nullptr) read(answer);
+
+    Gains gains;
+    if (const Element rewarded = answer.child("rewarded"); rewarded && concerns("rewarded")) {
+        gains.reward->procDataFromRewarded(rewarded);
+        gains.amounts = RewardResource::of(rewarded);
+    }
+    if (answer.child("player")) {
+        updatePlayer(answer, reading.checks_quests);
+        gains.cash = player->cash - cash;
+        if (player->level != player->org_level) gains.level = player->level;
+    }
+    Changes::mark();
+    return gains;
 }

@@ -28,7 +28,7 @@ void MailData::updateList(const Element& answer)
 std::shared_ptr<Mail> MailData::updateOne(const Element& element, bool silent)
 {
     const auto mail = mails.patch(element);
-    last_mail = std::max(last_mail, mail->id);
+    if (mail) last_mail = std::max(last_mail, mail->id);
     if (!silent) updater.update();
     return mail;
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "lib/Bean.h"
+#include "lib/Log.h"
 
 /// Records that the player owns, by one of their fields: `Records<&Hero::hero_id>`. A patch fills the record that
 /// screens may hold already, and costs no walk over the others.
@@ -17,10 +18,16 @@ public:
     using Record = decltype(recordOf(Key));
     using Pointer = std::shared_ptr<Record>;
 
-    void replace(const std::vector<Element>& elements) { records_ = makeMap(elements, Key); }
+    void replace(std::vector<Element> elements)
+    {
+        std::erase_if(elements, [](const Element& element) { return !hasKey(element); });
+        records_ = makeMap(elements, Key);
+    }
 
+    /// Null for a row without its key: it would be a record that nobody owns.
     Pointer patch(const Element& element)
     {
+        if (!hasKey(element)) return nullptr;
         Pointer& record = records_[keyOf(element)];
         if (!record) record = std::make_shared<Record>();
         record->setData(element);
@@ -50,10 +57,18 @@ public:
     }
 
 private:
-    static int keyOf(const Element& element)
+    static const char* keyName()
     {
         static const std::string name(bean::nameOf<Key>());
-        return element.integer(name.c_str());
+        return name.c_str();
+    }
+    static int keyOf(const Element& element) { return element.integer(keyName()); }
+
+    static bool hasKey(const Element& element)
+    {
+        if (keyOf(element) > 0) return true;
+        Log::e("[store]", std::string("refused without ") + keyName() + ": " + element.markup());
+        return false;
     }
 
     std::map<int, Pointer> records_;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/common/InterDevice.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
@@ -17,6 +18,8 @@
 #include "lib/Log.h"
 #include "lib/StringSet.h"
 #include "platform/Classes.h"
+#include "platform/Clock.h"
+#include "platform/Stage.h"
 
 std::array<std::shared_ptr<Page>, GameView::PAGE_LAYER_LEVEL> GameView::level_page_map;
 std::shared_ptr<Container> GameView::tutorial_layer;
@@ -40,6 +43,7 @@ std::shared_ptr<Page> cur_dialog;
 Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
+Clock::Timer news; ///< pending until the screens are told what has changed
 
 void activate(View& view, const Arguments& arguments)
 {
@@ -47,6 +51,7 @@ void activate(View& view, const Arguments& arguments)
     if (!about.tracked_as.empty()) InterDevice::call_google_analytics_send_tracker.update(about.tracked_as);
     if (about.tracked_twice) InterDevice::call_google_analytics_send_tracker_tessaly.update(about.tracked_as);
     view.activate(arguments);
+    view.seen_changes = Changes::count;
 }
 
 void showOn(Container& layer, const std::shared_ptr<View>& view, const Arguments& arguments)
@@ -54,6 +59,35 @@ void showOn(Container& layer, const std::shared_ptr<View>& view, const Arguments
     layer.add(view);
     view->onAdded();
     activate(*view, arguments);
+}
+
+/// The screens that are seen, from the bottom up.
+std::vector<std::shared_ptr<View>> seenViews()
+{
+    std::vector<std::shared_ptr<View>> views;
+    std::vector<std::shared_ptr<Container>> layers(page_layer_list.begin(), page_layer_list.end());
+    layers.insert(layers.end(), {popup_back_layer, popup_front_layer, effect_layer, toast_layer, GameView::tutorial_layer});
+    for (const auto& layer : layers)
+        for (const auto& child : layer->children())
+            if (const auto view = std::dynamic_pointer_cast<View>(child); view && layer->visible) views.push_back(view);
+    return views;
+}
+
+/// What lies under a finger stays until it is lifted: rows that move away would take the tap with them.
+void tellNews()
+{
+    if (Stage::isPressed()) {
+        news = Clock::after(1000.0 / Stage::frames_per_second, tellNews);
+        return;
+    }
+    for (const auto& view : seenViews())
+        if (view->shown() && std::exchange(view->seen_changes, Changes::count) != Changes::count) view->onChanged();
+}
+
+/// Once for all that happens in this turn of the loop.
+void tellNewsLater()
+{
+    if (!news.pending()) news = Clock::after(0, tellNews);
 }
 
 void hide(View& view)
@@ -93,6 +127,7 @@ void pageDisplayUpdate()
     // The chat is seen over the bare town and over the conquest mode.
     page_layer_list[chat_level]->visible =
         full_screen ? pageIs(full_screen_level, "cq_main") : !sub_page && pageIs(town_level, "frame");
+    tellNewsLater(); // what was covered has not been told
 }
 
 bool retryIsAsked()
@@ -135,6 +170,9 @@ void GameView::init(Container& root)
 
     tutorial_layer = std::make_shared<Container>();
     TutorialLogic::setMc(tutorial_layer);
+
+    Changes::marked.unregister(tellNewsLater);
+    Changes::marked.register_(tellNewsLater);
 
     const auto makeCover = [] { return Classes::make("game.resource.object.Cover"); };
     for (auto& layer : page_layer_list) layer = std::make_shared<Container>();

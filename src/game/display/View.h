@@ -41,6 +41,11 @@ public:
     virtual void onCreated() {} ///< once: wire the buttons, make the widgets
     virtual void onAdded() {}
     virtual void onActivated() {} ///< at each showing, and to refresh what is shown
+
+    /// The stores hold something new: shows it. Told once after each answer while the screen is seen, never while a
+    /// finger is down. What the player has selected or opened stays.
+    virtual void onChanged() {}
+
     virtual void onDeactivated() {}
     virtual void onRemoved() {}
     virtual void onDestroyed() {}
@@ -54,6 +59,8 @@ public:
     virtual void activate(const Arguments&) { onActivated(); }
 
     bool shown() const { return parent() != nullptr; }
+
+    int seen_changes = 0; ///< the state of the stores that it shows
 };
 
 /// A screen that is opened with something. It names the kinds once: its `load` must hand over these, and onActivated

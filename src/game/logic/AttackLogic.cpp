@@ -49,7 +49,7 @@ void begin(Battle battle, const Answer& answer)
     openCurtain(); // a refusal must be seen, too
     if (!MessageControl::checkMessage(answer)) return;
     battle.did = answer.text("did");
-    GameData::update(answer);
+    GameData::update(answer, {.only = {"event_player", "item", "player"}}); // its heroes are the battle's towers
     if (!GameData::tutorialIsOver())
         if (const auto attack = Page::findPage("attack")) GameView::unloadPage(*attack);
     DefencePage::load(battle, answer.child("script"), answer.child("hero_list"));

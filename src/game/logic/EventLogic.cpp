@@ -11,9 +11,7 @@
 void EventLogic::getEventinfo()
 {
     Action("event/EventInfo").send([](const Answer& answer) {
-        AttackData::updateEventDedenseList(answer);
-        AttackData::updateEventPlayerList(answer);
-        GameData::updatePlayer(answer, false);
+        GameData::update(answer, {.replaces = {"event_defense_list"}, .checks_quests = false});
     });
 }
 
@@ -28,12 +26,8 @@ void EventLogic::requestEventRanking()
 void EventLogic::getEventReward(int event_id)
 {
     Action("event/doGetReward").with("event_id", event_id).send([](const Answer& answer) {
-        if (const Element rewarded = answer.child("rewarded")) {
-            const auto reward = std::make_shared<CReward>();
-            reward->procDataFromRewarded(rewarded);
-            PackageItemPopup::load(reward, RewardFor::Event);
-        }
+        const Gains gains = GameData::update(answer);
+        if (!gains.reward->reward_list.empty()) PackageItemPopup::load(gains.reward, RewardFor::Event);
         SoundControl::play("get_some");
-        GameData::update(answer);
     });
 }

@@ -41,10 +41,7 @@ void GachaLogic::gachaItemCheck(int kind, int count)
 void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
 {
     const auto loaded = [](const Answer& answer) {
-        const auto reward = std::make_shared<CReward>();
-        reward->procDataFromRewarded(answer.child("rewarded"));
-        GameData::update(answer);
-        GachaBoxEffect::load(reward);
+        GachaBoxEffect::load(GameData::update(answer).reward);
     };
     Action("item/doGacha").with("type", kind).with("count", count).with("cash", stars).quest("GachaCount").send(loaded);
 }

@@ -113,13 +113,11 @@ void credited(const Answer& answer)
         InterDevice::call_tapjoy_track_purchase.update(product->key, product->money);
         InterDevice::call_google_analytics_send_commerceActionTracker.update(product->key, product->code);
     }
-    const int before = GameData::player->cash;
     GameData::player->updatePremium(answer);
-    GameData::update(answer);
+    const Gains gains = GameData::update(answer);
     velloc = product ? product->velloc : 0;
     const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
-    tellGain(GameData::player->cash - before, is_premium);
-    if (const auto vip = Page::find<VipPage>(); vip && vip->shown()) vip->onActivated(); // a level may be gained
+    tellGain(gains.cash, is_premium);
     if (is_premium) GameView::loadPage("frame");
 }
 

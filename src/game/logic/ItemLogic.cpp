@@ -64,6 +64,12 @@ std::string nameOf(const Element& rewarded)
     return model ? model->name : "";
 }
 
+/// An event that the answer lacks has ended.
+void updateEvents(const Answer& answer)
+{
+    GameData::update(answer, {.replaces = {"player_gacha", "banner_event_model"}});
+}
+
 } // namespace
 
 void ItemLogic::buy(int item_id, int count, int price)
@@ -107,19 +113,14 @@ void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<v
 void ItemLogic::reqGachaPage()
 {
     Action("item/GachaInfo").send([](const Answer& answer) {
-        GameData::update(answer);
+        updateEvents(answer);
         GameView::loadPage("gacha");
     });
 }
 
 void ItemLogic::reqGachaPageOnly()
 {
-    Action("item/GachaInfo").quietly().silently().send([](const Answer& answer) {
-        GameData::updateBannerEvent(answer);
-        GameData::updatePlayerGacha(answer);
-        GameData::updateDoubleEvent(answer);
-        GameData::updatePlayer(answer);
-    });
+    Action("item/GachaInfo").quietly().silently().send(updateEvents);
 }
 
 void ItemLogic::doGachaEventReward(int event_id)

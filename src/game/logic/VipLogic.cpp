@@ -2,7 +2,6 @@
 
 #include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
-#include "game/display/page/sub/VipPage.h"
 #include "game/display/popup/main/PackageItemPopup.h"
 #include "game/logic/Action.h"
 
@@ -11,12 +10,9 @@ namespace {
 void claim(Action request, RewardFor what)
 {
     request.silently().send([what](const Answer& answer) {
-        const auto reward = std::make_shared<CRewardQuest>();
-        if (const Element rewarded = answer.child("rewarded")) reward->procDataFromRewarded(rewarded);
-        GameData::update(answer);
+        const Gains gains = GameData::update(answer);
         SoundControl::play("get_some");
-        PackageItemPopup::load(reward, what);
-        if (const auto page = Page::find<VipPage>()) page->PageIn();
+        PackageItemPopup::load(gains.all(), what);
     });
 }
 

@@ -26,6 +26,11 @@ void openStore()
 
 } // namespace
 
+void PlayerLevelUpEffect::load(const Gains& gains)
+{
+    if (gains.level > 0) GameView::openEffect("levelup", with(gains.level));
+}
+
 void PlayerLevelUpEffect::onCreated()
 {
     onClick([this] { close(); });

@@ -1,11 +1,14 @@
 #pragma once
 
+#include "game/data/Gains.h"
 #include "game/display/Effect/Effect.h"
 
 /// A new level of the player. A tap ends it early; from level 7 on a hero explains what it brings.
 class PlayerLevelUpEffect : public With<Effect, int> {
 public:
     using With::With;
+
+    static void load(const Gains& gains); ///< if they hold a new level
 
     void onCreated() override;
     void onActivated(int level) override;

@@ -46,24 +46,18 @@ void TaxPage::onCreated()
     special_collect.onClick(&TownLogic::doSpecialTax);
 
     rest.register_({this, &TaxPage::BuildNormal});
-    tax_changes = GameData::player_tax_updater.watch({this, &TaxPage::Build});
-    purse_changes = GameData::player_updater.watch({this, &TaxPage::BuildPurse});
     collections = TownLogic::tax_collected.watch([this](bool great, int amount) { ShowDxTax(great, amount); });
 }
 
 void TaxPage::onActivated()
 {
-    BuildPurse();
     TownLogic::getTaxInfo();
+    onChanged();
 }
 
-void TaxPage::BuildPurse()
+void TaxPage::onChanged()
 {
     text_money_silver.setText(StringUtil::commaInt(GameData::player->gold));
-}
-
-void TaxPage::Build()
-{
     const auto& tax = GameData::player_tax;
     if (!tax) return;
     text_acquire_tax.setText(StringUtil::commaInt(tax->base_tax_gold));

@@ -13,10 +13,9 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
 
 private:
-    void BuildPurse();
-    void Build();
     void BuildNormal();
     void BuildRare();
     void BuildSpecial();
@@ -44,5 +43,5 @@ private:
 
     int special_enable = 1; ///< the last that is known here
     RemainTimer rest;       ///< until the next normal collection; may also run while the page is hidden
-    Registration tax_changes, purse_changes, collections;
+    Registration collections;
 };

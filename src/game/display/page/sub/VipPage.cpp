@@ -48,9 +48,9 @@ void VipPage::onActivated()
     Build(GameData::player->vip);
 }
 
-void VipPage::PageIn()
+void VipPage::onChanged()
 {
-    Build(level_);
+    Build(GameData::player->vip != own_level_ ? GameData::player->vip : level_);
 }
 
 void VipPage::Build(int level)
@@ -71,6 +71,7 @@ void VipPage::Build(int level)
 void VipPage::buildProgress()
 {
     const Player& player = *GameData::player;
+    own_level_ = player.vip;
     const bool is_highest = player.vip >= GameData::max_vip_level;
     text_own_level.setText(std::to_string(player.vip));
     text_desc1.setText(L::g("UI_PAGE_VIP_TEXT_MSG_VIP_EXP", StringUtil::commaInt(player.vip_exp), nameWord()));

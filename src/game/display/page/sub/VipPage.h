@@ -10,7 +10,7 @@ public:
 
     void onCreated() override;
     void onActivated() override; ///< at the player's own level
-    void PageIn();               ///< at the level that was shown last
+    void onChanged() override;   ///< at the level that is shown, or at a new one of the player's
 
 private:
     void Build(int level);
@@ -27,5 +27,5 @@ private:
     TextField& text_gauge = part("text_gauge");
     Area& insMaskVipGauge = part("insMaskVipGauge");
 
-    int level_ = 0;
+    int level_ = 0, own_level_ = 0;
 };
