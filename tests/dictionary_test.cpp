@@ -51,13 +51,14 @@ TEST_F(Book, AllAreThereHoweverFastOneTurnsThePages)
     open();
     tap("btn_tab_2");
     const auto names = namesOf(4);
-    const double first = 230, step = 300, end = -step * (double(names.size()) - 3);
+    const double first = 230, step = 300, end = 1140 - step * double(names.size());
     ASSERT_GT(names.size(), 7u);
     double offset = 0;
     for (const std::vector<double>& ways :
          std::vector<std::vector<double>>{{-900}, {-1000, 500}, {-20, 1100, -1100}, {-1100}, {-1100}, {1100, -40}}) {
         Stage::press({640, 400});
         for (const double way : ways) Stage::move({640 + way, 400});
+        seconds(0.2); // held still, it isn't flung on
         Stage::release({640 + ways.back(), 400});
         offset = std::clamp(offset + ways.back(), end, 0.0);
         for (std::size_t i = 0; i < names.size(); ++i)

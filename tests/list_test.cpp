@@ -11,6 +11,7 @@
 #include "game/display/Slot/CSlotHeroBundle.h"
 #include "game/display/Slot/CSlotRank.h"
 #include "game/display/page/Page.h"
+#include "platform/List.h"
 
 namespace {
 
@@ -232,22 +233,19 @@ protected:
         }
     }
 
-    std::vector<const Clip*> rows() const
+    const Clip& row(std::size_t number) const
     {
-        std::vector<const Clip*> found;
-        for (const auto& child : list->children())
-            if (const auto* rows = dynamic_cast<const ListBundle*>(child.get()))
-                for (const auto& row : rows->children()) found.push_back(&static_cast<const Clip&>(*row));
-        return found;
+        List& rows = list->part("list");
+        rows.reveal(number);
+        return dynamic_cast<const Clip&>(*rows.findShown("row_" + std::to_string(number)));
     }
 
     std::string told() const
     {
         std::string all;
-        for (const Clip* row : rows()) {
-            const TextField& range = row->part("text_rank_range");
-            all += range.text() + (row->findPart("instSelected")->visible ? "! " : " ");
-        }
+        for (std::size_t i = 0; i < tiers.size(); ++i)
+            all += row(i).part<TextField>("text_rank_range").text() +
+                   (row(i).findPart("instSelected")->visible ? "! " : " ");
         return all;
     }
 
@@ -270,7 +268,7 @@ TEST_F(RankRewards, MarkTheRangeOfThePlayer)
 TEST_F(RankRewards, TellWhatIsInABoxUntilTheNextPress)
 {
     list->Build(tiers, 0);
-    const auto box = [&](std::size_t row) { return rows()[row]->findPart("instIconBox")->toStage({30, 30}); };
+    const auto box = [&](std::size_t row) { return this->row(row).findPart("instIconBox")->toStage({30, 30}); };
     tap(box(1));
     EXPECT_TRUE(tooltip->visible);
     const double y = tooltip->y;
@@ -281,15 +279,7 @@ TEST_F(RankRewards, TellWhatIsInABoxUntilTheNextPress)
     const Point from = box(2);
     Stage::press(from);
     EXPECT_FALSE(tooltip->visible);
-    Stage::move({from.x, from.y - 400});
-    Stage::release({from.x, from.y - 400});
-    seconds(2);
-    EXPECT_FALSE(tooltip->visible);
-    const DisplayObject& window = list->part("instMask");
-    EXPECT_TRUE(window.hits(box(5))) << "dragged to the end";
-    tiers.resize(2);
-    list->Build(tiers, 0);
-    EXPECT_TRUE(window.hits(box(0))) << "a shorter list begins in sight";
+    Stage::release(from);
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "ClientTest.h"
 
-#include "game/control/ScrollObject.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/Simple/CBT.h"
 #include "game/display/Simple/CCheckBox.h"
@@ -164,117 +163,6 @@ TEST_F(Widgets, GreyLeavesTheSharedPictureAlone)
     };
     EXPECT_EQ(colorOf(*bitmap.picture()), 0xff0f0f0f);
     EXPECT_EQ(colorOf(*shared), 0xff0a141e);
-}
-
-TEST_F(Widgets, ScrollBox)
-{
-    ScrollObject& scroll = Stage::root().make<ScrollObject>();
-    scroll.init(400, 500);
-    Area& content = scroll.mc->make<Area>(400, 1000);
-    scroll.resize();
-
-    drag({100, 300}, {{100, 292}});
-    EXPECT_EQ(scroll.mc->y, 0) << "8 pixels move nothing";
-    EXPECT_FALSE(scroll.is_moved);
-    drag({100, 300}, {{100, 291}});
-    EXPECT_EQ(scroll.mc->y, -9);
-    EXPECT_TRUE(scroll.is_moved);
-    drag({100, 490}, {{100, -900}});
-    EXPECT_EQ(scroll.mc->y, -500) << "the end is hard";
-
-    content.resize({0, 0, 400, 300});
-    scroll.resize();
-    scroll.gotoTop();
-    tap(Point{100, 100});
-    EXPECT_FALSE(scroll.is_moved) << "a press on content that fits forgets the last drag";
-}
-
-TEST_F(Widgets, DraggingARowIsNoTapOnIt)
-{
-    int taps = 0;
-    const auto addButton = [&](Container& list) {
-        Button& row = list.make<Button>(nullptr, 300, 1000);
-        row.onClick([&] { ++taps; });
-        row.on(On::Release, [&] { ++taps; });
-    };
-    ScrollObject& box = Stage::root().make<ScrollObject>();
-    box.init(300, 500);
-    addButton(*box.mc);
-    box.resize();
-    drag({50, 300}, {{50, 250}});
-    Stage::root().removeAll();
-
-    ListBundle& list = Stage::root().make<ListBundle>();
-    addButton(list);
-    CDrovDragScrollForList scroll;
-    scroll.Create(list);
-    scroll.follow(list);
-    drag({50, 300}, {{50, 250}});
-    CDrovDragScrollXPaze pages;
-    pages.Create({}, [](int) {});
-    pages.follow(list);
-    drag({150, 300}, {{50, 300}});
-    EXPECT_EQ(taps, 0);
-    seconds(3);
-    drag({50, 300}, {});
-    EXPECT_EQ(taps, 2);
-}
-
-TEST_F(Widgets, FixedListStaysOverItsPartOfTheScreen)
-{
-    ListBundle& list = Stage::root().make<ListBundle>();
-    list.make<Area>(300, 1000);
-    {
-        CDrovDragScrollForList scroll;
-        scroll.Create(list);
-        scroll.SetClippingHeight(183);
-        scroll.fixScrollSe(true, 227, 410);
-        scroll.follow(list);
-        list.y = 227;
-        Stage::press({50, 300});
-        Stage::move({50, 500});
-        EXPECT_EQ(list.y, 227) << "the top";
-        Stage::move({50, -900});
-        EXPECT_EQ(list.y, 410 - 1000) << "the last row";
-        Stage::release({50, -900});
-    }
-    seconds(1); // the scroller went while its list moved
-}
-
-TEST_F(Widgets, ListScroller)
-{
-    ListBundle& list = Stage::root().make<ListBundle>();
-    Area& rows = list.make<Area>(300, 1000);
-    list.y = 100;
-    int taps = 0;
-    CDrovDragScrollForList scroll;
-    scroll.Create(list, [&] { ++taps; });
-    scroll.SetClippingHeight(400);
-    scroll.follow(list);
-
-    drag({50, 300}, {{50, 294}});
-    EXPECT_EQ(taps, 1) << "6 pixels are a tap";
-    drag({50, 300}, {{50, 400}});
-    seconds(0.6);
-    EXPECT_DOUBLE_EQ(list.y, 100) << "comes back to the top";
-    drag({50, 300}, {{50, -400}});
-    seconds(0.6);
-    EXPECT_DOUBLE_EQ(list.y, -500) << "and to the bottom";
-
-    list.y = -200;
-    drag({50, 300}, {{50, 310}, {50, 320}});
-    seconds(0.5);
-    EXPECT_GT(list.y, -150) << "flung on by the last step";
-    Stage::press({50, 300});
-    const double held = list.y;
-    Stage::release({50, 300});
-    seconds(3);
-    EXPECT_EQ(list.y, held) << "a press stops it where it is";
-
-    rows.resize({0, 0, 300, 200});
-    drag({50, 200}, {{50, 150}});
-    seconds(0.6);
-    EXPECT_DOUBLE_EQ(list.y, 100) << "rows that don't fill the view return";
 }
 
 TEST_F(Widgets, MapScrollerAndSwipe)

@@ -10,18 +10,8 @@
 
 const Announce<CSlotVip> announced;
 
-namespace {
-
-constexpr int view_width = 400, view_height = 278;
-
-} // namespace
-
 CSlotVip::CSlotVip(const ArtNode& art) : Clip(art)
 {
-    text_benefit.growWithText();
-    benefits_->init(view_width, view_height);
-    benefits_->mc->add(text_benefit.shared_from_this());
-    part<Clip>("insBenefit").add(benefits_);
     onTap(btn_reach, "btn_click1", [this] { VipLogic::doGetReachVipReward(level_); });
     onTap(btn_dialy, "btn_click1", VipLogic::doGetDailyVipReward);
 }
@@ -39,9 +29,7 @@ void CSlotVip::Build(int level)
     const auto model = GameData::getVip(level);
     text_vip_level.setText((Setting::IS_OSTREL ? "NOBLE " : "VIP ") + std::to_string(level));
     text_benefit.setText(model ? model->benefit_text : "");
-    benefits_->fillBack();
-    benefits_->resize();
-    benefits_->gotoTop(true);
+    benefits.toTop();
 
     buildReward(model ? model->reward_reach : "", insReachRewardSLot);
     buildReward(model ? model->reward_daily : "", insDailyRewardSLot);

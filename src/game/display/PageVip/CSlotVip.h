@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/control/ScrollObject.h"
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "platform/Button.h"
+#include "platform/Scroll.h"
 
 /// What one VIP level grants, and its two rewards.
 class CSlotVip : public Clip {
@@ -17,7 +17,8 @@ private:
     void buildState(Button& button, TextField& text, bool is_mine, bool waits);
 
     TextField& text_vip_level = part("text_vip_level");
-    TextField& text_benefit = part("text_benefit");
+    Scroll& benefits = part("benefits");
+    TextField& text_benefit = part("benefits.text_benefit");
     CSlotAssetBundle& insReachRewardSLot = part("insReachRewardSLot");
     TextField& text_reach_reward = part("text_reach_reward");
     Button& btn_reach = part("btn_reach");
@@ -25,6 +26,5 @@ private:
     TextField& text_daily_reward = part("text_daily_reward");
     Button& btn_dialy = part("btn_dialy");
 
-    std::shared_ptr<ScrollObject> benefits_ = std::make_shared<ScrollObject>();
     int level_ = 0;
 };

@@ -29,42 +29,6 @@ private:
     Listening presses_, moves_, releases_;
 };
 
-/// Rows that a list bundle holds, and the height that they take.
-class ListBundle : public Container {
-public:
-    virtual double GetHeight() const { return height(); }
-};
-
-/// Scrolls a list up and down, with a fling, and a bounce back at both ends.
-class CDrovDragScrollForList : public DragScroll {
-public:
-    ~CDrovDragScrollForList() override { mTween.stop(); }
-
-    void Create(ListBundle& bundle, std::function<void()> when_tapped = {});
-    void Destroy();
-    void SetClippingHeight(double height) { CLIPPING_HEIGHT = height; } ///< of the part that is seen
-    void SetDrovUpdate(std::function<void()> each_step) { mpDrovUpdate = std::move(each_step); }
-    void fixScrollSe(bool fixed, int top, int bottom); ///< keeps a dragged list over this part of the screen
-    void ResetStartY() { STARTY = mpBundle->y; }       ///< after the owner has moved the bundle
-
-    void OnMouseDown() override;
-    void OnMouseMove() override;
-    void OnMouseUp() override;
-
-private:
-    double bottom() const { return STARTY - mpBundle->GetHeight() + CLIPPING_HEIGHT; }
-    void comeTo(double y);
-    void fling();
-
-    ListBundle* mpBundle = nullptr;
-    std::function<void()> mpDoWhenTouch, mpDrovUpdate;
-    bool mIsMouseDown = false, size_fixed = false;
-    int top_fix = 0, bot_fix = 0;
-    double STARTY = 0, CLIPPING_HEIGHT = 0;
-    double origin_y = 0, press_y = 0, last_y = 0, mDiffYReduce = 0;
-    Animation mTween;
-};
-
 /// Moves content that is larger than the screen along one axis, with hard edges and a glide. The world map uses one
 /// each way.
 class MapScroll : public DragScroll {

@@ -1,6 +1,7 @@
 #include "game/display/Simple/Tabs.h"
 
 #include "game/display/onTap.h"
+#include "game/logic/TutorialLogic.h"
 #include "platform/Classes.h"
 
 const Announce<Tabs> announced("tabs");
@@ -32,17 +33,18 @@ Tabs::Tabs(const ArtNode& art) : Clip(art)
     choose(0);
 }
 
-void Tabs::onChosen(std::function<void(int tab)> call, std::function<bool(int tab)> refuses)
+void Tabs::onChosen(Callback<int> call, std::vector<std::string> controls)
 {
     call_ = std::move(call);
-    refuses_ = std::move(refuses);
+    controls_ = std::move(controls);
 }
 
 void Tabs::tapped(int tab)
 {
-    if (refuses_ && refuses_(tab)) return;
+    const std::string control = controls_.empty() ? "" : controls_.at(controls_.size() == 1 ? 0 : std::size_t(tab));
+    if (!control.empty() && !TutorialLogic::mayTap(control)) return;
     choose(tab);
-    if (const auto call = call_) call(tab); // which may take the tabs away
+    call_(tab);
 }
 
 void Tabs::choose(int tab)

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <functional>
-
 #include "platform/Button.h"
+#include "platform/Callback.h"
 #include "platform/Clip.h"
 
 /// A row of buttons of which one is chosen. In art, with the size of one tab and the way to the next:
@@ -17,9 +16,9 @@ class Tabs : public Clip {
 public:
     explicit Tabs(const ArtNode& art);
 
-    /// Hears of each tap on a tab, when that is the chosen one. `refuses` may keep the player where he is, and tell
-    /// why.
-    void onChosen(std::function<void(int tab)> call, std::function<bool(int tab)> refuses = {});
+    /// Hears of each tap on a tab, when that is the chosen one. The tutorial may keep tabs for later: it knows them by
+    /// the names of these controls, "" being always free. One name holds for all.
+    void onChosen(Callback<int> call, std::vector<std::string> controls = {});
 
     int chosen() const { return chosen_; }
     void choose(int tab); ///< without telling anybody
@@ -31,7 +30,7 @@ private:
 
     std::vector<Button*> buttons_;
     std::vector<DisplayObject*> badges_;
-    std::function<void(int tab)> call_;
-    std::function<bool(int tab)> refuses_;
+    Callback<int> call_;
+    std::vector<std::string> controls_;
     int chosen_ = 0;
 };

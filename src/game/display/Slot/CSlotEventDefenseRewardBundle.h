@@ -1,14 +1,14 @@
 #pragma once
 
-#include "game/display/Simple/DragScroll.h"
 #include "game/display/Slot/CSlotEventDefenseReward.h"
 #include "game/display/Tooltip/CTooltipBox.h"
 #include "game/display/View.h"
+#include "platform/List.h"
 
-/// What the ranks win, best first. The list is dragged up and down behind its mask.
+/// What the ranks win, best first.
 class CSlotEventDefenseRewardBundle : public Clip {
 public:
-    explicit CSlotEventDefenseRewardBundle(const ArtNode& art);
+    using Clip::Clip;
 
     /// The screen that it stands on carries the tooltip of the boxes. A press anywhere hides it.
     void SetSprite(View& screen, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
@@ -22,11 +22,8 @@ public:
 private:
     void show(const std::vector<std::shared_ptr<const RankTier>>& tiers, int own_rank);
 
-    DisplayObject& instMask = part("instMask");
+    List& list = part("list");
 
-    std::vector<std::shared_ptr<CSlotEventDefenseReward>> slots_;
-    std::shared_ptr<ListBundle> rows_ = std::make_shared<ListBundle>();
-    CDrovDragScrollForList scroll_;
     std::shared_ptr<CTooltipBox> tooltip_;
     Listening presses_;
 };

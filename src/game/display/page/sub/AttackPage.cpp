@@ -71,8 +71,7 @@ void AttackPage::onCreated()
             (curTab == Advanced ? mSelectAhIdx : mCurStageIdx) = (curTab == Elite ? stages_of_tab : 0) + i + 1;
             BuildActivated();
         };
-    for (const auto& [button, tab] : {std::pair{"btn_normal", Normal}, {"btn_elite", Elite}, {"btn_adv", Advanced}})
-        part<Button>(button).onClick([this, tab] { chooseTab(tab); });
+    tabs.onChosen([this](int tab) { chooseTab(Tab(tab)); });
     onTap(btn_start, "btn_click1", [this] { start(); });
     onTap(btn_quick, "btn_click1", [this] { startQuickly(); });
     onTap(part("btn_help"), "btn_click1", [] { GameView::loadPopup("func_desc", 1); });
@@ -140,10 +139,8 @@ void AttackPage::BuildActivated()
 
 void AttackPage::buildTabs()
 {
-    part<DisplayObject>("select_normal").visible = curTab == Normal;
-    part<DisplayObject>("select_elite").visible = curTab == Elite;
-    part<DisplayObject>("select_adv").visible = curTab == Advanced;
-    part<Button>("btn_adv").enable(section_->area_id >= advanced_area);
+    tabs.choose(curTab);
+    part<Button>("tabs.btn_adv").enable(section_->area_id >= advanced_area);
 }
 
 /// The event names itself, and tells how the player does in it where others have their advanced battles.
@@ -155,7 +152,7 @@ void AttackPage::buildEvent()
         .setText(here ? here->name
                       : std::to_string(section_->area_id) + L::g("UI_PAGE_ATTACK_TEXT_MSG_CHATPER") + " " +
                             section_->name);
-    part<DisplayObject>("btn_adv").visible = !here;
+    part<DisplayObject>("tabs.btn_adv").visible = !here;
     part<DisplayObject>("instEvent").visible = part<DisplayObject>("instEventDesc").visible = here != nullptr;
     if (!here) return;
     const auto standing = AttackData::getEventPlayer(here->id);

@@ -7,6 +7,7 @@
 #include "game/data/model/SectionModel.h"
 #include "game/display/PageAttack/FlagSlot.h"
 #include "game/display/PageAttack/SectionStars.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/Tooltip/CTooltipBox.h"
 #include "game/display/page/Page.h"
@@ -49,6 +50,7 @@ private:
     int openFlags() const;
     std::shared_ptr<EventDefense> event() const; ///< that is fought here
 
+    Tabs& tabs = part("tabs");
     std::vector<FlagSlot*> flags = parts<FlagSlot>("insFlag", stages_of_tab, 1);
     Bitmap& mapPos = part("mapPos");
     Area& coverMask = part("coverMask");

@@ -1,11 +1,16 @@
 #include "game/display/page/sub/DictionaryPage.h"
 
+#include <algorithm>
+
 #include "game/control/GameVarControl.h"
+#include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
+#include "game/display/PageDictionary/DictionaryCard.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<DictionaryPage> announced{
     {.key = "dictionary", .level = 2, .back_to = "frame", .tracked_as = "도감 화면"}};
@@ -26,22 +31,36 @@ void welcome()
     GameVarControl::save("dictionary_welcome", true);
 }
 
+/// Those whom the game announces come first.
+std::vector<std::shared_ptr<HeroModel>> heroesOf(int grade)
+{
+    std::vector<std::shared_ptr<HeroModel>> heroes;
+    const auto add = [&](const std::shared_ptr<HeroModel>& hero) {
+        const bool is_there = std::find(heroes.begin(), heroes.end(), hero) != heroes.end();
+        if (hero && hero->grade == grade && !is_there) heroes.push_back(hero);
+    };
+    if (GameData::hero_event)
+        for (const std::string& id : StringUtil::split(GameData::hero_event->hero_ids, ","))
+            add(HeroData::getModel(std::atoi(id.c_str())));
+    for (const auto& hero : HeroData::getHeroModelList())
+        if (!hero->name.empty() && !hero->desc.empty()) add(hero);
+    return heroes;
+}
+
 } // namespace
 
 void DictionaryPage::onCreated()
 {
     onTap(part("btn_pub"), "btn_click1", [] { HeroLogic::doReqPubEvent(); });
-    for (int tab = 0; tab < tabs; ++tab) {
-        instList[std::size_t(tab)]->init(best_grade - tab);
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(tab); });
-    }
+    tabs.onChosen([this] { Build(); });
 }
 
 void DictionaryPage::onActivated()
 {
     welcome();
     instEventEffect.visible = !HeroData::pub_event_list.empty();
-    choose(0);
+    tabs.choose(0);
+    Build();
 }
 
 /// What the guide still had to say was about the book.
@@ -50,8 +69,8 @@ void DictionaryPage::onDeactivated()
     if (const auto guide = findPage("levelup_dialog")) GameView::unloadDialog(*guide);
 }
 
-void DictionaryPage::choose(int tab)
+void DictionaryPage::Build()
 {
-    for (int i = 0; i < tabs; ++i) instList[std::size_t(i)]->visible = lbl_tab[std::size_t(i)]->visible = i == tab;
-    instList[std::size_t(tab)]->gotoTop();
+    list.fill(heroesOf(best_grade - tabs.chosen()), &DictionaryCard::Build);
+    list.toTop();
 }

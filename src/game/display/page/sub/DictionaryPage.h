@@ -1,7 +1,8 @@
 #pragma once
 
-#include "game/display/PageDictionary/DictionaryScroll.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/page/Page.h"
+#include "platform/List.h"
 
 /// The collection book: all great heroes by their grades, and which of them the player has.
 class DictionaryPage : public Page {
@@ -13,11 +14,9 @@ public:
     void onDeactivated() override;
 
 private:
-    void choose(int tab);
+    void Build();
 
-    static constexpr int tabs = 3;
-
-    std::vector<DictionaryScroll*> instList = parts<DictionaryScroll>("instList_", tabs);
-    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", tabs);
+    Tabs& tabs = part("tabs");
+    List& list = part("list");
     DisplayObject& instEventEffect = part("instEventEffect");
 };

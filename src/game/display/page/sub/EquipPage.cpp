@@ -15,8 +15,10 @@ void EquipPage::onCreated()
 {
     for (CSlotAsset* cell : instEquipSrc.cells()) cell->shows_wearing = true;
     instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP_ENHANCE);
-    for (int tab = 0; tab < Hero::slots; ++tab)
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(tab); });
+    tabs.onChosen([this] {
+        instEquipSrc.CleanPage();
+        BuildActivated();
+    });
 
     const auto build = [this] {
         if (shown()) BuildActivated();
@@ -31,24 +33,16 @@ void EquipPage::onActivated()
     BuildActivated();
 }
 
-void EquipPage::choose(int tab)
-{
-    tab_ = tab;
-    instEquipSrc.CleanPage();
-    BuildActivated();
-}
-
 void EquipPage::BuildActivated()
 {
-    for (int tab = 0; tab < Hero::slots; ++tab) lbl_tab[std::size_t(tab)]->visible = tab == tab_;
     text_money.setText(StringUtil::commaInt(GameData::player ? GameData::player->gold : 0));
 
     EquipData::EquipList pieces = EquipData::getAllEquipList();
     std::erase_if(pieces, [this](const auto& piece) {
         const auto model = piece->model();
-        return !model || model->getSlot() != tab_ + 1;
+        return !model || model->getSlot() != tabs.chosen() + 1;
     });
     instEquipSrc.Build(pieces);
 
-    CDrovutil::GetInst().inventory_tab = tab_;
+    CDrovutil::GetInst().inventory_tab = tabs.chosen();
 }

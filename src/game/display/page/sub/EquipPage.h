@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/bean/Hero.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/page/Page.h"
 
@@ -15,12 +15,10 @@ public:
 
 private:
     void BuildActivated();
-    void choose(int tab);
 
     CSlotAssetBundleEx& instEquipSrc = part("instEquipSrc");
-    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", Hero::slots);
+    Tabs& tabs = part("tabs");
     TextField& text_money = part("text_money");
 
-    int tab_ = 0;
     Registration equip_changes_, player_changes_;
 };

@@ -13,10 +13,9 @@ const Announce<EventRankPage> announced{{.key = "event_rank", .level = 5, .back_
 
 void EventRankPage::onCreated()
 {
-    onTap(part("btn_tab_0"), "btn_click1", [this] { choose(Reward); });
-    onTap(part("btn_tab_1"), "btn_click1", [this] {
-        EventLogic::requestEventRanking();
-        choose(Ranking);
+    tabs.onChosen([this](int tab) {
+        if (tab == Ranking) EventLogic::requestEventRanking();
+        choose(Tab(tab));
     });
     onTap(part("insRewardSlot.btn_reward"), "btn_click1", [] { GameView::loadPopup("event_reward"); });
     changes_.push_back(GameData::player_updater.watch([this] { BuildActivated(); }));
@@ -40,7 +39,7 @@ void EventRankPage::onDeactivated()
 
 void EventRankPage::choose(Tab tab)
 {
-    mCurTabIndex = tab;
+    tabs.choose(tab);
     instSlotBundle.CleanPage();
     BuildActivated();
 }
@@ -48,12 +47,12 @@ void EventRankPage::choose(Tab tab)
 void EventRankPage::BuildActivated()
 {
     if (!shown()) return;
-    part<DisplayObject>("lbl_tab_0").visible = insRewardSlot.visible = mCurTabIndex == Reward;
-    part<DisplayObject>("lbl_tab_1").visible = instRanking.visible = mCurTabIndex == Ranking;
+    insRewardSlot.visible = tabs.chosen() == Reward;
+    instRanking.visible = tabs.chosen() == Ranking;
     part<TextField>("text_desc")
-        .setText(L::g(mCurTabIndex == Reward ? "UI_PAGE_EVENT_RANKING_TEXT_MSG_REWARD_TIME"
-                                             : "UI_PAGE_EVENT_RANKING_TEXT_MSG_REWARD_ORDER"));
-    mCurTabIndex == Reward ? buildReward() : buildRanking();
+        .setText(L::g(tabs.chosen() == Reward ? "UI_PAGE_EVENT_RANKING_TEXT_MSG_REWARD_TIME"
+                                              : "UI_PAGE_EVENT_RANKING_TEXT_MSG_REWARD_ORDER"));
+    tabs.chosen() == Reward ? buildReward() : buildRanking();
 }
 
 void EventRankPage::buildReward()

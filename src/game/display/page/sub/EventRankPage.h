@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/data/RankingData.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/Slot/CSlotRankBundle.h"
 #include "game/display/page/Page.h"
 
@@ -26,12 +27,12 @@ private:
     void buildRanking();
     void showRemain(const EventDefense& event);
 
+    Tabs& tabs = part("tabs");
     DisplayObject& insRewardSlot = part("insRewardSlot");
     DisplayObject& instRanking = part("instRanking");
     CSlotRankBundle& instSlotBundle = part("instRanking.instSlotBundle");
     CSlotRank& instMySlot = part("instRanking.instMySlot");
 
-    Tab mCurTabIndex = Reward;
     std::optional<RankingData::List> mRankArray; ///< none before the ranking has come
     std::vector<Registration> changes_;
     Registration ticks_; ///< of the event's countdown

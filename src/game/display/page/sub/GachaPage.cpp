@@ -12,11 +12,7 @@ const Announce<GachaPage> announced{
 
 void GachaPage::onCreated()
 {
-    for (int tab = 0; tab < kinds; ++tab)
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] {
-            mCurTabIndex = tab;
-            BuildActivated();
-        });
+    tabs.onChosen([this] { BuildActivated(); });
     for (const auto& [button, count] : {std::pair("btn_gacha_0", 1), std::pair("btn_gacha_1", 10)})
         onTap(part(button), "btn_click1", [this, count = count] {
             mCurGachaNumber = count;
@@ -37,8 +33,7 @@ void GachaPage::BuildActivated()
 {
     const auto vip = GameData::getVip();
     text_title.setText(vip ? vip->gacha_view_msg : "");
-    for (int tab = 0; tab < kinds; ++tab) lbl_tab[std::size_t(tab)]->visible = tab == mCurTabIndex;
-    for (Clip* picture : {&instBG, &instIconTicket}) picture->stopAt(mCurTabIndex + 1);
+    for (Clip* picture : {&instBG, &instIconTicket}) picture->stopAt(tabs.chosen() + 1);
     instSlotBundle.Build(&GachaLogic::getDisplayGacha(kind()));
     instGachaEvent.Build();
     BuildTicketCount();

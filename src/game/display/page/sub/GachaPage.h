@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/display/PageGacha/CGachaEventBox.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/page/Page.h"
 
@@ -19,17 +20,16 @@ private:
 
     void BuildActivated();
     void BuildTicketCount();
-    int kind() const { return kinds - mCurTabIndex; } ///< the dearest has the first tab
+    int kind() const { return kinds - tabs.chosen(); } ///< the dearest has the first tab
 
     Clip& instBG = part("instBG");
     Clip& instIconTicket = part("instIconTicket");
-    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", kinds);
+    Tabs& tabs = part("tabs");
     TextField& text_title = part("text_title");
     TextField& text_money = part("text_money");
     CSlotAssetBundle& instSlotBundle = part("instSlotBundle");
     CGachaEventBox& instGachaEvent = part("instGachaEvent");
 
-    int mCurTabIndex = 0;
     int mCurGachaNumber = 0;
     std::vector<Registration> changes_;
 };

@@ -4,7 +4,6 @@
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
 #include "game/logic/HeroLogic.h"
-#include "game/logic/TutorialLogic.h"
 
 const Announce<HeroEquipPage> announced{{.key = "hero_equip", .level = 3}};
 
@@ -18,8 +17,11 @@ void HeroEquipPage::onCreated()
     instUIStats.Create();
     instEquipDst.SetSprite(*this, TypeTooltip::UNEQUIP, {.target = [this] { return heroId(); }});
     instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP, {.target = [this] { return heroId(); }});
-    for (int tab = 0; tab < Hero::slots; ++tab)
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", "select_equip_tab", [this, tab] { choose(tab); });
+    const auto choose = [this] {
+        instEquipSrc.CleanPage();
+        BuildList();
+    };
+    tabs.onChosen(choose, {"select_equip_tab"});
     onTap(part("btn_equip_auto"), "wear", [this] {
         if (hero_) HeroLogic::autoEquip(heroId());
     });
@@ -45,20 +47,12 @@ void HeroEquipPage::BuildActivated()
     BuildList();
 }
 
-void HeroEquipPage::choose(int tab)
-{
-    tab_ = tab;
-    instEquipSrc.CleanPage();
-    BuildList();
-}
-
 void HeroEquipPage::BuildList()
 {
-    for (int tab = 0; tab < Hero::slots; ++tab) lbl_tab[std::size_t(tab)]->visible = tab == tab_;
     EquipData::EquipList offered = hero_ ? EquipData::getUnequipedList() : EquipData::EquipList();
     std::erase_if(offered, [this](const auto& piece) {
         const auto model = piece->model();
-        return !model || model->getSlot() != tab_ + 1 || !model->chkUse(*hero_);
+        return !model || model->getSlot() != tabs.chosen() + 1 || !model->chkUse(*hero_);
     });
     instEquipSrc.Build(offered);
 }

@@ -3,6 +3,7 @@
 #include "game/data/bean/Hero.h"
 #include "game/display/Hero/CUIStats.h"
 #include "game/display/PageHero/CPlayerEquip.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/page/Page.h"
@@ -20,7 +21,6 @@ public:
     void BuildActivated(); ///< an answer has changed what heroes wear
 
 private:
-    void choose(int tab);
     void BuildList();
     int heroId() const; ///< 0: nobody
 
@@ -28,8 +28,7 @@ private:
     CUIStats& instUIStats = part("instUIStats");
     CPlayerEquip& instEquipDst = part("instEquipDst");
     CSlotAssetBundleEx& instEquipSrc = part("instEquipSrc");
-    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", Hero::slots);
+    Tabs& tabs = part("tabs");
 
     std::shared_ptr<Hero> hero_;
-    int tab_ = 0;
 };

@@ -4,7 +4,6 @@
 #include <array>
 #include <tuple>
 
-#include "game/common/SoundControl.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -15,7 +14,6 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/logic/EquipLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
@@ -25,18 +23,17 @@ const Announce<InventoryPage> announced{
 namespace {
 
 struct Tab {
-    const char* kind; ///< of item, and the mark of what is new there
-    const char* effect;
-    const char* gate; ///< of the tutorial
+    const char* kind;    ///< of item, and the mark of what is new there
+    const char* control; ///< that the tutorial may keep for later
     const char* hint;
 };
 
-constexpr std::array tabs = {
-    Tab{"Item", "effect_item", "inven_tab", "UI_PAGE_INVENTORY_TEXT_HINT_ITEM"},
-    Tab{"Package", "effect_package", "inven_tab", "UI_PAGE_INVENTORY_TEXT_HINT_PACKAGE"},
-    Tab{"Equip", "effect_equip", "inven_tab", ""},
-    Tab{"HeroPiece", "effect_heroPiece", "inven_tab_hero", "UI_PAGE_INVENTORY_TEXT_HINT_HERO_PIECE"},
-    Tab{"EquipPiece", "effect_equipPiece", "inven_tab_equip", "UI_PAGE_INVENTORY_TEXT_HINT_EQUIP_PIECE"},
+constexpr std::array kinds = {
+    Tab{"Item", "inven_tab", "UI_PAGE_INVENTORY_TEXT_HINT_ITEM"},
+    Tab{"Package", "inven_tab", "UI_PAGE_INVENTORY_TEXT_HINT_PACKAGE"},
+    Tab{"Equip", "inven_tab", ""},
+    Tab{"HeroPiece", "inven_tab_hero", "UI_PAGE_INVENTORY_TEXT_HINT_HERO_PIECE"},
+    Tab{"EquipPiece", "inven_tab_equip", "UI_PAGE_INVENTORY_TEXT_HINT_EQUIP_PIECE"},
 };
 constexpr int equipment = 2;
 
@@ -72,8 +69,14 @@ void InventoryPage::onCreated()
         instInvenAsset.CleanPage();
         BuildList();
     };
-    for (int tab = 0; tab < int(tabs.size()); ++tab)
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", tabs[tab].gate, [this, tab] { choose(tab); });
+    const auto choose = [this](int tab) {
+        GameVarControl::save(kinds[tab].kind, false); // what was new there has been seen
+        instInvenAsset.CleanPage();
+        BuildActivated();
+    };
+    std::vector<std::string> controls;
+    for (const Tab& tab : kinds) controls.push_back(tab.control);
+    tabs.onChosen(choose, controls);
     onTap(btn_combo_filter, "btn_click1", "inven_tab", [this] {
         instUIComboFilter.visible = !instUIComboFilter.visible;
         instUIComboFilter.Build();
@@ -85,7 +88,7 @@ void InventoryPage::onCreated()
 
 void InventoryPage::onActivated(std::optional<int> tab)
 {
-    tab_ = tab.value_or(tab_);
+    if (tab) tabs.choose(*tab);
     instInvenAsset.CleanPage();
     BuildActivated();
     text_info_multisell.setText(L::g("UI_PAGE_INVENTORY_TEXT_MSG_MULTI_SELL"));
@@ -93,25 +96,22 @@ void InventoryPage::onActivated(std::optional<int> tab)
 
 void InventoryPage::BuildActivated()
 {
-    for (int tab = 0; tab < int(tabs.size()); ++tab) {
-        part<DisplayObject>(tabs[tab].effect).visible = GameVarControl::flag(tabs[tab].kind);
-        part<DisplayObject>("lbl_tab_" + std::to_string(tab)).visible = tab == tab_;
-    }
+    for (int tab = 0; tab < int(kinds.size()); ++tab) tabs.setBadge(tab, GameVarControl::flag(kinds[tab].kind));
     const auto vip = GameData::getVip();
     text_gold.setText(StringUtil::commaInt(GameData::player->gold));
     text_desc.setText(vip ? vip->inven_view_msg : "");
-    text_hint.setText(L::g(tabs[tab_].hint));
-    instBgEquipDown.visible = tab_ == equipment;
+    text_hint.setText(L::g(kinds[tabs.chosen()].hint));
+    instBgEquipDown.visible = tabs.chosen() == equipment;
     instUIComboFilter.visible = false;
     selectMulti(false);
     BuildList();
-    CDrovutil::GetInst().inventory_tab = tab_;
+    CDrovutil::GetInst().inventory_tab = tabs.chosen();
     CDrovutil::GetInst().piece_select = 0;
 }
 
 void InventoryPage::BuildList()
 {
-    if (tab_ != equipment) return instInvenAsset.Build(stacksOf(tabs[tab_].kind));
+    if (tabs.chosen() != equipment) return instInvenAsset.Build(stacksOf(kinds[tabs.chosen()].kind));
 
     const auto vip = GameData::getVip();
     const int places = vip ? vip->inven_max : 0;
@@ -123,14 +123,6 @@ void InventoryPage::BuildList()
         return !model || !instUIComboFilter.shows(*model);
     });
     places > 0 ? instInvenAsset.Build(pieces, places) : instInvenAsset.Build(pieces);
-}
-
-void InventoryPage::choose(int tab)
-{
-    GameVarControl::save(tabs[tab].kind, false);
-    tab_ = tab;
-    instInvenAsset.CleanPage();
-    BuildActivated();
 }
 
 /// Several pieces of equipment may be chosen, to be sold together.

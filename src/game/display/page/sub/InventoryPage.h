@@ -4,6 +4,7 @@
 
 #include "game/display/PageInventory/CInvenAsset.h"
 #include "game/display/PageInventory/CUIComboFilter.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/page/Page.h"
 
 /// What the player owns and nobody wears, each kind in its tab. Here it is sold, opened and exchanged.
@@ -17,12 +18,12 @@ public:
     void BuildActivated(); ///< an answer has changed what there is
 
 private:
-    void choose(int tab);
     void BuildList();
     void selectMulti(bool is_on);
     void showSelection();
     void sellSelection();
 
+    Tabs& tabs = part("tabs");
     CInvenAsset& instInvenAsset = part("instInvenAsset");
     TextField& text_gold = part("text_gold");
     TextField& text_desc = part("text_desc");
@@ -37,6 +38,4 @@ private:
     Button& btn_sell_multi = part("instBgEquipDown.btn_sell_multi");
     Button& btn_cancel = part("instBgEquipDown.btn_cancel");
     CUIComboFilter& instUIComboFilter = part("instUIComboFilter");
-
-    int tab_ = 0;
 };

@@ -3,7 +3,6 @@
 #include "game/display/GameView.h"
 #include "game/display/PageQuest/CSlotQuest.h"
 #include "game/logic/QuestLogic.h"
-#include "game/logic/TutorialLogic.h"
 
 const Announce<QuestPage> announced{{.key = "quest", .level = 2, .back_to = "frame", .tracked_as = "임무 화면"}};
 
@@ -13,12 +12,6 @@ using QuestsOfTab = QuestData::QuestList (*)();
 constexpr QuestsOfTab quests_of_tabs[] = {QuestData::getQuestListNormal, QuestData::getQuestListDaily,
                                           QuestData::getQuestListEvent, QuestData::getQuestListEventSe};
 
-/// During the tutorial there is but the road.
-bool isClosed(int tab)
-{
-    return tab > 0 && !TutorialLogic::mayTap("daily");
-}
-
 } // namespace
 
 void QuestPage::onCreated()
@@ -27,7 +20,7 @@ void QuestPage::onCreated()
         BuildActivated();
         list.toTop();
     };
-    tabs.onChosen([choose](int) { choose(); }, isClosed);
+    tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // a beginner has but the road
     quest_changes = QuestData::quest_updater.watch({this, &QuestPage::BuildActivated});
 }
 

@@ -32,8 +32,10 @@ void ShopPage::load(ShopTab tab)
 
 void ShopPage::onCreated()
 {
-    for (int tab = 0; tab < tabs; ++tab)
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(ShopTab(tab)); });
+    tabs.onChosen([this] {
+        instSlotBundle.CleanPage();
+        BuildActivated();
+    });
     onTap(part("btn_charge"), "btn_click1", [] { CashLogic::reqPremium(CashLogic::CurrencyPacks); });
     instSlotBundle.SetSprite(*this);
     InterDevice::call_tapjoy_show_placement.update("shop");
@@ -43,12 +45,7 @@ void ShopPage::onCreated()
 
 void ShopPage::onActivated(std::optional<ShopTab> tab)
 {
-    choose(tab.value_or(tab_));
-}
-
-void ShopPage::choose(ShopTab tab)
-{
-    tab_ = tab;
+    if (tab) tabs.choose(int(*tab));
     instSlotBundle.CleanPage();
     BuildActivated();
 }
@@ -57,9 +54,9 @@ void ShopPage::BuildActivated()
 {
     const auto vip = GameData::getVip();
     text_desc.setText(vip ? vip->shop_view_msg : "");
-    for (std::size_t tab = 0; tab < tabs; ++tab) lbl_tab[tab]->visible = tab == std::size_t(tab_);
     buildMoney();
-    instSlotBundle.Build(productsOf(tab_), tab_);
+    const auto tab = ShopTab(tabs.chosen());
+    instSlotBundle.Build(productsOf(tab), tab);
 }
 
 void ShopPage::buildMoney()

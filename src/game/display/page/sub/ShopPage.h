@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/display/PageShop/CSlotBundleShop.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/page/Page.h"
 
 /// The shop, where gold and friend points buy items. It opens on the tab that it showed last.
@@ -18,17 +19,13 @@ public:
     void BuildActivated(); ///< also when prices have changed
 
 private:
-    static constexpr int tabs = 5;
-
-    void choose(ShopTab tab);
     void buildMoney();
 
     CSlotBundleShop& instSlotBundle = part("instSlotBundle");
     TextField& text_desc = part("text_desc");
     TextField& text_money = part("text_money");
     TextField& text_friend_point = part("text_friend_point");
-    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", tabs);
+    Tabs& tabs = part("tabs");
 
-    ShopTab tab_ = ShopTab::Events;
     Registration player_changes_, friend_changes_;
 };

@@ -15,15 +15,9 @@ void DictionaryDetailPopup::load(const std::shared_ptr<HeroModel>& model, std::f
 
 void DictionaryDetailPopup::onCreated()
 {
-    constexpr int width = 337, height = 220;
-
     onTap(part("collision_page"), "btn_click2", [this] { close(); });
     instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
-    text_desc.growWithText();
-    story_->init(width, height, true);
-    part<Clip>("insDesc").add(story_);
-    story_->mc->add(part<Clip>("insMCDesc").shared_from_this());
 }
 
 void DictionaryDetailPopup::onActivated(std::shared_ptr<HeroModel> model, std::function<void()> closed)
@@ -36,9 +30,7 @@ void DictionaryDetailPopup::onActivated(std::shared_ptr<HeroModel> model, std::f
     text_grade.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE"));
     text_grade.setColor(CDrovutil::GetColorOnGrade(model->grade));
     text_desc.setText(model->desc);
-    story_->fillBack();
-    story_->resize();
-    story_->gotoTop(true);
+    story.toTop();
 }
 
 void DictionaryDetailPopup::onRemoved()

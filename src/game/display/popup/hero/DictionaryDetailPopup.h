@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/control/ScrollObject.h"
 #include "game/display/Hero/CSlotSkillBundle.h"
 #include "game/display/Hero/CUIStats.h"
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
+#include "platform/Scroll.h"
 
 /// A page of the collection book: a kind of hero as he begins, his skills and his story.
 class DictionaryDetailPopup : public With<Popup, std::shared_ptr<HeroModel>, std::function<void()>> {
@@ -23,8 +23,8 @@ private:
     CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
     TextField& text_type = part("text_type");
     TextField& text_grade = part("text_grade");
-    TextField& text_desc = part("insMCDesc.text_desc");
+    Scroll& story = part("story");
+    TextField& text_desc = part("story.text_desc");
 
-    std::shared_ptr<ScrollObject> story_ = std::make_shared<ScrollObject>();
     std::function<void()> closed_;
 };

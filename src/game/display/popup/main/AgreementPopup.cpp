@@ -5,15 +5,8 @@
 
 const Announce<AgreementPopup> announced{{.key = "agree", .back_key = false}};
 
-namespace {
-
-constexpr double view_width = 392.5, view_height = 355.2;
-
-} // namespace
-
 AgreementPopup::Term::Term(const AgreementPopup& popup, const std::string& number)
-    : text_notice(popup.part("insAgree" + number + ".text_notice")), window(popup.part("insBenefit" + number)),
-      bar(popup.part("bar" + number)), track(popup.part("instBgScroll" + number)),
+    : scroll(popup.part("scroll" + number)), text_notice(scroll.part("text_notice")),
       btn_agree(popup.part("btn_agree" + number))
 {
 }
@@ -21,21 +14,13 @@ AgreementPopup::Term::Term(const AgreementPopup& popup, const std::string& numbe
 void AgreementPopup::Term::show(const std::string& text)
 {
     text_notice.setText(text);
-    bar.visible = track.visible = int(text_notice.textHeight()) > int(view_height);
+    scroll.toTop();
     btn_agree.visible = true;
-    scroll->fillBack();
-    scroll->resize();
-    scroll->gotoTop(true);
 }
 
 void AgreementPopup::onCreated()
 {
     for (Term& term : terms) {
-        term.text_notice.growWithText();
-        term.scroll->setNewBarPos(120, 370);
-        term.scroll->init(view_width, view_height, true, &term.bar);
-        term.scroll->mc->add(term.text_notice.shared_from_this());
-        term.window.add(term.scroll);
         onTap(term.btn_agree, "btn_click1", [this, &term] {
             term.btn_agree.visible = false;
             chkAndClose();

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/control/ScrollObject.h"
 #include "game/display/popup/Popup.h"
+#include "platform/Scroll.h"
 
 /// The two terms, side by side. It closes when the player has agreed to both.
 class AgreementPopup : public Popup {
@@ -19,12 +19,9 @@ private:
 
         void show(const std::string& text);
 
+        Scroll& scroll;
         TextField& text_notice;
-        Clip& window;
-        Clip& bar;
-        Clip& track;
         Button& btn_agree;
-        std::shared_ptr<ScrollObject> scroll = std::make_shared<ScrollObject>();
     };
 
     Term terms[2] = {{*this, "1"}, {*this, "2"}};

@@ -2,25 +2,23 @@
 
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
+#include "game/display/Slot/PaymentSlot.h"
 
 const Announce<OstrelPaymentPopup> announced{{.key = "ostrel_payment"}};
 
-namespace {
-
-constexpr int view_width = 1044, view_height = 455, bar_top = 130, bar_length = 455;
-
-} // namespace
-
 void OstrelPaymentPopup::onCreated()
 {
-    list_->setNewBarPos(bar_top, bar_length);
-    list_->init(view_width, view_height, true, &part<Clip>("bar"));
-    part<Clip>("instPos").add(list_);
-    changes_ = GameData::player_updater.watch({list_.get(), &PaymentList::Update});
+    changes_ = GameData::player_updater.watch([this] { showPacks(); });
 }
 
 void OstrelPaymentPopup::onActivated()
 {
     part<TextField>("text_bj_name").setText(ClanData::myClan ? ClanData::myClan->name : "");
-    list_->Build();
+    showPacks();
+    list.toTop();
+}
+
+void OstrelPaymentPopup::showPacks()
+{
+    list.fill(IapLogic::iap_cash_list, &PaymentSlot::Build);
 }

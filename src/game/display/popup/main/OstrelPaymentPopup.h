@@ -1,8 +1,7 @@
 #pragma once
 
-#include "game/display/Slot/OstrelPamentSlot.h"
-#include "game/display/Slot/PaymentList.h"
 #include "game/display/popup/Popup.h"
+#include "platform/List.h"
 
 /// The packs of the streaming platform's edition, with gifts for the clan's streamer.
 class OstrelPaymentPopup : public Popup {
@@ -13,6 +12,8 @@ public:
     void onActivated() override;
 
 private:
-    std::shared_ptr<PaymentList> list_ = std::make_shared<PaymentList>(Classes::make<OstrelPamentSlot>);
+    void showPacks();
+
+    List& list = part("list");
     Registration changes_;
 };

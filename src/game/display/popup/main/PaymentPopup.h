@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/display/Slot/PaymentList.h"
 #include "game/display/popup/Popup.h"
+#include "platform/List.h"
 
 /// The packs of gold alone, as the streaming platform's edition sells them on phones of one store.
 class PaymentPopup : public Popup {
@@ -12,6 +12,8 @@ public:
     void onActivated() override;
 
 private:
-    std::shared_ptr<PaymentList> list_ = std::make_shared<PaymentList>();
+    void showPacks();
+
+    List& list = part("list");
     Registration changes_;
 };

@@ -13,11 +13,7 @@ const Announce<PremiumPopup> announced{{.key = "premium"}};
 
 void PremiumPopup::onCreated()
 {
-    for (int tab = 0; tab < tabs; ++tab)
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] {
-            tab_ = tab;
-            Build();
-        });
+    tabs.onChosen([this] { Build(); });
     onTap(insReward.part("btn_cash_reward"), "btn_click1", PlayerLogic::reqCashEvent);
     instPack.done = [this] { close(); };
     changes_ = PlayerData::updater_cash_event.watch({this, &PremiumPopup::Build});
@@ -25,7 +21,7 @@ void PremiumPopup::onCreated()
 
 void PremiumPopup::onActivated(int tab, std::function<void()> closed)
 {
-    tab_ = tab;
+    tabs.choose(tab);
     closed_ = std::move(closed);
     Build();
 }
@@ -37,11 +33,13 @@ void PremiumPopup::onDeactivated()
 
 void PremiumPopup::Build()
 {
-    const bool is_pack = tab_ < tabs - 1;
-    for (int tab = 0; tab < tabs; ++tab) lbl_tab[std::size_t(tab)]->visible = tab == tab_;
+    constexpr CashLogic::Tab packs[] = {CashLogic::Premium1, CashLogic::Premium2};
+
+    const auto tab = std::size_t(tabs.chosen());
+    const bool is_pack = tab < std::size(packs);
     instPack.visible = is_pack;
     insReward.visible = !is_pack;
-    if (is_pack) return instPack.Build(tab_ == 0 ? CashLogic::Premium1 : CashLogic::Premium2);
+    if (is_pack) return instPack.Build(packs[tab]);
 
     const auto event = PlayerData::player_cash_event;
     const bool is_reached = event && event->acc_cash >= event->money, is_taken = is_reached && event->get_reward1 > 0;

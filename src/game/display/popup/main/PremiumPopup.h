@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/display/Simple/Tabs.h"
 #include "game/display/Slot/PremiumPack.h"
 #include "game/display/popup/Popup.h"
 
@@ -13,15 +14,12 @@ public:
     void onDeactivated() override;
 
 private:
-    static constexpr int tabs = 3;
-
     void Build();
 
-    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", tabs);
+    Tabs& tabs = part("tabs");
     PremiumPack& instPack = part("instPack");
     Clip& insReward = part("insReward");
 
-    int tab_ = 0;
     std::function<void()> closed_;
     Registration changes_;
 };

@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
 #include "game/display/GameView.h"
+#include "game/display/Slot/PaymentSlot.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -14,7 +15,6 @@ const Announce<PremiumPopupNew> announced{{.key = "premium_new", .tracked_as = "
 
 namespace {
 
-constexpr int view_width = 900, view_height = 345;
 constexpr double gauge_width = 429;
 
 } // namespace
@@ -26,12 +26,9 @@ void PremiumPopupNew::load(CashLogic::Tab tab, std::function<void()> closed)
 
 void PremiumPopupNew::onCreated()
 {
-    for (int tab = 0; tab < tabs; ++tab)
-        onTap(part("btn_tab_" + std::to_string(tab)), "btn_click1", [this, tab] { choose(CashLogic::Tab(tab)); });
+    tabs.onChosen([this] { Build(); });
     onTap(btn_reward, "btn_click1", PlayerLogic::reqCashEvent);
     instPack.done = [this] { close(); };
-    list_->init(view_width, view_height);
-    instPosPayment.add(list_);
 
     const auto build = [this] {
         if (shown()) Build();
@@ -43,7 +40,9 @@ void PremiumPopupNew::onCreated()
 void PremiumPopupNew::onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed)
 {
     closed_ = std::move(closed);
-    choose(tab.value_or(CashLogic::Premium1));
+    tabs.choose(tab.value_or(CashLogic::Premium1));
+    Build();
+    list.toTop();
 }
 
 void PremiumPopupNew::onDeactivated()
@@ -51,20 +50,13 @@ void PremiumPopupNew::onDeactivated()
     if (const auto closed = std::exchange(closed_, {})) closed();
 }
 
-void PremiumPopupNew::choose(CashLogic::Tab tab)
-{
-    tab_ = tab;
-    list_->Build();
-    Build();
-}
-
 void PremiumPopupNew::Build()
 {
-    const bool sells_gold = tab_ == CashLogic::CurrencyPacks;
-    for (std::size_t tab = 0; tab < tabs; ++tab) lbl_tab[tab]->visible = tab == std::size_t(tab_);
-    instPosPayment.visible = sells_gold;
+    const auto tab = CashLogic::Tab(tabs.chosen());
+    const bool sells_gold = tab == CashLogic::CurrencyPacks;
+    list.visible = sells_gold;
     instPack.visible = !sells_gold;
-    sells_gold ? list_->Update() : instPack.Build(tab_, "_new");
+    sells_gold ? list.fill(IapLogic::iap_cash_list, &PaymentSlot::Build) : instPack.Build(tab, "_new");
     insCashReward.visible = PlayerData::player_cash_event != nullptr;
     if (insCashReward.visible) buildEvent(*PlayerData::player_cash_event);
 }

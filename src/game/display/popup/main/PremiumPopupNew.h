@@ -2,9 +2,10 @@
 
 #include <optional>
 
-#include "game/display/Slot/PaymentList.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/Slot/PremiumPack.h"
 #include "game/display/popup/Popup.h"
+#include "platform/List.h"
 
 struct PlayerCashEvent;
 
@@ -21,22 +22,17 @@ public:
     void onDeactivated() override;
 
 private:
-    static constexpr int tabs = 3;
-
-    void choose(CashLogic::Tab tab);
     void Build();
     void buildEvent(const PlayerCashEvent& event);
     void BuildGauge(bool complete, int amount, int target);
 
-    std::vector<DisplayObject*> lbl_tab = parts<DisplayObject>("lbl_tab_", tabs);
-    Clip& instPosPayment = part("instPosPayment");
+    Tabs& tabs = part("tabs");
+    List& list = part("list");
     PremiumPack& instPack = part("instPack");
     Clip& insCashReward = part("insCashReward");
     Clip& instGauge = part("insCashReward.instGauge");
     Button& btn_reward = part("insCashReward.btn_reward");
 
-    std::shared_ptr<PaymentList> list_ = std::make_shared<PaymentList>();
-    CashLogic::Tab tab_ = CashLogic::Premium1;
     std::function<void()> closed_;
     std::vector<Registration> changes_;
 };

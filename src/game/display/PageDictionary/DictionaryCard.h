@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/display/Slot/CSlotHeroCur.h"
+
+/// A kind of hero in the collection book. A tap opens his page.
+class DictionaryCard : public Clip {
+public:
+    explicit DictionaryCard(const ArtNode& art);
+
+    void Build(const std::shared_ptr<HeroModel>& hero);
+
+private:
+    CSlotHeroCur& instCard = part("instCard");
+};
