@@ -18,6 +18,7 @@
 
 #include "Actions.h"
 #include "Pictures.h"
+#include "Spoiler.h"
 #include "Store.h"
 #include "Tables.h"
 #include "platform/Storage.h"
@@ -52,23 +53,6 @@ std::string makeId()
     return id.str();
 }
 
-std::string longList()
-{
-    std::string list = "<response><mail_list>";
-    for (int id = 0; id < 100'000; ++id)
-        list += "<mail><id>" + std::to_string(id) +
-                "</id><title>A long letter from home</title><sender>Your cousin in the hills</sender></mail>";
-    return list + "</mail_list></response>";
-}
-
-/// What a test has ordered for the next requests of a path.
-struct Spoiling {
-    std::string kind, body;
-    int times = 1;
-};
-
-thread_local bool loses_answer = false; ///< to the request that this thread serves
-
 } // namespace
 
 struct Server::Running {
@@ -80,7 +64,7 @@ struct Server::Running {
     std::mutex mutex;                                     ///< guards all below: requests come in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
     std::map<std::string, std::string> cookies; ///< by the devices that got them: one that starts again goes on
-    std::map<std::string, Spoiling> spoilings;  ///< by path
+    Spoiler spoiler;
     std::string seen;
 
     /// What requests have changed was answered with. One that comes again, by its name, has lost its answer.
@@ -250,32 +234,7 @@ bool Server::Running::spoil(const httplib::Request& request, httplib::Response& 
     const std::lock_guard lock(mutex);
     if (options.for_tests && !path.starts_with("local/"))
         seen += path + "?" + httplib::detail::params_to_query_str(request.params) + "\n";
-    const auto ordered = spoilings.find(path);
-    if (ordered == spoilings.end()) return false;
-    const Spoiling spoiling = ordered->second;
-    if (--ordered->second.times <= 0) spoilings.erase(ordered);
-
-    std::string body = spoiling.body.empty() ? "<response><player><id>1</id></player></response>" : spoiling.body;
-    if (spoiling.kind == "large") body = longList();
-    if (spoiling.kind == "lost") { // the server acts, but its answer doesn't arrive
-        loses_answer = true;
-        return false;
-    }
-    if (spoiling.kind == "status") {
-        response.status = 500;
-    } else if (spoiling.kind == "cut") {
-        response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
-            return at == 0 && sink.write(body.data(), body.size() / 2);
-        });
-    } else if (spoiling.kind == "drip") {
-        response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            return sink.write(body.data() + at, 1);
-        });
-    } else {
-        response.set_content(body, xml);
-    }
-    return true;
+    return spoiler.answer(path, response);
 }
 
 void Server::Running::addRoutes()
@@ -299,6 +258,7 @@ void Server::Running::addRoutes()
     });
     const auto playing = [this](const httplib::Request& request, httplib::Response& response) {
         play(request, response);
+        Spoiler::spoil(response);
     };
     http.Get("/game/(.+)", playing);
     http.Post("/game/(.+)", playing);
@@ -312,6 +272,7 @@ void Server::Running::addRoutes()
             const std::string answer = askStore(world, request.matches[1], request.get_param_value("product"));
             response.set_content(answer, "application/json");
         });
+        Spoiler::spoil(response);
     });
     http.Get("/chat", nothing);
     http.Get("/cq/(.+)", nothing);
@@ -320,14 +281,11 @@ void Server::Running::addRoutes()
     });
 
     if (!options.for_tests) return;
-    http.set_post_routing_handler([](const httplib::Request&, httplib::Response& response) {
-        if (std::exchange(loses_answer, false)) response.status = 504;
-    });
     const auto order = [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard lock(mutex);
         const std::string times = request.get_param_value("times");
-        spoilings[request.get_param_value("path")] = {request.get_param_value("kind"), request.body,
-                                                      times.empty() ? 1 : std::atoi(times.c_str())};
+        spoiler.order(request.get_param_value("path"),
+                      {request.get_param_value("kind"), request.body, times.empty() ? 1 : std::atoi(times.c_str())});
     };
     http.Post("/local/next", order);
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {

@@ -8,12 +8,7 @@
 ///
 /// Only programs on this machine are served: a web page's requests are refused. With `for_tests`, more can be asked
 /// for, with POST:
-///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path. KIND is
-///       cut      the connection ends in the middle of the answer
-///       status   the answer has the status 500
-///       drip     the answer comes in small pieces
-///       large    the answer is a list of 100,000 mails, 10 MB
-///       answer   the body of this request is the answer
+///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path: Spoiler.h has the kinds
 ///   /local/seen tells what the client has sent since the last time: paths with their parameters, one a line
 ///   /local/undrawn tells which pictures the tables name and nobody has drawn
 class Server {

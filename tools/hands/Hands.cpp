@@ -15,7 +15,18 @@ void collect(DisplayObject& object, std::vector<View*>& views)
         for (const auto& child : container->children()) collect(*child, views);
 }
 
-std::string describe(const DisplayObject* object)
+void collectTargets(DisplayObject& object, std::vector<DisplayObject*>& targets)
+{
+    if (!object.visible) return;
+    const bool listens = object.listensTo(On::Click) || object.listensTo(On::Press);
+    if (listens && &object != &Stage::root() && Hands::thief(object).empty()) targets.push_back(&object);
+    if (auto* container = dynamic_cast<Container*>(&object))
+        for (const auto& child : container->children()) collectTargets(*child, targets);
+}
+
+} // namespace
+
+std::string Hands::nameOf(const DisplayObject* object)
 {
     std::string way;
     for (; object; object = object->parent()) {
@@ -26,7 +37,12 @@ std::string describe(const DisplayObject* object)
     return way.empty() ? "something without a name" : way;
 }
 
-} // namespace
+std::vector<DisplayObject*> Hands::targets()
+{
+    std::vector<DisplayObject*> all;
+    collectTargets(Stage::root(), all);
+    return all;
+}
 
 std::vector<View*> Hands::shownViews()
 {
@@ -58,7 +74,7 @@ std::string Hands::thief(const DisplayObject& object)
     const bool is_label = object.isDrawing() && object.parent() == taker;
     const DisplayObject* inside = taker;
     while (inside && inside != &object) inside = inside->parent();
-    return inside || is_label ? "" : describe(taker);
+    return inside || is_label ? "" : nameOf(taker);
 }
 
 void Hands::tap(Point at)

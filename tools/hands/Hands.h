@@ -8,13 +8,18 @@
 class DisplayObject;
 class View;
 
-/// How tests and the camera find what a player sees.
+/// How tests and tools find what a player sees.
 namespace Hands {
 
 std::vector<View*> shownViews(); ///< the screens on the display, from the bottom up
 
 /// The part of that name on the topmost screen that shows one; "slot_2.btn" is the btn inside slot_2. Null without one.
 DisplayObject* find(const std::string& part);
+
+std::string nameOf(const DisplayObject* object); ///< with the names of what it stands in
+
+/// All that takes a tap in its middle, from the bottom up.
+std::vector<DisplayObject*> targets();
 
 Point middleOf(const DisplayObject& object);
 

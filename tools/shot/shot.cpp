@@ -16,6 +16,7 @@
 #include <string>
 #include <vector>
 
+#include "Beside.h"
 #include "Hands.h"
 #include "Looks.h"
 #include "Records.h"
@@ -374,30 +375,15 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
     screen->savePng(file);
 }
 
-constexpr const char* home_variable = "KORVANTH_SHOT";
-
-/// Starts the local server, which starts this program again beside it, with a folder for both.
-[[noreturn]] void runBesideServer(int count, char** words)
+/// How the game begins is said to the server.
+std::vector<std::string> serverOptions(int count, char** words)
 {
-    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    const auto home = std::filesystem::temp_directory_path() / ("korvanth-shot-" + std::to_string(::getpid()));
-    std::filesystem::create_directories(home);
-    const std::string settings = home / "settings.json";
-    std::vector<std::string> command = {folder / "local-server", "--tests",    "--modules",
-                                        folder / "modules",      "--settings", settings};
+    std::vector<std::string> options;
     for (int i = 1; i < count; ++i) {
-        if (words[i] == std::string("--new")) command.emplace_back("--new");
-        if (words[i] == std::string("--set") && i + 1 < count) command.insert(command.end(), {"--set", words[i + 1]});
+        if (words[i] == std::string("--new")) options.emplace_back("--new");
+        if (words[i] == std::string("--set") && i + 1 < count) options.insert(options.end(), {"--set", words[i + 1]});
     }
-    command.emplace_back("--");
-    command.insert(command.end(), words, words + count);
-    std::vector<char*> arguments;
-    for (std::string& word : command) arguments.push_back(word.data());
-    arguments.push_back(nullptr);
-    ::setenv(home_variable, home.c_str(), 1);
-    ::execv(arguments[0], arguments.data());
-    std::perror(arguments[0]);
-    std::exit(1);
+    return options;
 }
 
 } // namespace
@@ -411,8 +397,7 @@ int main(int count, char** words)
     int result = 0;
     try {
         const Options options = read(count, words);
-        if (!std::getenv(home_variable)) runBesideServer(count, words);
-        home = std::getenv(home_variable);
+        home = besideServer(words, serverOptions(count, words));
         Log::output = {};
         if (options.key != "stage") Settings::load(home / "settings.json");
         Storage::open(home / "storage");

@@ -1,0 +1,96 @@
+#include "Spoiler.h"
+
+#include <httplib.h>
+
+#include <chrono>
+#include <random>
+#include <thread>
+#include <utility>
+
+namespace {
+
+constexpr const char* xml = "application/x-xml";
+
+thread_local std::string spoils; ///< how, the answer to the request that this thread serves
+
+std::string longList()
+{
+    std::string list = "<response><mail_list>";
+    for (int id = 0; id < 100'000; ++id)
+        list += "<mail><id>" + std::to_string(id) +
+                "</id><title>A long letter from home</title><sender>Your cousin in the hills</sender></mail>";
+    return list + "</mail_list></response>";
+}
+
+/// An answer that can be read mostly, and says something else.
+std::string changed(std::string body)
+{
+    static const std::string values[] = {"",    "0",  "-1",    "2147483647", "-2147483648", "99999999999999999999",
+                                         "nan", "7x", "1e300", "<a><a/></a>"};
+    thread_local std::mt19937 random(1);
+    const auto below = [](std::size_t end) { return std::uniform_int_distribution<std::size_t>(0, end - 1)(random); };
+    for (std::size_t changes = 1 + below(5); changes > 0 && !body.empty(); --changes) {
+        const std::size_t open = body.find('>', below(body.size())), close = body.find('<', open);
+        if (close == std::string::npos) continue;
+        const std::size_t end = body.find('>', close);
+        switch (below(8)) {
+        case 0:
+            body[below(body.size())] = char(below(256));
+            break;
+        case 1:
+            body.resize(below(body.size()));
+            break;
+        case 2:
+            body.insert(open + 1, body.substr(open + 1, end - open));
+            break;
+        case 3:
+            body.erase(open + 1, end - open);
+            break;
+        default:
+            body.replace(open + 1, close - open - 1, values[below(std::size(values))]);
+        }
+    }
+    return body;
+}
+
+} // namespace
+
+bool Spoiler::answer(const std::string& path, httplib::Response& response)
+{
+    auto ordered = orders_.find(path);
+    if (ordered == orders_.end()) ordered = orders_.find(path.substr(0, path.find('/') + 1));
+    if (ordered == orders_.end()) return false;
+    const Order order = ordered->second;
+    if (--ordered->second.times <= 0) orders_.erase(ordered);
+    if (order.times <= 0) return false;
+
+    if (order.kind == "lost" || order.kind == "late" || order.kind == "changed") {
+        spoils = order.kind;
+        return false;
+    }
+    std::string body = order.body.empty() ? "<response><player><id>1</id></player></response>" : order.body;
+    if (order.kind == "large") body = longList();
+    if (order.kind == "status") {
+        response.status = 500;
+    } else if (order.kind == "cut") {
+        response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
+            return at == 0 && sink.write(body.data(), body.size() / 2);
+        });
+    } else if (order.kind == "drip") {
+        response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            return sink.write(body.data() + at, 1);
+        });
+    } else {
+        response.set_content(body, xml);
+    }
+    return true;
+}
+
+void Spoiler::spoil(httplib::Response& response)
+{
+    const std::string how = std::exchange(spoils, {});
+    if (how == "lost") response.status = 504;
+    if (how == "late") std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    if (how == "changed") response.set_content(changed(response.body), xml);
+}

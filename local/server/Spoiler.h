@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+namespace httplib {
+struct Request;
+struct Response;
+} // namespace httplib
+
+/// Spoils answers, as tests have ordered it. Kinds:
+///     cut      the connection ends in the middle of the answer
+///     status   the answer has the status 500
+///     drip     the answer comes in small pieces
+///     large    the answer is a list of 100,000 mails, 10 MB
+///     answer   the answer is what the test says
+/// With these, the server does what was asked:
+///     lost     the answer doesn't arrive
+///     late     it arrives after half a second
+///     changed  some of it is missing, twice there, or has become nonsense
+class Spoiler {
+public:
+    struct Order {
+        std::string kind, body;
+        int times = 1;
+    };
+
+    /// For the next requests of a path, or of all paths below "game/"; none of them takes an earlier order back.
+    void order(const std::string& path, const Order& order) { orders_[path] = order; }
+
+    /// Answers in place of the server; false when that has to do it.
+    bool answer(const std::string& path, httplib::Response& response);
+
+    /// Spoils what the server has answered to the request that this thread serves.
+    static void spoil(httplib::Response& response);
+
+private:
+    std::map<std::string, Order> orders_;
+};

@@ -1,0 +1,323 @@
+#include "Wanderer.h"
+
+#include <malloc.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <optional>
+#include <sstream>
+#include <stdexcept>
+
+#include "Hands.h"
+#include "game/common/InterDevice.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/View.h"
+#include "game/logic/Action.h"
+#include "game/main/ClientProperty.h"
+#include "platform/App.h"
+#include "platform/Clock.h"
+#include "platform/Http.h"
+#include "platform/InputField.h"
+#include "platform/Stage.h"
+
+extern "C" __attribute__((weak)) std::size_t __sanitizer_get_current_allocated_bytes();
+
+namespace {
+
+constexpr double frame = 1.0 / Stage::frames_per_second;
+
+std::vector<std::string> shownKeys()
+{
+    std::vector<std::string> keys;
+    for (const View* view : Hands::shownViews()) keys.push_back(view->key);
+    return keys;
+}
+
+std::size_t heldBytes()
+{
+    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : ::mallinfo2().uordblks;
+}
+
+std::string listed(const std::vector<std::string>& words)
+{
+    std::string all;
+    for (const std::string& word : words) all += (all.empty() ? "" : " ") + word;
+    return all;
+}
+
+/// What the player owns, a thing a line, as it can be compared.
+std::string riches(const Player& player, const std::vector<std::shared_ptr<Hero>>& heroes,
+                   const std::vector<std::shared_ptr<Item>>& items, const std::vector<std::shared_ptr<Equip>>& pieces)
+{
+    std::vector<std::string> lines;
+    const auto line = [&](const char* what, std::initializer_list<int> numbers) {
+        std::string text = what;
+        for (const int number : numbers) text += " " + std::to_string(number);
+        lines.push_back(text);
+    };
+    line("player: silver, gold, medals, level, vip",
+         {player.gold, player.cash, player.medal, player.level, player.vip});
+    for (const auto& hero : heroes)
+        line("hero: id, level, enhanced, lines, training",
+             {hero->hero_id, hero->level, hero->enhance, hero->sub_type1, hero->sub_type2, hero->train_type});
+    for (const auto& item : items)
+        if (item->count > 0) line("item: id, count", {item->item_id, item->count});
+    for (const auto& piece : pieces)
+        line("equipment: id, model, level, evolved, hero",
+             {piece->id, piece->equip_id, piece->level, piece->enhance_level, piece->hero_id});
+    std::sort(lines.begin(), lines.end());
+    std::string all;
+    for (const std::string& each : lines) all += each + "\n";
+    return all;
+}
+
+template <class Record, class Key>
+std::vector<std::shared_ptr<Record>> recordsOf(const Answer& answer, const std::string& kind, Key Record::*key)
+{
+    std::vector<std::shared_ptr<Record>> all;
+    for (const auto& [id, record] : makeMap(answer.child((kind + "_list").c_str()).children(kind.c_str()), key))
+        all.push_back(record);
+    return all;
+}
+
+/// What a player has asked for, of all that his client has.
+std::string requestsOf(const std::string& seen)
+{
+    std::string requests;
+    std::istringstream lines(seen);
+    for (std::string line; std::getline(lines, line);) {
+        const bool is_his = line.starts_with("game/") || line.starts_with("store/");
+        if (is_his && !line.starts_with("game/model/")) requests += "  " + line + "\n";
+    }
+    return requests;
+}
+
+/// The lines that stand in one of them alone.
+std::string difference(const std::string& shown, const std::string& true_one)
+{
+    std::string text;
+    const auto missing = [&](const std::string& in, const std::string& other, const char* whose) {
+        std::istringstream lines(in);
+        for (std::string line; std::getline(lines, line);)
+            if (("\n" + other).find("\n" + line + "\n") == std::string::npos) text += std::string(whose) + line + "\n";
+    };
+    missing(shown, true_one, "  the game shows  ");
+    missing(true_one, shown, "  the server has  ");
+    return text;
+}
+
+} // namespace
+
+void Wanderer::play()
+{
+    const double end = Clock::now() + options_.minutes * 60'000;
+    double home = Clock::now() + options_.comes_home * 60'000;
+    while (Clock::now() < end && !has_left) {
+        act();
+        if (Clock::now() < home) continue;
+        comeHome();
+        home = Clock::now() + options_.comes_home * 60'000;
+    }
+}
+
+void Wanderer::tell(const std::string& what)
+{
+    std::printf("%7.1f  %s\n", Clock::now() / 1000, what.c_str());
+    std::fflush(stdout);
+}
+
+void Wanderer::wait(double seconds)
+{
+    for (; seconds > 0; seconds -= frame) {
+        Http::wait(1);
+        Clock::step(frame * 1000);
+    }
+}
+
+void Wanderer::act()
+{
+    constexpr unsigned patience = 100;
+
+    ::alarm(patience); // ends a client that hangs
+    if (options_.bad_line && chance(6)) spoilSomething();
+    const int what = below(100);
+    if (what < 72)
+        tapSomething();
+    else if (what < 80)
+        tap(anywhere(), "");
+    else if (what < 88)
+        drag();
+    else if (what < 91)
+        typeSomething();
+    else if (what < 95)
+        back();
+    else if (what < 96)
+        leaveForAWhile();
+    else
+        Stage::wheel(below(7) - 3);
+    wait(chance(25) ? 0 : chance(80) ? 0.1 * below(10) : below(30));
+}
+
+void Wanderer::tap(Point at, const std::string& what)
+{
+    std::ostringstream place;
+    place << "tap " << at.x << "," << at.y << " " << what;
+    tell(place.str());
+    Hands::tap(at);
+}
+
+/// Mostly on the screen that lies on top.
+void Wanderer::tapSomething()
+{
+    auto targets = Hands::targets();
+    if (!chance(5)) std::erase_if(targets, [](const auto* target) { return Hands::nameOf(target) == "quit.btn_ok"; });
+    if (targets.empty()) return tap(anywhere(), "");
+    const auto& target = targets[std::size_t(
+        chance(50) ? below(int(targets.size())) : int(targets.size()) - 1 - below(std::min(int(targets.size()), 8)))];
+    tap(Hands::middleOf(*target), Hands::nameOf(target));
+    if (chance(5)) tap(Stage::pointer(), "again");
+}
+
+void Wanderer::drag()
+{
+    const Point from = anywhere(), to = anywhere();
+    std::ostringstream way;
+    way << "drag " << from.x << "," << from.y << " to " << to.x << "," << to.y;
+    tell(way.str());
+    Stage::press(from);
+    constexpr int steps = 5;
+    for (int i = 1; i <= steps; ++i) {
+        wait(frame);
+        Stage::move({from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps});
+    }
+    Stage::release(to);
+}
+
+void Wanderer::typeSomething()
+{
+    if (!Stage::focus()) return;
+    static const std::string words[] = {"5",    "-1",          "Rowan", "용사",
+                                        "<b>&", "99999999999", "'; --", std::string(3000, 'W')};
+    const std::string& word = words[std::size_t(below(int(std::size(words))))];
+    tell("type " + word.substr(0, 20));
+    Stage::focus()->typed(word);
+    if (chance(50) && Stage::focus()) Stage::focus()->key(chance(50) ? Key::Backspace : Key::Enter);
+}
+
+void Wanderer::back()
+{
+    tell("back");
+    App::events.back();
+}
+
+void Wanderer::leaveForAWhile()
+{
+    tell("leave the app for a while");
+    if (App::events.deactivate) App::events.deactivate();
+    wait(below(100));
+    if (App::events.activate) App::events.activate();
+}
+
+// The line
+
+void Wanderer::spoilSomething()
+{
+    static const char* kinds[] = {"lost", "late", "status", "cut", "refused"};
+    const std::string kind = kinds[below(int(std::size(kinds)))];
+    tell("the next answer is spoilt: " + kind);
+    if (kind == "refused")
+        order("answer", 1, "<response><message type='2'>invalid_access</message></response>");
+    else
+        order(kind, 1);
+}
+
+void Wanderer::order(const std::string& kind, int times, const std::string& body)
+{
+    ask("next?path=game/&kind=" + kind + "&times=" + std::to_string(times), body);
+}
+
+std::string Wanderer::ask(const std::string& question, const std::string& body)
+{
+    std::optional<std::string> told;
+    Http::post(options_.server + "/local/" + question, body, [&](const HttpAnswer& answer) { told = answer.body; });
+    while (!told) Http::wait(10);
+    return *told;
+}
+
+// The way home
+
+/// Until nothing is on its way any more.
+void Wanderer::settle()
+{
+    constexpr double patience = 120;
+    const double begun = Clock::now();
+    do {
+        wait(0.2);
+        if (Clock::now() - begun > patience * 1000 && !Http::active())
+            throw std::runtime_error("the spinner stays, on " + listed(shownKeys()));
+    } while (Http::active() || GameView::getLoadingCount() > 0);
+}
+
+/// From anywhere the back key and the plainest buttons must lead into the town.
+void Wanderer::comeHome()
+{
+    constexpr int most_steps = 80;
+
+    tell("go home from " + listed(shownKeys()));
+    order("", 0);
+    for (int step = 0; step < most_steps; ++step) {
+        settle();
+        const auto keys = shownKeys();
+        if (has_left) return;
+        if (!keys.empty() && keys.back() == "frame") return compareWithServer();
+        const char* plain[] = {"btn_give_up", "btn_connect", "btn_ok"};
+        const auto* way = std::find_if(std::begin(plain), std::end(plain), [](const char* part) {
+            const DisplayObject* found = Hands::find(part);
+            return found && Hands::thief(*found).empty();
+        });
+        if (way != std::end(plain) && chance(50))
+            tap(Hands::middleOf(*Hands::find(*way)), *way);
+        else if (step % 4 == 3)
+            tapSomething();
+        else
+            back();
+    }
+    throw std::runtime_error("no way leads home from " + listed(shownKeys()));
+}
+
+void Wanderer::compareWithServer()
+{
+    std::optional<std::string> truth;
+    const ClientProperty& device = GameData::prop;
+    Action("auth/UserLogin")
+        .with("uid1", device.uid1)
+        .with("uid2", device.uid2)
+        .with("provider", device.provider)
+        .quietly()
+        .send([&](const Answer& answer) {
+            Player player;
+            player.setData(answer.child("player"));
+            truth = riches(player, recordsOf(answer, "hero", &Hero::hero_id), recordsOf(answer, "item", &Item::item_id),
+                           recordsOf(answer, "equip", &Equip::id));
+        });
+    settle();
+    if (!truth) throw std::runtime_error("the server doesn't say what the player has");
+    const std::string shown =
+        riches(*GameData::player, HeroData::getHeroList(), ItemData::getItemList(), EquipData::getAllEquipList());
+    const std::string asked = requestsOf(ask("seen"));
+    if (shown != *truth)
+        throw std::runtime_error("the game is wrong about what the player has:\n" + difference(shown, *truth) +
+                                 "It has asked for\n" + asked);
+    std::ostringstream memory;
+    memory.precision(1);
+    memory << "home; the client holds " << std::fixed << double(heldBytes()) / (1 << 20) << " MB";
+    tell(memory.str());
+}

@@ -1,0 +1,129 @@
+// Plays at random through all screens, beside a local server, on a bad line. Now and then the client is killed, and
+// starts again. What happens is printed; what goes wrong ends it.
+
+#include <SDL.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <stdexcept>
+
+#include "Beside.h"
+#include "Wanderer.h"
+#include "game/common/InterDevice.h"
+#include "game/control/GameVarControl.h"
+#include "game/control/SOControl.h"
+#include "game/main/Settings.h"
+#include "game/main/sub/GooglePlay.h"
+#include "lib/Log.h"
+#include "platform/Clock.h"
+#include "platform/Stage.h"
+#include "platform/Storage.h"
+#include "platform/Theme.h"
+
+namespace {
+
+constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay] [--new]
+  --seed N     another way through the game (default 1)
+  --minutes N  of the game's time (default 10)
+  --stay       the client is never killed
+  --new        begins with a new player
+)";
+
+struct Options : Wanderer::Options {
+    bool stays = false;
+    std::vector<std::string> of_server;
+};
+
+Options read(char** words)
+{
+    Options options;
+    while (*++words) {
+        const std::string word = *words;
+        if (word == "--stay")
+            options.stays = true;
+        else if (word == "--new")
+            options.of_server.push_back(word);
+        else if (word == "--seed" && words[1])
+            options.seed = unsigned(std::atoi(*++words));
+        else if (word == "--minutes" && words[1])
+            options.minutes = std::atof(*++words);
+        else
+            throw std::runtime_error(usage);
+    }
+    return options;
+}
+
+/// The client's life, from its start to any moment.
+int play(const Wanderer::Options& options, const std::filesystem::path& home)
+{
+    Storage::open(home / "storage");
+    Stage::start();
+    Wanderer wanderer(options);
+    GameVarControl::getSO();
+    GameVarControl::toggleLanguage("en");
+    const GooglePlay device;
+    InterDevice::goto_shutdown.unregisterAll();
+    const auto leaving = InterDevice::goto_shutdown.watch([&] { wanderer.has_left = true; });
+    try {
+        wanderer.play();
+    } catch (const std::exception& error) {
+        std::printf("%s\n", error.what());
+        std::fflush(stdout);
+        return 1;
+    }
+    return 0;
+}
+
+/// What comes of it in a process of its own, which ends at once, whatever is under way.
+template <class Work>
+int killedAfter(Work work)
+{
+    std::fflush(nullptr);
+    const pid_t child = ::fork();
+    if (child == 0) std::_Exit(work());
+    int status = 0;
+    ::waitpid(child, &status, 0);
+    if (WIFSIGNALED(status)) std::printf(WTERMSIG(status) == SIGALRM ? "It hangs.\n" : "It has crashed.\n");
+    return status != 0;
+}
+
+} // namespace
+
+int main(int, char** words)
+{
+    for (const char* variable : {"SDL_VIDEODRIVER", "SDL_AUDIODRIVER"}) SDL_setenv(variable, "dummy", 1);
+    SDL_setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
+    std::filesystem::path home;
+    int result = 0;
+    try {
+        Options options = read(words);
+        home = besideServer(words, options.of_server);
+        ::setenv("PATH", "", 1); // links lead nowhere
+        Log::output = {};
+        Settings::load(home / "settings.json");
+        options.server = Settings::property.login_url->substr(0, Settings::property.login_url->rfind("/login/"));
+        Theme::load("game/theme/");
+        const double all = options.minutes;
+        double& played = *static_cast<double*>( // by all clients together
+            ::mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+        for (; played < all && result == 0; ++options.seed) {
+            options.minutes = options.stays ? all - played : std::min(all - played, 1.0 + options.seed * 7 % 10);
+            std::printf("--- a client starts, for %.0f minutes, with --seed %u\n", options.minutes, options.seed);
+            result = killedAfter([&] {
+                const int end = play(options, home);
+                played += Clock::now() / 60'000;
+                return end;
+            });
+        }
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        result = 1;
+    }
+    std::filesystem::remove_all(home);
+    return result;
+}
