@@ -114,6 +114,24 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     EXPECT_EQ(text("text_stage"), "Battle 5");
 }
 
+TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
+{
+    tap("btn_attack");
+    ASSERT_TRUE(fight(3));
+    for (const int left : {2, 1}) {
+        start();
+        login();
+        ASSERT_TRUE(canTap("btn_more")) << left;
+        tap("btn_more");
+        waitForCover();
+        tap("btn_box_2");
+        EXPECT_EQ(canTap("btn_more"), left > 1);
+    }
+    start();
+    login();
+    EXPECT_FALSE(contains("reward_special"));
+}
+
 TEST_F(Campaign, ADefeatCostsNoStars)
 {
     const std::string before = AttackData::getSection(2)->stage_reward;

@@ -85,6 +85,19 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
     EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
 }
 
+TEST_F(Channel, QuietAnswersLiftNobodysCover)
+{
+    spoil("game/item/doBuy", "late");
+    Action("item/doBuy").silently().send([&](const Answer&) {});
+    for (int i = 0; i < 3; ++i) {
+        bool refreshed = false;
+        Action("player/PlayerInfo").quietly().silently().unchecked().send([&](const Answer&) { refreshed = true; });
+        ASSERT_TRUE(until([&] { return refreshed; }));
+        EXPECT_EQ(GameView::getLoadingCount(), 1);
+    }
+    waitForCover();
+}
+
 TEST_F(Channel, ServerThatIsGoneComesBack)
 {
     Comm::initBase("http://127.0.0.1:1/game/");

@@ -150,6 +150,12 @@ TEST_F(Purchases, SeveralAreToldOneByOne)
     tap(Point{640, 600});
     EXPECT_THAT(text("text_single"), HasSubstr("200 gold"));
     EXPECT_EQ(GameData::player->premium, 29);
+    start(); // before the player has read the second
+    login();
+    hearThanks("500");
+    start();
+    login();
+    EXPECT_THAT(shown(), Not(Contains("levelup_dialog")));
 }
 
 /// The store's prices and the server's amounts hold, not what the client learnt at its start.

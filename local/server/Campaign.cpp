@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 
 #include "Tables.h"
 
@@ -169,5 +170,19 @@ void Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         sent["shot_action"] = "none";
         sent["shot_param"] = "";
         list.add("hero").fill(sent);
+    }
+}
+
+void Campaign::tellCards(Reply::Element answer, const World& world)
+{
+    const Record hand = world.the("cards");
+    for (int idx = 1; idx <= 3; ++idx) {
+        int item = 0, count = 0;
+        if (std::sscanf(hand["card" + std::to_string(idx)].text().c_str(), "i%d*%d", &item, &count) != 2) continue;
+        auto told = answer.the("stage_card_reward").add("item");
+        told.set("idx", idx);
+        told.set("type", "Item");
+        told.set("type_id", item);
+        told.set("amount", count);
     }
 }

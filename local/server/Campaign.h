@@ -16,4 +16,7 @@ double statOf(const World& world, const Record& hero, const char* stat);
 /// The heroes who hold the section's towers, as the engine reads them.
 void addHeroes(Reply::Element answer, const World& world, int section_id);
 
+/// The cards of the last victory that the player has not turned up yet.
+void tellCards(Reply::Element answer, const World& world);
+
 } // namespace Campaign

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdio>
 #include <stdexcept>
 
 #include "Actions.h"
@@ -109,17 +108,8 @@ std::string drawCard(bool is_beginner)
 void dealCards(Turn& turn)
 {
     const Record hand = turn.the("cards");
-    for (int idx = 1; idx <= 3; ++idx) {
-        const std::string card = drawCard(turn.the("player")["tutorial"] == 0);
-        int item = 0, count = 0;
-        std::sscanf(card.c_str(), "i%d*%d", &item, &count);
-        hand["card" + std::to_string(idx)] = card;
-        auto told = turn.answer().the("stage_card_reward").add("item");
-        told.set("idx", idx);
-        told.set("type", "Item");
-        told.set("type_id", item);
-        told.set("amount", count);
-    }
+    for (const char* card : {"card1", "card2", "card3"}) hand[card] = drawCard(turn.the("player")["tutorial"] == 0);
+    Campaign::tellCards(turn.answer(), turn.world);
     turn.give(hand["card1"].text());
     hand["card1"] = "";
 }

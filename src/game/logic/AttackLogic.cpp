@@ -124,6 +124,13 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     });
 }
 
+void AttackLogic::offerCardsLeft(const Element& login)
+{
+    dealCards(login.child("stage_card_reward"));
+    if (!AttackData::card_reward.empty() && GameView::chkTutorialClick("reward_special", "popup"))
+        GameView::loadPopup("reward_special");
+}
+
 void AttackLogic::getCardReward2(std::function<void()> claimed)
 {
     claim("defence/doGetStageCardReward1", std::move(claimed));

@@ -33,6 +33,7 @@
 #include "game/display/page/top/TitlePage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
+#include "game/logic/AttackLogic.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/IapLogic.h"
 #include "game/logic/LoginServer.h"
@@ -187,6 +188,7 @@ void login(const GameServer::Callback& callback, const std::string& platform = "
         QuestLogic::showQuestPop();
         InterDevice::call_toast_set_user_id.update(std::to_string(GameData::player->id));
         callback();
+        AttackLogic::offerCardsLeft(answer);
         IapLogic::checkConsume();
     });
 }

@@ -75,6 +75,14 @@ void viewVelloc()
     if (gained > 0) GameView::loadPopup("vell", "벨록 " + std::to_string(gained) + "개를 획득하였습니다.");
 }
 
+/// What the player had before the purchases that he has not been thanked for. The next start tells him the difference.
+void keepUntold()
+{
+    const Player& player = *GameData::player;
+    if (thanks.empty())
+        SOControl::setCashBeforePurchase(player.id, receipts.empty() ? std::optional<int>() : player.cash);
+}
+
 /// Says what the purchase has brought.
 void tellGain(int gain, bool is_premium)
 {
@@ -85,7 +93,10 @@ void tellGain(int gain, bool is_premium)
         thanks.push_back(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
                                          : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD",
                               gain));
-        return LevelupDialogPage::load(CashLogic::treasurer, thanks, [] { thanks.clear(); });
+        return LevelupDialogPage::load(CashLogic::treasurer, thanks, [] {
+            thanks.clear();
+            keepUntold();
+        });
     }
     const bool hides_velloc = Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
     SimplePopup::load(is_premium ? "프리미엄 결제 보너스로 " + amount +
@@ -127,16 +138,14 @@ void credited(const Answer& answer)
 void creditNext()
 {
     const auto& [receipt, signature] = receipts.front();
-    const int player_id = GameData::player->id;
-    SOControl::setCashBeforePurchase(player_id, GameData::player->cash);
+    keepUntold();
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt);
     if (!signature.empty()) request.with("extra_data", signature);
-    request.mustHold("player").unchecked().send([player_id](const Answer& answer) {
-        SOControl::setCashBeforePurchase(player_id, {});
+    request.mustHold("player").unchecked().send([](const Answer& answer) {
         if (MessageControl::checkMessage(answer)) credited(answer);
         receipts.pop_front();
-        if (!receipts.empty()) creditNext();
+        receipts.empty() ? keepUntold() : creditNext();
     });
 }
 
@@ -150,11 +159,9 @@ void credit(const std::string& receipt, const std::string& signature)
 /// The last run may have ended after the server had credited a purchase, and before the player knew.
 void tellInterrupted()
 {
-    const Player& player = *GameData::player;
-    const auto before = SOControl::getCashBeforePurchase(player.id);
-    if (!before) return;
-    SOControl::setCashBeforePurchase(player.id, {});
-    tellGain(player.cash - *before, false);
+    const auto before = SOControl::getCashBeforePurchase(GameData::player->id);
+    if (before) tellGain(GameData::player->cash - *before, false);
+    keepUntold();
 }
 
 void askForUncredited()

@@ -28,7 +28,7 @@ std::string newName()
 
 void askForRetry(const std::shared_ptr<Request>& request)
 {
-    GameView::removeAllLoading();
+    if (request->is_covered) GameView::removeLoading();
     ConnectPopup::load(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
         if (request->is_covered) GameView::addLoading();
         base.request(request);
@@ -76,8 +76,7 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 void Comm::requestChat(const std::string& page, Callback callback, Parameters parameters, Failed failed)
 {
     parameters.add("pan", CryptUtil::encrypt(identity(), Config::CHAT_KEY));
-    chat.request(
-        makeGet(page, std::move(callback), parameters, failed ? std::move(failed) : GameView::removeAllLoading));
+    chat.request(makeGet(page, std::move(callback), parameters, std::move(failed)));
 }
 
 std::string Comm::identity()

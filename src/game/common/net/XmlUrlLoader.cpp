@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/control/MessageControl.h"
-#include "game/display/GameView.h"
 #include "lib/Counter.h"
 #include "lib/Log.h"
 #include "lib/TimeUtil.h"
@@ -78,7 +77,6 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
         return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
     if (answer && lacks(answer.root, *request)) return fail(request, "it lacks " + *request->must_hold);
 
-    if (GameView::getLoadingCount() > 0) GameView::removeLoading();
     request->state = Request::State::Ok;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
     serve();

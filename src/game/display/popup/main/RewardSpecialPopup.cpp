@@ -1,5 +1,7 @@
 #include "game/display/popup/main/RewardSpecialPopup.h"
 
+#include <algorithm>
+
 #include "game/data/AttackData.h"
 #include "game/data/model/CardReward.h"
 #include "game/logic/AttackLogic.h"
@@ -15,14 +17,15 @@ void RewardSpecialPopup::onCreated()
 
 void RewardSpecialPopup::onActivated()
 {
-    for (CSlotAsset* slot : slots) {
-        slot->Clean();
-        slot->visible = false;
+    const auto& left = AttackData::card_reward;
+    pick = left.empty() ? 1 : std::clamp(left.begin()->first, 1, cards);
+    may_open = pick == 1;
+    for (int box = 0; box < cards; ++box) {
+        slots[std::size_t(box)]->Clean();
+        slots[std::size_t(box)]->visible = false;
+        boxes[std::size_t(box)]->visible = box >= pick - 1;
     }
-    for (Button* box : boxes) box->visible = true;
-    may_open = true;
-    pick = 1;
-    showChoice(false);
+    showChoice(!may_open);
 }
 
 void RewardSpecialPopup::open(std::size_t box)

@@ -4,7 +4,7 @@
 #include "game/display/popup/Popup.h"
 
 /// Three cards of a won battle to turn up. The first is free to see; each further one is claimed, and shown only when
-/// the server has given it.
+/// the server has given it. At a start those are offered that the player has left.
 class RewardSpecialPopup : public Popup {
 public:
     using Popup::Popup;
