@@ -18,6 +18,7 @@
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/TutorialLogic.h"
+#include "platform/Http.h"
 #include "lib/Xml.h"
 
 namespace {
@@ -170,6 +171,7 @@ TEST_F(Heroes, WhoOwnsNobodySeesNobody)
 /// The guide leads to what the hero shall wear, and nowhere else.
 TEST_F(Heroes, GuideLeadsToTheArmoury)
 {
+    ASSERT_TRUE(until([] { return !Http::active(); })); // each answer says how far the player is
     GameData::player->tutorial = 0;
     TutorialLogic::setType("autoequip");
     const std::string before = chosen();
