@@ -18,8 +18,8 @@
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/TutorialLogic.h"
-#include "platform/Http.h"
 #include "lib/Xml.h"
+#include "platform/Http.h"
 
 namespace {
 
