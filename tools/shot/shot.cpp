@@ -41,6 +41,7 @@
 #include "platform/Stage.h"
 #include "platform/Storage.h"
 #include "platform/Theme.h"
+#include "replay.h"
 
 namespace {
 
@@ -48,7 +49,7 @@ constexpr const char* usage = R"(usage: shot KEY FILE.png [ARGUMENT ...] [OPTION
        shot --all DIR [OPTIONS]
 KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two. "title" shows the way in, "stage" what the
 shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin-gold" a
-drawing of the theme, "look:kit.xml" all of a theme file. Art, theme and texts are read from the source as they are now.
+drawing of the theme, "look:kit.xml" all of a theme file, "replay" a battle of squads: arena-2, dungeon-1 or raid, SEED. Art, theme and texts are read from the source as they are now.
 ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero:111 or "reward:i7*3 g0*500".
   --language CODE   one of the 16 languages
   --frame N         waits for the Nth frame (default 24)
@@ -357,6 +358,8 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
             showWidget(key.substr(7));
         else if (key.starts_with("look:"))
             showDrawings(key.substr(5));
+        else if (key == "replay")
+            showReplay(arguments);
         else
             open(key, argumentsOf(arguments));
     }

@@ -1,13 +1,173 @@
-// The battle replay engine. So far it is an empty stage.
+#include "BattleBase.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "game/common/InterSwf.h"
+#include "game/common/SoundControl.h"
+#include "game/common/data/ImageResource.h"
+#include "lib/StringUtil.h"
 #include "platform/Classes.h"
+
+using squads::Log;
 
 namespace {
 
-struct BattleBase : Clip {
-    using Clip::Clip;
-};
-
 const Announce<BattleBase> announced("game.battle.BattleBase");
 
+constexpr int own = 0, other = 1;
+constexpr int outcome_lasts = 66; ///< frames
+
+std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
+{
+    return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;
+}
+
+/// Each family has its own sound for a blow and for both skills.
+std::string soundOf(const HeroModel& hero, int of)
+{
+    constexpr const char* families[] = {"Heaven", "Mortal", "Nature", "Dark"};
+    constexpr int first = 2029, count = 4;
+    const auto family = std::find(std::begin(families), std::end(families), hero.type) - std::begin(families);
+    return "battle_skill" + std::to_string(first + count * of + int(family) % count);
+}
+
 } // namespace
+
+BattleBase::BattleBase(const ArtNode& art) : BattleEngine(art), corners{corner("own"), corner("other")}
+{
+    area.onClick([this] { hurry(); });
+    pauses = InterSwf::inter_battle_pause.watch([this] { stands_still = runs && !stands_still; });
+    onFrame([this] { frame(); });
+}
+
+BattleBase::Corner BattleBase::corner(const std::string& name) const
+{
+    return {part(name + ".text_name"), part(name + ".text_power"), part(name + ".life")};
+}
+
+void BattleBase::prepare(const Element& answer, const std::function<void()>& ready)
+{
+    runs = stands_still = false;
+    log = std::make_unique<const Log>(answer);
+    next = 0;
+    now = 0;
+    taps = over = 0;
+    heard.clear();
+    numbers.clear();
+    ranks.show(*log);
+    casts.show(*log, ranks);
+    ImageResource::show(ground, "images", "ground/" + log->place);
+    for (const int side : {own, other}) {
+        corners[side].text_name.setText(log->sides[std::size_t(side)].name);
+        corners[side].text_power.setText(StringUtil::commaInt(log->sides[std::size_t(side)].power));
+    }
+    damage.visible = log->sides[other].is_boss;
+    favour.visible = outcome.visible = false;
+    showState();
+    ready();
+}
+
+void BattleBase::start()
+{
+    runs = true;
+}
+
+/// The first tap doubles the speed, the next one favour to the end.
+void BattleBase::hurry()
+{
+    if (!runs || stands_still) return;
+    ++taps;
+    if (taps > 1) end();
+}
+
+/// The last blow is slow.
+double BattleBase::pace() const
+{
+    constexpr double last_moments = 14;
+    if (log->isComplete() && now > log->frames - last_moments) return 0.5;
+    return taps > 0 ? 2 : 1;
+}
+
+void BattleBase::frame()
+{
+    paused.visible = stands_still;
+    if (!runs || stands_still) return;
+    passTo(now + pace());
+    const bool is_over = next == log->events.size() && now >= log->frames;
+    if (is_over && (!log->isComplete() || ++over > outcome_lasts))
+        end();
+    else if (over == 1)
+        showOutcome();
+}
+
+void BattleBase::passTo(double frame)
+{
+    now = frame;
+    for (; next < log->events.size() && log->events[next].frame <= now; ++next) apply(log->events[next]);
+    ranks.passTo(now);
+    casts.passTo(now);
+    numbers.frame();
+    showState();
+}
+
+void BattleBase::apply(const Log::Event& event)
+{
+    ranks.apply(event);
+    const HeroModel* hero = event.what == "favoured" ? nullptr : log->fighters[std::size_t(event.who)].hero.get();
+    if (event.what == "favoured") {
+        favoured_from = event.frame;
+        favour_ribbon.setLook(event.who == own ? "ribbon-blue" : "ribbon-red");
+        text_favour.setText(textOf("UI_BATTLE_TEXT_FAVOUR", {log->sides[std::size_t(event.who)].name}));
+    } else if (event.what == "casts") {
+        say(soundOf(*hero, int(event.amount) - 1), 8);
+    } else if (event.what == "hits" || event.what == "smites") {
+        say(soundOf(*hero, 0), 10);
+    }
+    const bool is_great = event.what == "smites" || event.what == "strikes";
+    if (event.what == "heals")
+        numbers.rise(event.amount, ranks.headOf(event.whom), "squad-healed");
+    else if (event.whom >= 0 && event.what != "misses")
+        numbers.rise(event.amount, ranks.headOf(event.whom), is_great ? "squad-smitten" : "squad-struck");
+}
+
+/// A crowd is no louder than a few.
+void BattleBase::say(const std::string& sound, int rests)
+{
+    const auto last = heard.find(sound);
+    if (last != heard.end() && now - last->second < rests) return;
+    heard[sound] = now;
+    SoundControl::play(sound);
+}
+
+void BattleBase::showState()
+{
+    for (const int side : {own, other}) corners[side].life.scale_x = ranks.left(side);
+    versus.stopAt(int(now) + 1);
+    text_damage.setText(StringUtil::commaInt(std::int64_t(ranks.lost(other))));
+    text_hint.setText(textOf(taps > 0 ? "UI_BATTLE_TEXT_TO_THE_END" : "UI_BATTLE_TEXT_FASTER"));
+    text_hint.visible = over == 0;
+    const double since = now - favoured_from;
+    favour.visible = favoured_from > 0 && since < favour.frames();
+    if (favour.visible) favour.stopAt(int(since) + 1);
+    if (over > 0) outcome.stopAt(over);
+}
+
+void BattleBase::showOutcome()
+{
+    outcome.visible = true;
+    outcome.stopAt(1);
+    const int winner = log->won ? own : other;
+    const bool is_raid = log->sides[other].is_boss;
+    ranks.cheer(winner);
+    outcome_ribbon.setLook(log->won ? "ribbon-gold" : "ribbon-red");
+    text_outcome.setText(is_raid
+                             ? textOf("UI_BATTLE_TEXT_DAMAGE", {StringUtil::commaInt(std::int64_t(ranks.lost(other)))})
+                             : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
+}
+
+void BattleBase::end()
+{
+    runs = stands_still = false;
+    InterSwf::battle_end_updater.update();
+}

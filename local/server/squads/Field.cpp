@@ -8,8 +8,9 @@
 namespace {
 
 constexpr int begins = 24, lands_after = 14; ///< frames
+constexpr int between_casts = 28;            ///< friends let each other finish: who watches wants to see it
 constexpr int favour_comes = 168, favour_lasts = 96;
-constexpr double favoured_times = 2.3;
+constexpr double favoured_times = 2.6;
 constexpr double calm = 1600; ///< attacks come so many frames for a speed of one
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
@@ -44,6 +45,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
         for (const Fighter& fighter : squad->fighters) {
             warriors_.emplace_back(*squad, fighter, squad == &own ? 'a' : 'b', endurance);
             warriors_.back().next = begins + chance() * warriors_.back().rests;
+            warriors_.back().learnt = std::floor(chance() * Feat::blows); // not all at the same time
         }
 }
 
@@ -84,13 +86,13 @@ void Field::frame()
     }
 }
 
-/// Now and then victory turns to one of the squads, whichever it likes: for a while it strikes harder.
+/// Now and then fortune favours one of the squads, whichever it likes: for a while it strikes harder.
 void Field::favour()
 {
     if (frame_ % favour_comes != 0) return;
     favoured_ = chance() < 0.5 ? 0 : 1;
     favoured_until_ = frame_ + favour_lasts;
-    log_ += std::to_string(frame_) + (favoured_ ? " b" : " a") + " leads " + std::to_string(favour_lasts) + "\n";
+    log_ += std::to_string(frame_) + (favoured_ ? " b" : " a") + " favoured " + std::to_string(favour_lasts) + "\n";
 }
 
 void Field::act(Warrior& warrior)
@@ -100,11 +102,12 @@ void Field::act(Warrior& warrior)
         if (suffers.until > frame_) speed = std::min(speed, suffering->speed);
     if (speed == 0) return; // as soon as he can
     warrior.next = frame_ + warrior.rests / speed;
-    if (shines(warrior)) {
+    const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts;
+    if (has_turn && shines(warrior)) {
         warrior.has_shone = true;
         return cast(warrior, 3);
     }
-    if (warrior.learnt >= Feat::blows && warrior.feats[0]) {
+    if (has_turn && warrior.learnt >= Feat::blows && warrior.feats[0]) {
         warrior.learnt -= Feat::blows;
         return cast(warrior, 2);
     }
@@ -112,11 +115,11 @@ void Field::act(Warrior& warrior)
     blow(warrior);
 }
 
-/// The third skill waits until there are many to strike, but not until it is too late.
+/// The third skill waits until it is needed.
 bool Field::shines(const Warrior& warrior) const
 {
-    constexpr int not_before = 120;
-    constexpr double hurt = 0.6;
+    constexpr int not_before = 96;
+    constexpr double hurt = 0.75;
     if (warrior.has_shone || !warrior.feats[1] || frame_ < not_before) return false;
     return warrior.hp < hurt * warrior.full_hp || left(1 - warrior.side) < hurt;
 }
@@ -133,6 +136,7 @@ void Field::blow(Warrior& warrior)
 void Field::cast(Warrior& warrior, int place)
 {
     tell(warrior, "casts", nullptr, {double(place)});
+    cast_[std::size_t(warrior.side)] = frame_;
     casts_.push_back({frame_ + lands_after, std::size_t(&warrior - warriors_.data()), place});
 }
 

@@ -46,7 +46,7 @@ struct Warrior {
 ///     42 a3 heals a1 80 900
 ///     66 b1 loses 12 638          to fire or poison
 ///     66 b1 falls
-///     168 b leads 96              victory is with squad b for so many frames: it strikes harder
+///     168 b favoured 96           fortune is with squad b for so many frames: it strikes harder
 class Field {
 public:
     Field(const Squad& own, const Squad& other, double endurance, unsigned seed);
@@ -92,6 +92,7 @@ private:
     std::vector<Cast> casts_; ///< under way
     std::mt19937 numbers_;
     std::string log_;
+    std::array<int, 2> cast_{}; ///< when somebody of each squad last used a skill
     int frame_ = 0;
     int favoured_ = 0, favoured_until_ = 0; ///< a squad, and until when
 };

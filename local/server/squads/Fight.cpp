@@ -25,7 +25,7 @@ double lengthOf(const Squad& squad)
 /// can be watched.
 double enduranceFor(const Squad& own, const Squad& other)
 {
-    constexpr double length = 0.5;
+    constexpr double length = 0.45;
     return length / std::sqrt(lengthOf(own) * (other.is_boss ? lengthOf(own) : lengthOf(other)));
 }
 

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "Casts.h"
+#include "Log.h"
+#include "Ranks.h"
+#include "game/common/BattleEngine.h"
+#include "game/display/Battle/RisingNumbers.h"
+#include "lib/Updater.h"
+#include "platform/Leaves.h"
+#include "platform/TextField.h"
+
+/// The replay of a battle between squads. It shows what the server's log says, and adds nothing to it.
+class BattleBase : public BattleEngine {
+public:
+    explicit BattleBase(const ArtNode& art);
+
+    void prepare(const Element& answer, const std::function<void()>& ready) override;
+    void start() override;
+
+private:
+    /// One squad's corner of the screen.
+    struct Corner {
+        TextField &text_name, &text_power;
+        Area& life;
+    };
+
+    Corner corner(const std::string& name) const;
+    void frame();
+    void passTo(double frame);
+    void apply(const squads::Log::Event& event);
+    void say(const std::string& sound, int rests);
+    void hurry();
+    void showState();
+    void showOutcome();
+    void end();
+    double pace() const;
+
+    Clip &stage = part("stage"), &favour = part("favour"), &outcome = part("outcome"), &versus = part("versus"),
+         &damage = part("damage"), &paused = part("paused");
+    Bitmap& ground = part("ground");
+    Panel &favour_ribbon = part("favour.all.ribbon"), &outcome_ribbon = part("outcome.plate.ribbon");
+    TextField &text_favour = part("favour.all.text_favour"), &text_outcome = part("outcome.plate.text_outcome"),
+              &text_hint = part("text_hint"), &text_damage = part("damage.text_damage");
+    Area& area = part("area");
+    Corner corners[2];
+
+    squads::Ranks& ranks = stage.make<squads::Ranks>();
+    Container& skills = stage.make<Container>();
+    RisingNumbers& numbers = stage.make<RisingNumbers>();
+    squads::Casts casts{skills, stage.make<Container>()};
+
+    std::unique_ptr<const squads::Log> log;
+    std::size_t next = 0; ///< event
+    double now = 0;       ///< frames of the battle that have passed
+    int taps = 0, over = 0;
+    double favoured_from = 0;
+    bool runs = false, stands_still = false;
+    std::map<std::string, double> heard; ///< when each sound was
+    Registration pauses;
+};

@@ -1,0 +1,124 @@
+#include "Casts.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/common/data/ImageResource.h"
+#include "game/data/constant/ConstDefence3.h"
+#include "lib/StringUtil.h"
+#include "platform/Classes.h"
+#include "platform/Leaves.h"
+#include "platform/TextField.h"
+
+namespace squads {
+
+namespace {
+
+/// Where the strikes of this cast stand in the log; they come soon.
+std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
+{
+    constexpr int soon = 30;
+    const Log::Event& caster = log.events[cast];
+    std::vector<const Log::Event*> strikes;
+    for (std::size_t i = cast + 1; i < log.events.size() && log.events[i].frame <= caster.frame + soon; ++i) {
+        const Log::Event& event = log.events[i];
+        if (event.who != caster.who) continue;
+        if (event.what == "casts") break;
+        if (event.what == "strikes" && (strikes.empty() || event.frame == strikes.front()->frame))
+            strikes.push_back(&event);
+    }
+    return strikes;
+}
+
+/// Shows each from its beginning to the end of its clip.
+template <class Item, class Make>
+void play(Container& where, std::vector<Item>& items, double frame, Make make)
+{
+    for (Item& item : items) {
+        if (frame < item.begins || (item.clip && !item.clip->parent())) continue;
+        if (!item.clip) {
+            item.clip = make(item);
+            where.add(item.clip);
+        }
+        const int at = int(frame - item.begins) + 1;
+        item.clip->stopAt(at);
+        if (at > item.clip->frames()) where.remove(*item.clip);
+    }
+}
+
+Element tableRow(int skill)
+{
+    for (const Element& row : ConstDefence3::SKILL_MODEL_XML.read().child("skill_list").children("skill"))
+        if (row.integer("id") == skill) return row;
+    return {};
+}
+
+} // namespace
+
+void Casts::show(const Log& log, const Ranks& ranks)
+{
+    pictures_.removeAll();
+    names_.removeAll();
+    strikes_.clear();
+    calls_.clear();
+    for (std::size_t i = 0; i < log.events.size(); ++i) {
+        const Log::Event& event = log.events[i];
+        if (event.what != "casts" || event.amount < 2 || event.amount > 3) continue;
+        const HeroModel& hero = *log.fighters[std::size_t(event.who)].hero;
+        const HeroModel::Skill& skill = hero.skills[std::size_t(event.amount) - 1];
+        calls_.push_back({double(event.frame), &skill, ranks.headOf(event.who), event.amount == 3, nullptr});
+        addStrikes(log, ranks, i);
+    }
+}
+
+/// One picture for each whom it strikes, or a large one for a crowd.
+void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
+{
+    constexpr std::size_t crowd = 4;
+    constexpr double single = 0.62, for_all = 1.15;
+    const auto strikes = strikesOf(log, cast);
+    if (strikes.empty()) return;
+    std::vector<Point> places;
+    Point middle;
+    for (const Log::Event* strike : strikes) {
+        const Point foot = ranks.footOf(strike->whom);
+        places.push_back({foot.x, foot.y - 20});
+        middle.x += foot.x / double(strikes.size());
+        middle.y += foot.y / double(strikes.size());
+    }
+    const bool is_crowd = strikes.size() >= crowd;
+    if (is_crowd) places = {middle};
+
+    const Log::Event& caster = log.events[cast];
+    const int skill = log.fighters[std::size_t(caster.who)].hero->skills[std::size_t(caster.amount) - 1].id;
+    for (const Element& effect : tableRow(skill).child("effect_list").children("effect")) {
+        const auto hits = StringUtil::split(effect.text("hit_frame"), ",");
+        const int first = effect.real("atk") > 0 ? xml::integer(hits.front()) : 8;
+        for (const Point& place : places)
+            strikes_.push_back({double(strikes.front()->frame - first), effect.integer("image"), place,
+                                is_crowd ? for_all : single, nullptr});
+    }
+}
+
+void Casts::passTo(double frame)
+{
+    play(pictures_, strikes_, frame, [](const Strike& strike) {
+        const std::string name = "game.play3.skill." + std::to_string(strike.image);
+        const auto picture = Classes::hasArt(name) ? Classes::make(name) : std::make_shared<Clip>();
+        picture->x = strike.at.x;
+        picture->y = strike.at.y;
+        picture->scale_x = picture->scale_y = strike.size;
+        return picture;
+    });
+    play(names_, calls_, frame, [](const Call& call) {
+        constexpr double half = 120, room = 8;
+        const auto clip = Classes::make(call.is_great ? "game.battle.GreatCall" : "game.battle.Call");
+        clip->x = std::clamp(call.at.x, half + room, Stage::width - half - room);
+        clip->y = call.at.y;
+        clip->part<TextField>("all.text_skill").setText(call.skill->name);
+        ImageResource::show(clip->part("all.img"), "images", call.skill->image, "png");
+        return clip;
+    });
+}
+
+} // namespace squads

@@ -1,0 +1,276 @@
+#include "Ranks.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "game/common/data/ImageResource.h"
+#include "game/display/Battle/Signs.h"
+
+namespace squads {
+
+namespace {
+
+constexpr double falls = 20, flies = 7, comes = 16; ///< frames
+constexpr Point figure_size{300, 290};
+constexpr double head = 0.76; ///< of the picture's height: most hats end there
+constexpr int in_row = 4;
+
+struct Place {
+    Point foot;
+    double size;
+};
+
+/// The own squad stands at the left, the other one as its mirror image. Who stands alone is large.
+Place placeOf(const Log& log, const Log::Fighter& fighter)
+{
+    const auto& all = log.fighters;
+    const auto beside =
+        std::count_if(all.begin(), all.end(), [&](const Log::Fighter& other) { return other.side == fighter.side; });
+    const bool is_boss = log.sides[std::size_t(fighter.side)].is_boss;
+    const int row = (fighter.place - 1) % in_row;
+    const bool front = fighter.place <= in_row;
+    Place place{{(front ? 498.0 : 318.0) - (front ? 16 : 26) * row, 286 + 116.0 * row}, 0.5 + 0.02 * row};
+    if (beside == 1) place = is_boss ? Place{{330, 640}, 1.45} : Place{{370, 560}, 0.95};
+    if (fighter.side == 1) place.foot.x = Stage::width - place.foot.x;
+    return place;
+}
+
+/// From 0 to 1 while it goes on, else 0.
+double share(double since, double lasts)
+{
+    return since >= 0 && since < lasts ? since / lasts : 0;
+}
+
+} // namespace
+
+void Ranks::show(const Log& log)
+{
+    figures_.clear();
+    now_ = 0;
+    favoured_until_ = never;
+    cheering_ = -1;
+    for (const Log::Fighter& fighter : log.fighters) {
+        const Place place = placeOf(log, fighter);
+        figures_.push_back({.fighter = &fighter, .foot = place.foot, .size = place.size, .hp = fighter.hp});
+        fetchPicture(figures_.size() - 1);
+    }
+    for (const Log::Event& event : log.events)
+        if (event.what == "hits" || event.what == "smites" || event.what == "misses")
+            figures_[std::size_t(event.who)].blows.push_back({event.frame, event.whom, event.what != "misses"});
+    order_.resize(figures_.size());
+    std::iota(order_.begin(), order_.end(), 0);
+    std::stable_sort(order_.begin(), order_.end(),
+                     [&](std::size_t a, std::size_t b) { return figures_[a].foot.y < figures_[b].foot.y; });
+}
+
+/// "hero/zeus" stands alone as "figure/zeus".
+void Ranks::fetchPicture(std::size_t number)
+{
+    const std::string& image = figures_[number].fighter->hero->image;
+    const std::string name = "figure" + image.substr(std::min(image.size(), image.find('/')));
+    const Log::Fighter* fighter = figures_[number].fighter;
+    ImageResource::request(
+        "images", name,
+        whileAlive([this, number, fighter](const std::shared_ptr<Picture>& picture, const std::string&) {
+            if (number >= figures_.size() || figures_[number].fighter != fighter) return; // of an earlier battle
+            Figure& figure = figures_[number];
+            figure.body.emplace(picture, Point{figure_size.x * figure.size, figure_size.y * figure.size},
+                                Point{0.5, 0.985});
+        }),
+        "", "png");
+}
+
+void Ranks::apply(const Log::Event& event)
+{
+    if (event.what == "favoured") {
+        favoured_ = event.who;
+        favoured_until_ = event.frame + event.amount;
+        return;
+    }
+    Figure& who = figures_[std::size_t(event.who)];
+    Figure& whom = event.whom >= 0 ? figures_[std::size_t(event.whom)] : who;
+    if (event.what == "hits" || event.what == "smites" || event.what == "strikes" || event.what == "loses") {
+        whom.hp = std::min(event.left, whom.fighter->hp);
+        if (event.what != "loses") whom.struck = event.frame;
+    } else if (event.what == "heals") {
+        whom.hp = std::min(event.left, whom.fighter->hp);
+        whom.healed = event.frame;
+    } else if (event.what == "casts") {
+        who.casts = event.frame;
+    } else if (event.what == "falls") {
+        who.hp = 0;
+        who.fell = event.frame;
+    } else if (event.what != "misses") {
+        who.suffers[event.what] = event.frame + event.amount;
+    }
+}
+
+double Ranks::left(int side) const
+{
+    double left = 0, all = 0;
+    for (const Figure& figure : figures_)
+        if (figure.fighter->side == side) {
+            left += figure.hp;
+            all += figure.fighter->hp;
+        }
+    return all > 0 ? left / all : 0;
+}
+
+double Ranks::lost(int side) const
+{
+    double lost = 0;
+    for (const Figure& figure : figures_)
+        if (figure.fighter->side == side) lost += figure.fighter->hp - figure.hp;
+    return lost;
+}
+
+int Ranks::standing(int side) const
+{
+    return int(std::count_if(figures_.begin(), figures_.end(),
+                             [&](const Figure& figure) { return figure.fighter->side == side && figure.hp > 0; }));
+}
+
+Point Ranks::middleOf(int fighter) const
+{
+    const Figure& figure = figures_[std::size_t(fighter)];
+    return {figure.foot.x, figure.foot.y - figure_size.y * figure.size * 0.36};
+}
+
+Point Ranks::headOf(int fighter) const
+{
+    const Figure& figure = figures_[std::size_t(fighter)];
+    return {figure.foot.x, figure.foot.y - figure_size.y * figure.size * head};
+}
+
+// How they move
+
+const Ranks::Blow* Ranks::blowOf(const Figure& figure) const
+{
+    constexpr double begins = 8, ends = 9;
+    for (const Blow& blow : figure.blows)
+        if (now_ > blow.frame - begins && now_ < blow.frame + ends) return &blow;
+    return nullptr;
+}
+
+Ranks::Pose Ranks::poseOf(const Figure& figure) const
+{
+    constexpr double winds_up = -3, returns = 9;
+    const double ahead = facing(figure), large = figure.size / 0.45;
+    Pose pose{figure.foot, {}};
+    const double breath = 0.012 * std::sin(now_ * 0.16 + figure.foot.x + figure.foot.y);
+    pose.body.high = 1 + breath;
+    pose.body.wide = 1 - breath;
+    // They come from their side of the field.
+    pose.at.x -= ahead * 260 * std::pow(std::max(0.0, 1 - now_ / comes), 2);
+
+    if (const Blow* blow = blowOf(figure); blow && figure.hp > 0) {
+        const double since = now_ - blow->frame;
+        double reach = 0; // -1 is drawn back, 1 is stretched out
+        if (since < winds_up)
+            reach = -0.35 * std::sin(M_PI / 2 * (since + 8) / 5);
+        else if (since < 0)
+            reach = -0.35 + 1.35 * (since - winds_up) / -winds_up;
+        else
+            reach = std::pow(1 - since / returns, 2);
+        pose.at.x += ahead * 34 * large * reach;
+        pose.at.y -= 10 * large * std::max(0.0, reach);
+        pose.body.turn = ahead * 12 * reach;
+    }
+    if (const double way = share(now_ - figure.casts, 22); way > 0) {
+        pose.at.y -= 18 * large * std::sin(M_PI * way);
+        pose.body.high += 0.08 * std::sin(M_PI * way);
+    }
+    if (const double way = share(now_ - figure.struck, 8); way > 0) {
+        pose.at.x -= ahead * 9 * std::sin(M_PI * way);
+        pose.body.turn -= ahead * 7 * (1 - way);
+        pose.body.wide += 0.07 * (1 - way);
+    }
+    if (figure.fell > never) {
+        const double way = std::min(1.0, (now_ - figure.fell) / falls);
+        pose.body.turn = -ahead * 80 * way * way;
+        pose.body.alpha = 1 - way * way;
+        pose.at.y += 8 * way;
+    } else if (figure.fighter->side == cheering_) {
+        pose.at.y -= 22 * std::abs(std::sin(now_ * 0.22 + figure.foot.x));
+    }
+    pose.body.wide *= ahead; // they are drawn looking to the right
+    return pose;
+}
+
+// How they are drawn
+
+void Ranks::draw(Canvas& canvas, const Transform& to_stage, double alpha)
+{
+    const Brush brush{canvas, to_stage, alpha};
+    for (const std::size_t number : order_) drawFigure(brush, figures_[number]);
+    drawBolts(brush);
+    for (const std::size_t number : order_) drawSigns(brush, figures_[number]);
+}
+
+void Ranks::drawGround(const Brush& brush, const Figure& figure, const Pose& pose) const
+{
+    static const Sprite shadow("monster-shadow"), own("squad-plinth-own", {}, {0.5, 0.3}),
+        other("squad-plinth-other", {}, {0.5, 0.3}), glow("squad-favour", {}, {0.5, 0.62});
+    const double size = figure.size / 0.62, fades = pose.body.alpha;
+    shadow.show(brush, {pose.at.x, figure.foot.y + 14 * size}, {1.7 * size, 1.5 * size, 0, fades});
+    if (figure.fighter->side == favoured_ && now_ < favoured_until_) {
+        const double beats = 1 + 0.06 * std::sin(now_ * 0.5);
+        glow.show(brush, figure.foot, {size * beats, size * beats, 0, std::min(1.0, (favoured_until_ - now_) / 12)});
+    }
+    (figure.fighter->side == 0 ? own : other).show(brush, pose.at, {size, size, 0, fades});
+}
+
+void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
+{
+    static const Sprite hit("squad-hit"), heals("ailment-heal"), ward("squad-ward");
+    if (figure.fell > never && now_ - figure.fell >= falls) return;
+    const Pose pose = poseOf(figure);
+    const double size = figure.size / 0.45, high = figure_size.y * figure.size * head;
+    drawGround(brush, figure, pose);
+    if (figure.body) figure.body->show(brush, pose.at, pose.body);
+    const Point middle{pose.at.x, pose.at.y - high * 0.47};
+    if (const double way = share(now_ - figure.struck, 7); way > 0)
+        hit.show(brush, middle, {size * (0.5 + way), size * (0.5 + way), 40 * way, 1 - way * way});
+    if (figure.hp <= 0) return;
+    for (const auto& [what, until] : figure.suffers) {
+        if (now_ >= until) continue;
+        if (what == "ward")
+            ward.show(brush, middle, {size, size, 0, 0.8 + 0.2 * std::sin(now_ * 0.3)});
+        else
+            Signs::suffering(brush, what, pose.at, high, int(now_));
+    }
+    if (const double way = share(now_ - figure.healed, 18); way > 0)
+        heals.show(brush, {middle.x, middle.y - 40 * way}, {size, size, 0, 1 - way * way});
+}
+
+void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
+{
+    constexpr double wide = 74;
+    if (figure.hp <= 0 || now_ < comes) return;
+    const double size = std::max(1.0, figure.size / 0.55), width = wide * size;
+    const double high = figure_size.y * figure.size * head + 4;
+    Signs::bar(brush, {figure.foot.x - width / 2, figure.foot.y - high}, width, figure.hp / figure.fighter->hp,
+               figure.fighter->side == 0 ? "squad-life-own" : "squad-life-other");
+}
+
+/// A blow flies to whom it strikes, in the colour of the squad.
+void Ranks::drawBolts(const Brush& brush) const
+{
+    static const Sprite own("squad-bolt-own", {}, {0.8, 0.5}), other("squad-bolt-other", {}, {0.8, 0.5});
+    for (std::size_t number = 0; number < figures_.size(); ++number) {
+        const Figure& figure = figures_[number];
+        if (figure.hp <= 0) continue;
+        const Blow* blow = blowOf(figure);
+        if (!blow || now_ > blow->frame || now_ <= blow->frame - flies) continue;
+        const Point from = middleOf(int(number));
+        Point to = middleOf(blow->whom);
+        if (!blow->hits) to.y -= 70;
+        const double way = 1 - (blow->frame - now_) / flies;
+        const double turn = std::atan2(to.y - from.y, to.x - from.x) * 180 / M_PI;
+        (figure.fighter->side == 0 ? own : other)
+            .show(brush, {from.x + (to.x - from.x) * way, from.y + (to.y - from.y) * way}, {1, 1, turn, 1});
+    }
+}
+
+} // namespace squads

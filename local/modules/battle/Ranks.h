@@ -1,0 +1,72 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "Log.h"
+#include "platform/DisplayObject.h"
+#include "platform/Sprite.h"
+#include "platform/Stage.h"
+
+namespace squads {
+
+/// The figures of both squads, the nearer ones in front: how they stand, strike and suffer.
+class Ranks : public DisplayObject {
+public:
+    void show(const Log& log);           ///< from the beginning; the log must stay
+    void apply(const Log::Event& event); ///< when its time has come
+    void passTo(double frame) { now_ = frame; }
+    void cheer(int side) { cheering_ = side; }
+
+    double left(int side) const; ///< the share of the squad's health
+    double lost(int side) const; ///< in health
+    int standing(int side) const;
+    Point middleOf(int fighter) const;
+    Point headOf(int fighter) const;
+    Point footOf(int fighter) const { return figures_[std::size_t(fighter)].foot; }
+
+    Rect bounds() const override { return {0, 0, Stage::width, Stage::height}; }
+    bool isDrawing() const override { return true; }
+    void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
+
+private:
+    static constexpr double never = -1000;
+
+    /// A blow that he gives at that frame; he begins it earlier.
+    struct Blow {
+        int frame, whom;
+        bool hits;
+    };
+
+    struct Figure {
+        const Log::Fighter* fighter;
+        Point foot;
+        double size, hp;
+        std::optional<Sprite> body; ///< as soon as the picture is here
+        std::vector<Blow> blows;
+        double struck = never, healed = never, casts = never, fell = never;
+        std::map<std::string, double> suffers; ///< until when
+    };
+
+    struct Pose {
+        Point at;
+        Sprite::Pose body;
+    };
+
+    void fetchPicture(std::size_t number);
+    double facing(const Figure& figure) const { return figure.fighter->side == 0 ? 1 : -1; }
+    const Blow* blowOf(const Figure& figure) const;
+    Pose poseOf(const Figure& figure) const;
+    void drawGround(const Brush& brush, const Figure& figure, const Pose& pose) const;
+    void drawFigure(const Brush& brush, const Figure& figure) const;
+    void drawSigns(const Brush& brush, const Figure& figure) const;
+    void drawBolts(const Brush& brush) const;
+
+    std::vector<Figure> figures_;
+    std::vector<std::size_t> order_; ///< from the farthest to the nearest
+    double now_ = 0, favoured_until_ = never;
+    int favoured_ = 0, cheering_ = -1;
+};
+
+} // namespace squads
