@@ -36,11 +36,13 @@ void ArtBuilder::build(const ArtNode& art)
 {
     if (const auto size = art.point("size")) clip_.declared = {0, 0, size->x, size->y};
     clip_.frames_ = std::max(1, int(art.number("frames", 1)));
-    const bool plays = art.flag("plays");
+    const std::string plays = art.get("plays", "no");
+    if (plays != "yes" && plays != "no" && plays != "once") art.fail("plays is \"yes\", \"no\" or \"once\"");
+    clip_.plays_once_ = plays == "once";
     if (art.kind() == "symbol") art.checkAttributes();
     addParts(art);
     clip_.show(1);
-    if (plays) clip_.play();
+    if (plays == "yes") clip_.play();
 }
 
 void ArtBuilder::addParts(const ArtNode& art)

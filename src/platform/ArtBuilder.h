@@ -21,7 +21,8 @@
 ///       <panel over="btn_ok" at="8 8" size="48 48" look="coin"/>     part of the button; without a size as large as it
 ///       <picture name="img" size="96 96"/>        filled by code; scaled to fit the size, if there is one
 ///       <area name="instMask" size="400 300"/>    takes presses and shows nothing; a mask for others
-///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    parts of their own
+///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    parts of their own;
+///                                                 plays="once": from when it is told to its last frame
 ///       <scroll>, <list>, <tabs>                  classes that announced themselves by such a short name: Scroll.h,
 ///       List.h,
 ///                                                 Tabs.h tell what they take

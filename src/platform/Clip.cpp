@@ -34,6 +34,7 @@ void Clip::stopAt(int frame)
 
 void Clip::advance()
 {
+    if (plays_once_ && frame_ == frames_) return stop();
     if (plays_) show(frame_ == frames_ ? 1 : frame_ + 1);
 }
 

@@ -96,5 +96,5 @@ private:
     std::vector<std::shared_ptr<DisplayObject>> parts_; ///< what the art laid out stays alive, also when taken off
     std::vector<Timed> timed_;
     int frame_ = 1, frames_ = 1;
-    bool plays_ = false;
+    bool plays_ = false, plays_once_ = false;
 };

@@ -6,9 +6,6 @@ AttendanceStampEffect::AttendanceStampEffect(const ArtNode& art) : Effect(art)
 {
     visible = false;
     stopAt(1);
-    onFrame([this] {
-        if (frame() == frames()) stop();
-    });
 }
 
 void AttendanceStampEffect::onActivated()

@@ -14,9 +14,6 @@ void RareCardAppearEffect::load(const std::shared_ptr<HeroModel>& hero, std::fun
 void RareCardAppearEffect::onCreated()
 {
     onClick([this] { close(); });
-    onFrame([this] {
-        if (frame() == frames()) stop(); // the card waits for a tap
-    });
 }
 
 void RareCardAppearEffect::onActivated(std::shared_ptr<HeroModel> hero, std::function<void()> then)

@@ -8,6 +8,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/page/sub/WorldPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -52,7 +53,7 @@ void openWorld()
     const int last = GameData::player->last_section, selected = state.mSelectSectionId;
     const bool just_unlocked =
         AttackData::getSection(selected) && selected == last - 1 && !AttackData::getSection(last);
-    just_unlocked ? GameView::loadPage("world", 1) : GameView::loadPage("world");
+    WorldPage::load(just_unlocked);
     EventLogic::getEventinfo();
 }
 

@@ -13,6 +13,7 @@ public:
 
     void Build(bool shows_way);     ///< with the way still to be shown when a new place has never been entered
     void BeginDoneAndToDoSection(); ///< shows the way that Build has left out
+    void GoSection(int section_id); ///< the town moves there
 
 private:
     enum class State { Idle, DrawsPath, PathDrawn };
@@ -23,7 +24,6 @@ private:
     void tapped();
     void OnSelectSection(int index);
     void OnSelectSectionSimple(int index);
-    void GoSection(int section_id);
 
     std::vector<CSectionFlag*> mSectionArray = parts<CSectionFlag>("instSection_", places);
     std::vector<Clip*> mPathClipArray = parts<Clip>("instPath_", places - 1);

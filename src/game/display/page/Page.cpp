@@ -88,6 +88,11 @@ std::vector<std::string> Page::keys()
 void Page::close()
 {
     SoundControl::play("btn_click2");
+    leave();
+}
+
+void Page::leave()
+{
     GameView::unloadPage(*this);
     if (!prop->back_to.empty()) GameView::loadPage(prop->back_to);
 }

@@ -38,5 +38,6 @@ public:
         GameView::openPage(keyOf(typeid(T)), arguments);
     }
 
-    void close() override; ///< clicks, and leads back to where the page says
+    void close() override; ///< clicks, and leaves
+    void leave();          ///< leads back to where the page says
 };

@@ -16,6 +16,7 @@
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/display/page/sub/WorldPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FastAttackPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -277,7 +278,7 @@ void AttackPage::offerWorldMap()
     if (section_->id != last - 1 || !progress_ || AttackData::getSection(last)) return;
     LevelupDialogPage::load(
         scout, {L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_GO_TO_WORLDMAP", section_->area_id, section_->name)},
-        [] { GameView::loadPage("world", /*shows the way:*/ 1); });
+        [] { WorldPage::load(true); });
 }
 
 /// The gate closes first: behind it the server is asked.

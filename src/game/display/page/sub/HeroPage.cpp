@@ -28,9 +28,6 @@ constexpr const char* orders[] = {"UI_HERO_PAGE_TEXT_SORT_DEFAULT", "UI_HERO_PAG
 
 void HeroPage::onCreated()
 {
-    instStage.onFrame([this] {
-        if (instStage.frame() == instStage.frames()) instStage.stop();
-    });
     instUIPlayerEquip.SetSprite(*this);
     instUIStats.Create();
     instSlotSkillBundle.Create();

@@ -65,10 +65,6 @@ void TrainPage::onCreated()
           [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });
     onTap(btn_sort, "btn_click1", "btn_sort", [this] { changeOrder(); });
 
-    instStage.onFrame([this] {
-        if (instStage.frame() == instStage.frames()) instStage.stop();
-    });
-
     changes_.push_back(HeroTrainManager::getManager().watch({this, &TrainPage::BuildPageCurStateTrain}));
     changes_.push_back(GameData::player_updater.watch({this, &TrainPage::BuildTitleDesc}));
     changes_.push_back(ItemData::updater.watch({this, &TrainPage::BuildTitleDesc}));

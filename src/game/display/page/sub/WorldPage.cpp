@@ -1,11 +1,11 @@
 #include "game/display/page/sub/WorldPage.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
-#include "game/display/page/BgPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/AttackLogic.h"
@@ -13,6 +13,11 @@
 #include "lib/L.h"
 
 const Announce<WorldPage> announced{{.key = "world", .level = 2, .back_to = "frame", .tracked_as = "월드맵 화면"}};
+
+void WorldPage::load(bool shows_way)
+{
+    open<WorldPage>(shows_way);
+}
 
 void WorldPage::onCreated()
 {
@@ -25,10 +30,10 @@ void WorldPage::onCreated()
     event_changes_ = AttackData::event_updater.watch([this] { chkAndViewEventMap(); });
 }
 
-void WorldPage::onActivated(int next_section)
+void WorldPage::onActivated(bool shows_way)
 {
     CDrovutil::GetInst().firstNextSection = 0;
-    instWorldMap_0.Build(next_section > 0);
+    instWorldMap_0.Build(shows_way);
     chkAndViewEventMap();
     move(State::Opens);
 }
@@ -52,8 +57,14 @@ void WorldPage::follow()
         return instWorldMap_0.BeginDoneAndToDoSection();
     }
     clouds.stopAt(1);
-    close();
-    GameView::loadPage("frame");
+    leave();
+}
+
+void WorldPage::gotoClose()
+{
+    if (mState == State::Closes) return;
+    SoundControl::play("btn_click2");
+    move(State::Closes);
 }
 
 /// The event's island is on the map as long as the event runs.
@@ -77,11 +88,7 @@ void WorldPage::askForEvent()
     const int section_id = AttackData::chkEventDefense(1)->section_id;
     AttackLogic::reqSectionData(section_id);
     DecidePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_DECIDE_POPUP_GO_TO_EVENT_ZONE"), whileAlive([this, section_id] {
-                          CDrovutil::GetInst().mSelectSectionId = section_id;
-                          const auto model = AttackData::getSectionModel(section_id);
-                          const auto land = Page::get<BgPage>();
-                          if (model && land) land->setMap(model->map_image);
-                          move(State::Closes);
+                          instWorldMap_0.GoSection(section_id);
                           EventLogic::getEventinfo();
                       }));
 }

@@ -4,12 +4,14 @@
 #include "game/display/page/Page.h"
 
 /// The world map, on which the player moves the town from one place to another. Clouds part over it and close again.
-class WorldPage : public With<Page, int> {
+class WorldPage : public With<Page, bool> {
 public:
     using With::With;
 
+    static void load(bool shows_way = false); ///< to a new place
+
     void onCreated() override;
-    void onActivated(int next_section) override; ///< above 0: shows the way to a new place
+    void onActivated(bool shows_way) override;
     void onDeactivated() override { frames_.stop(); }
 
 private:
@@ -17,7 +19,7 @@ private:
 
     void move(State state);
     void follow();
-    void gotoClose() override { move(State::Closes); }
+    void gotoClose() override;
     void chkAndViewEventMap();
     void askForEvent();
 

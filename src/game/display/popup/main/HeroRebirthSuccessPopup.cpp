@@ -19,9 +19,6 @@ void HeroRebirthSuccessPopup::onCreated()
     instSlotBundle.Create();
     instSlotBundle.SetSprite(*this);
     onTap(part("btn_ok"), "btn_click2", [this] { close(); });
-    instStage.onFrame([this] {
-        if (instStage.frame() == instStage.frames()) instStage.stop();
-    });
     instEffectWing.onFrame([this] {
         if (instEffectWing.frame() < instEffectWing.frames()) return;
         instEffectWing.stop();
