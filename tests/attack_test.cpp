@@ -121,7 +121,7 @@ TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
     for (const int left : {2, 1}) {
         start();
         login();
-        ASSERT_TRUE(canTap("btn_more")) << left;
+        ASSERT_TRUE(until([] { return canTap("btn_more"); })) << left;
         tap("btn_more");
         waitForCover();
         tap("btn_box_2");

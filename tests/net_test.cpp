@@ -85,6 +85,21 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
     EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
 }
 
+/// Slow answers would show the player what he had before.
+TEST_F(Channel, OldNewsIsAskedForAgain)
+{
+    int asked = 0, taxed = 0;
+    spoil("game/player/PlayerInfo", "late");
+    Action("player/PlayerInfo").quietly().send([&](const Answer& answer) {
+        asked = answer.child("player").integer("gold");
+    });
+    Action("town/doNormalTax").send([&](const Answer& answer) { taxed = answer.child("player").integer("gold"); });
+    ASSERT_TRUE(until([&] { return taxed > 0; }));
+    EXPECT_EQ(asked, 0);
+    ASSERT_TRUE(until([&] { return asked > 0; }));
+    EXPECT_EQ(asked, taxed);
+}
+
 TEST_F(Channel, QuietAnswersLiftNobodysCover)
 {
     spoil("game/item/doBuy", "late");

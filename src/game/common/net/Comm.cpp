@@ -1,6 +1,8 @@
 #include "game/common/net/Comm.h"
 
+#include <algorithm>
 #include <random>
+#include <string_view>
 
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
@@ -24,6 +26,14 @@ std::string newName()
         return std::to_string(random()) + "-" + std::to_string(random()) + "-";
     }();
     return run + std::to_string(Counter::next("request"));
+}
+
+/// By the names of the server's pages.
+bool onlyAsks(const std::string& path)
+{
+    constexpr std::string_view endings[] = {"Info", "Data", "List", "Main", "Only", "Login", "TimerReset"};
+    return !path.ends_with("RefreshList") &&
+           std::any_of(std::begin(endings), std::end(endings), [&](auto ending) { return path.ends_with(ending); });
 }
 
 void askForRetry(const std::shared_ptr<Request>& request)
@@ -64,7 +74,8 @@ void CQComm::initCQ(const std::string& url)
 void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
     parameters.add("locale", L::l);
-    request->name = newName();
+    request->acts = !onlyAsks(request->page);
+    if (request->acts) request->name = newName();
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
     if (!request->error_callback)
         request->error_callback = [failed = std::weak_ptr(request)] {

@@ -27,9 +27,10 @@ struct Request {
     enum class State { None, Wait, Send, Ok, Error };
 
     int id = 0;
-    std::string name; ///< the same when it is sent again: the server acts on it once
-    std::string page; ///< below the channel's address; of a GET with its parameters
-    std::string form; ///< of a POST
+    bool acts = false; ///< changes the game; else it asks how things are
+    std::string name;  ///< of one that acts, the same when it is sent again: the server acts on it once
+    std::string page;  ///< below the channel's address; of a GET with its parameters
+    std::string form;  ///< of a POST
     bool is_post = false;
     bool is_covered = true; ///< the loading cover is up until its answer comes
     std::function<void(const Element& answer)> callback;
@@ -38,6 +39,7 @@ struct Request {
 
     State state = State::None;
     double send_time = 0;
+    int actions_before = 0; ///< that were answered when it was sent
 
     void setGet(const Parameters& parameters);
     void setPost(const Parameters& parameters);

@@ -46,14 +46,20 @@ void XmlUrlLoader::serve()
     std::erase_if(queue, [](const auto& request) {
         return request->state == Request::State::Ok || request->state == Request::State::Error;
     });
-    auto in_flight = std::count_if(queue.begin(), queue.end(),
-                                   [](const auto& request) { return request->state == Request::State::Send; });
+    int in_flight = 0;
+    bool acts = false; // one action after the other: each answer tells what the player has after it
+    for (const auto& request : queue) {
+        if (request->state != Request::State::Send) continue;
+        ++in_flight;
+        acts |= request->acts;
+    }
     const auto all = queue;
     for (const auto& request : all) {
         if (in_flight > MAX_REQ) return;
-        if (request->state != Request::State::Wait) continue;
+        if (request->state != Request::State::Wait || (acts && request->acts)) continue;
         send(request);
         ++in_flight;
+        acts |= request->acts;
     }
 }
 
@@ -61,6 +67,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
 {
     request->state = Request::State::Send;
     request->send_time = TimeUtil::currTime();
+    request->actions_before = actions;
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
         answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
@@ -77,6 +84,12 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
         return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
     if (answer && lacks(answer.root, *request)) return fail(request, "it lacks " + *request->must_hold);
 
+    if (request->acts) {
+        ++actions;
+    } else if (request->actions_before != actions) { // an action has overtaken it: this may be how things were before
+        request->state = Request::State::Wait;
+        return serve();
+    }
     request->state = Request::State::Ok;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
     serve();

@@ -23,4 +23,5 @@ private:
 
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
+    int actions = 0; ///< that have been answered
 };
