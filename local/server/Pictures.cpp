@@ -54,15 +54,23 @@ std::string jpeg(cairo_surface_t* surface)
     return file;
 }
 
-/// Portraits hang in small frames and on large cards.
+/// How sharp a picture is drawn. Portraits hang in small frames and on large cards, and bosses are great: the end of
+/// the name says so, and is taken off it.
+double scaleOf(std::string& name)
+{
+    constexpr std::pair<std::string_view, double> ends[] = {{"_frame", 0.75}, {"_great", 2.5}};
+    constexpr double on_card = 2;
+    for (const auto& [end, scale] : ends)
+        if (name.ends_with(end)) {
+            name.resize(name.size() - end.size());
+            return scale;
+        }
+    return name.starts_with("hero/") ? on_card : 1;
+}
+
 std::shared_ptr<Picture> draw(std::string name)
 {
-    constexpr std::string_view framed = "_frame";
-    constexpr double in_frame = 0.75, on_card = 2;
-
-    const bool is_framed = name.ends_with(framed);
-    const double scale = !name.starts_with("hero/") ? 1 : is_framed ? in_frame : on_card;
-    if (is_framed) name.resize(name.size() - framed.size());
+    const double scale = scaleOf(name);
     if (const auto map = maps.extract(name))
         Theme::add(ArtNode::text(
             name, "<theme><look name=\"" + name + "\" box=\"1280 720\">" + map.mapped()() + "</look></theme>",

@@ -144,7 +144,7 @@ void BattleBase::showState()
 {
     for (const int side : {own, other}) corners[side].life.scale_x = ranks.left(side);
     versus.stopAt(int(now) + 1);
-    text_damage.setText(StringUtil::commaInt(std::int64_t(ranks.lost(other))));
+    text_damage.setText(StringUtil::commaInt(std::int64_t(ranks.taken(other))));
     text_hint.setText(textOf(taps > 0 ? "UI_BATTLE_TEXT_TO_THE_END" : "UI_BATTLE_TEXT_FASTER"));
     text_hint.visible = over == 0;
     const double since = now - favoured_from;
@@ -162,7 +162,7 @@ void BattleBase::showOutcome()
     ranks.cheer(winner);
     outcome_ribbon.setLook(log->won ? "ribbon-gold" : "ribbon-red");
     text_outcome.setText(is_raid
-                             ? textOf("UI_BATTLE_TEXT_DAMAGE", {StringUtil::commaInt(std::int64_t(ranks.lost(other)))})
+                             ? textOf("UI_BATTLE_TEXT_DAMAGE", {StringUtil::commaInt(std::int64_t(ranks.taken(other)))})
                              : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
 }
 

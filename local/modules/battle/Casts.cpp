@@ -75,7 +75,7 @@ void Casts::show(const Log& log, const Ranks& ranks)
 void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
 {
     constexpr std::size_t crowd = 4;
-    constexpr double single = 0.62, for_all = 1.15;
+    constexpr double single = 1.15, for_all = 1.15; ///< the first of the figure's own size
     const auto strikes = strikesOf(log, cast);
     if (strikes.empty()) return;
     std::vector<Point> places;
@@ -96,7 +96,7 @@ void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
         const int first = effect.real("atk") > 0 ? xml::integer(hits.front()) : 8;
         for (const Point& place : places)
             strikes_.push_back({double(strikes.front()->frame - first), effect.integer("image"), place,
-                                is_crowd ? for_all : single, nullptr});
+                                is_crowd ? for_all : single * ranks.sizeOf(strikes.front()->whom), nullptr});
     }
 }
 

@@ -50,6 +50,7 @@ void Ranks::show(const Log& log)
     now_ = 0;
     favoured_until_ = never;
     cheering_ = -1;
+    taken_ = {};
     for (const Log::Fighter& fighter : log.fighters) {
         const Place place = placeOf(log, fighter);
         figures_.push_back({.fighter = &fighter, .foot = place.foot, .size = place.size, .hp = fighter.hp});
@@ -68,7 +69,9 @@ void Ranks::show(const Log& log)
 void Ranks::fetchPicture(std::size_t number)
 {
     const std::string& image = figures_[number].fighter->hero->image;
-    const std::string name = "figure" + image.substr(std::min(image.size(), image.find('/')));
+    constexpr double great = 0.9;
+    const std::string name = "figure" + image.substr(std::min(image.size(), image.find('/'))) +
+                             (figures_[number].size > great ? "_great" : "");
     const Log::Fighter* fighter = figures_[number].fighter;
     ImageResource::request(
         "images", name,
@@ -92,6 +95,7 @@ void Ranks::apply(const Log::Event& event)
     Figure& whom = event.whom >= 0 ? figures_[std::size_t(event.whom)] : who;
     if (event.what == "hits" || event.what == "smites" || event.what == "strikes" || event.what == "loses") {
         whom.hp = std::min(event.left, whom.fighter->hp);
+        taken_[std::size_t(whom.fighter->side)] += event.amount;
         if (event.what != "loses") whom.struck = event.frame;
     } else if (event.what == "heals") {
         whom.hp = std::min(event.left, whom.fighter->hp);
@@ -115,20 +119,6 @@ double Ranks::left(int side) const
             all += figure.fighter->hp;
         }
     return all > 0 ? left / all : 0;
-}
-
-double Ranks::lost(int side) const
-{
-    double lost = 0;
-    for (const Figure& figure : figures_)
-        if (figure.fighter->side == side) lost += figure.fighter->hp - figure.hp;
-    return lost;
-}
-
-int Ranks::standing(int side) const
-{
-    return int(std::count_if(figures_.begin(), figures_.end(),
-                             [&](const Figure& figure) { return figure.fighter->side == side && figure.hp > 0; }));
 }
 
 Point Ranks::middleOf(int fighter) const
@@ -223,15 +213,14 @@ void Ranks::drawGround(const Brush& brush, const Figure& figure, const Pose& pos
 
 void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
 {
-    static const Sprite hit("squad-hit"), heals("ailment-heal"), ward("squad-ward");
+    static const Sprite heals("ailment-heal"), ward("squad-ward");
     if (figure.fell > never && now_ - figure.fell >= falls) return;
     const Pose pose = poseOf(figure);
     const double size = figure.size / 0.45, high = figure_size.y * figure.size * head;
     drawGround(brush, figure, pose);
     if (figure.body) figure.body->show(brush, pose.at, pose.body);
     const Point middle{pose.at.x, pose.at.y - high * 0.47};
-    if (const double way = share(now_ - figure.struck, 7); way > 0)
-        hit.show(brush, middle, {size * (0.5 + way), size * (0.5 + way), 40 * way, 1 - way * way});
+    if (const double way = share(now_ - figure.struck, 7); way > 0) drawHit(brush, figure, middle, way);
     if (figure.hp <= 0) return;
     for (const auto& [what, until] : figure.suffers) {
         if (now_ >= until) continue;
@@ -242,6 +231,15 @@ void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
     }
     if (const double way = share(now_ - figure.healed, 18); way > 0)
         heals.show(brush, {middle.x, middle.y - 40 * way}, {size, size, 0, 1 - way * way});
+}
+
+/// Each blow falls on another place.
+void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, double way) const
+{
+    static const Sprite hit("squad-hit");
+    const double aside = 0.16 * figure_size.x * figure.size, angle = figure.struck * 2.4, size = 0.4 + 0.5 * way;
+    hit.show(brush, {middle.x + aside * std::cos(angle), middle.y + aside * std::sin(angle)},
+             {size, size, 40 * way, 1 - way * way});
 }
 
 void Ranks::drawSigns(const Brush& brush, const Figure& figure) const

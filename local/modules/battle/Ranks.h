@@ -19,12 +19,12 @@ public:
     void passTo(double frame) { now_ = frame; }
     void cheer(int side) { cheering_ = side; }
 
-    double left(int side) const; ///< the share of the squad's health
-    double lost(int side) const; ///< in health
-    int standing(int side) const;
+    double left(int side) const;                                       ///< the share of the squad's health
+    double taken(int side) const { return taken_[std::size_t(side)]; } ///< health, whatever was healed again
     Point middleOf(int fighter) const;
     Point headOf(int fighter) const;
     Point footOf(int fighter) const { return figures_[std::size_t(fighter)].foot; }
+    double sizeOf(int fighter) const { return figures_[std::size_t(fighter)].size; }
 
     Rect bounds() const override { return {0, 0, Stage::width, Stage::height}; }
     bool isDrawing() const override { return true; }
@@ -60,11 +60,13 @@ private:
     Pose poseOf(const Figure& figure) const;
     void drawGround(const Brush& brush, const Figure& figure, const Pose& pose) const;
     void drawFigure(const Brush& brush, const Figure& figure) const;
+    void drawHit(const Brush& brush, const Figure& figure, Point middle, double way) const;
     void drawSigns(const Brush& brush, const Figure& figure) const;
     void drawBolts(const Brush& brush) const;
 
     std::vector<Figure> figures_;
     std::vector<std::size_t> order_; ///< from the farthest to the nearest
+    std::array<double, 2> taken_{};
     double now_ = 0, favoured_until_ = never;
     int favoured_ = 0, cheering_ = -1;
 };

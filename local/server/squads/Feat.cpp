@@ -115,9 +115,8 @@ std::array<std::string, 3> Feat::words(int place) const
     const std::string share = percent(harm * times), every = std::to_string(blows);
     const Texts& whom = wordsOf(struck, on);
     Texts told = place == place_once
-                     ? Texts{"Once in a squad's battle: ", "부대 전투에서 한 번: ", "Einmal im Kampf der Truppe: "}
-                     : Texts{"In a squad, after " + every + " blows: ", "부대 전투에서 " + every + "번 공격한 뒤: ",
-                             "In der Truppe nach " + every + " Schlägen: "};
+                     ? Texts{"Once a battle: ", "전투마다 한 번: ", "Einmal im Kampf: "}
+                     : Texts{"After " + every + " blows: ", every + "번 공격한 뒤: ", "Nach " + every + " Schlägen: "};
     const Texts after = leftBehind(leaves, times);
     told[0] += "strikes " + whom[0] + " for " + share + " of the hero's attack" + after[0] + ".";
     told[1] += whom[1] + " 영웅 공격력의 " + share + " 피해를 " + after[1] + ".";

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int begins = 24, lands_after = 14; ///< frames
 constexpr int between_casts = 28;            ///< friends let each other finish: who watches wants to see it
-constexpr int favour_comes = 168, favour_lasts = 96;
+constexpr int favour_comes = 168, favour_lasts = 120;
 constexpr double favoured_times = 2.6;
 constexpr double calm = 1600; ///< attacks come so many frames for a speed of one
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
@@ -28,7 +28,7 @@ Warrior::Warrior(const Squad& squad, const Fighter& fighter, char side, double e
       level(fighter.level)
 {
     const Record model = Tables::find("HeroModelList", "id", fighter.hero_id);
-    const double lasts = squad.is_boss ? 1 : endurance;
+    const double lasts = squad.isBoss() ? 1 : endurance;
     full_hp = hp = std::max(1.0, std::round(fighter.hp * lasts * (1 + rune(squad, "Health"))));
     atk = fighter.atk * (1 + rune(squad, "Atk") + rune(squad, model["type"].text() + "Atk"));
     rests = calm / std::max(1.0, fighter.speed * (1 + rune(squad, "Spd")));
@@ -63,14 +63,6 @@ double Field::left(int side) const
             all += warrior.full_hp;
         }
     return all > 0 ? left / all : 0;
-}
-
-double Field::lost(int side) const
-{
-    double lost = 0;
-    for (const Warrior& warrior : warriors_)
-        if (warrior.side == side) lost += warrior.full_hp - warrior.hp;
-    return lost;
 }
 
 void Field::frame()
@@ -197,6 +189,7 @@ double Field::take(Warrior& from, double amount)
 {
     const double taken = std::min(from.hp, std::max(1.0, std::round(amount)));
     from.hp -= taken;
+    taken_[std::size_t(from.side)] += taken;
     return taken;
 }
 

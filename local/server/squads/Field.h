@@ -54,8 +54,8 @@ public:
     void frame();
     int frames() const { return frame_; }
     bool stands(int side) const;
-    double left(int side) const; ///< the share of the squad's health
-    double lost(int side) const; ///< in health
+    double left(int side) const;                                       ///< the share of the squad's health
+    double taken(int side) const { return taken_[std::size_t(side)]; } ///< health, whatever was healed again
     const std::vector<Warrior>& warriors() const { return warriors_; }
     int events() const { return int(std::count(log_.begin(), log_.end(), '\n')); }
     const std::string& log() const { return log_; }
@@ -92,6 +92,7 @@ private:
     std::vector<Cast> casts_; ///< under way
     std::mt19937 numbers_;
     std::string log_;
+    std::array<double, 2> taken_{};
     std::array<int, 2> cast_{}; ///< when somebody of each squad last used a skill
     int frame_ = 0;
     int favoured_ = 0, favoured_until_ = 0; ///< a squad, and until when

@@ -26,7 +26,7 @@ double lengthOf(const Squad& squad)
 double enduranceFor(const Squad& own, const Squad& other)
 {
     constexpr double length = 0.45;
-    return length / std::sqrt(lengthOf(own) * (other.is_boss ? lengthOf(own) : lengthOf(other)));
+    return length / std::sqrt(lengthOf(own) * (other.isBoss() ? lengthOf(own) : lengthOf(other)));
 }
 
 } // namespace
@@ -35,19 +35,19 @@ Fight::Fight(Squad own, Squad other, unsigned seed)
     : own_(std::move(own)), other_(std::move(other)), seed_(seed),
       field_(own_, other_, enduranceFor(own_, other_), seed)
 {
-    const int last = other_.is_boss ? with_boss : longest;
+    const int last = other_.isBoss() ? with_boss : longest;
     while (frames() < last && field_.stands(own_side) && field_.stands(other_side)) field_.frame();
 }
 
 /// When time is up, who attacks must have the greater part left.
 bool Fight::won() const
 {
-    return field_.stands(own_side) && (other_.is_boss || field_.left(own_side) > field_.left(other_side));
+    return field_.stands(own_side) && (other_.isBoss() || field_.left(own_side) > field_.left(other_side));
 }
 
 std::int64_t Fight::damage() const
 {
-    return std::int64_t(field_.lost(other_side));
+    return std::int64_t(field_.taken(other_side));
 }
 
 void Fight::tell(Reply::Element answer, const std::string& place) const
@@ -61,7 +61,7 @@ void Fight::tell(Reply::Element answer, const std::string& place) const
         auto told = battle.add("squad");
         told.set("name", squad->name);
         told.set("power", squad->power());
-        told.set("boss", squad->is_boss);
+        told.set("boss", squad->isBoss());
         for (const Warrior& warrior : field_.warriors()) {
             if (warrior.side != (squad == &own_ ? own_side : other_side)) continue;
             auto one = told.add("fighter");

@@ -36,6 +36,7 @@ int Fighter::power() const
 
 int Squad::power() const
 {
+    if (isBoss()) return boss_power;
     int sum = 0;
     for (const Fighter& fighter : fighters) sum += fighter.power();
     return sum;
@@ -88,6 +89,6 @@ Squad Squads::boss(int hero_id, int power, double hp)
 {
     Squad squad = guardian(hero_id, power);
     squad.fighters.front().hp = hp;
-    squad.is_boss = true;
+    squad.boss_power = std::max(1, power);
     return squad;
 }

@@ -20,9 +20,10 @@ struct Squad {
     std::string name; ///< of the player; a guardian bears his own
     std::vector<Fighter> fighters;
     std::map<std::string, double> runes; ///< what those of each type add for all: {"Atk", 0.08}
-    bool is_boss = false;                ///< nobody can take all his health: what is taken until time is up counts
+    int boss_power = 0; ///< of a boss, whom nobody can beat: what is taken from him until time is up counts
 
     int power() const; ///< of all fighters, as the cards show it; runes come on top
+    bool isBoss() const { return boss_power > 0; }
 };
 
 namespace Squads {
