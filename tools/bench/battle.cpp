@@ -9,7 +9,6 @@
 #include "game/common/DefenceEngine.h"
 #include "game/common/InterSwf.h"
 #include "game/data/constant/ConstDefence3.h"
-#include "platform/Canvas.h"
 #include "platform/Classes.h"
 #include "platform/Module.h"
 #include "platform/Screen.h"
@@ -115,19 +114,7 @@ void benchPicture()
         Stage::frame();
         screen->draw(Stage::root());
     }
-    // The tree is asked for its pieces first; the rest of the time goes into the draw calls.
-    double drawing = 0, asking = 0;
-    for (int i = 0; i < watched; ++i) {
-        Stage::frame();
-        asking += milliseconds(
-            [] {
-                Canvas canvas(1);
-                Stage::root().draw(canvas, {}, 1);
-            },
-            3);
-        drawing += milliseconds([&] { screen->draw(Stage::root()); }, 1);
-    }
-    report("frame-of-a-battle-over-its-draw-calls", drawing / (drawing - asking), 1.5);
+    report("frame-of-a-battle-over-its-draw-calls", overDrawCalls(*screen, watched), 1.5);
     benchMemory(*engine, *screen);
     Stage::reset();
 }

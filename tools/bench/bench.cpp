@@ -15,12 +15,33 @@
 #include <vector>
 
 #include "lib/Log.h"
+#include "platform/Canvas.h"
+#include "platform/Clock.h"
+#include "platform/Screen.h"
+#include "platform/Stage.h"
 #include "platform/Theme.h"
 
 void report(const std::string& name, double value, double limit)
 {
     std::printf("%s %.4g limit %.4g\n", name.c_str(), value, limit);
     std::fflush(stdout);
+}
+
+/// The tree is asked for its pieces first; the rest of the time goes into the draw calls.
+double overDrawCalls(Screen& screen, int frames)
+{
+    double drawing = 0, asking = 0;
+    for (int i = 0; i < frames; ++i) {
+        Clock::step(1000.0 / Stage::frames_per_second);
+        asking += milliseconds(
+            [] {
+                Canvas canvas(1);
+                Stage::root().draw(canvas, {}, 1);
+            },
+            3);
+        drawing += milliseconds([&] { screen.draw(Stage::root()); }, 1);
+    }
+    return drawing / (drawing - asking);
 }
 
 int main(int count, char** words)

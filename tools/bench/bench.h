@@ -11,6 +11,9 @@ void report(const std::string& name, double value, double limit);
 template <class F>
 double milliseconds(F run, int runs = 9);
 
+/// How long so many frames take to be drawn, over the bare draw calls that they are made of.
+double overDrawCalls(Screen& screen, int frames);
+
 double megabytes(); ///< that this process holds
 
 void benchStart(const char* program);
@@ -25,6 +28,7 @@ void benchData();
 void benchNet(const std::string& folder);
 void benchLists(Screen& screen); ///< in the town, when all tables are there
 void benchPages(const std::string& folder);
+void benchReplay(Screen& screen);              ///< when somebody is logged in
 void benchHeroPage(Screen& screen);            ///< fills the stores with heroes of its own
 void benchStorage(Screen& screen);             ///< the same, with things
 void benchBuilding(const std::string& folder); ///< where this program was built

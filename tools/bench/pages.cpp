@@ -8,7 +8,6 @@
 #include "game/display/GameView.h"
 #include "game/display/Placeholder.h"
 #include "game/display/page/Page.h"
-#include "platform/Canvas.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/Screen.h"
@@ -61,25 +60,6 @@ void close(const std::string& key)
     if (const auto page = Page::findPage(key); page->shown()) GameView::unloadPage(*page);
 }
 
-void benchTown(Screen& screen)
-{
-    constexpr int watched = 48;
-
-    // The tree is asked for its pieces first; the rest of the time goes into the draw calls.
-    double drawing = 0, asking = 0;
-    for (int i = 0; i < watched; ++i) {
-        Clock::step(frame);
-        asking += milliseconds(
-            [] {
-                Canvas canvas(1);
-                Stage::root().draw(canvas, {}, 1);
-            },
-            3);
-        drawing += milliseconds([&] { screen.draw(Stage::root()); }, 1);
-    }
-    report("frame-of-the-town-over-its-draw-calls", drawing / (drawing - asking), 1.5);
-}
-
 void benchWaysBack(Screen& screen, const std::vector<std::string>& keys)
 {
     const auto untilDrawn = [&](const auto& act) {
@@ -125,7 +105,8 @@ void benchPages(const std::string& folder)
     session.login();
     settle(session.screen());
     const auto keys = pagesOverTown();
-    benchTown(session.screen());
+    report("frame-of-the-town-over-its-draw-calls", overDrawCalls(session.screen(), 48), 1.5);
+    benchReplay(session.screen());
     benchWaysBack(session.screen(), keys);
     benchMemory(session.screen(), keys);
     benchHeroPage(session.screen());

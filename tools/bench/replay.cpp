@@ -1,0 +1,63 @@
+// A replay of two full squads at its most crowded moment, and the battle that the local server decides for it.
+
+#include "Files.h"
+#include "Tables.h"
+#include "bench.h"
+#include "game/common/BattleEngine.h"
+#include "platform/Classes.h"
+#include "platform/Clock.h"
+#include "platform/Http.h"
+#include "platform/Stage.h"
+#include "squads/Fight.h"
+
+namespace {
+
+constexpr double frame = 1000.0 / Stage::frames_per_second;
+
+Squad squadOf(std::initializer_list<int> heroes)
+{
+    Squad squad{.name = "Ardent"};
+    for (const int hero : heroes) {
+        squad.fighters.push_back(Squads::fighter(hero, 20, 0));
+        squad.fighters.back().place = int(squad.fighters.size());
+    }
+    return squad;
+}
+
+/// Three skills that strike all eight at once.
+std::string threeSkills()
+{
+    std::string events;
+    for (const char* who : {"a1", "a2", "b3"}) events += std::string("60 ") + who + " casts 2\n";
+    for (const char* who : {"a1", "a2", "b3"})
+        for (int place = 1; place <= 8; ++place)
+            events +=
+                std::string("74 ") + who + " strikes " + (*who == 'a' ? "b" : "a") + std::to_string(place) + " 9 900\n";
+    return events;
+}
+
+} // namespace
+
+void benchReplay(Screen& screen)
+{
+    constexpr int begins = 64, watched = 24;
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const Squad own = squadOf({111, 311, 309, 207, 107, 404, 308, 410}),
+                other = squadOf({112, 310, 412, 206, 108, 203, 409, 212});
+    report("milliseconds-to-decide-a-battle-of-squads", milliseconds([&] { Fight(own, other, 1); }), 5);
+
+    Reply reply("en");
+    Fight(own, other, 1).tell(reply.root(), "arena-3");
+    std::string answer = reply.text();
+    const std::string mark = "<events>";
+    const std::size_t from = answer.find(mark) + mark.size(), to = answer.find("</events>");
+    answer.replace(from, to - from, threeSkills());
+
+    const auto engine = std::dynamic_pointer_cast<BattleEngine>(Classes::make("game.battle.BattleBase"));
+    Stage::root().add(engine);
+    engine->prepare(Element::parse(answer).root, [&] { engine->start(); });
+    while (Http::active()) Http::wait(frame); // the figures
+    for (int i = 0; i < begins; ++i) Clock::step(frame);
+    report("frame-of-a-replay-over-its-draw-calls", overDrawCalls(screen, watched), 1.5);
+    Stage::root().remove(*engine);
+}
