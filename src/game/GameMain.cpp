@@ -12,6 +12,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/DialogPage.h"
 #include "game/display/GameView.h"
+#include "game/display/page/top/TitlePage.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "platform/App.h"
@@ -72,7 +73,7 @@ void GameMain::init(const ClientProperty& property)
     CDrovutil::GetInst().mpGameMain = this;
     InterDevice::lib_init.update();
     initLocal();
-    GameView::loadPage("title");
+    Page::open<TitlePage>();
 }
 
 double GameMain::mouseX() const

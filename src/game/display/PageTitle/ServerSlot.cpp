@@ -1,7 +1,7 @@
 #include "game/display/PageTitle/ServerSlot.h"
 
-#include "game/display/GameView.h"
 #include "game/display/onTap.h"
+#include "game/display/popup/main/SelectServerPopup.h"
 #include "lib/L.h"
 
 const Announce<ServerSlot> announced;
@@ -17,7 +17,7 @@ ServerSlot::ServerSlot(const ArtNode& art) : Clip(art)
     onTap(btn_connect, "btn_click1", [this] {
         if (choose && server) choose(server->id);
     });
-    onTap(btn_server_select, "btn_click1", [] { GameView::loadPopup("select_server"); });
+    onTap(btn_server_select, "btn_click1", [] { Popup::open<SelectServerPopup>(); });
 }
 
 void ServerSlot::Build(std::shared_ptr<Server> shown, Mode mode)

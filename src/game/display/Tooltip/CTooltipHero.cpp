@@ -7,6 +7,7 @@
 #include "game/display/GameView.h"
 #include "game/display/Slot/CSlotHero.h"
 #include "game/display/Tooltip/TooltipText.h"
+#include "game/display/popup/main/HeroSelectMaterialPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
 
@@ -50,7 +51,7 @@ std::string strength(const HeroModel& model, bool with_range)
 
 CTooltipHero::CTooltipHero(const ArtNode& art) : CTooltip(art)
 {
-    onButton("btn_change_material_none", [] { GameView::loadPopup("hero_select_material"); });
+    onButton("btn_change_material_none", [] { Popup::open<HeroSelectMaterialPopup>(); });
     onButton("btn_select_material", [this] { selectMaterial(); });
     onButton("btn_change_entry", [] { GameView::loadPopup("hero_select_entry"); });
     onButton("btn_select_entry", [this] {

@@ -6,7 +6,8 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence3.h"
-#include "game/display/GameView.h"
+#include "game/display/page/BgPage.h"
+#include "game/display/page/top/FramePage.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/TutorialLogic.h"
 
@@ -70,8 +71,8 @@ void DefencePage::onDefenceEnd(int mark, const std::string& extra)
     base->stop();
     close();
     if (battle_.kind == Battle::First) {
-        GameView::loadPage("bg");
-        GameView::loadPage("frame");
+        Page::open<BgPage>();
+        Page::open<FramePage>();
     } else {
         AttackLogic::defenceEnd(battle_, mark, extra);
     }

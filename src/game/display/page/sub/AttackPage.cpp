@@ -14,6 +14,7 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/Config.h"
+#include "game/display/Effect/SwapInDefenceEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/sub/WorldPage.h"
@@ -286,7 +287,7 @@ void AttackPage::start()
 {
     if (curTab == Advanced && progress_ && progress_->getCurStar() < stars_for_advanced)
         return SimplePopup::load(L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_30_STAR"));
-    GameView::loadEffect("in_defence");
+    Effect::open<SwapInDefenceEffect>();
     afterFrames(curtain_frames, [battle = battle()] {
         if (battle.kind == Battle::Stage) StageEvents::played(battle.place, battle.number);
         AttackLogic::defenceStart(battle);

@@ -4,7 +4,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/EventDefense.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/GameView.h"
+#include "game/display/popup/main/EventRewardPopup.h"
 #include "game/logic/EventLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -17,7 +17,7 @@ void EventRankPage::onCreated()
         if (tab == Ranking) EventLogic::requestEventRanking();
         choose(Tab(tab));
     });
-    onTap(part("insRewardSlot.btn_reward"), "btn_click1", [] { GameView::loadPopup("event_reward"); });
+    onTap(part("insRewardSlot.btn_reward"), "btn_click1", [] { Popup::open<EventRewardPopup>(); });
     changes_.push_back(GameData::player_updater.watch([this] { BuildActivated(); }));
     changes_.push_back(RankingData::loaded.watch([this](RankingData::Kind kind, const RankingData::List& rows) {
         if (kind != RankingData::Event || !shown()) return;

@@ -4,11 +4,11 @@
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/GameView.h"
 #include "game/display/page/sub/HeroEquipPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/popup/hero/HeroDetailPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/RebirthAlertPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/TutorialLogic.h"
@@ -104,7 +104,7 @@ void HeroPage::rebirth() const
     if (!model) return;
     if (model->rebirth_hero <= 0) return SimplePopup::load(L::g("UI_HERO_TEXT_ERROR_NO_COND_HERO"));
     HeroRebirthPage::load(hero_);
-    GameView::loadPopup("rebirth_alert");
+    Popup::open<RebirthAlertPopup>();
 }
 
 void HeroPage::discharge() const

@@ -5,7 +5,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/GameView.h"
+#include "game/display/page/sub/EventRankPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/AttackLogic.h"
@@ -23,7 +23,7 @@ void WorldPage::onCreated()
 {
     onTap(instEventSection1.part<Button>("btn"), "btn_click2", [this] { askForEvent(); });
     onTap(part("btn_event_rank"), "btn_click1", [] { // not offered at present: rewards come by mail
-        if (AttackData::chkEventDefense(1)) return GameView::loadPage("event_rank");
+        if (AttackData::chkEventDefense(1)) return Page::open<EventRankPage>();
         SimplePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_SIMPLE_POPUP_NO_EVENT"));
     });
     instWorldMap_0.travelled = [this] { move(State::Closes); };

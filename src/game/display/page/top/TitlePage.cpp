@@ -9,8 +9,11 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Server.h"
-#include "game/display/GameView.h"
+#include "game/display/page/BgPage.h"
+#include "game/display/page/top/CreateIDPage.h"
+#include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SelectServerPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/LoginServer.h"
@@ -122,7 +125,7 @@ void TitlePage::offerServer()
 {
     instLoading.visible = loading_bar.visible = false;
     const auto server = LoginServer::getMyServer();
-    if (!server) return GameView::loadPopup("select_server");
+    if (!server) return Popup::open<SelectServerPopup>();
     GameData::myServer = server;
     instMyServer.Build(server, ServerSlot::OwnServer);
     instMyServer.visible = btn_connect.visible = true;
@@ -132,7 +135,7 @@ void TitlePage::offerServer()
 void TitlePage::loginSelectServer(int server_id)
 {
     // Below the message of a closed server the player must find a way on.
-    if (!LoginServer::accepts(server_id) && !instMyServer.visible) GameView::loadPopup("select_server");
+    if (!LoginServer::accepts(server_id) && !instMyServer.visible) Popup::open<SelectServerPopup>();
     if (!LoginServer::select(server_id)) return;
     if (const auto server = LoginServer::getServer(server_id)) GameData::myServer = server;
     sendEvent("서버선택버튼 클릭");
@@ -237,9 +240,9 @@ void TitlePage::userLogined()
     const auto held = shared_from_this(); // the page goes before the next one comes
     const bool has_name = GameData::player && !GameData::player->name.empty();
     close();
-    if (!has_name) return GameView::loadPage("create_id");
-    GameView::loadPage("bg");
-    GameView::loadPage("frame");
+    if (!has_name) return Page::open<CreateIDPage>();
+    Page::open<BgPage>();
+    Page::open<FramePage>();
     SoundControl::playBgm("bgm_town");
     LoginServer::report();
 }

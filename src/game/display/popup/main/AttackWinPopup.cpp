@@ -4,7 +4,7 @@
 #include "game/data/CReward.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/Config.h"
-#include "game/display/GameView.h"
+#include "game/display/popup/main/RewardSpecialPopup.h"
 #include "game/display/popup/main/StageResultView.h"
 #include "platform/Animation.h"
 
@@ -54,7 +54,7 @@ void AttackWinPopup::onActivated(BattleResult result)
     instSlotBundle.Build(result_.reward.get());
     for (Button* button : {&btn_go_main, &btn_retry, &btn_next, &btn_complete, &btn_ok}) button->visible = false;
     playStars(std::clamp(result_.stars, 1, 3));
-    if (result_.has_cards) afterSeconds(cards_after, [] { GameView::loadPopup("reward_special"); });
+    if (result_.has_cards) afterSeconds(cards_after, [] { Popup::open<RewardSpecialPopup>(); });
 }
 
 void AttackWinPopup::playStars(int count)

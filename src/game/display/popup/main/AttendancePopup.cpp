@@ -5,7 +5,8 @@
 
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/GameView.h"
+#include "game/display/popup/main/EventInfoPopup.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
@@ -53,6 +54,6 @@ void AttendancePopup::gotoClose()
     if (has_earned_)
         VolatileBPopup::load(L::g("UI_POPUP_ATTENDANCE_REWARD_TEXT_MSG_SEND_TO_POST"), &PlayerLogic::shotNotice);
     if (!is_first_attendance) return;
-    GameView::loadPopup("premium_new");
-    GameView::loadPopup("event_info");
+    Popup::open<PremiumPopupNew>();
+    Popup::open<EventInfoPopup>();
 }

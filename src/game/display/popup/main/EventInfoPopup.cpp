@@ -1,6 +1,6 @@
 #include "game/display/popup/main/EventInfoPopup.h"
 
-#include "game/display/GameView.h"
+#include "game/display/popup/main/EventBannerPopup.h"
 #include "game/display/popup/main/EventNews.h"
 
 const Announce<EventInfoPopup> announced{{.key = "event_info"}};
@@ -9,7 +9,7 @@ void EventInfoPopup::onCreated()
 {
     part<Button>("bg").onClick([this] {
         close();
-        GameView::loadPopup("event_banner");
+        Popup::open<EventBannerPopup>();
     });
 }
 

@@ -3,8 +3,8 @@
 #include "game/common/SoundControl.h"
 #include "game/data/HeroData.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/display/page/sub/HeroPage.h"
 #include "lib/L.h"
 
 const Announce<HeroRebirthSuccessPopup> announced{{.key = "hero_rebirth_success"}};
@@ -48,5 +48,5 @@ void HeroRebirthSuccessPopup::onActivated(std::shared_ptr<Hero> hero)
 void HeroRebirthSuccessPopup::onRemoved()
 {
     if (const auto page = Page::findPage("hero_rebirth"); page && page->shown()) page->close();
-    GameView::loadPage("hero");
+    Page::open<HeroPage>();
 }

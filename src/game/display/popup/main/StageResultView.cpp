@@ -8,6 +8,7 @@
 #include "game/data/model/SectionModel.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/page/top/FramePage.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
@@ -37,7 +38,7 @@ void StageResultView::goToTown(Popup& popup)
 {
     popup.close();
     if (const auto page = Page::findPage("attack"); page && page->shown()) GameView::unloadPage(*page);
-    GameView::loadPage("frame");
+    Page::open<FramePage>();
 }
 
 void StageResultView::goToAttack(Popup& popup, int option)
