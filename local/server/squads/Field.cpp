@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int begins = 24, lands_after = 14; ///< frames
-constexpr int between_casts = 28;            ///< friends let each other finish: who watches wants to see it
+constexpr double between_casts = 24;            ///< friends let each other finish: who watches wants to see it
 constexpr int favour_comes = 168, favour_lasts = 120;
 constexpr double favoured_times = 2.6;
 constexpr double calm = 1600; ///< attacks come so many frames for a speed of one
@@ -94,7 +94,7 @@ void Field::act(Warrior& warrior)
         if (suffers.until > frame_) speed = std::min(speed, suffering->speed);
     if (speed == 0) return; // as soon as he can
     warrior.next = frame_ + warrior.rests / speed;
-    const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts;
+    const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts / warrior.learns;
     if (has_turn && shines(warrior)) {
         warrior.has_shone = true;
         return cast(warrior, 3);
