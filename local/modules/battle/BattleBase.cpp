@@ -85,7 +85,7 @@ void BattleBase::hurry()
 double BattleBase::pace() const
 {
     constexpr double last_moments = 14;
-    if (log->isComplete() && now > log->frames - last_moments) return 0.5;
+    if (over == 0 && log->isComplete() && now > log->frames - last_moments) return 0.5;
     return taps > 0 ? 2 : 1;
 }
 
@@ -159,11 +159,16 @@ void BattleBase::showOutcome()
     outcome.stopAt(1);
     const int winner = log->won ? own : other;
     const bool is_raid = log->sides[other].is_boss;
+    const std::string damage = StringUtil::commaInt(std::int64_t(ranks.taken(other)));
     ranks.cheer(winner);
     outcome_ribbon.setLook(log->won ? "ribbon-gold" : "ribbon-red");
-    text_outcome.setText(is_raid
-                             ? textOf("UI_BATTLE_TEXT_DAMAGE", {StringUtil::commaInt(std::int64_t(ranks.taken(other)))})
-                             : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
+    text_outcome.setText(is_raid ? textOf("UI_BATTLE_TEXT_DAMAGE", {damage})
+                                 : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
+    const int best = ranks.bestOf(is_raid ? own : winner);
+    const HeroModel& hero = *log->fighters[std::size_t(best)].hero;
+    ImageResource::show(best_hero, "images", squads::pictureOf(hero), "png");
+    text_best.setText(
+        textOf("UI_BATTLE_TEXT_BEST", {hero.name, StringUtil::commaInt(std::int64_t(ranks.doneBy(best)))}));
 }
 
 void BattleBase::end()
