@@ -43,7 +43,7 @@ BattleBase::BattleBase(const ArtNode& art) : BattleEngine(art), corners{corner("
 
 BattleBase::Corner BattleBase::corner(const std::string& name) const
 {
-    return {part(name + ".text_name"), part(name + ".text_power"), part(name + ".life")};
+    return {part(name + ".text_name"), part(name + ".text_power"), part(name + ".text_runes"), part(name + ".life")};
 }
 
 void BattleBase::prepare(const Element& answer, const std::function<void()>& ready)
@@ -59,8 +59,10 @@ void BattleBase::prepare(const Element& answer, const std::function<void()>& rea
     casts.show(*log, ranks);
     ImageResource::show(ground, "images", "ground/" + log->place);
     for (const int side : {own, other}) {
-        corners[side].text_name.setText(log->sides[std::size_t(side)].name);
-        corners[side].text_power.setText(StringUtil::commaInt(log->sides[std::size_t(side)].power));
+        const Log::Side& squad = log->sides[std::size_t(side)];
+        corners[side].text_name.setText(squad.name);
+        corners[side].text_power.setText(StringUtil::commaInt(squad.power));
+        corners[side].text_runes.setText(squad.runes > 0 ? "+" + std::to_string(squad.runes) + "%" : "");
     }
     damage.visible = log->sides[other].is_boss;
     favour.visible = outcome.visible = false;

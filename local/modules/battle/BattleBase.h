@@ -23,7 +23,7 @@ public:
 private:
     /// One squad's corner of the screen.
     struct Corner {
-        TextField &text_name, &text_power;
+        TextField &text_name, &text_power, &text_runes;
         Area& life;
     };
 
