@@ -16,7 +16,7 @@ namespace {
 const Announce<BattleBase> announced("game.battle.BattleBase");
 
 constexpr int own = 0, other = 1;
-constexpr int outcome_lasts = 66; ///< frames
+constexpr int outcome_lasts = 66, patience = 12; ///< frames
 
 std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
 {
@@ -52,7 +52,7 @@ void BattleBase::prepare(const Element& answer, const std::function<void()>& rea
     log = std::make_unique<const Log>(answer);
     next = 0;
     now = 0;
-    taps = over = 0;
+    waited = taps = over = 0;
     heard.clear();
     numbers.clear();
     ranks.show(*log);
@@ -95,6 +95,7 @@ void BattleBase::frame()
 {
     paused.visible = stands_still;
     if (!runs || stands_still) return;
+    if (!ranks.isComplete() && ++waited < patience) return; // who comes late comes while they fight
     passTo(now + pace());
     const bool is_over = next == log->events.size() && now >= log->frames;
     if (is_over && (!log->isComplete() || ++over > outcome_lasts))

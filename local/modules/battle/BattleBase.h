@@ -54,9 +54,9 @@ private:
     squads::Casts casts{skills, stage.make<Container>()};
 
     std::unique_ptr<const squads::Log> log;
-    std::size_t next = 0; ///< event
-    double now = 0;       ///< frames of the battle that have passed
-    int taps = 0, over = 0;
+    std::size_t next = 0;               ///< event
+    double now = 0;                     ///< frames of the battle that have passed
+    int waited = 0, taps = 0, over = 0; ///< frames for pictures; frames since it is decided
     double favoured_from = 0;
     bool runs = false, stands_still = false;
     std::map<std::string, double> heard; ///< when each sound was

@@ -116,6 +116,11 @@ void Ranks::apply(const Log::Event& event)
     }
 }
 
+bool Ranks::isComplete() const
+{
+    return std::all_of(figures_.begin(), figures_.end(), [](const Figure& figure) { return figure.body.has_value(); });
+}
+
 double Ranks::left(int side) const
 {
     double left = 0, all = 0;

@@ -22,6 +22,7 @@ public:
     void passTo(double frame) { now_ = frame; }
     void cheer(int side) { cheering_ = side; }
 
+    bool isComplete() const;                                           ///< all pictures are here
     double left(int side) const;                                       ///< the share of the squad's health
     double taken(int side) const { return taken_[std::size_t(side)]; } ///< health, whatever was healed again
     int bestOf(int side) const; ///< the fighter who has taken most from the others
