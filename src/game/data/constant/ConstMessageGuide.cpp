@@ -48,7 +48,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"AttackLosePopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
         {"FramePage", {{"btn_train", Down, "SELECT_TRAIN_MENU"}}},
         {"TrainPage", {{"btn_advance", Down, "SELECT_TOWER_UPGRADE_MENU"}}},
-        {"AdvanceTowerPopup", {{"instTypeB_1", Left, "SELECT_TOWER_IMG"}, {"btn_decide", Up, "SELECT_LEVEL_BTN"}}, UpgradingTower},
+        {"AdvanceTowerPopup", {{"instTypeA_1", Left, "SELECT_TOWER_IMG"}, {"btn_decide", Up, "SELECT_LEVEL_BTN"}}, UpgradingTower},
     }},
     {"equipupgrade", {
         {"AttackWinPopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
