@@ -178,7 +178,7 @@ TEST_F(Campaign, ADefeatCostsNoStars)
     tap("btn_retry");
     EXPECT_EQ(text("text_stage"), "Battle 4");
 
-    section("3333");
+    set("section.2.stage_reward=33330000000000000000");
     tap("insFlag3.num");
     ASSERT_TRUE(fight(0));
     tap("btn_next"); // he has won that one before

@@ -73,10 +73,13 @@ TEST_F(Towers, AtTheScreensEdgeEachButtonCanStillBeTapped)
         auto& place = section()->model()->tower_map.at(1);
         place = {int(at.x), int(at.y), int(at.x), int(at.y) - 30};
         GameView::loadPage("frame");
+        tap(Point{640, 160}); // the menus make room
+        seconds(1);
         tapPlace(1);
         for (const char* button : {"btn_change", "btn_upgrade", "btn_reserve_remove"})
             EXPECT_TRUE(canTap(button)) << button << " at " << at.x;
-        tap(Point{640, 20});
+        tap(Point{640, 160});
+        seconds(1);
     }
 }
 
