@@ -28,8 +28,7 @@ class Screens : public ClientTest {
 protected:
     Screens()
     {
-        const char silence[] =
-            "RIFF\x26\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\2\0\0\0\0\0";
+        const char silence[] = "RIFF\x26\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\2\0\0\0\0\0";
         const auto sound = Sound::decode({silence, sizeof silence - 1});
         for (const char* click : {"btn_click1", "btn_click2"}) SoundControl::register_(click, sound);
     }
@@ -87,7 +86,8 @@ TEST_F(Screens, WrongOrMissingArgumentStopsWithPositionAndScreen)
         {[] { GameView::loadPopup("simple", "text", "no callback"); }, "\"simple\"", "argument 2 is a std::string"},
         {[] { GameView::loadPopup("hero_detail"); }, "\"hero_detail\"", "argument 1 is missing"},
     };
-    for (const Case& it : cases) try {
+    for (const Case& it : cases)
+        try {
             it.open();
             ADD_FAILURE() << it.screen << " opened";
         } catch (const std::logic_error& error) {
@@ -177,7 +177,9 @@ TEST_F(Screens, BackKeyWalk)
     };
     const Case cases[] = {
         {"closes the top popup", [] { GameView::loadPopup("simple", "text"); }, {"bg", "frame"}},
-        {"closes the highest page", [] { GameView::loadPage("hero"), GameView::loadPage("battle"); }, {"bg", "hero"}},
+        {"closes the highest page",
+         [] { GameView::loadPage("hero"), GameView::loadPage("battle"); },
+         {"bg", "hero"}},
         {"then the next", [] {}, {"bg", "frame"}},
         {"asks before it quits", [] {}, {"bg", "frame", "quit"}},
         {"closes the question", [] {}, {"bg", "frame"}},
