@@ -12,9 +12,9 @@ protected:
     static bool until(const std::function<bool()>& condition);
     static bool untilShown(const std::string& key);
 
-    void waitForCover() override; ///< and for what is asked quietly: any answer takes a spinner away
+    void waitForCover() override;
 
-    /// Starts, and comes as far as the town, which has all that it asks for.
+    /// Starts, and comes as far as the town.
     void login();
 
     /// Begins as another player: "new".

@@ -77,7 +77,9 @@ TEST_F(Quests, AShorterListStaysInSight)
     login();
     GameView::loadPage("quest");
     until([] { return !Http::active(); });
-    drag("list", {0, -1200});
+    Stage::press({400, 600});
+    Stage::move({400, -600});
+    Stage::release({400, -600});
     QuestData::quest_list.resize(2);
     QuestData::quest_updater.update();
     EXPECT_TRUE(canTap("btn_acquire"));

@@ -6,9 +6,9 @@
 
 namespace {
 
-constexpr std::string_view portrait = "hero/", scenes[] = {"hero-rays",  "hero-shine", "hero-disc",  "hero-sparks",
-                                                           "hero-heaven", "hero-dark",  "hero-wood",  "hero-field",
-                                                           "hero-cloud",  "hero-edge-5"};
+constexpr std::string_view portrait = "hero/",
+                           scenes[] = {"hero-rays", "hero-shine", "hero-disc",  "hero-sparks", "hero-heaven",
+                                       "hero-dark", "hero-wood",  "hero-field", "hero-cloud",  "hero-edge-5"};
 
 /// What is behind somebody is not outlined.
 bool isScene(pugi::xml_node layer)

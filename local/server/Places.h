@@ -2,7 +2,8 @@
 
 #include "Record.h"
 
-/// The places of the campaign, made by the rules of world/places.xml: their maps, and the battles that are fought there.
+/// The places of the campaign, made by the rules of world/places.xml: their maps, and the battles that are fought
+/// there.
 namespace Places {
 
 /// Adds the places to the list of sections, behind those that have a row of their own, and the battles of all.

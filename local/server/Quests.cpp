@@ -21,8 +21,8 @@ bool isDaily(const Record& row)
     return row.is("group_type", "Daily");
 }
 
-/// A group's steps follow each other, the first one comes `after` a whole group. Daily quests need no order. The lessons
-/// of a new player come before all others.
+/// A group's steps follow each other, the first one comes `after` a whole group. Daily quests need no order. The
+/// lessons of a new player come before all others.
 bool hasItsTurn(const World& world, const Record& row)
 {
     if (Quests::isLesson(row) != (world.the("player")["tutorial"] == 0)) return false;

@@ -5,8 +5,8 @@
 #include "Record.h"
 
 /// What is the same for all players. The model lists are one file of tables/ each, a row a line: "model/HeroModelList"
-/// is HeroModelList.xml; what the list's own element says holds for all its rows. "device", "places", "temple" and their
-/// likes are files of world/. The campaign's places and battles are made by rules.
+/// is HeroModelList.xml; what the list's own element says holds for all its rows. "device", "places", "temple" and
+/// their likes are files of world/. The campaign's places and battles are made by rules.
 namespace Tables {
 
 void load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder);

@@ -23,7 +23,7 @@ public:
 private:
     /// One squad's corner of the screen.
     struct Corner {
-        TextField &text_name, &text_power, &text_runes;
+        TextField &text_name, &text_power;
         Area& life;
     };
 
@@ -40,11 +40,10 @@ private:
 
     Clip &stage = part("stage"), &favour = part("favour"), &outcome = part("outcome"), &versus = part("versus"),
          &damage = part("damage"), &paused = part("paused");
-    Bitmap &ground = part("ground"), &best_hero = part("outcome.best.img");
+    Bitmap& ground = part("ground");
     Panel &favour_ribbon = part("favour.all.ribbon"), &outcome_ribbon = part("outcome.plate.ribbon");
     TextField &text_favour = part("favour.all.text_favour"), &text_outcome = part("outcome.plate.text_outcome"),
-              &text_hint = part("text_hint"), &text_damage = part("damage.text_damage"),
-              &text_best = part("outcome.best.text_best");
+              &text_hint = part("text_hint"), &text_damage = part("damage.text_damage");
     Area& area = part("area");
     Corner corners[2];
 
@@ -54,9 +53,9 @@ private:
     squads::Casts casts{skills, stage.make<Container>()};
 
     std::unique_ptr<const squads::Log> log;
-    std::size_t next = 0;               ///< event
-    double now = 0;                     ///< frames of the battle that have passed
-    int waited = 0, taps = 0, over = 0; ///< frames for pictures; frames since it is decided
+    std::size_t next = 0; ///< event
+    double now = 0;       ///< frames of the battle that have passed
+    int taps = 0, over = 0;
     double favoured_from = 0;
     bool runs = false, stands_still = false;
     std::map<std::string, double> heard; ///< when each sound was

@@ -42,23 +42,6 @@ double share(double since, double lasts)
     return since >= 0 && since < lasts ? since / lasts : 0;
 }
 
-/// How far somebody stretches towards whom he strikes: he draws back first.
-double reachOf(double since_blow)
-{
-    constexpr double begins = 8, winds_up = 3, returns = 9, back = -0.35;
-    if (since_blow < -winds_up) return back * std::sin(M_PI / 2 * (since_blow + begins) / (begins - winds_up));
-    if (since_blow < 0) return 1 + (1 - back) * since_blow / winds_up;
-    return std::pow(1 - since_blow / returns, 2);
-}
-
-/// The signs of what he suffers stay out of his face.
-double asideOf(const std::string& suffering)
-{
-    constexpr double shoulder = 34;
-    if (suffering == "poison") return shoulder;
-    return suffering == "shock" ? -shoulder : 0;
-}
-
 } // namespace
 
 void Ranks::show(const Log& log)
@@ -82,16 +65,13 @@ void Ranks::show(const Log& log)
                      [&](std::size_t a, std::size_t b) { return figures_[a].foot.y < figures_[b].foot.y; });
 }
 
-std::string pictureOf(const HeroModel& hero)
-{
-    return "figure" + hero.image.substr(std::min(hero.image.size(), hero.image.find('/')));
-}
-
+/// "hero/zeus" stands alone as "figure/zeus".
 void Ranks::fetchPicture(std::size_t number)
 {
+    const std::string& image = figures_[number].fighter->hero->image;
     constexpr double great = 0.9;
-    const std::string name =
-        pictureOf(*figures_[number].fighter->hero) + (figures_[number].size > great ? "_great" : "");
+    const std::string name = "figure" + image.substr(std::min(image.size(), image.find('/'))) +
+                             (figures_[number].size > great ? "_great" : "");
     const Log::Fighter* fighter = figures_[number].fighter;
     ImageResource::request(
         "images", name,
@@ -116,10 +96,7 @@ void Ranks::apply(const Log::Event& event)
     if (event.what == "hits" || event.what == "smites" || event.what == "strikes" || event.what == "loses") {
         whom.hp = std::min(event.left, whom.fighter->hp);
         taken_[std::size_t(whom.fighter->side)] += event.amount;
-        if (event.what != "loses") {
-            whom.struck = event.frame;
-            who.done += event.amount;
-        }
+        if (event.what != "loses") whom.struck = event.frame;
     } else if (event.what == "heals") {
         whom.hp = std::min(event.left, whom.fighter->hp);
         whom.healed = event.frame;
@@ -133,11 +110,6 @@ void Ranks::apply(const Log::Event& event)
     }
 }
 
-bool Ranks::isComplete() const
-{
-    return std::all_of(figures_.begin(), figures_.end(), [](const Figure& figure) { return figure.body.has_value(); });
-}
-
 double Ranks::left(int side) const
 {
     double left = 0, all = 0;
@@ -147,14 +119,6 @@ double Ranks::left(int side) const
             all += figure.fighter->hp;
         }
     return all > 0 ? left / all : 0;
-}
-
-int Ranks::bestOf(int side) const
-{
-    const auto worth = [&](const Figure& figure) { return figure.fighter->side == side ? figure.done : -1; };
-    const auto best = std::max_element(figures_.begin(), figures_.end(),
-                                       [&](const Figure& a, const Figure& b) { return worth(a) < worth(b); });
-    return int(best - figures_.begin());
 }
 
 Point Ranks::middleOf(int fighter) const
@@ -181,6 +145,7 @@ const Ranks::Blow* Ranks::blowOf(const Figure& figure) const
 
 Ranks::Pose Ranks::poseOf(const Figure& figure) const
 {
+    constexpr double winds_up = -3, returns = 9;
     const double ahead = facing(figure), large = figure.size / 0.45;
     Pose pose{figure.foot, {}};
     const double breath = 0.012 * std::sin(now_ * 0.16 + figure.foot.x + figure.foot.y);
@@ -190,7 +155,14 @@ Ranks::Pose Ranks::poseOf(const Figure& figure) const
     pose.at.x -= ahead * 260 * std::pow(std::max(0.0, 1 - now_ / comes), 2);
 
     if (const Blow* blow = blowOf(figure); blow && figure.hp > 0) {
-        const double reach = reachOf(now_ - blow->frame);
+        const double since = now_ - blow->frame;
+        double reach = 0; // -1 is drawn back, 1 is stretched out
+        if (since < winds_up)
+            reach = -0.35 * std::sin(M_PI / 2 * (since + 8) / 5);
+        else if (since < 0)
+            reach = -0.35 + 1.35 * (since - winds_up) / -winds_up;
+        else
+            reach = std::pow(1 - since / returns, 2);
         pose.at.x += ahead * 34 * large * reach;
         pose.at.y -= 10 * large * std::max(0.0, reach);
         pose.body.turn = ahead * 12 * reach;
@@ -255,7 +227,7 @@ void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
         if (what == "ward")
             ward.show(brush, middle, {size, size, 0, 0.8 + 0.2 * std::sin(now_ * 0.3)});
         else
-            Signs::suffering(brush, what, {pose.at.x + asideOf(what) * size, pose.at.y}, high, int(now_));
+            Signs::suffering(brush, what, pose.at, high, int(now_));
     }
     if (const double way = share(now_ - figure.healed, 18); way > 0)
         heals.show(brush, {middle.x, middle.y - 40 * way}, {size, size, 0, 1 - way * way});

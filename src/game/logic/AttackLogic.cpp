@@ -1,6 +1,7 @@
 #include "game/logic/AttackLogic.h"
 
 #include "game/common/InterDevice.h"
+#include "game/control/MessageControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/BattleResult.h"
 #include "game/data/CReward.h"
@@ -45,6 +46,8 @@ void openCurtain()
 
 void begin(Battle battle, const Answer& answer)
 {
+    openCurtain(); // a refusal must be seen, too
+    if (!MessageControl::checkMessage(answer)) return;
     battle.did = answer.text("did");
     GameData::update(answer, {.only = {"event_player", "item", "player"}}); // its heroes are the battle's towers
     if (!GameData::tutorialIsOver())
@@ -99,15 +102,11 @@ void claim(const char* path, std::function<void()> claimed)
 
 } // namespace
 
-void AttackLogic::defenceStart(const Battle& battle, int price)
+void AttackLogic::defenceStart(const Battle& battle)
 {
     Action request = about(battle, "defence/doDefence", "defence/doAhDefence");
     if (battle.kind == Battle::Stage) request.quest("TryClearDefence");
-    if (price > 0) request.atPrice(price);
-    request.quietly()
-        .mustHold("script")
-        .whenAnswered(openCurtain) // a refusal must be seen, too
-        .send([battle](const Answer& answer) { begin(battle, answer); });
+    request.quietly().unchecked().mustHold("script").send([battle](const Answer& answer) { begin(battle, answer); });
 }
 
 void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& extra)

@@ -17,9 +17,7 @@ public:
     /// Sends to the chat server, with the sender's identity. A failure is seen only by `failed`.
     static void requestChat(const std::string& page, Callback callback, Parameters parameters = {}, Failed failed = {});
 
-    // For tests
-    static bool waits(); ///< for an answer, under a cover or quietly
-    static void reset(); ///< forgets what waits
+    static void reset(); ///< forgets what waits: for tests
 
 private:
     static std::string identity();

@@ -16,7 +16,6 @@ public:
     void Build(); ///< reads the stars
     void Show(Look look);
     void Hide();
-    void stopFlare() { flare_.stop(); }
     bool isNow() const { return effect_now.visible; } ///< the town shows this place
 
 private:

@@ -26,7 +26,6 @@ public:
     void onCreated() override;
     void onActivated() override;
     void onDeactivated() override;
-    bool isBusy() const override { return instFxExpUp.visible || instFxExpLevelUp.visible; }
 
     const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
 
