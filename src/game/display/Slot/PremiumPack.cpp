@@ -79,9 +79,7 @@ void PremiumPack::Build(CashLogic::Tab pack, const std::string& ending)
 
 void PremiumPack::buy() const
 {
-    const auto product = productOf(pack_);
-    done();
-    IapLogic::purchase(product);
+    IapLogic::buy(productOf(pack_), whileAlive([this] { done(); }));
 }
 
 void PremiumPack::collect() const
