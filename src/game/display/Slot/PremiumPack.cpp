@@ -77,7 +77,7 @@ void PremiumPack::Build(CashLogic::Tab pack, const std::string& ending)
     text_display_money.setText(store_writes_price && product ? IapLogic::priceOf(*product) : "");
 }
 
-void PremiumPack::buy() const
+void PremiumPack::buy()
 {
     IapLogic::buy(productOf(pack_), whileAlive([this] { done(); }));
 }
