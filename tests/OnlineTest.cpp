@@ -2,10 +2,11 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <iostream>
 #include <optional>
 
 #include "game/Setting.h"
-#include "game/common/net/Request.h"
+#include "game/common/net/Comm.h"
 #include "game/display/GameView.h"
 #include "game/main/Settings.h"
 #include "platform/Clock.h"
@@ -39,7 +40,10 @@ bool OnlineTest::until(const std::function<bool()>& condition)
 {
     const auto end = std::chrono::steady_clock::now() + patience;
     while (!condition()) {
-        if (std::chrono::steady_clock::now() > end) return false;
+        if (std::chrono::steady_clock::now() > end) {
+            std::cout << "Waited in vain; " << situation();
+            return false;
+        }
         Http::wait(1);
         Clock::step(frame);
     }
@@ -56,14 +60,15 @@ bool OnlineTest::untilShown(const std::string& key)
 
 void OnlineTest::waitForCover()
 {
-    EXPECT_TRUE(until([] { return GameView::getLoadingCount() == 0; })) << "the spinner stays";
+    EXPECT_TRUE(until([] { return GameView::getLoadingCount() == 0 && !Comm::waits(); })) << "the spinner stays";
 }
 
 void OnlineTest::login()
 {
     ASSERT_TRUE(until([this] { return canTap("btn_connect"); }));
     tap("btn_connect");
-    ASSERT_TRUE(untilShown("frame")) << "the login stands still at " << testing::PrintToString(shown()) << testing::PrintToString(logged());
+    ASSERT_TRUE(untilShown("frame"));
+    waitForCover(); // what the town asks for as it opens
 }
 
 std::string OnlineTest::ask(const std::string& path, const std::string& body)

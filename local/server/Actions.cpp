@@ -18,7 +18,8 @@ std::map<std::string, Actions::Action>& known()
 
 Actions::Actions(std::initializer_list<std::pair<const char*, Action>> actions)
 {
-    known().insert(actions.begin(), actions.end());
+    for (const auto& [path, action] : actions)
+        if (!known().emplace(path, action).second) throw std::logic_error(std::string(path) + " is there twice");
 }
 
 std::string Actions::answer(World& world, const std::string& path, const Query& query)

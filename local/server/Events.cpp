@@ -2,10 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
-#include <sstream>
 
 #include "Mail.h"
+#include "Rivals.h"
 #include "Tables.h"
 
 namespace {
@@ -41,13 +40,6 @@ int rankOf(const World& world)
     int rank = 1;
     while (rank <= rule("rivals")["count"] && pointsOfRival(world, rank - 1) > points) ++rank;
     return points > 0 ? rank : 0;
-}
-
-std::string wordOf(const Record& rivals, const char* list, int number)
-{
-    std::istringstream text(rivals[list].text());
-    const std::vector<std::string> words{std::istream_iterator<std::string>(text), {}};
-    return words[std::size_t(number) % words.size()];
 }
 
 void begin(World& world, const Record& standing)
@@ -102,9 +94,9 @@ void Events::tell(const World& world, Reply::Element answer)
 
 void Events::tellRanking(const World& world, Reply::Element answer)
 {
-    constexpr int told = 100, first_id = 5000, highest_level = 60;
+    constexpr int told = 100;
 
-    const Record rivals = rule("rivals"), player = world.the("player"), standing = world.the("event_player");
+    const Record player = world.the("player"), standing = world.the("event_player");
     const int own = standing["rank"];
     Reply::Element list = answer.the("rank_list");
     for (int rank = 1, number = 0; rank <= told; ++rank) {
@@ -115,11 +107,7 @@ void Events::tellRanking(const World& world, Reply::Element answer)
             row.set("ladder", standing["point"]);
             continue;
         }
-        const bool has_guild = number % 3 > 0;
-        row.set("id", first_id + number);
-        row.set("name", wordOf(rivals, "first", number) + wordOf(rivals, "second", number));
-        row.set("level", highest_level - number / 4);
-        row.set("guild_name", has_guild ? wordOf(rivals, "guilds", number / 3) : "");
+        Rivals::all()[std::size_t(number)].tell(row);
         row.set("ladder", pointsOfRival(world, number++));
     }
 }

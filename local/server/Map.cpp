@@ -89,8 +89,8 @@ std::string drawMap(const Record& map)
                 for (std::size_t i = 1; i < road.size(); ++i)
                     free = std::min(free, distance(at, road[i - 1], road[i]) - road_width / 2 - 26);
             for (const Point& tower : towers) {
-                const double depth = at.y - tower.y; // what stands in front must not reach up to it
-                free = std::min(free, std::hypot(at.x - tower.x, depth * (depth > 0 ? 0.65 : 1.4)) - 86);
+                const double depth = at.y - tower.y; // neither hides the other, and nothing looks out above a tower
+                free = std::min(free, std::hypot(at.x - tower.x, depth * (depth > 0 ? 0.65 : 0.5)) - 86);
             }
             if (free < 0 || random() % 100 > 62) continue;
             const double size = 44 + double(random() % 30);

@@ -8,13 +8,13 @@
 #include <sstream>
 
 #include "Events.h"
+#include "Leagues.h"
 #include "Quests.h"
 #include "Tables.h"
 #include "squads/Squad.h"
 
 namespace {
 
-constexpr int points_of_level = 20; ///< to act with: some three battles more
 constexpr int hour = 3600, special_tax_from = 12, special_tax_to = 22;
 
 double moment(int days, int hours)
@@ -126,14 +126,6 @@ void evolve(const Record& piece)
     piece["enhance_exp_next"] = next();
 }
 
-int openSlots(const char* slots, int level)
-{
-    int open = 0;
-    for (const Record& row : Tables::rows("PlayerLevelModelList"))
-        if (row["level"] <= level) open += row[slots];
-    return open;
-}
-
 } // namespace
 
 void Rules::pass(World& world)
@@ -151,6 +143,7 @@ void Rules::pass(World& world)
     Quests::begin(world);
     offerPacks(world);
     Events::pass(world);
+    Leagues::pass(world);
     openSpecialTax(tax);
     burn(world.the("player_equip"));
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs
@@ -169,18 +162,24 @@ std::string Rules::oneOf(const std::string& words)
     return all.at(std::size_t(random(int(all.size()))));
 }
 
+int Rules::openSlots(const char* slots, int level)
+{
+    int open = 0;
+    for (const Record& row : Tables::rows("PlayerLevelModelList"))
+        if (row["level"] <= level) open += row[slots];
+    return open;
+}
+
 void Rules::remember(World& world)
 {
     struct Twin {
         const char *kind, *field, *before;
     };
-    constexpr Twin twins[] = {{"player", "gold", "org_gold"},
-                              {"player", "level", "org_level"},
-                              {"item", "count", "org_count"},
-                              {"rune", "count", "org_count"},
-                              {"hero", "enhance", "org_enhance"},
-                              {"equip", "level", "org_level"},
-                              {"equip", "enhance_level", "org_enhance_level"}};
+    constexpr Twin twins[] = {
+        {"player", "gold", "org_gold"},           {"player", "level", "org_level"},
+        {"player", "looked_at", "last_check_at"}, {"item", "count", "org_count"},
+        {"rune", "count", "org_count"},           {"hero", "enhance", "org_enhance"},
+        {"equip", "level", "org_level"},          {"equip", "enhance_level", "org_enhance_level"}};
     for (const auto& [kind, field, before] : twins)
         for (const Record& record : world.all(kind)) record[before] = int(record[field]);
 }
@@ -193,8 +192,7 @@ void Rules::grow(World& world)
     player["ap_max"] = vip["ap_max"];
     player["bp_max"] = vip["bp_max"];
     tax["normal_max"] = vip["tax_max"];
-    const int before = player["level"];
-    if (rise(player, player_growth)) player["ap"] += points_of_level * (player["level"] - before);
+    if (rise(player, player_growth)) player["ap"] = std::max(int(player["ap"]), int(player["ap_max"]));
 
     const int level = player["level"];
     player["prev_exp"] = int(Tables::find("PlayerLevelModelList", "level", level - 1)["next_exp"]);
@@ -203,6 +201,12 @@ void Rules::grow(World& world)
     player["rune_slot_max"] = openSlots("rune_slot", level);
     player["squad_slot_max"] = openSlots("squad_slot", level);
     tax["base_tax_gold"] = 160 + 40 * level;
+
+    const Record squad = world.the("player_pvp");
+    for (const Record& hero : world.all("hero")) hero["squad_idx"] = 0;
+    for (int place = 1; place <= 8; ++place)
+        if (const Record hero = world.find("hero", "hero_id", squad["hero" + std::to_string(place)]))
+            hero["squad_idx"] = place;
 
     player["count_train"] = 0;
     for (const Record& hero : world.all("hero")) {

@@ -94,6 +94,44 @@ void addPlaces()
     listRows(stages);
 }
 
+/// One of each level, from runes.xml.
+void addRunes()
+{
+    const Records rules = tables["runes"].rows;
+    auto list = tables["RuneModelList"].document.append_child("rune_model_list");
+    for (const Record& rune : rules)
+        for (const Record& strength : rules) {
+            if (rune["id"] == 0 || strength["level"] == 0) continue;
+            const Record model(list.append_child("rune_model"));
+            for (const auto field : rune.node().attributes()) model[field.name()] = field.value();
+            const bool is_last = !findIn(rules, "level", strength["level"] + 1);
+            model["id"] = rune["id"] + strength["level"] - 1;
+            model["next_id"] = is_last ? 0 : model["id"] + 1;
+            for (const char* field : {"level", "value"}) model[field] = strength[field];
+        }
+    listRows(tables["RuneModelList"]);
+}
+
+/// "Silver Star x1, Hourglass x4": the things of a reward code, in English, Korean and German.
+std::string namesOf(const std::string& reward)
+{
+    static const std::map<char, const char*> lists = {
+        {'i', "ItemModelList"}, {'r', "RuneModelList"}, {'e', "EquipModelList"}, {'h', "HeroModelList"}};
+    std::string texts;
+    for (const char* language : {"en", "ko", "de"}) {
+        std::istringstream things(reward);
+        std::string text;
+        for (std::string thing; things >> thing;) {
+            const std::size_t star = thing.find('*');
+            const Record model = findIn(tables[lists.at(thing[0])].rows, "id", thing.substr(1, star - 1));
+            text +=
+                (text.empty() ? "" : ", ") + inLanguage(model["name"].text(), language) + " x" + thing.substr(star + 1);
+        }
+        texts += (texts.empty() ? "" : " | ") + text;
+    }
+    return texts;
+}
+
 /// Each draw must bring something.
 void expectChances(const std::string& what, int sum, int all)
 {
@@ -129,24 +167,26 @@ void addPrizes(const std::string& world_folder)
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
-    for (const char* name :
-         {"device", "quests", "campaign", "places", "skills", "temple", "forge", "event", "attendance", "cards"})
+    for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple", "forge", "event",
+                             "attendance", "cards", "runes", "rivals", "arena"})
         read(tables[name], world_folder + "/" + name + ".xml");
-    std::vector<std::string> lists{"StageModelList"};
+    std::vector<std::string> lists{"StageModelList", "RuneModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         lists.push_back(entry.path().stem());
         read(tables[lists.back()], entry.path());
     }
     addPlaces();
+    addRunes();
     addPrizes(world_folder);
     int chances = 0;
     for (const Record& card : tables["cards"].rows) chances += card["chance"];
     expectChances("the cards", chances, 100);
     for (const auto& [name, file] : defence) {
         read(tables[name], defence_folder + "/" + file + ".xml");
-        if (file == "skill") Skills::strengthen(tables[name].document.document_element().first_child());
         tables[name].answers["en"] = textOf(tables[name].document);
     }
+    for (const Record& tier : tables["LeagueRewardModelList"].rows)
+        tier["reward_desc"] = namesOf(tier["reward"].text());
     Skills::describe(tables["HeroModelList"].document.document_element());
     for (const std::string& list : lists) fillAnswers(tables[list]);
 }

@@ -35,18 +35,6 @@ constexpr Points all_points[] = {{"ap", "ApPotion", "player"},
                                  {"dp", "DpPotion", "player"},
                                  {"rp", "RpPotion", "raid_player"}};
 
-Record stackOf(World& world, const std::string& kind, int id)
-{
-    const std::string key = kind + "_id";
-    Record stack = world.find(kind.c_str(), key.c_str(), id);
-    if (!stack) {
-        stack = world.add(kind.c_str());
-        stack[key] = id;
-        stack["count"] = 0;
-    }
-    return stack;
-}
-
 Record newEquip(World& world, int model)
 {
     int last = 1000;
@@ -107,6 +95,18 @@ Record Turn::the(const std::string& kind) const
     return record;
 }
 
+Record Turn::stack(const std::string& kind, int id) const
+{
+    const std::string key = kind + "_id";
+    Record stack = world.find(kind.c_str(), key.c_str(), id);
+    if (!stack) {
+        stack = world.add(kind.c_str());
+        stack[key] = id;
+        stack["count"] = 0;
+    }
+    return stack;
+}
+
 void Turn::need(bool condition, const std::string& code)
 {
     if (!condition) refuse(code);
@@ -142,16 +142,16 @@ void Turn::agree(int price) const
 
 void Turn::payItem(const Record& model, int count, int bought)
 {
-    const Record stack = stackOf(world, "item", model["id"]);
-    const int missing = std::max(0, count - stack["count"]);
+    const Record held = stack("item", model["id"]);
+    const int missing = std::max(0, count - held["count"]);
     need(missing <= bought, "not_enough_item");
-    stack["count"] -= count - missing;
+    held["count"] -= count - missing;
     if (missing > 0) {
         const int price = missing * priceOf(model);
         agree(price);
         pay("cash", price);
     }
-    answer(stack);
+    answer(held);
 }
 
 void Turn::payPoints(const std::string& points, int count, int potions)
@@ -182,9 +182,9 @@ void Turn::give(const std::string& code)
             world.the("player")[purse->field] += count;
             rewarded.set(purse->field, rewarded.number(purse->field) + count);
         } else if (letter == 'i' || letter == 'r') {
-            const Record stack = stackOf(world, letter == 'i' ? "item" : "rune", id);
-            stack["count"] += count;
-            rewarded.list(letter == 'i' ? "item_list" : "rune_list", {stack});
+            const Record won = stack(letter == 'i' ? "item" : "rune", id);
+            won["count"] += count;
+            rewarded.list(letter == 'i' ? "item_list" : "rune_list", {won});
         } else if (letter == 'h') {
             rewarded.list("hero_list", {hire(world, id, count)});
         } else if (letter == 'e') {

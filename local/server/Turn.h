@@ -33,6 +33,9 @@ public:
     /// only one that a player has, the("player_tax").
     Record the(const std::string& kind) const;
 
+    /// The player's stack of an item or rune, which may be empty: stack("item", 17).
+    Record stack(const std::string& kind, int id) const;
+
     // What it needs
 
     /// Ends the action: the player reads why, and nothing has changed.

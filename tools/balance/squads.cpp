@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <random>
 
-#include "Campaigner.h"
+#include "Playing.h"
 #include "Tables.h"
 #include "squads/Fight.h"
 

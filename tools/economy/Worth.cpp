@@ -11,7 +11,7 @@ namespace {
 
 constexpr double silver = 1 / 125.0, medal = 2, experience = 0;
 constexpr double equipment[] = {0, 2, 6, 16, 50, 150, 400}, heroes[] = {0, 2, 6, 20, 120, 800, 3000}; ///< by grade
-constexpr double runes[] = {0, 5, 15, 40, 100, 250, 600};                                             ///< by level
+constexpr double runes[] = {0, 5, 15, 40, 100, 250, 600, 1500, 3800, 9500, 24000};                    ///< by level
 constexpr double ingot = 3; ///< times what a piece of its grade feeds
 
 double ofItem(const Record& model)
@@ -45,13 +45,6 @@ double ofOne(char letter, int id)
     }
 }
 
-/// Any of the things comes as often as the others.
-double ofOneOf(const std::string& things)
-{
-    std::istringstream words(things);
-    return Worth::of(things) / std::max(1.0, double(std::distance(std::istream_iterator<std::string>(words), {})));
-}
-
 } // namespace
 
 double Worth::of(const std::string& reward_code)
@@ -65,6 +58,12 @@ double Worth::of(const std::string& reward_code)
         sum += ofOne(letter, id) * (letter == 'h' ? 1 : count);
     }
     return sum;
+}
+
+double Worth::ofOneOf(const std::string& things)
+{
+    std::istringstream words(things);
+    return of(things) / std::max(1.0, double(std::distance(std::istream_iterator<std::string>(words), {})));
 }
 
 double Worth::ofContent(const Record& package)

@@ -7,6 +7,7 @@
 #include <cstdlib>
 
 #include "Files.h"
+#include "Leagues.h"
 #include "Tables.h"
 #include "Traveller.h"
 #include "Worth.h"
@@ -100,6 +101,34 @@ void printGoods()
                         int(star["price"]), Worth::ofDraw(star));
 }
 
+/// With as many battles as somebody fights who looks in twice a day, of which he wins half.
+void printArena()
+{
+    constexpr int battles = 10, level = 20;
+
+    std::printf("\nTHE ARENA, in gold coins a day: what the battles bring, and the reward of the last rank and of the "
+                "first.\n\n");
+    const Record equal = Leagues::rule("opponent", 2), lost = Leagues::rule("consolation");
+    const double silver = (equal["gold"] + lost["gold"]) * level;
+    const double find = Worth::ofOneOf(Leagues::rule("finds")["one_of"].text()) * equal["chance"] / 100;
+    for (int number = 1; const Record league = Leagues::rule("league", number); ++number) {
+        const Record medal = Tables::find("ItemModelList", "key", league["medal"]);
+        const double won = equal["medals"] * medal["sell_value"] + find;
+        Records tiers = Tables::rows("LeagueRewardModelList");
+        std::erase_if(tiers, [&](const Record& tier) { return tier["league"] != number; });
+        std::printf("  %-14s %5.0f  %5.0f to %.0f\n", nameOf(medal).c_str(),
+                    battles / 2 * (won + Worth::of("g0*" + std::to_string(int(silver)))),
+                    Worth::of(tiers.back()["reward"].text()), Worth::of(tiers.front()["reward"].text()));
+    }
+    std::printf("\nTHE MEDAL SHOP: the price in medals, what they are worth, and the goods.\n\n");
+    for (const Record& goods : Tables::rows("MarketPvpModelList")) {
+        const Record medal = Tables::find("ItemModelList", "id", goods["use_item"]);
+        std::printf("  %-7s %-8s %3d  %5d  %5.0f\n", goods["type"].text().c_str(), goods["product"].text().c_str(),
+                    int(goods["sell_price"]), goods["sell_price"] * medal["sell_value"],
+                    Worth::of(goods["product"].text()));
+    }
+}
+
 } // namespace
 
 int main(int count, char** words)
@@ -107,4 +136,5 @@ int main(int count, char** words)
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     printCampaign(count > 1 ? std::atoi(words[1]) : 10);
     printGoods();
+    printArena();
 }

@@ -37,7 +37,8 @@ void showReplay(const std::vector<std::string>& words)
     const std::string place = words.empty() ? "arena-1" : words[0];
     const unsigned seed = words.size() > 1 ? unsigned(std::stoi(words[1])) : 1;
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    const Squad own = squadOf("Ardent", {111, 411, 309, 207, 107, 404, 308, 410}, 20);
+    Squad own = squadOf("Ardent", {111, 411, 309, 207, 107, 404, 308, 410}, 20);
+    own.runes = {{"Atk", 0.08}, {"Health", 0.08}};
     Reply reply("en");
     Fight(own, otherFor(place, own), seed).tell(reply.root(), place);
 

@@ -16,7 +16,7 @@ namespace {
 const Announce<BattleBase> announced("game.battle.BattleBase");
 
 constexpr int own = 0, other = 1;
-constexpr int outcome_lasts = 66; ///< frames
+constexpr int outcome_lasts = 66, patience = 12; ///< frames
 
 std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
 {
@@ -43,7 +43,7 @@ BattleBase::BattleBase(const ArtNode& art) : BattleEngine(art), corners{corner("
 
 BattleBase::Corner BattleBase::corner(const std::string& name) const
 {
-    return {part(name + ".text_name"), part(name + ".text_power"), part(name + ".life")};
+    return {part(name + ".text_name"), part(name + ".text_power"), part(name + ".text_runes"), part(name + ".life")};
 }
 
 void BattleBase::prepare(const Element& answer, const std::function<void()>& ready)
@@ -52,15 +52,17 @@ void BattleBase::prepare(const Element& answer, const std::function<void()>& rea
     log = std::make_unique<const Log>(answer);
     next = 0;
     now = 0;
-    taps = over = 0;
+    waited = taps = over = 0;
     heard.clear();
     numbers.clear();
     ranks.show(*log);
     casts.show(*log, ranks);
     ImageResource::show(ground, "images", "ground/" + log->place);
     for (const int side : {own, other}) {
-        corners[side].text_name.setText(log->sides[std::size_t(side)].name);
-        corners[side].text_power.setText(StringUtil::commaInt(log->sides[std::size_t(side)].power));
+        const Log::Side& squad = log->sides[std::size_t(side)];
+        corners[side].text_name.setText(squad.name);
+        corners[side].text_power.setText(StringUtil::commaInt(squad.power));
+        corners[side].text_runes.setText(squad.runes > 0 ? "+" + std::to_string(squad.runes) + "%" : "");
     }
     damage.visible = log->sides[other].is_boss;
     favour.visible = outcome.visible = false;
@@ -85,7 +87,7 @@ void BattleBase::hurry()
 double BattleBase::pace() const
 {
     constexpr double last_moments = 14;
-    if (log->isComplete() && now > log->frames - last_moments) return 0.5;
+    if (over == 0 && log->isComplete() && now > log->frames - last_moments) return 0.5;
     return taps > 0 ? 2 : 1;
 }
 
@@ -93,6 +95,7 @@ void BattleBase::frame()
 {
     paused.visible = stands_still;
     if (!runs || stands_still) return;
+    if (!ranks.isComplete() && ++waited < patience) return; // who comes late comes while they fight
     passTo(now + pace());
     const bool is_over = next == log->events.size() && now >= log->frames;
     if (is_over && (!log->isComplete() || ++over > outcome_lasts))
@@ -159,11 +162,16 @@ void BattleBase::showOutcome()
     outcome.stopAt(1);
     const int winner = log->won ? own : other;
     const bool is_raid = log->sides[other].is_boss;
+    const std::string damage = StringUtil::commaInt(std::int64_t(ranks.taken(other)));
     ranks.cheer(winner);
     outcome_ribbon.setLook(log->won ? "ribbon-gold" : "ribbon-red");
-    text_outcome.setText(is_raid
-                             ? textOf("UI_BATTLE_TEXT_DAMAGE", {StringUtil::commaInt(std::int64_t(ranks.taken(other)))})
-                             : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
+    text_outcome.setText(is_raid ? textOf("UI_BATTLE_TEXT_DAMAGE", {damage})
+                                 : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
+    const int best = ranks.bestOf(is_raid ? own : winner);
+    const HeroModel& hero = *log->fighters[std::size_t(best)].hero;
+    ImageResource::show(best_hero, "images", squads::pictureOf(hero), "png");
+    text_best.setText(
+        textOf("UI_BATTLE_TEXT_BEST", {hero.name, StringUtil::commaInt(std::int64_t(ranks.doneBy(best)))}));
 }
 
 void BattleBase::end()

@@ -23,7 +23,7 @@ public:
 private:
     /// One squad's corner of the screen.
     struct Corner {
-        TextField &text_name, &text_power;
+        TextField &text_name, &text_power, &text_runes;
         Area& life;
     };
 
@@ -40,10 +40,11 @@ private:
 
     Clip &stage = part("stage"), &favour = part("favour"), &outcome = part("outcome"), &versus = part("versus"),
          &damage = part("damage"), &paused = part("paused");
-    Bitmap& ground = part("ground");
+    Bitmap &ground = part("ground"), &best_hero = part("outcome.best.img");
     Panel &favour_ribbon = part("favour.all.ribbon"), &outcome_ribbon = part("outcome.plate.ribbon");
     TextField &text_favour = part("favour.all.text_favour"), &text_outcome = part("outcome.plate.text_outcome"),
-              &text_hint = part("text_hint"), &text_damage = part("damage.text_damage");
+              &text_hint = part("text_hint"), &text_damage = part("damage.text_damage"),
+              &text_best = part("outcome.best.text_best");
     Area& area = part("area");
     Corner corners[2];
 
@@ -53,9 +54,9 @@ private:
     squads::Casts casts{skills, stage.make<Container>()};
 
     std::unique_ptr<const squads::Log> log;
-    std::size_t next = 0; ///< event
-    double now = 0;       ///< frames of the battle that have passed
-    int taps = 0, over = 0;
+    std::size_t next = 0;               ///< event
+    double now = 0;                     ///< frames of the battle that have passed
+    int waited = 0, taps = 0, over = 0; ///< frames for pictures; frames since it is decided
     double favoured_from = 0;
     bool runs = false, stands_still = false;
     std::map<std::string, double> heard; ///< when each sound was

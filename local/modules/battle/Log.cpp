@@ -56,7 +56,8 @@ Log::Log(const Element& answer)
 bool Log::readSquad(const Element& squad, int side)
 {
     constexpr int places = 8;
-    sides[std::size_t(side)] = {squad.text("name"), squad.integer("power"), squad.integer("boss") > 0};
+    sides[std::size_t(side)] = {squad.text("name"), squad.integer("power"), squad.integer("runes"),
+                                squad.integer("boss") > 0};
     const std::size_t before = fighters.size();
     for (const Element& element : squad.children("fighter")) {
         const Fighter one{side, element.integer("place"), element.integer("level"), element.real("hp"),

@@ -15,7 +15,7 @@ namespace squads {
 struct Log {
     struct Side {
         std::string name;
-        int power = 0;
+        int power = 0, runes = 0; ///< what runes add, in percent
         bool is_boss = false;
     };
 

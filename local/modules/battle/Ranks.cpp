@@ -65,13 +65,16 @@ void Ranks::show(const Log& log)
                      [&](std::size_t a, std::size_t b) { return figures_[a].foot.y < figures_[b].foot.y; });
 }
 
-/// "hero/zeus" stands alone as "figure/zeus".
+std::string pictureOf(const HeroModel& hero)
+{
+    return "figure" + hero.image.substr(std::min(hero.image.size(), hero.image.find('/')));
+}
+
 void Ranks::fetchPicture(std::size_t number)
 {
-    const std::string& image = figures_[number].fighter->hero->image;
     constexpr double great = 0.9;
-    const std::string name = "figure" + image.substr(std::min(image.size(), image.find('/'))) +
-                             (figures_[number].size > great ? "_great" : "");
+    const std::string name =
+        pictureOf(*figures_[number].fighter->hero) + (figures_[number].size > great ? "_great" : "");
     const Log::Fighter* fighter = figures_[number].fighter;
     ImageResource::request(
         "images", name,
@@ -96,7 +99,10 @@ void Ranks::apply(const Log::Event& event)
     if (event.what == "hits" || event.what == "smites" || event.what == "strikes" || event.what == "loses") {
         whom.hp = std::min(event.left, whom.fighter->hp);
         taken_[std::size_t(whom.fighter->side)] += event.amount;
-        if (event.what != "loses") whom.struck = event.frame;
+        if (event.what != "loses") {
+            whom.struck = event.frame;
+            who.done += event.amount;
+        }
     } else if (event.what == "heals") {
         whom.hp = std::min(event.left, whom.fighter->hp);
         whom.healed = event.frame;
@@ -110,6 +116,11 @@ void Ranks::apply(const Log::Event& event)
     }
 }
 
+bool Ranks::isComplete() const
+{
+    return std::all_of(figures_.begin(), figures_.end(), [](const Figure& figure) { return figure.body.has_value(); });
+}
+
 double Ranks::left(int side) const
 {
     double left = 0, all = 0;
@@ -119,6 +130,14 @@ double Ranks::left(int side) const
             all += figure.fighter->hp;
         }
     return all > 0 ? left / all : 0;
+}
+
+int Ranks::bestOf(int side) const
+{
+    const auto worth = [&](const Figure& figure) { return figure.fighter->side == side ? figure.done : -1; };
+    const auto best = std::max_element(figures_.begin(), figures_.end(),
+                                       [&](const Figure& a, const Figure& b) { return worth(a) < worth(b); });
+    return int(best - figures_.begin());
 }
 
 Point Ranks::middleOf(int fighter) const
@@ -226,8 +245,14 @@ void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
         if (now_ >= until) continue;
         if (what == "ward")
             ward.show(brush, middle, {size, size, 0, 0.8 + 0.2 * std::sin(now_ * 0.3)});
-        else
-            Signs::suffering(brush, what, pose.at, high, int(now_));
+        else // not in the face
+            Signs::suffering(brush, what,
+                             {pose.at.x + (what == "poison"  ? 34
+                                           : what == "shock" ? -34
+                                                             : 0) *
+                                              size,
+                              pose.at.y},
+                             high, int(now_));
     }
     if (const double way = share(now_ - figure.healed, 18); way > 0)
         heals.show(brush, {middle.x, middle.y - 40 * way}, {size, size, 0, 1 - way * way});

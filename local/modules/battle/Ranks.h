@@ -11,6 +11,9 @@
 
 namespace squads {
 
+/// "hero/zeus" stands alone as "figure/zeus".
+std::string pictureOf(const HeroModel& hero);
+
 /// The figures of both squads, the nearer ones in front: how they stand, strike and suffer.
 class Ranks : public DisplayObject {
 public:
@@ -19,8 +22,11 @@ public:
     void passTo(double frame) { now_ = frame; }
     void cheer(int side) { cheering_ = side; }
 
+    bool isComplete() const;                                           ///< all pictures are here
     double left(int side) const;                                       ///< the share of the squad's health
     double taken(int side) const { return taken_[std::size_t(side)]; } ///< health, whatever was healed again
+    int bestOf(int side) const; ///< the fighter who has taken most from the others
+    double doneBy(int fighter) const { return figures_[std::size_t(fighter)].done; }
     Point middleOf(int fighter) const;
     Point headOf(int fighter) const;
     Point footOf(int fighter) const { return figures_[std::size_t(fighter)].foot; }
@@ -43,6 +49,7 @@ private:
         const Log::Fighter* fighter;
         Point foot;
         double size, hp;
+        double done = 0;            ///< what he has taken from others
         std::optional<Sprite> body; ///< as soon as the picture is here
         std::vector<Blow> blows;
         double struck = never, healed = never, casts = never, fell = never;

@@ -60,9 +60,9 @@ void Play3Base::create(const Element& towers, const Element& shots, const Elemen
     models.emplace(towers, shots, bullets, skills, enemies);
 }
 
-void Play3Base::setHeader(int area_id, int, int index, int, const std::string& name)
+void Play3Base::setHeader(int area_id, int, int, int, const std::string& name)
 {
-    text_title.setText(std::to_string(area_id) + "-" + std::to_string(index) + "  " + name);
+    text_title.setText(std::to_string(area_id) + ". " + name);
 }
 
 void Play3Base::prepare(int player_id, const Element& map, const Element& script, const Element& scenario,

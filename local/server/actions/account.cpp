@@ -1,5 +1,6 @@
 #include "Actions.h"
 #include "Campaign.h"
+#include "Leagues.h"
 #include "Quests.h"
 #include "Tables.h"
 
@@ -23,6 +24,7 @@ const Actions account{
          for (const char* kind : {"player", "player_pvp", "player_hero", "player_mirrin"}) turn.answer(turn.the(kind));
          for (const std::string kind : {"hero", "item", "equip", "section", "rune"})
              turn.answer((kind + "_list").c_str(), turn.world.all(kind.c_str()));
+         turn.answer("rank", Leagues::rank(turn.world));
          turn.answer("premium_list", turn.world.all("premium"));
          Campaign::tellCards(turn.answer(), turn.world);
          for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());

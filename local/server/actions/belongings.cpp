@@ -83,25 +83,6 @@ const Actions belongings{
          turn.store((makes_hero ? "h" : "e") + model["piece_id"].text() + (makes_hero ? "*0" : "*1"));
          turn.count(makes_hero ? "HeroPieceCount" : "EquipPieceCount");
      }},
-    {"rune/doEquipRune",
-     [](Turn& turn) {
-         const Record rune = turn.the("rune"), equip = turn.the("player_equip");
-         const int order = turn.number("order");
-         const std::string place = "rune" + std::to_string(order);
-         turn.need(order >= 1 && order <= turn.the("player")["rune_slot_max"], "not_enough_rune_slot");
-         turn.need(rune["count"] > 0, "not_enough_rune");
-         const std::string type = Tables::find("RuneModelList", "id", rune["rune_id"])["type"].text();
-         for (const std::string other : {"rune1", "rune2", "rune3", "rune4", "rune5", "rune6", "rune7"}) {
-             const Record set = Tables::find("RuneModelList", "id", equip[other]);
-             turn.need(other == place || !set || !set.is("type", type), "already_equal_type");
-         }
-         const Record old = turn.world.find("rune", "rune_id", equip[place]);
-         if (old) old["equiped"] = 0;
-         rune["equiped"] = 1;
-         equip[place] = rune["rune_id"];
-         turn.answer(equip);
-         turn.answer("rune_list", old ? Records{old, rune} : Records{rune});
-     }},
 };
 
 } // namespace

@@ -14,6 +14,7 @@ Actions::Action sends(std::initializer_list<const char*> kinds)
 
 const Actions refresh{
     {"player/PlayerInfo", sends({})},
+    {"player/PlayerGcqInfo", sends({})},
     {"player/doChkLoginRewardChk", sends({})},
     {"player/TimerReset",
      [](Turn& turn) {
@@ -25,7 +26,6 @@ const Actions refresh{
     {"raid/RaidInfo", [](Turn& turn) { Events::tell(turn.world, turn.answer()); }},
     {"raid/RaidPlayerData", sends({"raid_player"})},
     {"guild/GuildInfo", sends({"player_guild"})},
-    {"pvp/ranking/BattleLogList", [](Turn& turn) { turn.answer("battle_log_list", turn.world.all("battle_log")); }},
     {"defence/SectionData",
      [](Turn& turn) {
          const int id = turn.number("section_id");

@@ -7,19 +7,13 @@
 
 namespace {
 
-constexpr int begins = 24, lands_after = 14; ///< frames
-constexpr double between_casts = 24;            ///< friends let each other finish: who watches wants to see it
+constexpr int begins = 20, lands_after = 14; ///< frames
+constexpr double between_casts = 24;         ///< friends let each other finish: who watches wants to see it
 constexpr int favour_comes = 168, favour_lasts = 120;
 constexpr double favoured_times = 2.6;
 constexpr double calm = 1600; ///< attacks come so many frames for a speed of one
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
-
-double rune(const Squad& squad, const std::string& type)
-{
-    const auto known = squad.runes.find(type);
-    return known == squad.runes.end() ? 0 : known->second;
-}
 
 } // namespace
 
@@ -29,13 +23,13 @@ Warrior::Warrior(const Squad& squad, const Fighter& fighter, char side, double e
 {
     const Record model = Tables::find("HeroModelList", "id", fighter.hero_id);
     const double lasts = squad.isBoss() ? 1 : endurance;
-    full_hp = hp = std::max(1.0, std::round(fighter.hp * lasts * (1 + rune(squad, "Health"))));
-    atk = fighter.atk * (1 + rune(squad, "Atk") + rune(squad, model["type"].text() + "Atk"));
-    rests = calm / std::max(1.0, fighter.speed * (1 + rune(squad, "Spd")));
-    hits = ::hits * (1 + rune(squad, "HitRate"));
-    dodges = std::min(most_dodges, ::dodges + rune(squad, "DodgeRate"));
-    hard = ::hard + rune(squad, "CriRate");
-    learns = 1 + rune(squad, "SkillRate");
+    full_hp = hp = std::max(1.0, std::round(fighter.hp * lasts * (1 + squad.rune("Health"))));
+    atk = fighter.atk * (1 + squad.rune("Atk") + squad.rune(model["type"].text() + "Atk"));
+    rests = calm / std::max(1.0, fighter.speed * (1 + squad.rune("Spd")));
+    hits = ::hits * (1 + squad.rune("HitRate"));
+    dodges = std::min(most_dodges, ::dodges + squad.rune("DodgeRate"));
+    hard = ::hard + squad.rune("CriRate");
+    learns = 1 + squad.rune("SkillRate");
     feats = {Feat::of(model, 2), Feat::of(model, 3)};
 }
 

@@ -61,6 +61,7 @@ void Fight::tell(Reply::Element answer, const std::string& place) const
         auto told = battle.add("squad");
         told.set("name", squad->name);
         told.set("power", squad->power());
+        told.set("runes", int(std::lround(100 * squad->helpOfRunes())));
         told.set("boss", squad->isBoss());
         for (const Warrior& warrior : field_.warriors()) {
             if (warrior.side != (squad == &own_ ? own_side : other_side)) continue;

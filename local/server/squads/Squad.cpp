@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Strength.h"
+#include "Campaign.h"
 #include "Tables.h"
 
 namespace {
@@ -42,6 +42,26 @@ int Squad::power() const
     return sum;
 }
 
+double Squad::rune(const std::string& type) const
+{
+    const auto known = runes.find(type);
+    return known == runes.end() ? 0 : known->second;
+}
+
+/// Health and harm count alike.
+double Squad::helpOfRunes() const
+{
+    constexpr double of_skills = 0.3, most_dodges = 0.6;
+    double families = 0;
+    for (const Fighter& fighter : fighters)
+        families +=
+            rune(Tables::find("HeroModelList", "id", fighter.hero_id)["type"].text() + "Atk") / double(fighters.size());
+    const double harm = (1 + rune("Atk") + families) * (1 + rune("Spd")) * (1 + rune("CriRate")) *
+                        (1 + of_skills * rune("SkillRate")) * std::min(1 + rune("HitRate"), 1.12);
+    const double health = (1 + rune("Health")) / (1 - std::min(most_dodges, rune("DodgeRate")));
+    return std::sqrt(harm * health) - 1;
+}
+
 Squad Squads::of(const World& world)
 {
     Squad squad{.name = world.the("player")["name"].text()};
@@ -61,9 +81,9 @@ Fighter Squads::fighter(const World& world, const Record& hero)
 {
     return {.hero_id = hero["hero_id"],
             .level = hero["level"],
-            .hp = Strength::of(world, hero, "hp"),
-            .atk = Strength::of(world, hero, "atk"),
-            .speed = Strength::of(world, hero, "speed")};
+            .hp = Campaign::statOf(world, hero, "hp"),
+            .atk = Campaign::statOf(world, hero, "atk"),
+            .speed = Campaign::statOf(world, hero, "speed")};
 }
 
 Fighter Squads::fighter(int hero_id, int level, int enhance)
@@ -75,9 +95,9 @@ Fighter Squads::fighter(int hero_id, int level, int enhance)
     hero["enhance"] = enhance;
     return {.hero_id = hero_id,
             .level = level,
-            .hp = Strength::ofHero(hero, "hp"),
-            .atk = Strength::ofHero(hero, "atk"),
-            .speed = Strength::ofHero(hero, "speed")};
+            .hp = Campaign::statOf(hero, "hp"),
+            .atk = Campaign::statOf(hero, "atk"),
+            .speed = Campaign::statOf(hero, "speed")};
 }
 
 Squad Squads::guardian(int hero_id, int power, double penalty)

@@ -1,0 +1,214 @@
+#include "Leagues.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <numbers>
+
+#include "Rules.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int hour = 3600, day = 24 * hour;
+
+struct Standing {
+    const Rival* rival; ///< null: the player
+    int points;
+    bool beaten = false; ///< by the player, since he came himself the last time
+};
+
+/// Might brings a rival his place, luck carries him up and down in some days, and so do his battles with the player.
+std::vector<Standing> standings(const World& world)
+{
+    const Record rules = Leagues::rule("standing");
+    const double weakest = rules["weakest"], strongest = rules["strongest"], now = secondsNow();
+    std::vector<Standing> all;
+    for (const Rival& rival : Rivals::all()) {
+        const int days = 2 + rival.id % 5;
+        const double turn = std::fmod(now / (days * day) + rival.id * std::numbers::phi, 1);
+        const double luck = rival.temper["luck"] * std::sin(2 * std::numbers::pi * turn);
+        all.push_back({&rival, int(weakest + (strongest - weakest) * rival.might + luck)});
+    }
+    for (const Record& past : world.all("rival")) {
+        const auto known = std::ranges::find(all, &Rivals::find(past["id"]), &Standing::rival);
+        known->points += past["points"];
+        known->beaten = past["beaten"] > 0;
+    }
+    return all;
+}
+
+int pointsOf(const World& world, const Rival& rival)
+{
+    const std::vector<Standing> all = standings(world);
+    return std::ranges::find(all, &rival, &Standing::rival)->points;
+}
+
+int leagueAt(int points)
+{
+    int league = 1;
+    for (const Record& row : Tables::rows("arena"))
+        if (row["league"] > 0 && points >= row["from"]) league = row["league"];
+    return league;
+}
+
+int rankIn(const World& world, int league, int points)
+{
+    return 1 + int(std::ranges::count_if(standings(world), [&](const Standing& other) {
+               return other.points > points && leagueAt(other.points) == league;
+           }));
+}
+
+bool hasFought(const Record& player)
+{
+    return player["win"] + player["lose"] > 0;
+}
+
+/// Nobody leaves a league for a single defeat.
+void moveTo(const Record& player, int points)
+{
+    player["ladder"] = points;
+    const int reached = leagueAt(points), own = Leagues::rule("league", player["league"])["from"];
+    if (reached > player["league"] || points < own - Leagues::rule("points")["mercy"]) player["league"] = reached;
+}
+
+/// Who has attacked stands first.
+void log(World& world, const Rival& rival, bool won, int points, bool was_attacked, double at)
+{
+    constexpr std::size_t kept = 50;
+
+    const Record player = world.the("player");
+    const Records known = world.all("battle_log");
+    const int last = known.empty() ? 0 : known.back()["id"];
+    if (known.size() >= kept) world.remove(known.front());
+    const std::string own = was_attacked ? "target" : "player", other = was_attacked ? "player" : "target";
+    const Record battle = world.add("battle_log");
+    battle["id"] = last + 1;
+    battle["direction"] = was_attacked;
+    battle[own + "_name"] = player["name"];
+    battle[own + "_guild"] = player["guild_name"];
+    battle[other + "_name"] = rival.name;
+    battle[other + "_guild"] = rival.guild_name;
+    battle["result"] = won;
+    battle["point"] = points;
+    battle["battle_at"] = int(at);
+}
+
+// Attacks
+
+/// Somebody about as strong as the player: more often one who is quarrelsome, or whom he has beaten.
+const Rival* chooseAttacker(const World& world, int power)
+{
+    constexpr double weaker = 0.75, stronger = 1.3;
+
+    std::vector<std::pair<const Rival*, int>> willing;
+    int sum = 0;
+    for (const auto& [rival, points, beaten] : standings(world)) {
+        if (rival->power < power * weaker || rival->power > power * stronger) continue;
+        sum += rival->temper["attacks"] * (beaten ? rival->temper["revenge"] : 1);
+        willing.emplace_back(rival, sum);
+    }
+    if (willing.empty()) return nullptr;
+    const int drawn = Rules::random(sum);
+    return std::ranges::find_if(willing, [&](const auto& one) { return drawn < one.second; })->first;
+}
+
+/// Nobody watches the battle: it goes as the powers say.
+bool holds(int power, int other)
+{
+    constexpr double decisive = 8.4; // 1.3 times as strong wins nine of ten
+    return Rules::random(1000) < 1000 / (1 + std::pow(double(other) / power, decisive));
+}
+
+/// They come every few hours, to those who fight themselves.
+void letRivalsCome(World& world)
+{
+    const Record rules = Leagues::rule("attacks"), player = world.the("player");
+    Record::Field next = world.the("arena_player")["attack_remain"];
+    if (next > 0 || player["level"] < rules["level"] || !hasFought(player)) return;
+    const auto rest = [&] { return (rules["from_hours"] + Rules::random(rules["more_hours"] + 1)) * hour; };
+    const int power = Squads::of(world).power();
+    double ago = next.text().empty() ? -rest() : std::min(next.over(), double(rules["days"] * day));
+    for (; ago >= 0; ago -= rest())
+        if (const Rival* rival = power > 0 ? chooseAttacker(world, power) : nullptr)
+            Leagues::score(world, *rival, holds(power, rival->power), true, secondsNow() - ago);
+    next.countDown(-ago);
+}
+
+} // namespace
+
+Record Leagues::rule(const std::string& kind, int number)
+{
+    for (const Record& row : Tables::rows("arena"))
+        if (row.node().name() == kind && (number == 0 || row["league"] == number || row["idx"] == number)) return row;
+    return {};
+}
+
+void Leagues::pass(World& world)
+{
+    letRivalsCome(world);
+    const Record player = world.the("player");
+    player["refresh_cost"] = rule("rest")["cost"];
+    if (!hasFought(player)) player["league_reward_remain"] = player["daily_remain"]; // none to claim yet
+}
+
+int Leagues::rank(const World& world)
+{
+    const Record player = world.the("player");
+    return hasFought(player) ? rank(world, player["ladder"]) : 0;
+}
+
+int Leagues::rank(const World& world, int points)
+{
+    return rankIn(world, world.the("player")["league"], points);
+}
+
+int Leagues::rank(const World& world, const Rival& rival)
+{
+    const int points = pointsOf(world, rival);
+    return rankIn(world, leagueAt(points), points);
+}
+
+int Leagues::score(World& world, const Rival& rival, bool won, bool was_attacked, double at)
+{
+    const Record rules = rule("points"), player = world.the("player");
+    const int ahead = (pointsOf(world, rival) - player["ladder"]) / rules["step"];
+    int points =
+        std::clamp(won ? rules["won"] + ahead : rules["lost"] - ahead, int(rules["least"]), int(rules["most"]));
+    if (was_attacked) points = (points + 1) / 2;
+    if (!won) points = -std::min(points, int(player["ladder"]));
+
+    Record past = world.find("rival", "id", rival.id);
+    if (!past) {
+        past = world.add("rival");
+        past["id"] = rival.id;
+    }
+    past["points"] -= points;
+    past["beaten"] = won && !was_attacked;
+    if (!was_attacked) player[won ? "win" : "lose"] += 1;
+    moveTo(player, player["ladder"] + points);
+    log(world, rival, won, points, was_attacked, at);
+    return points;
+}
+
+void Leagues::tellRanking(const World& world, int league, Reply::Element answer)
+{
+    constexpr std::size_t told = 100;
+
+    const Record player = world.the("player");
+    std::vector<Standing> rows = standings(world);
+    std::erase_if(rows, [&](const Standing& row) { return leagueAt(row.points) != league; });
+    if (player["league"] == league && hasFought(player)) rows.insert(rows.begin(), {nullptr, player["ladder"]});
+    std::ranges::stable_sort(rows, std::greater(), &Standing::points);
+
+    Reply::Element list = answer.the("rank_list");
+    for (std::size_t place = 0; place < std::min(told, rows.size()); ++place) {
+        Reply::Element row = list.add("battle_player");
+        row.set("rank", int(place) + 1);
+        row.set("ladder", rows[place].points);
+        if (const Rival* rival = rows[place].rival)
+            rival->tell(row);
+        else
+            for (const char* field : {"id", "name", "guild_name", "level"}) row.set(field, player[field].text());
+    }
+}

@@ -1,0 +1,129 @@
+#include "Rivals.h"
+
+#include <algorithm>
+#include <random>
+#include <utility>
+
+#include "Rules.h"
+#include "Tables.h"
+#include "lib/StringUtil.h"
+
+namespace {
+
+constexpr int first_id = 5000, weakest_grade = 2, best_grade = 6;
+
+Records rules(const char* kind)
+{
+    Records rows = Tables::rows("rivals");
+    std::erase_if(rows, [&](const Record& row) { return row.node().name() != std::string(kind); });
+    return rows;
+}
+
+std::vector<std::string> namesOf(const Record& row)
+{
+    return StringUtil::split(row["names"].text(), " ");
+}
+
+/// Chance, but the same in each game: a rival stays who he is.
+class Dice {
+public:
+    explicit Dice(int rival) : numbers_(unsigned(rival) + 1) { numbers_.discard(5); }
+    int below(int end) { return int(numbers_() % unsigned(end)); }
+
+private:
+    std::minstd_rand numbers_;
+};
+
+/// Mostly of the guild's faith; of a grade that others of his might have, too.
+int chooseHero(const Rival& rival, const std::string& faith, Dice& dice)
+{
+    const int grade =
+        std::clamp(weakest_grade + int((best_grade - weakest_grade + 1) * rival.might) - dice.below(2), 1, best_grade);
+    const bool wants_faith = !faith.empty() && dice.below(3) > 0;
+    Records heroes = Tables::rows("HeroModelList");
+    std::erase_if(heroes, [&](const Record& hero) {
+        const auto known = std::ranges::find(rival.squad.fighters, int(hero["id"]), &Fighter::hero_id);
+        return hero["grade"] != grade || known != rival.squad.fighters.end() ||
+               (wants_faith && !hero["type"].is(faith));
+    });
+    return heroes.empty() ? 0 : int(heroes[std::size_t(dice.below(int(heroes.size())))]["id"]);
+}
+
+void gather(Rival& rival, const std::string& faith, Dice& dice)
+{
+    const int places = Rules::openSlots("squad_slot", rival.level);
+    while (int(rival.squad.fighters.size()) < places) {
+        const int hero_id = chooseHero(rival, faith, dice);
+        if (hero_id == 0) continue;
+        const int level = std::max(1, rival.level * (75 + dice.below(25)) / 100);
+        const int marks = int(Tables::find("HeroModelList", "id", hero_id)["max_enhance"] * rival.might);
+        rival.squad.fighters.push_back(Squads::fighter(hero_id, level, marks));
+        rival.squad.fighters.back().place = int(rival.squad.fighters.size());
+    }
+}
+
+/// One of a type, as everybody.
+void setRunes(Rival& rival, Dice& dice)
+{
+    constexpr int best_level = 7;
+
+    const int level = 1 + int((best_level - 1) * rival.might);
+    for (int slot = Rules::openSlots("rune_slot", rival.level); slot > 0; --slot) {
+        const Records& runes = Tables::rows("RuneModelList");
+        const std::string type = runes[std::size_t(dice.below(int(runes.size())))]["type"].text();
+        rival.squad.runes[type] = Tables::find("RuneModelList", "type", type, "level", level)["value"].real();
+    }
+}
+
+std::vector<Rival> gatherAll()
+{
+    std::vector<std::pair<std::string, Record>> words;
+    for (const Record& temper : rules("temper"))
+        for (const std::string& word : namesOf(temper)) words.emplace_back(word, temper);
+    const std::vector<std::string> beasts = namesOf(rules("beasts").front());
+    const Records guilds = rules("guild");
+    const Record people = rules("people").front();
+
+    std::vector<Rival> rivals;
+    for (int number = 0; number < people["count"]; ++number) {
+        const auto place = std::size_t(number);
+        const auto& [word, temper] = words[place % words.size()];
+        const Record guild = number % 3 > 0 ? guilds[place / 3 % guilds.size()] : Record();
+        const double might = 1 - number / double(people["count"] - 1);
+        Rival rival{.id = first_id + number,
+                    .name = word + beasts[place % beasts.size()],
+                    .guild_name = guild["name"].text(),
+                    .level = people["to"] + int((people["from"] - people["to"]) * might),
+                    .might = might,
+                    .temper = temper};
+        Dice dice(number);
+        gather(rival, guild["heroes"].text(), dice);
+        setRunes(rival, dice);
+        rival.squad.name = rival.name;
+        rival.power = rival.squad.power();
+        rivals.push_back(std::move(rival));
+    }
+    return rivals;
+}
+
+} // namespace
+
+void Rival::tell(Reply::Element row) const
+{
+    row.set("id", id);
+    row.set("name", name);
+    row.set("guild_name", guild_name);
+    row.set("level", level);
+}
+
+const std::vector<Rival>& Rivals::all()
+{
+    static const std::vector<Rival> the = gatherAll();
+    return the;
+}
+
+const Rival& Rivals::find(int id)
+{
+    const auto known = std::ranges::find(all(), id, &Rival::id);
+    return known == all().end() ? all().front() : *known;
+}
