@@ -98,6 +98,18 @@ void ClientTest::tap(const std::string& part)
     }
 }
 
+void ClientTest::drag(const std::string& part, Point way)
+{
+    waitForCover();
+    const DisplayObject* found = Hands::find(part);
+    if (!found) return void(ADD_FAILURE() << "no shown screen has the part " << part);
+    const Point from = Hands::middleOf(*found), to{from.x + way.x, from.y + way.y};
+    Stage::press(from);
+    Stage::move(to);
+    seconds(0.2);
+    Stage::release(to);
+}
+
 void ClientTest::tapWhere(const std::string& part)
 {
     if (const DisplayObject* found = Hands::find(part)) tap(Hands::middleOf(*found));
@@ -126,6 +138,15 @@ std::vector<std::string> ClientTest::shown()
     std::vector<std::string> keys;
     for (const View* view : Hands::shownViews()) keys.push_back(view->key);
     return keys;
+}
+
+std::string ClientTest::situation()
+{
+    constexpr std::size_t told = 25;
+
+    std::string lines = "shown: " + testing::PrintToString(shown()) + "\n";
+    for (std::size_t i = log_.size() - std::min(log_.size(), told); i < log_.size(); ++i) lines += log_[i] + "\n";
+    return lines;
 }
 
 bool ClientTest::hasLogged(const std::string& text) const

@@ -27,6 +27,9 @@ protected:
     static bool canTap(const std::string& part);
     static bool isPointedAt(const std::string& part); ///< by the tutorial's arrow
     static void tap(Point at);
+
+    /// Presses the middle of the part and goes so far with it, and holds still before it lets go: nothing is flung.
+    void drag(const std::string& part, Point way);
     void backKey();
     void seconds(double count); ///< let time pass
 
@@ -37,6 +40,8 @@ protected:
     std::vector<std::string> logged() { return std::exchange(log_, {}); }
     bool hasLogged(const std::string& text) const;
 
+    static std::string situation(); ///< what is shown and was logged last, for who waits in vain
+
     virtual void waitForCover() {} ///< a player taps when the spinner has gone
 
     std::filesystem::path storage;
@@ -45,5 +50,5 @@ protected:
 
 private:
     std::unique_ptr<DeviceMain> device_;
-    std::vector<std::string> log_;
+    inline static std::vector<std::string> log_; ///< of the one test that this process runs
 };

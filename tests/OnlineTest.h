@@ -12,9 +12,9 @@ protected:
     static bool until(const std::function<bool()>& condition);
     static bool untilShown(const std::string& key);
 
-    void waitForCover() override;
+    void waitForCover() override; ///< and for what is asked quietly: any answer takes a spinner away
 
-    /// Starts, and comes as far as the town.
+    /// Starts, and comes as far as the town, which has all that it asks for.
     void login();
 
     /// Begins as another player: "new".

@@ -6,6 +6,8 @@
 #include "game/common/InterSwf.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/Config.h"
@@ -59,7 +61,7 @@ TEST_F(Campaign, OpensWhereThePlayerGoesOn)
         {"3333333332", {0}, "Battle 10"}, // a star is missing for the elite battles
         {"3333333333", {0}, "Elite battle 1"},
         {"33", {0, 1}, "Battle 3"},
-        {"333333333", {0, 2}, "Elite battle 1"},
+        {"333333333", {0, 2}, "Battle 10"}, // elite battles are closed
         {all, {0, 2, 2}, "Elite battle 10"},
         {all, {3}, "Hard"},
     };
@@ -132,13 +134,54 @@ TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
     EXPECT_FALSE(contains("reward_special"));
 }
 
+TEST_F(Campaign, TabsChooseWhatIsOpen)
+{
+    section("33333333333");
+    AttackPage::load();
+    tap("btn_normal");
+    tap("insFlag9.num");
+    tap("btn_elite");
+    EXPECT_EQ(text("text_stage"), "Elite battle 2");
+    tap("btn_normal");
+    tap("insFlag10.num");
+    AttackPage::load(Config::ATTACKOPTION_NEXT);
+    EXPECT_EQ(text("text_stage"), "Elite battle 1");
+
+    section("33333333");
+    AttackPage::load();
+    tap("btn_elite");
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("simple")) << "the player reads what is missing, without a curtain";
+    EXPECT_FALSE(contains("in_defence"));
+}
+
+TEST_F(Campaign, GoldForABattleIsTakenAtThePriceThatWasSeen)
+{
+    set("player.ap=0");
+    set("item.1.count=0");
+    GameData::player->ap = 0;
+    for (const auto& item : ItemData::getItemList()) item->count = 0;
+    tap("btn_attack");
+    const int price = std::stoi(text("start_count")), gold = GameData::player->cash;
+    ASSERT_TRUE(fight(0));
+    EXPECT_EQ(GameData::player->cash, gold - price);
+    EXPECT_THAT(seen(), testing::HasSubstr("price=" + std::to_string(price)));
+}
+
 TEST_F(Campaign, ADefeatCostsNoStars)
 {
     const std::string before = AttackData::getSection(2)->stage_reward;
     tap("btn_attack");
     ASSERT_TRUE(fight(0));
     EXPECT_EQ(AttackData::getSection(2)->stage_reward, before);
+    EXPECT_FALSE(canTap("btn_next"));
     tap("btn_retry");
+    EXPECT_EQ(text("text_stage"), "Battle 4");
+
+    set("section.2.stage_reward=33330000000000000000");
+    tap("insFlag3.num");
+    ASSERT_TRUE(fight(0));
+    tap("btn_next"); // he has won that one before
     EXPECT_EQ(text("text_stage"), "Battle 4");
 }
 

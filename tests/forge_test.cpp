@@ -178,8 +178,8 @@ TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
     open(titan_cell, "btn_equip_select_enhance");
     const int purse = gold();
     const auto stopAndGoOn = [&] {
-        tap("btn_enforce_1_stop");
-        tap("btn_enforce_1");
+        tapWhere("btn_enforce_1_stop"); // at once: the hands would wait for the answer
+        tapWhere("btn_enforce_1");
     };
     tap("btn_enforce_1");
     stopAndGoOn(); // during a try

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
@@ -56,6 +57,7 @@ TEST_F(Quests, RowsLeadToTheirGoals)
     const std::tuple<const char*, const char*, int> ways[] = {{"TAX", "tax", 16},      {"PUB", "pub", 16},
                                                               {"RANK", "simple", 9},   {"RANK", "battle_arena", 10},
                                                               {"nowhere", "frame", 1}, {"DAILY_QUEST", "quest", 1}};
+    GameVarControl::save("arena_welcome", true);
     for (const auto& [link, screen, level] : ways) {
         GameView::loadPage("frame");
         GameView::loadPage("quest");
@@ -77,9 +79,7 @@ TEST_F(Quests, AShorterListStaysInSight)
     login();
     GameView::loadPage("quest");
     until([] { return !Http::active(); });
-    Stage::press({400, 600});
-    Stage::move({400, -600});
-    Stage::release({400, -600});
+    drag("list", {0, -1200});
     QuestData::quest_list.resize(2);
     QuestData::quest_updater.update();
     EXPECT_TRUE(canTap("btn_acquire"));

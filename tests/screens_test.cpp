@@ -6,6 +6,7 @@
 
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
+#include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
@@ -28,7 +29,8 @@ class Screens : public ClientTest {
 protected:
     Screens()
     {
-        const char silence[] = "RIFF\x26\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\2\0\0\0\0\0";
+        const char silence[] =
+            "RIFF\x26\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\2\0\0\0\0\0";
         const auto sound = Sound::decode({silence, sizeof silence - 1});
         for (const char* click : {"btn_click1", "btn_click2"}) SoundControl::register_(click, sound);
     }
@@ -86,8 +88,7 @@ TEST_F(Screens, WrongOrMissingArgumentStopsWithPositionAndScreen)
         {[] { GameView::loadPopup("simple", "text", "no callback"); }, "\"simple\"", "argument 2 is a std::string"},
         {[] { GameView::loadPopup("hero_detail"); }, "\"hero_detail\"", "argument 1 is missing"},
     };
-    for (const Case& it : cases)
-        try {
+    for (const Case& it : cases) try {
             it.open();
             ADD_FAILURE() << it.screen << " opened";
         } catch (const std::logic_error& error) {
@@ -177,15 +178,15 @@ TEST_F(Screens, BackKeyWalk)
     };
     const Case cases[] = {
         {"closes the top popup", [] { GameView::loadPopup("simple", "text"); }, {"bg", "frame"}},
-        {"closes the highest page",
-         [] { GameView::loadPage("hero"), GameView::loadPage("battle"); },
-         {"bg", "hero"}},
+        {"closes the highest page", [] { GameView::loadPage("hero"), GameView::loadPage("battle"); }, {"bg", "hero"}},
         {"then the next", [] {}, {"bg", "frame"}},
         {"asks before it quits", [] {}, {"bg", "frame", "quit"}},
         {"closes the question", [] {}, {"bg", "frame"}},
     };
     GameView::loadPage("bg");
     GameView::loadPage("frame");
+    GameData::player = std::make_shared<Player>();
+    GameData::player->tutorial = 1;
     for (const Case& it : cases) {
         it.open();
         backKey();
@@ -198,7 +199,7 @@ TEST_F(Screens, BackKeyUnderAFullScreenPageLeavesTheOthersAlone)
     int pauses = 0;
     const Registration battle = InterSwf::inter_battle_pause.watch([&] { ++pauses; });
     GameView::loadPage("hero");
-    GameView::loadPage("battle_pvp");
+    GameView::loadPage("battle_pvp", BattleResult(), Element());
     backKey();
     EXPECT_TRUE(GameView::level_page_map[2]) << "the hero page stays";
     EXPECT_EQ(shown(), (Keys{"battle_pvp", "quit"}));

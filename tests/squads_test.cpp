@@ -77,6 +77,17 @@ TEST_F(Squads, EachRuneHelpsWhomItNames)
     EXPECT_EQ(won(dark, nimble), without);
 }
 
+/// Beside the power stands what runes add to it.
+TEST_F(Squads, RunesHelpAsMuchAsIsTold)
+{
+    for (const char* type : {"Atk", "Spd", "SkillRate", "Health", "HitRate", "DodgeRate", "CriRate"}) {
+        Squad with = gods;
+        with.runes[type] = 0.385;
+        const int share = won(with, stronger(gods, 1 + with.helpOfRunes()));
+        EXPECT_TRUE(25 <= share && share <= 75) << type << " wins " << share;
+    }
+}
+
 /// Health as the log tells it, line by line.
 TEST_F(Squads, TheLogTellsAllThatHappens)
 {

@@ -67,6 +67,22 @@ TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)
     }
 }
 
+TEST_F(Towers, AtTheScreensEdgeEachButtonCanStillBeTapped)
+{
+    for (const Point at : {Point{30, 300}, Point{1250, 300}, Point{600, 690}}) {
+        auto& place = section()->model()->tower_map.at(1);
+        place = {int(at.x), int(at.y), int(at.x), int(at.y) - 30};
+        GameView::loadPage("frame");
+        tap(Point{640, 160}); // the menus make room
+        seconds(1);
+        tapPlace(1);
+        for (const char* button : {"btn_change", "btn_upgrade", "btn_reserve_remove"})
+            EXPECT_TRUE(canTap(button)) << button << " at " << at.x;
+        tap(Point{640, 160});
+        seconds(1);
+    }
+}
+
 TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
 {
     CDrovutil::GetInst().mSelectSectionId = 1;

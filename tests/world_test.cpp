@@ -34,6 +34,16 @@ TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
     }
 }
 
+TEST_F(WorldMap, AWayThatNobodyWatchesAsksNothing)
+{
+    GameData::player->last_section = 3;
+    GameView::loadPage("world", 1);
+    seconds(2); // the clouds have parted, the way is being drawn
+    GameView::loadPage("hero");
+    seconds(10);
+    EXPECT_EQ(shown().back(), "hero");
+}
+
 TEST_F(WorldMap, ATapOnAFlagTravelsThere)
 {
     GameView::loadPage("world");

@@ -18,4 +18,8 @@ struct Battle {
     int place = 0;   ///< the section; in the arena the league that the player is in when it begins
     int number = 0;  ///< the stage, the mode, the dungeon's floor, or the opponent's id
     std::string did; ///< by which the server knows it again when the client reports its end
+
+    static constexpr int normal_stages = 10; ///< of a section; its elite ones follow them
+
+    std::string name() const; ///< "Battle 4", "Elite battle 1" or its mode
 };

@@ -225,12 +225,18 @@ int GameData::getAttackUseAp()
     return Value::getInt("ValueAttakAP");
 }
 
-bool GameData::levelChk(const std::string& feature)
+int GameData::levelFor(const std::string& feature)
 {
     static const std::map<std::string, int> levels = {{"fast", 15}, {"arena", 10}, {"dungeon", 12}, {"boss", 15}};
     const auto required = levels.find(feature);
-    if (required == levels.end() || (player && player->level >= required->second)) return true;
-    SimplePopup::load(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required->second));
+    return required == levels.end() ? 0 : required->second;
+}
+
+bool GameData::levelChk(const std::string& feature)
+{
+    const int required = levelFor(feature);
+    if (required == 0 || (player && player->level >= required)) return true;
+    SimplePopup::load(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required));
     return false;
 }
 

@@ -39,6 +39,8 @@ const Store stores[] = {
     {"item", [](const Element& answer) { ItemData::updateOne(answer.child("item")); }},
     {"item_list", [](const Element& answer) { ItemData::updateList(answer); }},
     {"rune_list", [](const Element& answer) { PvpData::updateRuneList(answer); }},
+    {"battle_player_list", PvpData::updateBattleList, PvpData::updateBattleList},
+    {"battle_log_list", PvpData::updateBattleLogList},
     {"section", [](const Element& answer) { AttackData::updateSection(answer.child("section")); }},
     {"section_list", AttackData::updateSectionList},
     {"event_defense_list", AttackData::updateEventDedenseList, AttackData::updateEventDedenseList},

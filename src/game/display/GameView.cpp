@@ -66,7 +66,8 @@ std::vector<std::shared_ptr<View>> seenViews()
 {
     std::vector<std::shared_ptr<View>> views;
     std::vector<std::shared_ptr<Container>> layers(page_layer_list.begin(), page_layer_list.end());
-    layers.insert(layers.end(), {popup_back_layer, popup_front_layer, effect_layer, toast_layer, GameView::tutorial_layer});
+    layers.insert(layers.end(),
+                  {popup_back_layer, popup_front_layer, effect_layer, toast_layer, GameView::tutorial_layer});
     for (const auto& layer : layers)
         for (const auto& child : layer->children())
             if (const auto view = std::dynamic_pointer_cast<View>(child); view && layer->visible) views.push_back(view);
@@ -389,7 +390,9 @@ void GameView::unlock(const std::string& name)
 
 bool GameView::isQuiet()
 {
-    return popup_list.empty() && effect_layer->children().empty() && !level_page_map[full_screen_level];
+    return popup_list.empty() && effect_layer->children().empty() && !level_page_map[full_screen_level] &&
+           std::none_of(level_page_map.begin(), level_page_map.end(),
+                        [](const auto& page) { return page && page->isBusy(); });
 }
 
 void GameView::onBackButton()

@@ -58,6 +58,9 @@ public:
 
     virtual void activate(const Arguments&) { onActivated(); }
 
+    /// It plays something that the player should see before anybody talks.
+    virtual bool isBusy() const { return false; }
+
     bool shown() const { return parent() != nullptr; }
 
     int seen_changes = 0; ///< the state of the stores that it shows

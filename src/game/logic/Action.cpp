@@ -83,12 +83,19 @@ Action& Action::whenRefused(std::function<void()> closed)
     return *this;
 }
 
+Action& Action::whenAnswered(std::function<void()> answered)
+{
+    answered_ = std::move(answered);
+    return *this;
+}
+
 void Action::send(std::function<void(const Answer& answer)> loaded)
 {
     if (request_->is_covered) GameView::addLoading();
     request_->callback = [way = way_, is_covered = request_->is_covered, refused = std::move(refused_),
-                          loaded = std::move(loaded)](const Answer& answer) {
+                          answered = std::move(answered_), loaded = std::move(loaded)](const Answer& answer) {
         if (is_covered) GameView::removeLoading();
+        if (answered) answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
             if (way.has_price) ItemLogic::renewPrices();
             return;

@@ -41,12 +41,14 @@ public:
 
     Action& whenRefused(std::function<void()> closed); ///< once the player has read why not
 
+    Action& whenAnswered(std::function<void()> answered); ///< before anything else, whatever the server says
+
     void send(std::function<void(const Answer& answer)> loaded);
 
 private:
     std::shared_ptr<Request> request_ = std::make_shared<Request>();
     Parameters parameters_;
-    std::function<void()> refused_;
+    std::function<void()> refused_, answered_;
 
     struct {
         bool shows_refusal = true, checked = true, advances_quests = false, has_price = false;

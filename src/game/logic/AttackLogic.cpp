@@ -1,7 +1,6 @@
 #include "game/logic/AttackLogic.h"
 
 #include "game/common/InterDevice.h"
-#include "game/control/MessageControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/BattleResult.h"
 #include "game/data/CReward.h"
@@ -46,8 +45,6 @@ void openCurtain()
 
 void begin(Battle battle, const Answer& answer)
 {
-    openCurtain(); // a refusal must be seen, too
-    if (!MessageControl::checkMessage(answer)) return;
     battle.did = answer.text("did");
     GameData::update(answer, {.only = {"event_player", "item", "player"}}); // its heroes are the battle's towers
     if (!GameData::tutorialIsOver())
@@ -102,11 +99,15 @@ void claim(const char* path, std::function<void()> claimed)
 
 } // namespace
 
-void AttackLogic::defenceStart(const Battle& battle)
+void AttackLogic::defenceStart(const Battle& battle, int price)
 {
     Action request = about(battle, "defence/doDefence", "defence/doAhDefence");
     if (battle.kind == Battle::Stage) request.quest("TryClearDefence");
-    request.quietly().unchecked().mustHold("script").send([battle](const Answer& answer) { begin(battle, answer); });
+    if (price > 0) request.atPrice(price);
+    request.quietly()
+        .mustHold("script")
+        .whenAnswered(openCurtain) // a refusal must be seen, too
+        .send([battle](const Answer& answer) { begin(battle, answer); });
 }
 
 void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& extra)

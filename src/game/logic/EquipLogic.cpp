@@ -7,6 +7,7 @@
 #include "game/data/model/ItemModel.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/BattleRunePage.h"
 #include "game/display/page/sub/InventoryPage.h"
 #include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/EvolutionPopup.h"
@@ -70,6 +71,14 @@ void sold(const Answer& answer)
 }
 
 } // namespace
+
+void EquipLogic::requestRuneEntryData()
+{
+    Action("equip/EquipData").send([](const Answer& answer) {
+        GameData::update(answer);
+        Page::open<BattleRunePage>();
+    });
+}
 
 void EquipLogic::requestEquipData()
 {

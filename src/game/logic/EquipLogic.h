@@ -5,7 +5,8 @@
 /// The actions on the player's equipment. Pieces are named by their own ids.
 class EquipLogic {
 public:
-    static void requestEquipData(); ///< the forge's state: when its page opens, and at the end of its countdowns
+    static void requestRuneEntryData(); ///< opens the squad's runes
+    static void requestEquipData();     ///< the forge's state: when its page opens, and at the end of its countdowns
 
     /// Tries to raise the level. A protected try uses up an item; who has none is asked to buy it.
     static void upgradeItemCheck(int equip_id, bool is_protected);

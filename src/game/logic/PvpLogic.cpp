@@ -1,26 +1,113 @@
 #include "game/logic/PvpLogic.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/PvpData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/BattlePVPPage.h"
+#include "game/display/page/sub/BattleRuneUpgradePage.h"
+#include "game/display/popup/main/BattleArenaRecPopup.h"
+#include "game/display/popup/main/PackageItemPopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
+#include "lib/L.h"
+
+namespace {
+
+enum LogOption { ToShow, ToMark }; ///< what the battles are asked for
+
+const Reading offers_opponents{.replaces = {"battle_player_list"}};
+
+void updateOpponents(const Answer& answer)
+{
+    if (answer.child("rank")) GameData::player->rank = answer.integer("rank");
+    GameData::update(answer, offers_opponents);
+}
+
+void requestBattleLog(LogOption option, const std::function<void()>& loaded)
+{
+    Action("pvp/ranking/BattleLogList")
+        .with("last_log", PvpData::last_battle_log_id)
+        .with("option", option)
+        .send([loaded](const Answer& answer) {
+            GameData::update(answer);
+            loaded();
+        });
+}
+
+void fuse(Action action)
+{
+    action.send([](const Answer& answer) {
+        GameData::update(answer);
+        if (const auto page = Page::find<BattleRuneUpgradePage>()) page->OnAckDoUpgradeRune();
+    });
+}
+
+} // namespace
+
+void PvpLogic::addSquad(int place, int hero_id)
+{
+    Action("pvp/squad/doAddSquad").with("order", place).with("hero_id", hero_id).send([](const Answer& answer) {
+        GameData::update(answer);
+    });
+}
+
+void PvpLogic::clearSquad()
+{
+    Action("pvp/squad/doBreakSquad").send([](const Answer& answer) { GameData::update(answer); });
+}
+
+void PvpLogic::autoSquad()
+{
+    Action("pvp/squad/doAutoSquad").send([](const Answer& answer) {
+        VolatileBPopup::load(L::g("UI_PVP_LOGIC_TEXT_TOAST_AUTO_SQUAD"));
+        GameData::update(answer);
+    });
+}
+
+void PvpLogic::getBattleList()
+{
+    Action("pvp/ranking/BattleList").send(updateOpponents);
+}
+
+void PvpLogic::refreshList()
+{
+    Action("pvp/ranking/RefreshList").atPrice(GameData::player->refresh_cost).send(updateOpponents);
+}
 
 void PvpLogic::rankingBattle(int target_id)
 {
-    const Battle battle{Battle::Arena, GameData::player ? GameData::player->league : 0, target_id};
+    const Battle battle{Battle::Arena, GameData::player->league, target_id};
     Action("pvp/ranking/doBattle")
         .with("target_id", battle.number)
         .quest("TryRankingPvp")
         .send([battle](const Answer& answer) {
             const BattleResult result = BattleResult::read(battle, answer);
-            if (result.cur_rank > 0 && GameData::player) GameData::player->rank = result.cur_rank;
-            PvpData::updateBattleList(answer);
-            GameData::update(answer);
-            result.is_replayed ? GameView::loadPage("battle_pvp", result, answer)
-                               : GameView::loadPopup("battle_arena_win", result);
+            if (result.cur_rank > 0) GameData::player->rank = result.cur_rank;
+            GameData::update(answer, offers_opponents);
+            BattlePVPPage::load(result, answer);
         });
+}
+
+void PvpLogic::reqBattleLogListRecPopup()
+{
+    requestBattleLog(ToShow, [] { Popup::open<BattleArenaRecPopup>(); });
+}
+
+void PvpLogic::reqBattleLogListForArenaPage()
+{
+    requestBattleLog(ToMark, [] {});
+}
+
+void PvpLogic::getLeagueReward()
+{
+    Action("pvp/ranking/doGetLeagueReward").send([](const Answer& answer) {
+        const Gains gains = GameData::update(answer);
+        SoundControl::play("get_some");
+        PackageItemPopup::load(gains.reward, RewardFor::League);
+    });
 }
 
 void PvpLogic::doEquipRune(int rune_id, int order)
@@ -31,13 +118,17 @@ void PvpLogic::doEquipRune(int rune_id, int order)
     });
 }
 
-void PvpLogic::reqBattleLogListForArenaPage(int option)
+void PvpLogic::doClearRuneEquip()
 {
-    Action("pvp/ranking/BattleLogList")
-        .with("last_log", PvpData::last_battle_log_id)
-        .with("option", option)
-        .send([](const Answer& answer) {
-            PvpData::updateBattleLogList(answer);
-            GameData::updatePlayer(answer);
-        });
+    Action("rune/doClearRuneEquip").send([](const Answer& answer) { GameData::update(answer); });
+}
+
+void PvpLogic::doUpgradeRune(int rune_id, int count)
+{
+    fuse(Action("rune/doCompose").with("rune_id", rune_id).with("count", count));
+}
+
+void PvpLogic::doUpgradeRuneCash(int rune_id, const PaidItems& missing)
+{
+    fuse(Action("rune/doComposeCash").with("rune_id", rune_id).with("count", 1).with("cash_count", missing));
 }

@@ -1,9 +1,22 @@
 #pragma once
 
-/// What the player does in the arena.
+/// What the player does in the arena, and with the squad and the runes that also fight in the dungeon and against the
+/// boss.
 class PvpLogic {
 public:
-    static void doEquipRune(int rune_id, int order);          ///< into that slot, from 1
-    static void reqBattleLogListForArenaPage(int option = 1); ///< the battles since the last ones that are known
-    static void rankingBattle(int target_id);                 ///< against this player; the server decides it
+    static void addSquad(int place, int hero_id); ///< places count from 1
+    static void clearSquad();
+    static void autoSquad();
+
+    static void getBattleList();                ///< the opponents on offer
+    static void refreshList();                  ///< others, for gold coins or free
+    static void rankingBattle(int target_id);   ///< against this player; the server decides it
+    static void reqBattleLogListRecPopup();     ///< opens the records
+    static void reqBattleLogListForArenaPage(); ///< only learns whether there are new ones
+    static void getLeagueReward();
+
+    static void doEquipRune(int rune_id, int order); ///< into that slot, from 1
+    static void doClearRuneEquip();
+    static void doUpgradeRune(int rune_id, int count);                           ///< so many times three become one
+    static void doUpgradeRuneCash(int rune_id, const struct PaidItems& missing); ///< once, with what is missing
 };

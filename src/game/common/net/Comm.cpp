@@ -100,6 +100,11 @@ std::string Comm::identity()
            idOf(ChatLogic::cq3_id);
 }
 
+bool Comm::waits()
+{
+    return base.waits() || chat.waits() || conquest.waits();
+}
+
 void Comm::reset()
 {
     for (XmlUrlLoader* channel : {&base, &chat, &conquest}) channel->reset();

@@ -17,7 +17,9 @@ public:
     /// Sends to the chat server, with the sender's identity. A failure is seen only by `failed`.
     static void requestChat(const std::string& page, Callback callback, Parameters parameters = {}, Failed failed = {});
 
-    static void reset(); ///< forgets what waits: for tests
+    // For tests
+    static bool waits(); ///< for an answer, under a cover or quietly
+    static void reset(); ///< forgets what waits
 
 private:
     static std::string identity();

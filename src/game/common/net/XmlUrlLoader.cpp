@@ -41,6 +41,13 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
     return request;
 }
 
+bool XmlUrlLoader::waits() const
+{
+    return std::any_of(queue.begin(), queue.end(), [](const auto& request) {
+        return request->state == Request::State::Wait || request->state == Request::State::Send;
+    });
+}
+
 void XmlUrlLoader::serve()
 {
     std::erase_if(queue, [](const auto& request) {

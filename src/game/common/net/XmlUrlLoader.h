@@ -10,6 +10,7 @@ class XmlUrlLoader {
 public:
     void init(const std::string& key, const std::string& url);
     std::shared_ptr<Request> request(std::shared_ptr<Request> request); ///< queues it, also one that has failed before
+    bool waits() const;                                                 ///< for an answer
     void reset() { queue.clear(); }
 
 private:

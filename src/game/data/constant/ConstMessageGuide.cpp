@@ -48,7 +48,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"AttackLosePopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
         {"FramePage", {{"btn_train", Down, "SELECT_TRAIN_MENU"}}},
         {"TrainPage", {{"btn_advance", Down, "SELECT_TOWER_UPGRADE_MENU"}}},
-        {"AdvanceTowerPopup", {{"instTypeB_1", Left, "SELECT_TOWER_IMG"}, {"btn_decide", Up, "SELECT_LEVEL_BTN"}}, UpgradingTower},
+        {"AdvanceTowerPopup", {{"instTypeA_1", Left, "SELECT_TOWER_IMG"}, {"btn_decide", Up, "SELECT_LEVEL_BTN"}}, UpgradingTower},
     }},
     {"equipupgrade", {
         {"AttackWinPopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
@@ -61,6 +61,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
     {"heropiece", {
         {"AttackWinPopup", {{"btn_go_main", Right, "BACK_TOWN"}}},
         {"AttackLosePopup", {{"btn_go_main", Right, "BACK_TOWN"}}},
+        {"EnhancePopup", {{"btn_close", UpRight, "CLOSE_EQUIP_UPGRADE"}}},
         {"FramePage", {{"btn_inventory", Down, "SELECT_INVEN_MENU"}}},
         {"InventoryPage", {{"btn_tab_3", Up, "SELECT_HERO_PIECE_TAB"}, {"instSlot_0", Left, "SELECT_ECHO"}, {"btn_trade", Up, "SELECT_EXCHANGE_BTN"}}, ChoosingEchoes},
     }},
@@ -69,6 +70,8 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"SelectTowerTypePopup", {{"btn_select_type_A", Up, "SELECT_TOWER"}}},
     }},
     {"complete", {
+        {"AttackWinPopup", {{"btn_go_main", Right, "BACK_TOWN"}}},
+        {"AttackLosePopup", {{"btn_go_main", Right, "BACK_TOWN"}}},
         {"FramePage", {{"btn_mission", Left, "SELECT_MISSION_MENU"}}},
         {"QuestPage", {{"btn_acquire", Down, "QUIT_TUTORIAL"}}},
     }},

@@ -1,6 +1,7 @@
 #include "game/display/PageAttack/FlagSlot.h"
 
 #include "game/common/SoundControl.h"
+#include "game/data/Battle.h"
 #include "game/data/bean/Section.h"
 #include "game/data/model/SectionModel.h"
 
@@ -8,7 +9,7 @@ const Announce<FlagSlot> announced;
 
 namespace {
 
-constexpr int normal = 1, stages_of_tab = 10;
+constexpr int normal = 1;
 
 int starsOf(const StageModel& stage, const Section* progress)
 {
@@ -30,11 +31,16 @@ FlagSlot::FlagSlot(const ArtNode& art) : Clip(art)
 
 void FlagSlot::Build(const StageModel& stage, const Section* progress, bool is_current, bool is_event)
 {
-    const bool has_boss = stage.is_boss == 1 || stage.is_boss == 3;
+    const bool is_mode = stage.type != normal;
+    const bool has_boss = !is_mode && (stage.is_boss == 1 || stage.is_boss == 3);
     const int won = starsOf(stage, progress);
     boss.visible = has_boss;
-    num.setText(has_boss ? "" : std::to_string((stage.idx - 1) % stages_of_tab + 1));
-    face.setLook(won > 0 ? "flag-won" : has_boss ? "flag-boss" : "flag-open");
+    num.setText(has_boss || is_mode ? "" : std::to_string((stage.idx - 1) % Battle::normal_stages + 1));
+    mode.setText(is_mode ? Battle{Battle::Advanced, stage.section_id, stage.idx}.name() : "");
+    face.setLook(is_mode    ? "mode-" + std::to_string(stage.idx)
+                 : won > 0  ? "flag-won"
+                 : has_boss ? "flag-boss"
+                            : "flag-open");
     for (std::size_t i = 0; i < stars.size(); ++i) {
         stars[i]->visible = won > 0;
         stars[i]->setLook(int(i) >= won ? "icon-star-empty" : is_event ? "icon-star-event" : "icon-star");

@@ -21,6 +21,7 @@ public:
 private:
     Panel& face = part("face");
     TextField& num = part("num");
+    TextField& mode = part("mode"); ///< its name
     DisplayObject& boss = part("boss");
     std::vector<Panel*> stars = parts<Panel>("star_", 3);
     DisplayObject& insNow = part("insNow");

@@ -51,19 +51,21 @@ void SectionStars::Build(const SectionModel& section, const Section* progress, b
                                 std::to_string(section.stage_count * stars_of_stage - stars_of_normal));
     section_id_ = section.id;
     next_ = taken < first ? first : taken + 1;
-    for (std::size_t place = 0; place < slots.size(); ++place) {
+    CReward gifts;
+    for (std::size_t place = 0; place < rewards.cells().size(); ++place) {
         const int reward = first + int(place);
-        showReward(place, section, reward, all, taken);
+        const auto& gift = section.rewards[std::size_t(reward - 1)];
+        gifts.reward_list.push_back(gift && !gift->reward_list.empty() ? gift->reward_list.front() : nullptr);
+        tellState(place, section, reward, all, taken);
         part<TextField>("text_need_star_point_" + std::to_string(place))
             .setText(std::to_string(needed(section, reward) - before));
     }
+    rewards.Build(&gifts);
     btn_reward.enable(next_ <= first + 1 && all >= needed(section, next_));
 }
 
-void SectionStars::showReward(std::size_t place, const SectionModel& section, int reward, int stars, int taken)
+void SectionStars::tellState(std::size_t place, const SectionModel& section, int reward, int stars, int taken)
 {
-    const auto& gift = section.rewards[std::size_t(reward - 1)];
-    slots[place]->BuildOnObject(gift && !gift->reward_list.empty() ? gift->reward_list.front() : nullptr);
     const State& state = taken >= reward ? was_taken : stars >= needed(section, reward) ? waits : too_few;
     auto& text = part<TextField>("text_state_acquire_" + std::to_string(place));
     text.setText(L::g(state.text));

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "game/display/Slot/CSlotAsset.h"
-#include "game/display/Tooltip/CTooltipAsset.h"
+#include "game/display/Slot/CSlotAssetBundle.h"
 #include "platform/Button.h"
 
 struct Section;
@@ -13,13 +12,14 @@ class SectionStars : public Clip {
 public:
     explicit SectionStars(const ArtNode& art);
 
+    CSlotAssetBundle& rewards = part("rewards"); ///< the page tells what they are
+
     void Build(const SectionModel& section, const Section* progress, bool elite, bool is_event);
 
 private:
-    void showReward(std::size_t place, const SectionModel& section, int reward, int stars, int taken);
+    void tellState(std::size_t place, const SectionModel& section, int reward, int stars, int taken);
 
     TextField& text_cur_star_point = part("text_cur_star_point");
-    std::vector<CSlotAsset*> slots = parts<CSlotAsset>("instSlot_", 2);
     Button& btn_reward = part("btn_reward");
 
     int section_id_ = 0;

@@ -5,8 +5,8 @@
 
 #include "game/display/CDrovutil.h"
 #include "game/display/Config.h"
+#include "game/display/keepOnScreen.h"
 #include "lib/L.h"
-#include "platform/Stage.h"
 
 namespace {
 
@@ -141,7 +141,6 @@ void CNPC::showWords()
     instWordBalloon.visible = true;
 
     // Beside the town's edge the balloon makes room for itself.
-    const Rect balloon = instWordBalloon.bounds();
-    const double left = toStage({}).x + balloon.x;
-    instWordBalloon.x = std::clamp(0.0, -left, Stage::width - balloon.width - left);
+    instWordBalloon.x = 0;
+    keepOnScreen(instWordBalloon);
 }

@@ -5,6 +5,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/keepOnScreen.h"
 #include "game/display/page/BgPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/SelectTowerTypePopup.h"
@@ -78,6 +79,7 @@ void TowerLayer::onTower(const OneTower& place)
     instDxTowerModify.setTowerData(place.idx, hero);
     instDxTowerModify.x = place.base.sx;
     instDxTowerModify.y = place.base.sy;
+    keepOnScreen(instDxTowerModify);
     instDxTowerModify.Show();
 }
 

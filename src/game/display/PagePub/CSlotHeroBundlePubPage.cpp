@@ -10,7 +10,7 @@ void CSlotHeroBundlePubPage::Create()
 {
     for (std::size_t i = 0; i < cells_.size(); ++i)
         cells_[i]->picked = [this, i](CSlotHero&) {
-            if (TutorialLogic::chkTutorial("select_hero")) choose(int(i));
+            choose(TutorialLogic::chkTutorial("select_hero") ? int(i) : selected_);
         };
 }
 

@@ -16,6 +16,7 @@ public:
     void Build(); ///< reads the stars
     void Show(Look look);
     void Hide();
+    void stopFlare() { flare_.stop(); }
     bool isNow() const { return effect_now.visible; } ///< the town shows this place
 
 private:

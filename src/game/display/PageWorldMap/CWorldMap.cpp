@@ -73,6 +73,13 @@ void CWorldMap::BeginDoneAndToDoSection()
     frames_ = Listening(*this, On::Frame, [this] { follow(); });
 }
 
+void CWorldMap::stopShowingWay()
+{
+    frames_.stop();
+    if (std::exchange(mState, State::Idle) != State::Idle) mPathClipArray[std::size_t(mLatestSectionIndex)]->stop();
+    for (CSectionFlag* flag : mSectionArray) flag->stopFlare();
+}
+
 void CWorldMap::follow()
 {
     Clip& path = *mPathClipArray[std::size_t(mLatestSectionIndex)];

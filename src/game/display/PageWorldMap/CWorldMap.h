@@ -13,6 +13,7 @@ public:
 
     void Build(bool shows_way);     ///< with the way still to be shown when a new place has never been entered
     void BeginDoneAndToDoSection(); ///< shows the way that Build has left out
+    void stopShowingWay();          ///< who goes meanwhile sees it the next time
     void GoSection(int section_id); ///< the town moves there
 
 private:

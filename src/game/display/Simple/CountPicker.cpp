@@ -21,12 +21,12 @@ CountPicker::CountPicker(const ArtNode& art) : Clip(art)
     text_product_count.on(On::KeyboardHidden, [this] { makeRoom(false); });
 }
 
-void CountPicker::start(int most)
+void CountPicker::start(int most, int count)
 {
     most_ = most;
     btn_max.setLabel(std::to_string(most));
     text_product_count.max_chars = int(std::to_string(most).size());
-    choose(1);
+    choose(count);
 }
 
 int CountPicker::count() const

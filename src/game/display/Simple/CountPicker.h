@@ -13,8 +13,8 @@ public:
 
     std::function<void()> changed;
 
-    void start(int most); ///< from 1
-    int count() const;    ///< also while it is being typed
+    void start(int most, int count = 1);
+    int count() const; ///< also while it is being typed
 
 private:
     void choose(int count);

@@ -53,5 +53,6 @@ bool PaymentSlot::isFirstPurchase(int packs_with_bonus) const
 
 void PaymentSlot::buy() const
 {
-    IapLogic::buy(pack_, [] { GameView::unloadPopupByKey("premium_new"); });
+    IapLogic::purchase(pack_);
+    GameView::unloadPopupByKey("premium_new");
 }

@@ -77,9 +77,11 @@ void PremiumPack::Build(CashLogic::Tab pack, const std::string& ending)
     text_display_money.setText(store_writes_price && product ? IapLogic::priceOf(*product) : "");
 }
 
-void PremiumPack::buy()
+void PremiumPack::buy() const
 {
-    IapLogic::buy(productOf(pack_), whileAlive([this] { done(); }));
+    const auto product = productOf(pack_);
+    done();
+    IapLogic::purchase(product);
 }
 
 void PremiumPack::collect() const

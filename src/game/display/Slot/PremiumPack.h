@@ -17,7 +17,7 @@ public:
     void Build(CashLogic::Tab pack, const std::string& ending = "");
 
 private:
-    void buy();
+    void buy() const;
     void collect() const;
 
     Bitmap& instPos = part("instPos");

@@ -84,10 +84,7 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
     onButton("btn_openall", [this] { open(tapped<Item>()->count); });
     onButton("btn_trade", [this] { ItemLogic::compose(tapped<Item>()->item_id); });
 
-    onButton("btn_change_entry", [this] {
-        pick();
-        GameView::loadPopup("rune_select");
-    });
+    onButton("btn_change_entry", [this] { pick(); });
     onButton("btn_select_entry", [this] { setRune(); });
     onButton("btn_select_upgrade", [this] {
         if (tapped<Rune>()->model()->level < last_rune_level) return pick();

@@ -53,7 +53,7 @@ CTooltipHero::CTooltipHero(const ArtNode& art) : CTooltip(art)
 {
     onButton("btn_change_material_none", [] { Popup::open<HeroSelectMaterialPopup>(); });
     onButton("btn_select_material", [this] { selectMaterial(); });
-    onButton("btn_change_entry", [] { GameView::loadPopup("hero_select_entry"); });
+    onButton("btn_change_entry", [this] { pick(); });
     onButton("btn_select_entry", [this] {
         pick();
         GameView::unloadPopupByKey("hero_select_entry");

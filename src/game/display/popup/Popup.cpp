@@ -21,16 +21,9 @@ const struct {
     {"guild_manage", "main.GuildManagePopup"},
     {"clan_guild_manage", "main.ClanGuildManagePopup"},
     {"guild_invite", "main.GuildInvitePopup"},
-    {"hero_select_entry", "main.HeroSelectEntryPopup", 996},
-    {"rune_select", "main.RuneSelectEntryPopup", 687},
-    {"battle_arena_win", "main.BattleArenaWinPopup"},
-    {"battle_arena_lose", "main.BattleArenaLosePopup"},
     {"battle_dungeon_win", "main.BattleDungeonWinPopup"},
     {"battle_dungeon_lose", "main.BattleDungeonLosePopup"},
     {"shop_exchange", "main.ShopExchangePopup"},
-    {"battle_arena_rec", "main.BattleArenaRecPopup"},
-    {"battle_arena_dayreward", "main.BattleArenaDayRewardPopup"},
-    {"battle_arena_ruleinfo", "main.BattleArenaRuleInfoPopup"},
     {"post_read", "main.PostReadPopup"},
     {"post_write", "main.PostWritePopup"},
     {"dungeon_enter", "main.DungeonEnterPopup"},
@@ -79,9 +72,8 @@ void Popup::init()
 {
     registry().clear();
     for (const auto& row : to_build)
-        registry().expect({.key = row.key,
-                           .width = row.width,
-                           .main_class = std::string("game.display.popup.") + row.main_class});
+        registry().expect(
+            {.key = row.key, .width = row.width, .main_class = std::string("game.display.popup.") + row.main_class});
 }
 
 const std::string& Popup::keyOf(std::type_index type)

@@ -38,11 +38,12 @@ constexpr int curtain_frames = 24; ///< until the gate has closed
 /// Where the closed land begins, by the number of open flags.
 constexpr double map_left = 447, map_right = 1189;
 constexpr double borders[] = {map_left, 527, 611, 678, 722, 801, 873, 945, 1006, 1077, map_right};
-constexpr double mode_borders[] = {map_left, 611, 801, 1006, map_right};
+constexpr double mode_borders[] = {map_left, 632, 817, 1002, map_right};
 
 struct Cost {
     const char* icon;
     int amount;
+    bool is_gold = false;
 };
 
 int potionPrice()
@@ -55,8 +56,9 @@ int potionPrice()
 Cost costOf(int points, int potions)
 {
     if (GameData::player->ap >= points) return {"icon-ap", points};
-    if (ItemData::getItemCountByKey(Config::AP_POTION_KEY) >= potions) return {"item-potion", potions};
-    return {"icon-cash", potionPrice() * potions};
+    const int missing = potions - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
+    if (missing <= 0) return {"item-potion", potions};
+    return {"icon-cash", potionPrice() * missing, true};
 }
 
 } // namespace
@@ -78,6 +80,7 @@ void AttackPage::onCreated()
     onTap(btn_quick, "btn_click1", [this] { startQuickly(); });
     onTap(part("btn_help"), "btn_click1", [] { GameView::loadPopup("func_desc", 1); });
     instSlotBundleStageReward.SetSprite(*this);
+    instStars.rewards.SetSprite(*this);
     for (std::size_t i = 0; i < comers_.size(); ++i) {
         auto& place = part<Clip>("insMonPos" + std::to_string(i + 1));
         place.part<Button>("btn").onClick([this, &place, i] { monster_tooltip_->Show(place, *comers_[i]); });
@@ -103,23 +106,24 @@ void AttackPage::onActivated(int option)
 void AttackPage::choose(int option)
 {
     if (option == Config::ATTACKOPTION_ADV_DEFENCE) return void(curTab = Advanced);
+    const bool elite_is_open = progress_ && progress_->chkAbleElite() >= stars_for_elite;
     if (option == Config::ATTACKOPTION_NONE) {
-        const bool elite_is_open = progress_ && progress_->chkAbleElite() >= stars_for_elite;
         mCurStageIdx = (progress_ ? progress_->getLastStageIdx() : 0) + 1;
         if (!elite_is_open) mCurStageIdx = std::min(mCurStageIdx, stages_of_tab);
     }
-    if (option == Config::ATTACKOPTION_NEXT) ++mCurStageIdx;
+    if (option == Config::ATTACKOPTION_NEXT && (mCurStageIdx != stages_of_tab || elite_is_open)) ++mCurStageIdx;
     if (option == Config::ATTACKOPTION_NONE || option == Config::ATTACKOPTION_NEXT) {
         mCurStageIdx = std::clamp(mCurStageIdx, 1, std::max(1, section_->stage_count));
         curTab = mCurStageIdx > stages_of_tab ? Elite : Normal;
     }
 }
 
+/// The same battle of the other ten, as far as the player has come there.
 void AttackPage::chooseTab(Tab tab)
 {
+    const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
     curTab = tab;
-    if (tab == Normal && mCurStageIdx > stages_of_tab) mCurStageIdx -= stages_of_tab;
-    if (tab == Elite && mCurStageIdx <= stages_of_tab) mCurStageIdx += stages_of_tab;
+    if (tab != Advanced) mCurStageIdx = (tab == Elite ? stages_of_tab : 0) + std::min(number, std::max(1, openFlags()));
     BuildActivated();
 }
 
@@ -186,6 +190,7 @@ void AttackPage::buildMap()
     incCoverBar.visible = border > map_left && border < map_right;
     ImageResource::show(mapPos, "images", section_->map_image.empty() ? section_->image : section_->map_image);
 
+    stopAt(curTab == Advanced ? 2 : 1); // the modes have places of their own
     const bool locked = open == 0;
     lbl_empty_text.visible = part<DisplayObject>("instEmpty").visible = locked;
     lbl_empty_text.setText(L::g(curTab == Advanced ? "UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_30_STAR"
@@ -219,19 +224,10 @@ const StageModel* AttackPage::stage() const
 
 void AttackPage::buildStage()
 {
-    static constexpr const char* names[] = {
-        "UI_PAGE_ATTACK_TEXT_MSG_MODE_NORMAL", "UI_PAGE_ATTACK_TEXT_MSG_MODE_NIGHTMARE",
-        "UI_PAGE_ATTACK_TEXT_MSG_MODE_HELL", "UI_PAGE_ATTACK_TEXT_MSG_MODE_INFERNO"};
-
     const StageModel* chosen = stage();
     instSlotBundleStageReward.Build(chosen ? chosen->display_reward.get() : nullptr);
     buildMonsters(chosen ? *chosen : StageModel());
-    const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
-    part<TextField>("text_stage")
-        .setText(curTab == Advanced
-                     ? L::g(names[mSelectAhIdx - 1])
-                     : L::g(curTab == Elite ? "UI_PAGE_ATTACK_TEXT_MSG_ELITE_BATTLE" : "UI_PAGE_ATTACK_TEXT_MSG_BATTLE",
-                            number));
+    part<TextField>("text_stage").setText(battle().name());
     btn_quick.visible = curTab != Advanced;
     btn_quick.enable(progress_ && progress_->stars(mCurStageIdx) > 0);
 }
@@ -260,6 +256,7 @@ void AttackPage::buildCost()
                                          : costOf(Value::getInt("ValueAttakAP"), Config::USE_ATTACK_POTION);
     part<Panel>("start_icon").setLook(cost.icon);
     part<TextField>("start_count").setText(std::to_string(cost.amount));
+    price_ = cost.is_gold ? cost.amount : 0;
 }
 
 void AttackPage::updateApRemain()
@@ -285,12 +282,11 @@ void AttackPage::offerWorldMap()
 /// The gate closes first: behind it the server is asked.
 void AttackPage::start()
 {
-    if (curTab == Advanced && progress_ && progress_->getCurStar() < stars_for_advanced)
-        return SimplePopup::load(L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_30_STAR"));
+    if (openFlags() == 0) return SimplePopup::load(lbl_empty_text.text());
     Effect::open<SwapInDefenceEffect>();
-    afterFrames(curtain_frames, [battle = battle()] {
+    afterFrames(curtain_frames, [battle = battle(), price = price_] {
         if (battle.kind == Battle::Stage) StageEvents::played(battle.place, battle.number);
-        AttackLogic::defenceStart(battle);
+        AttackLogic::defenceStart(battle, price);
     });
 }
 

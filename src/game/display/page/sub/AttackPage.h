@@ -28,7 +28,7 @@ public:
 
 private:
     enum Tab { Normal, Elite, Advanced };
-    static constexpr int stages_of_tab = 10, modes = 4;
+    static constexpr int stages_of_tab = Battle::normal_stages, modes = 4;
 
     void choose(int option);
     void chooseTab(Tab tab);
@@ -67,5 +67,6 @@ private:
     std::shared_ptr<Section> progress_; ///< null before the player has come here
     Tab curTab = Normal;
     int mCurStageIdx = 1, mSelectAhIdx = 1;
+    int price_ = 0; ///< in gold, for who lacks points and potions
     Registration ap_changes;
 };

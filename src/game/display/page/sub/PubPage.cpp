@@ -189,6 +189,15 @@ void PubPage::initEffect()
     for (const auto& [code, clip] : gauge_shows) end(part(clip));
 }
 
+bool PubPage::isBusy() const
+{
+    return insEffectLoading.visible ||
+           std::any_of(std::begin(gauge_shows), std::end(gauge_shows), [this](const auto& show) {
+               const auto* clip = findPart(show.clip);
+               return clip && clip->visible;
+           });
+}
+
 void PubPage::summonRare()
 {
     if (GameData::player_hero && GameData::player_hero->recruit_count < Value::getInt("MaxRecruitFree"))

@@ -17,6 +17,7 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    bool isBusy() const override; ///< heroes arrive
 
     int effectType = 0;        ///< what the last summon has done to its gauge: 5 or 15 filled, 10 or 20 completed it
     void startAniLoadingGet(); ///< new heroes arrive

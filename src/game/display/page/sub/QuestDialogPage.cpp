@@ -13,7 +13,7 @@ void QuestDialogPage::onCreated()
 void QuestDialogPage::onActivated(QuestLogic::Dialog lines)
 {
     lines_ = std::move(lines);
-    visible = GameView::isQuiet();
+    visible = false; // what the same answer has brought is seen first
     if (!lines_.empty()) showLine();
 }
 

@@ -94,7 +94,7 @@ void TrainPage::onDeactivated()
 void TrainPage::BuildUpdate()
 {
     BuildActivated();
-    BuildPageCurSelectHero(hero_ && GameData::tutorialIsOver() ? hero_ : instSlotBundle.FindHero(0));
+    BuildPageCurSelectHero(hero_ ? hero_ : instSlotBundle.FindHero(0));
 }
 
 void TrainPage::BuildActivated()

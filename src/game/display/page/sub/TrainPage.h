@@ -26,6 +26,7 @@ public:
     void onCreated() override;
     void onActivated() override;
     void onDeactivated() override;
+    bool isBusy() const override { return instFxExpUp.visible || instFxExpLevelUp.visible; }
 
     const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
 

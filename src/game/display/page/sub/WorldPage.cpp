@@ -38,6 +38,12 @@ void WorldPage::onActivated(bool shows_way)
     move(State::Opens);
 }
 
+void WorldPage::onDeactivated()
+{
+    frames_.stop();
+    instWorldMap_0.stopShowingWay();
+}
+
 void WorldPage::move(State state)
 {
     mState = state;

@@ -12,7 +12,7 @@ public:
 
     void onCreated() override;
     void onActivated(bool shows_way) override;
-    void onDeactivated() override { frames_.stop(); }
+    void onDeactivated() override;
 
 private:
     enum class State { Idle, Opens, Closes };

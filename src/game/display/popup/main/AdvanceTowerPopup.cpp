@@ -85,7 +85,7 @@ void AdvanceTowerPopup::build(const Row& row, int built_line)
 
 void AdvanceTowerPopup::showDetail(CSlotAdvanceTower& cell)
 {
-    if (!GameData::tutorialIsOver() && (cell.tower().line != TowerKind::B || cell.tower().level != 2)) return;
+    if (!GameData::tutorialIsOver() && (cell.tower().line != TowerKind::A || cell.tower().level != 2)) return;
     SoundControl::play("btn_click1");
     for (const Row* row : {&a_, &b_})
         for (CSlotAdvanceTower* other : row->cells) other->select(other == &cell);

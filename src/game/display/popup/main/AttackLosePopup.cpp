@@ -1,6 +1,7 @@
 #include "game/display/popup/main/AttackLosePopup.h"
 
 #include "game/common/SoundControl.h"
+#include "game/data/AttackData.h"
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
@@ -18,6 +19,7 @@ void AttackLosePopup::onCreated()
     using namespace StageResultView;
     onTap(btn_go_main, "btn_click1", [this] { goToTown(*this); });
     onTap(btn_retry, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_RETRY); });
+    onTap(part("btn_next"), "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_NEXT); });
     onTap(btn_ok, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_ADV_DEFENCE); });
     onTap(part("btn_go_train"), "btn_click1", [this] { goTo("train"); });
     onTap(part("btn_go_equip"), "btn_click1", [this] { goTo("equip"); });
@@ -31,6 +33,8 @@ void AttackLosePopup::onActivated(BattleResult result)
     part<TextField>("text_money").setText(StageResultView::amount(result.gold));
     part<TextField>("text_point").setText(StageResultView::amount(result.medal));
     const bool is_advanced = result.battle.kind == Battle::Advanced;
+    const auto progress = AttackData::getSection(result.battle.place);
+    stopAt(!is_advanced && progress && progress->stars(result.battle.number + 1) > 0 ? 2 : 1); // he has been there
     btn_ok.visible = is_advanced;
     btn_go_main.visible = btn_retry.visible = !is_advanced;
 }

@@ -1,0 +1,44 @@
+#include "game/display/PageBattle/CBTBattle.h"
+
+const Announce<CBTBattle> announced;
+
+namespace {
+
+constexpr std::uint32_t plain = 0xFFF0B8, locked = 0xCFC6E6;
+
+} // namespace
+
+CBTBattle::CBTBattle(const ArtNode& art) : Clip(art)
+{
+    SetText("", plain);
+}
+
+void CBTBattle::SetTitle(const std::string& name, const std::string& title, const std::string& about)
+{
+    part<Panel>("instCard").setLook(name + "-card");
+    part<Panel>("instRibbon").setLook(name + "-ribbon");
+    part<Panel>("instGate").setLook(name + "-gate");
+    instPoints.setLook(name + "-points");
+    part<TextField>("text_title").setText(title);
+    part<TextField>("text_about").setText(about);
+}
+
+void CBTBattle::SetText(const std::string& status, std::uint32_t color, bool calls)
+{
+    instPoints.visible = instLock.visible = false;
+    blink.visible = calls;
+    text_status.setText(status);
+    text_status.setColor(color);
+}
+
+void CBTBattle::SetPoints(int now, int most)
+{
+    SetText(std::to_string(now) + "/" + std::to_string(most), plain);
+    instPoints.visible = true;
+}
+
+void CBTBattle::SetLock(int level)
+{
+    SetText("Lv." + std::to_string(level), locked);
+    instLock.visible = true;
+}

@@ -1,0 +1,18 @@
+#include "game/display/PageBattle/CBTGoBattlePVP.h"
+
+#include "game/common/data/ImageResource.h"
+#include "game/data/BattleCost.h"
+#include "game/data/model/ItemModel.h"
+
+const Announce<CBTGoBattlePVP> announced;
+
+void CBTGoBattlePVP::Build(Battle::Kind kind)
+{
+    const BattleCost cost = BattleCost::of(kind);
+    instPoints.setLook(kind == Battle::Arena ? "icon-bp" : kind == Battle::Dungeon ? "icon-dp" : "icon-rp");
+    instPoints.visible = cost.way == BattleCost::Points;
+    instPotion.visible = cost.way == BattleCost::Potion;
+    instCash.visible = cost.way == BattleCost::Cash;
+    text_cost.setText(std::to_string(cost.amount));
+    if (cost.potion) ImageResource::show(instPotion, "images", cost.potion->image, "png");
+}

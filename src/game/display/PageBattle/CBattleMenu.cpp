@@ -1,0 +1,28 @@
+#include "game/display/PageBattle/CBattleMenu.h"
+
+#include "game/control/GameVarControl.h"
+#include "game/display/GameView.h"
+#include "game/display/onTap.h"
+#include "game/display/page/sub/BattleEntryPage.h"
+#include "game/display/page/sub/BattleRuneUpgradePage.h"
+#include "game/logic/EquipLogic.h"
+
+const Announce<CBattleMenu> announced;
+
+CBattleMenu::CBattleMenu(const ArtNode& art) : Clip(art)
+{
+    onTap(part("btn_battle_entry"), "btn_click1", [] { Page::open<BattleEntryPage>(); });
+    onTap(part("btn_battle_rune"), "btn_click1", &EquipLogic::requestRuneEntryData);
+    onTap(part("btn_battle_rune_upgrade"), "btn_click1", [this] {
+        GameVarControl::save("Rune", false);
+        Build();
+        Page::open<BattleRuneUpgradePage>();
+    });
+    onTap(part("btn_battle_exchange"), "btn_click1", [] { GameView::loadPage("battle_store"); });
+    onTap(part("btn_battle_ranking"), "btn_click1", [this] { GameView::loadPage("battle_rank", ranking); });
+}
+
+void CBattleMenu::Build()
+{
+    effect_rune.visible = GameVarControl::flag("Rune");
+}

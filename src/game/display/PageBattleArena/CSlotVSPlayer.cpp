@@ -1,0 +1,87 @@
+#include "game/display/PageBattleArena/CSlotVSPlayer.h"
+
+#include "game/common/InterDevice.h"
+#include "game/common/data/ImageResource.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/BattlePlayer.h"
+#include "game/data/bean/Item.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
+#include "game/data/model/HeroModel.h"
+#include "game/display/onTap.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/PvpLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<CSlotVSPlayer> announced;
+
+namespace {
+
+/// No more medals of the player's league find room.
+bool hasAllMedals()
+{
+    constexpr std::pair<const char*, const char*> leagues[] = {{"BronzeMedal", "MaxBronzeLeagueItem"},
+                                                               {"SilverMedal", "MaxSilverLeagueItem"},
+                                                               {"GoldMedal", "MaxGoldLeagueItem"}};
+    const int league = GameData::player->league;
+    if (league < 1 || league > int(std::size(leagues))) return true;
+    const auto& [medal, most] = leagues[league - 1];
+    const auto owned = ItemData::getItemByKey(medal);
+    return (owned ? owned->count : 0) >= Value::getInt(most);
+}
+
+/// How strong he is against the player.
+struct Tier {
+    const char *name, *color;
+};
+
+const Tier& tierOf(const BattlePlayer& opponent)
+{
+    static constexpr Tier tiers[] = {{"", "violet"}, {"(HIGH)", "red"}, {"(MIDDLE)", "gold"}, {"(LOW)", "green"}};
+    return tiers[opponent.idx >= 1 && opponent.idx < int(std::size(tiers)) ? opponent.idx : 0];
+}
+
+} // namespace
+
+CSlotVSPlayer::CSlotVSPlayer(const ArtNode& art) : Clip(art)
+{
+    onTap(instBtnBattle.btn, "btn_click1", [this] {
+        InterDevice::call_google_analytics_send_eventTracker.update("PVP 전투", "Btn Click");
+        if (!hasAllMedals()) return fight();
+        DecidePopup::load(L::g("UI_BATTLE_ARENA_POPUP_TEXT_MSG_MAX_LEAGUE_RESOURCE"), whileAlive([this] { fight(); }));
+    });
+}
+
+void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
+{
+    opponent_ = opponent;
+    visible = opponent != nullptr;
+    if (!opponent) return;
+    const Tier& tier = tierOf(*opponent);
+    part<Panel>("instCard").setLook(std::string("card-") + tier.color);
+    part<Panel>("instRibbon").setLook(std::string("ribbon-") + tier.color);
+    const auto leader = HeroData::getModel(opponent->leader);
+    auto& portrait = part<Bitmap>("instLeader");
+    portrait.setPicture(nullptr);
+    part<Panel>("instLeaderBg").setLook("slot-" + std::to_string(leader ? leader->grade : 0));
+    part<DisplayObject>("instNobody").visible = !leader;
+    if (leader) ImageResource::show(portrait, "images", leader->image + "_frame", "png");
+    part<TextField>("text_level").setText("Lv." + std::to_string(opponent->level));
+    part<TextField>("text_name").setText(opponent->name);
+    part<TextField>("text_guild_name").setText(opponent->guild_name);
+    part<TextField>("text_power").setText(StringUtil::commaInt(opponent->power));
+    part<TextField>("text_rank").setText(std::to_string(opponent->rank) + tier.name);
+    instBtnBattle.Build(Battle::Arena);
+}
+
+void CSlotVSPlayer::fight() const
+{
+    if (!GameData::player_pvp || GameData::player_pvp->IsEmptyAll())
+        return SimplePopup::load(L::g("UI_PAGE_RAID_ENTER_TEXT_SIMPLE_POPUP_NO_HERO"));
+    PvpLogic::rankingBattle(opponent_->id);
+}

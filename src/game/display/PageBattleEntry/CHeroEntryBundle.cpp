@@ -1,0 +1,31 @@
+#include "game/display/PageBattleEntry/CHeroEntryBundle.h"
+
+#include "game/data/GameData.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Pvp.h"
+
+const Announce<CHeroEntryBundle> announced;
+
+void CHeroEntryBundle::Build()
+{
+    const auto squad = GameData::player_pvp ? GameData::player_pvp->squad() : std::array<int, 8>{};
+    for (std::size_t i = 0; i < squad.size(); ++i) {
+        cells()[i]->BuildOn(HeroData::getHero(squad[i]));
+        light(*cells()[i]);
+    }
+    closeTooltipOfUnseen();
+}
+
+int CHeroEntryBundle::placeOf(const std::shared_ptr<Hero>& hero) const
+{
+    const auto found = std::ranges::find(cells(), hero, &CSlotHero::GetHero);
+    return int(found - cells().begin()) + 1;
+}
+
+int CHeroEntryBundle::GetTotalPower() const
+{
+    int sum = 0;
+    for (const CSlotHero* cell : cells())
+        if (cell->GetHero()) sum += cell->GetHero()->power;
+    return sum;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/data/HeroData.h"
+#include "game/display/Slot/CSlotHero.h"
+#include "game/display/Slot/CellBundle.h"
+#include "game/display/Tooltip/CTooltipHero.h"
+
+/// The heroes of the squad in their eight places: four in front, four behind them.
+class CHeroEntryBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::GetHero> {
+public:
+    using CellBundle::CellBundle;
+
+    void Build(); ///< from the player's squad
+
+    int placeOf(const std::shared_ptr<Hero>& hero) const; ///< from 1
+    int GetTotalPower() const;
+};

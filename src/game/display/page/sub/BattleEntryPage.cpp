@@ -1,0 +1,73 @@
+#include "game/display/page/sub/BattleEntryPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/GameData.h"
+#include "game/data/PlayerData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/HeroSelectEntryPopup.h"
+#include "game/logic/PvpLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<BattleEntryPage> announced{{.key = "battle_entry", .level = 5}};
+
+namespace {
+
+/// Which place opens next.
+const char* prospectAt(int level)
+{
+    return level >= 60   ? "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_ALL_SLOT_OPEN"
+           : level >= 45 ? "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT8"
+           : level >= 30 ? "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT7"
+           : level >= 15 ? "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT6"
+                         : "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT5";
+}
+
+} // namespace
+
+void BattleEntryPage::onCreated()
+{
+    instSlotHeroBundle.SetSprite(*this, TypeTooltip::HERO_CHANGE_ENTRY, [this](const std::shared_ptr<Hero>& hero) {
+        HeroSelectEntryPopup::load(instSlotHeroBundle.placeOf(hero));
+    });
+    for (int i = 0; i < places; ++i)
+        onTap(*instEmpty[std::size_t(i)], "btn_click1", [i] { HeroSelectEntryPopup::load(i + 1); });
+    onTap(part("btn_auto"), "btn_click1", [] {
+        DecidePopup::load(L::g("UI_PAGE_BATTLE_ENTRY_TEXT_DECIDE_POPUP_DO_AUTO_ENTRY"), &PvpLogic::autoSquad);
+    });
+    onTap(part("btn_init"), "btn_click1", [] {
+        DecidePopup::load(L::g("UI_PAGE_BATTLE_ENTRY_TEXT_DECIDE_POPUP_DO_INIT_ENTRY"), &PvpLogic::clearSquad);
+    });
+}
+
+void BattleEntryPage::onActivated()
+{
+    InterDevice::call_google_analytics_send_tracker.update("배틀-출전영웅 화면");
+    onChanged();
+}
+
+void BattleEntryPage::onChanged()
+{
+    const Player& player = *GameData::player;
+    instSlotHeroBundle.Build();
+    for (std::size_t i = 0; i < instEmpty.size(); ++i)
+        instEmpty[i]->visible = !instSlotHeroBundle.cells()[i]->GetHero();
+    for (int i = 0; i < int(instLock.size()); ++i) {
+        const int place = always_open + i + 1, level = PlayerData::getSquadSlotUnlockLevel(place);
+        instLock[std::size_t(i)]->visible = player.squad_slot_max < place;
+        instLock[std::size_t(i)]->part<TextField>("text_level").setText(level > 0 ? "Lv." + std::to_string(level) : "");
+    }
+    const int count = GameData::player_pvp ? GameData::player_pvp->getEquipedHeroCount() : 0;
+    text_desc.setText(L::g(prospectAt(player.level)) + " (" + std::to_string(count) + "/" +
+                      std::to_string(player.squad_slot_max) + ")");
+    text_total_power.setText(StringUtil::commaInt(instSlotHeroBundle.GetTotalPower()));
+}
+
+/// Nobody leaves an empty squad behind by accident.
+void BattleEntryPage::gotoClose()
+{
+    if (GameData::player_pvp && GameData::player_pvp->getEquipedHeroCount() > 0) return close();
+    DecidePopup::load(L::g("UI_PAGE_BATTLE_ENTRY_TEXT_DECIDE_POPUP_NO_HERO_SETTING"), whileAlive([this] { close(); }));
+}

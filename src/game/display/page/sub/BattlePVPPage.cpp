@@ -1,0 +1,51 @@
+#include "game/display/page/sub/BattlePVPPage.h"
+
+#include "game/common/InterSwf.h"
+#include "game/common/SoundControl.h"
+
+const Announce<BattlePVPPage> announced{{.key = "battle_pvp", .level = 6, .back_key = false}};
+
+namespace {
+
+constexpr const char* engine = "game.battle.BattleBase";
+
+void showResult(const BattleResult& result)
+{
+    struct Popups {
+        Battle::Kind kind;
+        const char *won, *lost;
+    };
+    constexpr Popups popups[] = {{Battle::Arena, "battle_arena_win", "battle_arena_lose"},
+                                 {Battle::Dungeon, "battle_dungeon_win", "battle_dungeon_lose"},
+                                 {Battle::BossRaid, "bossraid_win", "bossraid_lose"}};
+    for (const auto& [kind, won, lost] : popups)
+        if (kind == result.battle.kind) GameView::loadPopup(result.is_won ? won : lost, result);
+}
+
+} // namespace
+
+void BattlePVPPage::load(const BattleResult& result, const Element& answer)
+{
+    result.is_replayed ? open<BattlePVPPage>(result, answer) : showResult(result);
+}
+
+void BattlePVPPage::onCreated()
+{
+    end_ = InterSwf::battle_end_updater.watch({this, &BattlePVPPage::onBattleEnd});
+    if (Classes::hasClass(engine)) engine_ = std::dynamic_pointer_cast<BattleEngine>(Classes::make(engine));
+    if (engine_) add(engine_);
+}
+
+void BattlePVPPage::onActivated(BattleResult result, Element answer)
+{
+    result_ = std::move(result);
+    if (!engine_) return onBattleEnd();
+    SoundControl::playBgm("bgm_pvp");
+    engine_->prepare(answer, [this] { engine_->start(); });
+}
+
+void BattlePVPPage::onBattleEnd()
+{
+    SoundControl::stopBgm();
+    showResult(result_);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/display/Simple/CountPicker.h"
+#include "game/display/Simple/OneShot.h"
+#include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/page/Page.h"
+
+/// Three equal runes become one of the next level, many times at once. Those that one fusion lacks can be paid for.
+class BattleRuneUpgradePage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onChanged() override;
+    void onDeactivated() override;
+
+    void OnAckDoUpgradeRune(); ///< the server has fused them
+
+private:
+    static constexpr int fused = 3;
+
+    void choose(const std::shared_ptr<Rune>& rune);
+    void showFurnace();
+    int free() const; ///< copies of the chosen rune that aren't set
+    void begin();
+    void announceRune();
+
+    std::vector<CSlotAsset*> instSlotCur = parts<CSlotAsset>("instSlotCur_", fused);
+    CSlotAsset& instSlotWill = part("instSlotWill");
+    CSlotAssetBundleEx& instRuneBundle = part("instRuneBundle");
+    CountPicker& instCount = part("instCount");
+    TextField& text_count_max = part("text_count_max");
+    TextField& text_effect = part("text_effect");
+    DisplayObject& instlblPlease = part("instlblPlease");
+    Button& btn_begin = part("btn_begin");
+    OneShot& instFx = part("instFx");
+
+    std::shared_ptr<Rune> rune_;        ///< to be fused
+    std::shared_ptr<RuneModel> result_; ///< what becomes of it
+};

@@ -1,0 +1,19 @@
+#include "game/display/popup/main/BattleArenaRecPopup.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/PvpData.h"
+#include "game/display/PopupBattleArenaRec/CSlotArenaRec.h"
+#include "platform/List.h"
+
+const Announce<BattleArenaRecPopup> announced{{.key = "battle_arena_rec"}};
+
+void BattleArenaRecPopup::onActivated()
+{
+    InterDevice::call_google_analytics_send_tracker.update("배틀-경기장 대전기록 화면");
+    onChanged();
+}
+
+void BattleArenaRecPopup::onChanged()
+{
+    part<List>("list").fill(PvpData::battle_log_list, &CSlotArenaRec::Build);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/display/popup/Popup.h"
+
+/// The player's battles in the arena, the newest first.
+class BattleArenaRecPopup : public Popup {
+public:
+    using Popup::Popup;
+
+    void onActivated() override;
+    void onChanged() override;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/display/popup/main/BattleResultPopup.h"
+
+/// A battle of the arena is over: the player's new place in his league.
+class BattleArenaResultPopup : public BattleResultPopup {
+public:
+    using BattleResultPopup::BattleResultPopup;
+
+    void onActivated(BattleResult result) override;
+
+private:
+    void refresh() override;
+};
+
+class BattleArenaWinPopup : public BattleArenaResultPopup {
+    using BattleArenaResultPopup::BattleArenaResultPopup;
+};
+
+class BattleArenaLosePopup : public BattleArenaResultPopup {
+    using BattleArenaResultPopup::BattleArenaResultPopup;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/display/Slot/CSlotHeroBundle.h"
+#include "game/display/popup/Popup.h"
+
+/// The heroes who may take a place in the squad: all who don't fight there yet.
+class HeroSelectEntryPopup : public With<Popup, int> {
+public:
+    using With::With;
+
+    static void load(int place); ///< from 1
+
+    void onCreated() override;
+    void onActivated(int place) override;
+
+private:
+    CSlotHeroBundle& instSlotBundle = part("instSlotBundle");
+    int place_ = 0;
+};

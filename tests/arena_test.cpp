@@ -1,0 +1,324 @@
+// The arena, its squad and its runes, against the local server.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/BattleCost.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Item.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/logic/PlayerLogic.h"
+#include "game/logic/PvpLogic.h"
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+class ArenaTest : public OnlineTest {
+protected:
+    ArenaTest()
+    {
+        GameVarControl::save("arena_welcome", true);
+        login();
+        GameVarControl::save("arena_welcome", true);
+    }
+
+    void open(const std::string& page)
+    {
+        GameView::loadPage(page);
+        waitForCover();
+    }
+
+    /// As the server has it.
+    void standing(std::initializer_list<const char*> changes)
+    {
+        for (const char* change : changes) set(change);
+        PlayerLogic::reqTimerReset();
+        PlayerLogic::reqPlayerInfo();
+        until([] { return true; });
+        seconds(1);
+    }
+
+    static std::vector<int> squad()
+    {
+        const auto places = GameData::player_pvp->squad();
+        return {places.begin(), places.end()};
+    }
+
+    /// The replay ends by itself.
+    bool untilResult()
+    {
+        return until([] {
+            const auto keys = shown();
+            return std::ranges::any_of(keys, [](const std::string& key) { return key.starts_with("battle_arena_"); });
+        });
+    }
+
+    static int count(const char* item)
+    {
+        const auto stack = ItemData::getItemByKey(item);
+        return stack ? stack->count : 0;
+    }
+};
+
+class Squad : public ArenaTest {
+protected:
+    Squad() { open("battle_entry"); }
+
+    void choose()
+    {
+        ASSERT_EQ(shown().back(), "hero_select_entry");
+        tap("instSlotBundle.instPaze_0.instSlot_0");
+        tap("btn_select_entry");
+        waitForCover();
+    }
+};
+
+TEST_F(Squad, ChangeReplacesTheHeroWhoWasTapped)
+{
+    const std::vector<int> before = squad();
+    set("player_pvp.hero2=0");
+    PvpLogic::addSquad(1, before[0]); // brings what the server has
+    waitForCover();
+    ASSERT_EQ(squad()[1], 0);
+    tap("instEmpty_1");
+    backKey(); // nobody is chosen for the free place
+
+    tap("instSlotHeroBundle.instSlot_3");
+    tap("btn_change_entry");
+    choose();
+    EXPECT_EQ(squad()[1], 0);
+    EXPECT_NE(squad()[3], before[3]);
+    EXPECT_EQ(HeroData::getHero(squad()[3])->squad_idx, 4);
+    EXPECT_EQ(HeroData::getHero(before[3])->squad_idx, 0) << "he may be used up again";
+}
+
+TEST_F(Squad, LockedPlacesTakeNobody)
+{
+    EXPECT_THAT(text("text_desc"), HasSubstr("level 30. (5/5)"));
+    EXPECT_FALSE(canTap("instEmpty_5"));
+    EXPECT_TRUE(text("instLock_1.text_level") == "Lv.30");
+    PvpLogic::addSquad(6, 107);
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(squad()[5], 0);
+}
+
+TEST_F(Squad, TheBestAreTheStrongestAndNobodyLeavesItEmptyByAccident)
+{
+    tap("btn_auto");
+    tap("btn_ok");
+    waitForCover();
+    int weakest = 1'000'000;
+    for (const int hero_id : squad())
+        if (hero_id > 0) weakest = std::min(weakest, HeroData::getHero(hero_id)->power);
+    for (const auto& hero : HeroData::getHeroList())
+        if (hero->squad_idx == 0) EXPECT_LE(hero->power, weakest) << hero->hero_id;
+
+    tap("btn_init");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_TRUE(GameData::player_pvp->IsEmptyAll());
+    EXPECT_EQ(text("text_total_power"), "0");
+    tap("btn_close");
+    tap("btn_cancel");
+    EXPECT_THAT(shown(), Contains("battle_entry"));
+}
+
+class Runes : public ArenaTest {
+protected:
+    static constexpr int might = 1, haste_2 = 12, life = 31, fury = 61;
+
+    static int owned(int rune_id)
+    {
+        const auto rune = PvpData::getRune(rune_id);
+        return rune ? rune->count : 0;
+    }
+};
+
+TEST_F(Runes, OneOfAKindWorksAndChangingKeepsItsSlot)
+{
+    open("battle");
+    open("battle_arena");
+    tap("instMenu.btn_battle_rune");
+    ASSERT_TRUE(untilShown("battle_rune"));
+    EXPECT_EQ(text("text_rune_0"), "Attack +2.00%");
+    tap("instBtn_2");
+    backKey();
+    tap("instRuneBundle.instSlot_1"); // life
+    tap("btn_change_entry");
+    ASSERT_EQ(shown().back(), "rune_select");
+    tap("instSlotBundle.instPaze_0.instSlot_0"); // the strongest: haste
+    tap("btn_select_entry");
+    ASSERT_TRUE(until([] { return GameData::player_equip->getRuneId(2) == haste_2; }));
+    EXPECT_EQ(GameData::player_equip->getRuneId(3), 0);
+    EXPECT_EQ(text("text_rune_1"), "Speed +4.00%");
+
+    PvpLogic::doEquipRune(might, 3); // moves there
+    ASSERT_TRUE(until([] { return GameData::player_equip->getRuneId(3) == might; }));
+    EXPECT_EQ(GameData::player_equip->getRuneId(1), 0);
+}
+
+TEST_F(Runes, FusionTakesThreeAndLeavesTheOneThatIsSet)
+{
+    open("battle_rune_upgrade");
+    PvpLogic::doUpgradeRune(fury, 1);
+    waitForCover();
+    EXPECT_EQ(owned(fury), 0);
+    EXPECT_EQ(owned(fury + 1), 1);
+
+    for (const auto& [runes, fits] : {std::pair{"rune.1.count=3", false}, {"rune.1.count=4", true}}) { // one is set
+        set(runes);
+        PvpLogic::doUpgradeRune(might, 1);
+        waitForCover();
+        EXPECT_EQ(owned(might + 1), fits) << runes;
+        if (!fits) tap("btn_ok");
+    }
+    EXPECT_EQ(owned(might), 1);
+}
+
+TEST_F(Runes, WhatAFusionLacksIsPaidOnceAtThePriceThatWasSeen)
+{
+    open("battle_rune_upgrade");
+    const int gold = GameData::player->cash;
+    tap("instRuneBundle.instPaze_0.instSlot_0"); // one rune of level 2: two are missing, six raw ones
+    tap("btn_select_upgrade");
+    tap("btn_begin");
+    ASSERT_EQ(shown().back(), "item_buy");
+    const int price = std::stoi(text("text_price_apply_discount"));
+    spoil("game/rune/doComposeCash", "lost");
+    tap("btn_buy");
+    ASSERT_TRUE(until([] { return owned(haste_2 + 1) == 1; }) || canTap("btn_ok"));
+    if (canTap("btn_ok")) tap("btn_ok");
+    ASSERT_TRUE(until([] { return owned(haste_2 + 1) == 1; }));
+    EXPECT_EQ(owned(haste_2), 0);
+    EXPECT_EQ(GameData::player->cash, gold - price);
+}
+
+class Arena : public ArenaTest {
+protected:
+    Arena()
+    {
+        open("battle");
+        tap("btn_battle_arena.btn");
+        waitForCover();
+    }
+};
+
+TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
+{
+    struct Case {
+        const char *points, *potions;
+        BattleCost::Way way;
+    };
+    for (const auto& [points, potions, way] : {Case{"player.bp=1", "item.2.count=1", BattleCost::Points},
+                                               {"player.bp=0", "item.2.count=1", BattleCost::Potion},
+                                               {"player.bp=0", "item.2.count=0", BattleCost::Cash}}) {
+        set(points);
+        set(potions);
+        PvpLogic::getBattleList();
+        waitForCover();
+        ItemData::getItemByKey("BpPotion")->count = count("BpPotion") > 0 && way != BattleCost::Cash;
+        const BattleCost cost = BattleCost::of(Battle::Arena);
+        EXPECT_EQ(cost.way, way) << points << potions;
+        const int bp = GameData::player->bp, gold = GameData::player->cash;
+        tap("instSlot_1.instBtnBattle.btn");
+        ASSERT_TRUE(untilResult());
+        EXPECT_EQ(GameData::player->bp, bp - (way == BattleCost::Points)) << points << potions;
+        EXPECT_EQ(GameData::player->cash, gold - cost.cash()) << points << potions;
+        backKey();
+        waitForCover();
+    }
+}
+
+TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
+{
+    const int bp = GameData::player->bp, fought = GameData::player->win + GameData::player->lose;
+    spoil("game/pvp/ranking/doBattle", "lost");
+    tap("instSlot_2.instBtnBattle.btn");
+    if (!untilResult() || canTap("btn_cancel")) tap("btn_ok");
+    ASSERT_TRUE(untilResult());
+    EXPECT_EQ(GameData::player->bp, bp - 1);
+    EXPECT_EQ(GameData::player->win + GameData::player->lose, fought + 1);
+}
+
+TEST_F(Arena, TheBackKeyOnAResultLeadsBackAsOkDoes)
+{
+    for (const char* result : {"Win", "Lose"}) {
+        for (const bool by_key : {true, false}) {
+            spoil("game/pvp/ranking/doBattle", "answer", 1,
+                  std::string("<r><gold>1500</gold><ladder_point>-8</ladder_point><org_rank>40</org_rank><cur_rank>35"
+                              "</cur_rank><battle><result>") +
+                      result + "</result></battle></r>");
+            PvpLogic::rankingBattle(1);
+            ASSERT_TRUE(untilResult());
+            EXPECT_EQ(text("instGains.text_gold"), "1K");
+            EXPECT_TRUE(canTap("instUp"));
+            by_key ? backKey() : tap("btn_ok");
+            waitForCover();
+            EXPECT_EQ(shown().back(), "battle_arena") << result;
+            EXPECT_THAT(shown(), Not(Contains("battle_pvp")));
+        }
+    }
+}
+
+TEST_F(Arena, FullMedalsAreNotWonUnasked)
+{
+    set("item.17.count=50");
+    ItemData::getItemByKey("BronzeMedal")->count = 50;
+    const int bp = GameData::player->bp;
+    tap("instSlot_0.instBtnBattle.btn");
+    ASSERT_EQ(shown().back(), "decide");
+    tap("btn_cancel");
+    EXPECT_EQ(GameData::player->bp, bp);
+    tap("instSlot_0.instBtnBattle.btn");
+    tap("btn_ok");
+    ASSERT_TRUE(untilResult());
+    EXPECT_EQ(count("BronzeMedal"), 50);
+}
+
+TEST_F(Arena, TheDaysRewardIsClaimedOnce)
+{
+    tap("btn_reward");
+    tap("btn_reward");
+    ASSERT_TRUE(untilShown("package_item"));
+    backKey();
+    EXPECT_FALSE(GameData::IsBeRewardBattleArena());
+    PvpLogic::getLeagueReward();
+    ASSERT_TRUE(untilShown("simple"));
+}
+
+TEST_F(Arena, RecordsTellWhoCameAndAreNewOnce)
+{
+    ASSERT_FALSE(PvpData::battle_log_list.empty());
+    EXPECT_TRUE(PvpData::IsBeNewRecArena());
+    tap("btn_rec");
+    ASSERT_TRUE(untilShown("battle_arena_rec"));
+    EXPECT_TRUE(canTap("row_0.instlblNew") || PvpData::IsBeNewRecArena());
+    backKey();
+    PvpLogic::getBattleList();
+    waitForCover();
+    EXPECT_FALSE(PvpData::IsBeNewRecArena());
+}
+
+TEST_F(Arena, ForeignNamesStayNames)
+{
+    spoil("game/pvp/ranking/BattleLogList", "answer", 1,
+          "<r><battle_log_list><battle_log><id>900</id><player_name>&lt;b&gt;&amp;</player_name><player_guild>&lt;font "
+          "size='90'&gt;</player_guild><battle_at>99999999999</battle_at></battle_log></battle_log_list></r>");
+    tap("btn_rec");
+    ASSERT_TRUE(untilShown("battle_arena_rec"));
+    EXPECT_EQ(text("row_0.text_playername_0"), "[<font size='90'>]\n<b>&");
+}
+
+} // namespace
