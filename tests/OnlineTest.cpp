@@ -17,6 +17,9 @@ namespace {
 constexpr auto patience = std::chrono::seconds(100); ///< machines may be busy
 constexpr double frame = 1000.0 / 24;
 
+/// Milliseconds that a frame waits for an answer. A battle would run to its end while a busy machine looks for one.
+constexpr double patience_of_a_frame = 10;
+
 std::string address; ///< of the local server
 
 } // namespace
@@ -44,7 +47,7 @@ bool OnlineTest::until(const std::function<bool()>& condition)
             std::cout << "Waited in vain; " << situation();
             return false;
         }
-        Http::wait(1);
+        Http::wait(Http::active() ? patience_of_a_frame : 0);
         Clock::step(frame);
     }
     return true;
