@@ -38,12 +38,6 @@ std::vector<Standing> standings(const World& world)
     return all;
 }
 
-int pointsOf(const World& world, const Rival& rival)
-{
-    const std::vector<Standing> all = standings(world);
-    return std::ranges::find(all, &rival, &Standing::rival)->points;
-}
-
 int leagueAt(int points)
 {
     int league = 1;
@@ -99,7 +93,7 @@ void log(World& world, const Rival& rival, bool won, int points, bool was_attack
 /// Somebody about as strong as the player: more often one who is quarrelsome, or whom he has beaten.
 const Rival* chooseAttacker(const World& world, int power)
 {
-    constexpr double weaker = 0.75, stronger = 1.3;
+    constexpr double weaker = 0.7, stronger = 1.15;
 
     std::vector<std::pair<const Rival*, int>> willing;
     int sum = 0;
@@ -165,30 +159,36 @@ int Leagues::rank(const World& world, int points)
 
 int Leagues::rank(const World& world, const Rival& rival)
 {
-    const int points = pointsOf(world, rival);
-    return rankIn(world, leagueAt(points), points);
+    const int his = points(world, rival);
+    return rankIn(world, leagueAt(his), his);
+}
+
+int Leagues::points(const World& world, const Rival& rival)
+{
+    const std::vector<Standing> all = standings(world);
+    return std::ranges::find(all, &rival, &Standing::rival)->points;
 }
 
 int Leagues::score(World& world, const Rival& rival, bool won, bool was_attacked, double at)
 {
     const Record rules = rule("points"), player = world.the("player");
-    const int ahead = (pointsOf(world, rival) - player["ladder"]) / rules["step"];
-    int points =
+    const int ahead = (points(world, rival) - player["ladder"]) / rules["step"];
+    int change =
         std::clamp(won ? rules["won"] + ahead : rules["lost"] - ahead, int(rules["least"]), int(rules["most"]));
-    if (was_attacked) points = (points + 1) / 2;
-    if (!won) points = -std::min(points, int(player["ladder"]));
+    if (was_attacked) change = (change + 1) / 2;
+    if (!won) change = -std::min(change, int(player["ladder"]));
 
     Record past = world.find("rival", "id", rival.id);
     if (!past) {
         past = world.add("rival");
         past["id"] = rival.id;
     }
-    past["points"] -= points;
+    past["points"] -= change;
     past["beaten"] = won && !was_attacked;
     if (!was_attacked) player[won ? "win" : "lose"] += 1;
-    moveTo(player, player["ladder"] + points);
-    log(world, rival, won, points, was_attacked, at);
-    return points;
+    moveTo(player, player["ladder"] + change);
+    log(world, rival, won, change, was_attacked, at);
+    return change;
 }
 
 void Leagues::tellRanking(const World& world, int league, Reply::Element answer)

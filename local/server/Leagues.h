@@ -16,6 +16,7 @@ void pass(World& world); ///< what time has brought: attacks
 int rank(const World& world);
 int rank(const World& world, int points); ///< the player's, with so many points
 int rank(const World& world, const Rival& rival);
+int points(const World& world, const Rival& rival);
 
 /// The player has fought against the rival, whoever began. Returns the points that he has won, or lost.
 int score(World& world, const Rival& rival, bool won, bool was_attacked = false, double at = secondsNow());

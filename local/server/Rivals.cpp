@@ -65,7 +65,7 @@ void gather(Rival& rival, const std::string& faith, Dice& dice)
 /// One of a type, as everybody.
 void setRunes(Rival& rival, Dice& dice)
 {
-    constexpr int best_level = 7;
+    constexpr int best_level = 4;
 
     const int level = 1 + int((best_level - 1) * rival.might);
     for (int slot = Rules::openSlots("rune_slot", rival.level); slot > 0; --slot) {

@@ -28,3 +28,6 @@ double strengthOf(const defence::Models& models, defence::Battle::Documents docu
 void measureMonsters(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
 
 void measureSquads(); ///< whether their power tells who wins
+
+/// How somebody fares in the arena who has come so far in the campaign: a player before each of its battles.
+void measureArena(const std::vector<class Traveller>& journey);

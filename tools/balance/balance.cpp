@@ -2,7 +2,7 @@
 // one. Each battle is fought with the heroes that a player has by then, as build/economy tells, by three hands: one
 // that leaves all to the towers, one that casts whatever it can, and one that waits for the right moment.
 // build/balance monsters measures how much each monster adds to a battle, build/balance squads whether power tells who
-// wins in the arena.
+// wins when squads fight, build/balance arena how the campaign's player fares there.
 
 #include <algorithm>
 #include <array>
@@ -149,6 +149,7 @@ int main(int count, char** words)
     const Journey journey = travel();
     if (word.empty()) return printPlaces(models, journey), 0;
     if (word == "squads") return measureSquads(), 0;
+    if (word == "arena") return measureArena(journey), 0;
     if (word == "monsters") {
         std::vector<Battle::Documents> places;
         for (const int id : {5, 18, 33, 47, 61})

@@ -2,6 +2,7 @@
 
 #include "game/display/PageBattleArena/League.h"
 #include "game/logic/PvpLogic.h"
+#include "lib/L.h"
 #include "lib/StringUtil.h"
 
 const Announce<BattleArenaWinPopup> announced_win{{.key = "battle_arena_win"}};
@@ -33,4 +34,9 @@ void BattleArenaResultPopup::onActivated(BattleResult result)
 void BattleArenaResultPopup::refresh()
 {
     PvpLogic::reqBattleLogListForArenaPage();
+}
+
+std::string BattleArenaResultPopup::hint() const
+{
+    return result_.is_won ? L::g("UI_POPUP_ARENA_WIN_TEXT_MSG_HINT") : BattleResultPopup::hint();
 }

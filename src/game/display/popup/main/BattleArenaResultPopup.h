@@ -11,6 +11,7 @@ public:
 
 private:
     void refresh() override;
+    std::string hint() const override;
 };
 
 class BattleArenaWinPopup : public BattleArenaResultPopup {

@@ -4,6 +4,7 @@
 #include "game/common/SoundControl.h"
 #include "game/data/CReward.h"
 #include "game/display/CDrovutil.h"
+#include "lib/L.h"
 
 void BattleResultPopup::onCreated()
 {
@@ -23,7 +24,14 @@ void BattleResultPopup::onActivated(BattleResult result)
     write("instGains.text_gold", result_.gold);
     write("instGains.text_medal", result_.medal);
     instSlotBundle.Build(result_.reward.get());
-    part<DisplayObject>("instGains.instFound").visible = result_.reward && !result_.reward->reward_list.empty();
+    const bool has_found = result_.reward && !result_.reward->reward_list.empty();
+    part<DisplayObject>("instGains.instFound").visible = instSlotBundle.visible = has_found;
+    part<TextField>("instGains.text_hint").setText(has_found ? "" : hint());
+}
+
+std::string BattleResultPopup::hint() const
+{
+    return result_.is_won ? "" : L::g("UI_POPUP_BATTLE_LOSE_TEXT_MSG_HINT");
 }
 
 void BattleResultPopup::onDeactivated()

@@ -5,7 +5,7 @@
 #include "game/display/popup/Popup.h"
 
 /// What a battle of the arena, the dungeon or the raid has brought. However it is closed, it leads back to where the
-/// battle was begun. Its art names what it shows: "text_gold", "text_exp" and "text_medal" where they are told.
+/// battle was begun. Its art holds the button "btn_ok" and, as "instGains", the symbol CBattleGains.
 class BattleResultPopup : public With<Popup, BattleResult> {
 public:
     using With::With;
@@ -15,7 +15,8 @@ public:
     void onDeactivated() override;
 
 protected:
-    virtual void refresh() {} ///< what the battle has changed, for the page that it leads back to
+    virtual void refresh() {}         ///< what the battle has changed, for the page that it leads back to
+    virtual std::string hint() const; ///< stands where nothing was found
 
     BattleResult result_;
 
