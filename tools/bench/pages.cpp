@@ -5,6 +5,7 @@
 #include "Hands.h"
 #include "Session.h"
 #include "bench.h"
+#include "game/data/HeroData.h"
 #include "game/display/GameView.h"
 #include "game/display/Placeholder.h"
 #include "game/display/page/Page.h"
@@ -53,6 +54,12 @@ std::vector<std::string> pagesOverTown()
     return keys;
 }
 
+void open(const std::string& key)
+{
+    const bool shows_hero = key == "hero_equip" || key == "hero_rebirth";
+    shows_hero ? GameView::loadPage(key, HeroData::getHeroList().front()) : GameView::loadPage(key);
+}
+
 void close(const std::string& key)
 {
     const DisplayObject* button = Hands::find("btn_close");
@@ -71,7 +78,7 @@ void benchWaysBack(Screen& screen, const std::vector<std::string>& keys)
     };
     double longest_way = 0, longest_way_back = 0;
     for (const std::string& key : keys) {
-        longest_way = std::max(longest_way, untilDrawn([&] { GameView::loadPage(key); }));
+        longest_way = std::max(longest_way, untilDrawn([&] { open(key); }));
         settle(screen);
         longest_way_back = std::max(longest_way_back, untilDrawn([&] { close(key); }));
         settle(screen);
@@ -86,7 +93,7 @@ void benchMemory(Screen& screen, const std::vector<std::string>& keys)
     std::size_t before = 0;
     for (int i = 1; i <= times; ++i) {
         for (const std::string& key : keys) {
-            GameView::loadPage(key);
+            open(key);
             frames(screen, 2);
             close(key);
             frames(screen, 1);
@@ -111,4 +118,5 @@ void benchPages(const std::string& folder)
     benchMemory(session.screen(), keys);
     benchHeroPage(session.screen());
     benchStorage(session.screen());
+    benchQuests(session.screen());
 }
