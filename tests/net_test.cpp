@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <random>
-
 #include "OnlineTest.h"
 #include "game/common/net/Comm.h"
 #include "game/data/AttackData.h"
@@ -187,40 +185,6 @@ void apply(const Element& answer)
     for (const auto& hero : HeroData::getHeroListWithSort()) HeroData::getAtk(hero->hero_id);
 }
 
-/// A good answer with something wrong: parts missing, doubled, empty, of another kind, or far too large.
-std::string damage(std::string text, std::mt19937& random)
-{
-    const auto place = [&] { return random() % text.size(); };
-    for (unsigned i = 0, times = 1 + random() % 4; i < times && text.size() > 100; ++i) {
-        const std::size_t open = text.find('<', place()),
-                          close = open == std::string::npos ? open : text.find('>', open);
-        if (close == std::string::npos) continue;
-        const std::size_t end = text.find('<', close);
-        if (end == std::string::npos) continue;
-        switch (random() % 6) {
-        case 0:
-            text.replace(close + 1, end - close - 1, "");
-            break;
-        case 1:
-            text.replace(close + 1, end - close - 1, "99999999999999999999");
-            break;
-        case 2:
-            text.replace(close + 1, end - close - 1, "-1e400 none");
-            break;
-        case 3:
-            text.insert(open, text.substr(open, end - open));
-            break;
-        case 4:
-            text.erase(open, end - open);
-            break;
-        case 5:
-            text[place()] = char(random());
-            break;
-        }
-    }
-    return text;
-}
-
 TEST_F(Channel, DamagedAnswersBreakNothing)
 {
     std::string good;
@@ -235,17 +199,17 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
             <pre><state>Queue</state><slot_list><slot><name>a</name></slot></slot_list></pre><cq id="4"><state>open</state><open_remain>5</open_remain></cq>)");
     });
     ASSERT_TRUE(until([&] { return !good.empty(); }));
-    Comm::reset();
-    std::mt19937 random(7);
+    constexpr int all = 3000;
+    spoil("game/player/PlayerInfo", "changed", all, good);
     int readable = 0;
-    for (int i = 0; i < 3000; ++i) {
-        const auto answer = Element::parse(damage(good, random));
-        if (!answer) continue;
-        ++readable;
-        apply(answer.root);
+    for (int i = 0; i < all; ++i) {
+        Action("player/PlayerInfo").quietly().unchecked().send([&](const Answer& answer) {
+            ++readable;
+            apply(answer);
+        });
+        until([] { return !Http::active(); });
         Comm::reset(); // quests would ask for their next steps
         Http::reset();
-        GameView::removeAllLoading();
     }
     EXPECT_GT(readable, 500);
 }

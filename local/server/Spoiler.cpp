@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <atomic>
 #include <chrono>
 #include <random>
 #include <thread>
@@ -27,8 +28,9 @@ std::string changed(std::string body)
 {
     static const std::string values[] = {"",    "0",  "-1",    "2147483647", "-2147483648", "99999999999999999999",
                                          "nan", "7x", "1e300", "<a><a/></a>"};
-    thread_local std::mt19937 random(1);
-    const auto below = [](std::size_t end) { return std::uniform_int_distribution<std::size_t>(0, end - 1)(random); };
+    static std::atomic<unsigned> number = 0;
+    std::mt19937 random(++number);
+    const auto below = [&](std::size_t end) { return std::uniform_int_distribution<std::size_t>(0, end - 1)(random); };
     for (std::size_t changes = 1 + below(5); changes > 0 && !body.empty(); --changes) {
         const std::size_t open = body.find('>', below(body.size())), close = body.find('<', open);
         if (close == std::string::npos) continue;
@@ -64,12 +66,13 @@ bool Spoiler::answer(const std::string& path, httplib::Response& response)
     if (--ordered->second.times <= 0) orders_.erase(ordered);
     if (order.times <= 0) return false;
 
-    if (order.kind == "lost" || order.kind == "late" || order.kind == "changed") {
+    if (order.kind == "lost" || order.kind == "late" || (order.kind == "changed" && order.body.empty())) {
         spoils = order.kind;
         return false;
     }
     std::string body = order.body.empty() ? "<response><player><id>1</id></player></response>" : order.body;
     if (order.kind == "large") body = longList();
+    if (order.kind == "changed") body = changed(body);
     if (order.kind == "status") {
         response.status = 500;
     } else if (order.kind == "cut") {

@@ -17,7 +17,7 @@ struct Response;
 /// With these, the server does what was asked:
 ///     lost     the answer doesn't arrive
 ///     late     it arrives after half a second
-///     changed  some of it is missing, twice there, or has become nonsense
+///     changed  some of it is missing, twice there, or has become nonsense; so does what a test says
 class Spoiler {
 public:
     struct Order {

@@ -123,7 +123,7 @@ void Wanderer::play()
     while (Clock::now() < end && !has_left) {
         act();
         if (Clock::now() < home) continue;
-        comeHome();
+        options_.nonsense ? hearNonsense() : comeHome();
         home = Clock::now() + options_.comes_home * 60'000;
     }
 }
@@ -147,7 +147,7 @@ void Wanderer::act()
     constexpr unsigned patience = 100;
 
     ::alarm(patience); // ends a client that hangs
-    if (options_.bad_line && chance(6)) spoilSomething();
+    if (options_.bad_line && !options_.nonsense && chance(6)) spoilSomething();
     const int what = below(100);
     if (what < 72)
         tapSomething();
@@ -237,6 +237,16 @@ void Wanderer::spoilSomething()
         order("answer", 1, "<response><message type='2'>invalid_access</message></response>");
     else
         order(kind, 1);
+}
+
+/// From now on, whatever the server says.
+void Wanderer::hearNonsense()
+{
+    const std::string seen = "\n" + ask("seen");
+    int answers = 0;
+    for (std::size_t at = 0; (at = seen.find("\ngame/", at)) != std::string::npos; ++at) ++answers;
+    tell(std::to_string(answers) + " answers were heard; the next ones are nonsense");
+    order("changed", 1'000'000);
 }
 
 void Wanderer::order(const std::string& kind, int times, const std::string& body)

@@ -15,6 +15,7 @@ public:
         double minutes = 5;    ///< of the game's time
         std::string server;    ///< the address of the local server
         bool bad_line = true;  ///< some answers don't arrive as they should
+        bool nonsense = false; ///< all answers have been changed on their way; then no way need lead home
         double comes_home = 2; ///< after so many minutes, again and again
     };
 
@@ -40,6 +41,7 @@ private:
     void wait(double seconds);
     void settle();
     void comeHome();
+    void hearNonsense();
     void compareWithServer();
 
     static void tell(const std::string& what);

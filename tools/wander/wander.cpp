@@ -27,11 +27,12 @@
 
 namespace {
 
-constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay] [--new]
+constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay] [--new] [--nonsense]
   --seed N     another way through the game (default 1)
   --minutes N  of the game's time (default 10)
   --stay       the client is never killed
   --new        begins with a new player
+  --nonsense   the server's answers are changed on their way
 )";
 
 struct Options : Wanderer::Options {
@@ -46,6 +47,8 @@ Options read(char** words)
         const std::string word = *words;
         if (word == "--stay")
             options.stays = true;
+        else if (word == "--nonsense")
+            options.nonsense = true;
         else if (word == "--new")
             options.of_server.push_back(word);
         else if (word == "--seed" && words[1])
