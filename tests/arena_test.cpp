@@ -241,6 +241,23 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
     }
 }
 
+TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
+{
+    const auto powerOfEqual = [] {
+        for (const auto& opponent : PvpData::ranking_player_list)
+            if (opponent->idx == 2) return opponent->power;
+        return 0;
+    };
+    const int before = powerOfEqual();
+    PvpLogic::clearSquad();
+    PvpLogic::addSquad(1, 401); // a beginner
+    waitForCover();
+    EXPECT_LT(powerOfEqual(), before / 2);
+    PvpLogic::autoSquad();
+    waitForCover();
+    EXPECT_GT(powerOfEqual(), before / 2);
+}
+
 TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
 {
     const int bp = GameData::player->bp, fought = GameData::player->win + GameData::player->lose;

@@ -1,63 +1,20 @@
 // The arena: opponents, battles, their records and the league's rewards.
 
 #include <algorithm>
-#include <cmath>
 
 #include "Actions.h"
 #include "Leagues.h"
+#include "Opponents.h"
 #include "Rules.h"
 #include "Tables.h"
 #include "squads/Fight.h"
 
 namespace {
 
-constexpr int kinds = 3; ///< of opponents: stronger than the player, equal, weaker
-
-/// Somebody of that strength who isn't on offer yet; the nearest one when there is none.
-const Rival& findOpponent(const World& world, int kind)
-{
-    const Record rule = Leagues::rule("opponent", kind);
-    const double power = Squads::of(world).power(), from = power * rule["from"].real(), to = power * rule["to"].real();
-    std::vector<const Rival*> fitting;
-    const Rival* nearest = nullptr;
-    const auto distance = [&](const Rival& rival) { return std::abs(rival.power - (from + to) / 2); };
-    for (const Rival& rival : Rivals::all()) {
-        if (world.find("opponent", "id", rival.id)) continue;
-        if (from <= rival.power && rival.power <= to) fitting.push_back(&rival);
-        if (!nearest || distance(rival) < distance(*nearest)) nearest = &rival;
-    }
-    return fitting.empty() ? *nearest : *fitting[std::size_t(Rules::random(int(fitting.size())))];
-}
-
-void offer(World& world, int kind)
-{
-    Record opponent = world.find("opponent", "idx", kind);
-    if (!opponent) opponent = world.add("opponent");
-    opponent["idx"] = kind;
-    opponent["id"] = findOpponent(world, kind).id;
-    opponent["fits"] = Squads::of(world).power();
-}
-
-/// Whoever changes his squad meets others.
-bool stillFits(const World& world, const Record& opponent)
-{
-    const int power = Squads::of(world).power();
-    return opponent && std::abs(opponent["fits"] - power) <= power / 10;
-}
-
-void tellOpponents(Turn& turn)
+void answerOpponents(Turn& turn)
 {
     turn.answer("rank", Leagues::rank(turn.world));
-    Reply::Element list = turn.answer().the("battle_player_list");
-    for (const Record& opponent : turn.world.all("opponent")) {
-        const Rival& rival = Rivals::find(opponent["id"]);
-        Reply::Element row = list.add("battle_player");
-        rival.tell(row);
-        row.set("idx", opponent["idx"]);
-        row.set("leader", rival.squad.fighters.front().hero_id);
-        row.set("power", rival.power);
-        row.set("rank", Leagues::rank(turn.world, rival));
-    }
+    Opponents::tell(turn.world, turn.answer());
 }
 
 void refresh(Turn& turn)
@@ -65,8 +22,8 @@ void refresh(Turn& turn)
     const Record rest = Leagues::rule("rest"), player = turn.the("player");
     if (player["listup_remain"] > 0) turn.pay("cash", player["refresh_cost"]);
     player["listup_remain"].countDown(rest["seconds"]);
-    for (int kind = 1; kind <= kinds; ++kind) offer(turn.world, kind);
-    tellOpponents(turn);
+    for (const int kind : {1, 2, 3}) Opponents::replace(turn.world, kind);
+    answerOpponents(turn);
 }
 
 /// What a battle brings besides points: medals of the league as far as there is room, silver, experience, a find.
@@ -108,8 +65,8 @@ void fight(Turn& turn)
     turn.answer("cur_ladder", player["ladder"]);
     turn.answer("org_rank", Leagues::rank(world, before));
     turn.answer("cur_rank", Leagues::rank(world));
-    if (battle.won()) offer(world, kind); // who has won may try again
-    tellOpponents(turn);
+    if (battle.won()) Opponents::replace(world, kind); // who has won may try again
+    answerOpponents(turn);
     battle.tell(turn.answer(), place);
 }
 
@@ -140,9 +97,8 @@ void claimReward(Turn& turn)
 const Actions arena{
     {"pvp/ranking/BattleList",
      [](Turn& turn) {
-         for (int kind = 1; kind <= kinds; ++kind)
-             if (!stillFits(turn.world, turn.world.find("opponent", "idx", kind))) offer(turn.world, kind);
-         tellOpponents(turn);
+         Opponents::offer(turn.world);
+         answerOpponents(turn);
      }},
     {"pvp/ranking/RefreshList", refresh},
     {"pvp/ranking/doBattle", fight},
