@@ -91,6 +91,13 @@ std::string inLanguage(const std::string& text, const std::string& language)
     return own == dictionary->second.end() ? parts[0] : putNumbers(own->second, numbers);
 }
 
+std::string asWritten(std::string text)
+{
+    if (text.starts_with('@')) text = "\u00a0" + text;
+    for (std::size_t place = 0; (place = text.find(" |", place)) != std::string::npos;) text.replace(place, 1, "\u00a0");
+    return text;
+}
+
 const std::vector<std::string>& languages()
 {
     static const std::vector<std::string> all = [] {

@@ -8,4 +8,8 @@
 /// English.
 std::string inLanguage(const std::string& text, const std::string& language);
 
+/// What a player has written says the same in all languages, and is no countdown: what records read in it loses its
+/// meaning.
+std::string asWritten(std::string text);
+
 const std::vector<std::string>& languages(); ///< that there are texts in

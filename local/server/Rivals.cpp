@@ -1,6 +1,8 @@
 #include "Rivals.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 #include <random>
 #include <utility>
 
@@ -75,6 +77,13 @@ void setRunes(Rival& rival, Dice& dice)
     }
 }
 
+/// The first guilds are crowded, the last ones have a few members.
+std::size_t guildOf(int number, std::size_t guilds)
+{
+    constexpr double crowding = 1.6;
+    return std::size_t(double(guilds) * std::pow(std::fmod(number * std::numbers::phi, 1), crowding));
+}
+
 std::vector<Rival> gatherAll()
 {
     std::vector<std::pair<std::string, Record>> words;
@@ -88,7 +97,7 @@ std::vector<Rival> gatherAll()
     for (int number = 0; number < people["count"]; ++number) {
         const auto place = std::size_t(number);
         const auto& [word, temper] = words[place % words.size()];
-        const Record guild = number % 3 > 0 ? guilds[place / 3 % guilds.size()] : Record();
+        const Record guild = number % 3 > 0 ? guilds[guildOf(number, guilds.size())] : Record();
         const double might = 1 - number / double(people["count"] - 1);
         Rival rival{.id = first_id + number,
                     .name = word + beasts[place % beasts.size()],

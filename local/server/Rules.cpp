@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "Events.h"
+#include "Guilds.h"
 #include "Leagues.h"
 #include "Quests.h"
 #include "Tables.h"
@@ -57,6 +58,7 @@ void beginDay(World& world)
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;
     }
+    Guilds::beginDay(world);
     Quests::newDay(world);
 }
 
@@ -135,6 +137,7 @@ void Rules::pass(World& world)
     refill(player, "bp", "bp_max", "bp_update_remain", hour / 2);
     refill(player, "dp", "dp_max", "dp_update_remain", hour);
     refill(raider, "rp", "max_rp", "rp_update_remain", hour);
+    refill(world.the("player_guild"), "gift_point", "gift_point_max", "gift_update_remain", hour / 2);
 
     if (player["daily_remain"] == 0) {
         if (!player["daily_remain"].text().empty()) beginDay(world);
@@ -144,6 +147,7 @@ void Rules::pass(World& world)
     offerPacks(world);
     Events::pass(world);
     Leagues::pass(world);
+    Guilds::pass(world);
     openSpecialTax(tax);
     burn(world.the("player_equip"));
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs

@@ -7,6 +7,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Guilds.h"
 #include "Quests.h"
 #include "Tables.h"
 
@@ -158,6 +159,7 @@ void Turn::payPoints(const std::string& points, int count, int potions)
 {
     for (const auto& [field, potion, owner] : all_points) {
         if (points != field) continue;
+        Guilds::contribute(world, count);
         const Record who = world.the(owner);
         if (who[field] >= count)
             who[field] -= count;

@@ -1,5 +1,6 @@
 #include "Actions.h"
 #include "Campaign.h"
+#include "Guilds.h"
 #include "Leagues.h"
 #include "Quests.h"
 #include "Tables.h"
@@ -25,6 +26,7 @@ const Actions account{
          for (const std::string kind : {"hero", "item", "equip", "section", "rune"})
              turn.answer((kind + "_list").c_str(), turn.world.all(kind.c_str()));
          turn.answer("rank", Leagues::rank(turn.world));
+         if (Guilds::own(turn.world)) Guilds::tellOwn(turn.world, turn.answer());
          turn.answer("premium_list", turn.world.all("premium"));
          Campaign::tellCards(turn.answer(), turn.world);
          for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());

@@ -25,7 +25,6 @@ const Actions refresh{
     {"equip/EquipData", sends({"player_equip"})},
     {"raid/RaidInfo", [](Turn& turn) { Events::tell(turn.world, turn.answer()); }},
     {"raid/RaidPlayerData", sends({"raid_player"})},
-    {"guild/GuildInfo", sends({"player_guild"})},
     {"defence/SectionData",
      [](Turn& turn) {
          const int id = turn.number("section_id");

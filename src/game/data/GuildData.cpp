@@ -7,6 +7,7 @@ std::shared_ptr<Guild> GuildData::guild;
 GuildMember GuildData::guild_player;
 std::vector<std::shared_ptr<GuildMember>> GuildData::member_list;
 std::vector<std::shared_ptr<Guild>> GuildData::search_list;
+std::optional<std::string> GuildData::searched;
 int GuildData::guild_rank = 0;
 Updater GuildData::guild_updater, GuildData::serach_list_updater;
 
@@ -40,7 +41,7 @@ std::shared_ptr<GuildModel> Guild::model() const
 GuildMember::GuildMember()
 {
     gift_remain_updater.complete.register_(&GuildLogic::reqGuildInfo);
-    remain_updater.complete.register_(&GuildLogic::requestCurrGuild);
+    remain_updater.complete.register_(&GuildLogic::refreshCurrGuild);
 }
 
 void GuildMember::setData(const Element& player_guild)
@@ -68,14 +69,25 @@ void GuildData::updateSearchList(const Element& answer)
 
 void GuildData::updaterGuild(const Element& answer)
 {
-    member_list.clear();
     if (!guild) guild = std::make_shared<Guild>();
     if (const Element element = answer.child("guild")) guild->setData(element);
     updateGuildPlayer(answer.child("player_guild"), true);
 
-    const Element members = answer.child("member_list");
-    if (!members) return;
-    member_list = makeList<GuildMember>(members.children("player_guild"));
+    updateMembers(answer);
+}
+
+/// Who stays keeps his record, which screens may show; the countdowns of those who have left end.
+void GuildData::updateMembers(const Element& answer)
+{
+    std::map<int, std::shared_ptr<GuildMember>> before;
+    for (const auto& member : member_list) before[member->player_id] = member;
+    member_list.clear();
+    for (const Element& row : answer.child("member_list").children("player_guild")) {
+        const auto known = before.extract(row.integer("player_id"));
+        member_list.push_back(known ? known.mapped() : std::make_shared<GuildMember>());
+        member_list.back()->setData(row);
+    }
+    for (const auto& [id, gone] : before) gone->remain_updater.setCount(0);
     guild_updater.update();
 }
 

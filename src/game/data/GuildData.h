@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "game/data/bean/Guild.h"
 
 /// The player's guild with its members, and the guilds that a search has found. `guild_updater` tells when the members
@@ -10,6 +12,7 @@ public:
     static GuildMember guild_player;     ///< the player's own row
     static std::vector<std::shared_ptr<GuildMember>> member_list;
     static std::vector<std::shared_ptr<Guild>> search_list;
+    static std::optional<std::string> searched; ///< the name that `search_list` answers; none: it holds all guilds
     static int guild_rank;
     static Updater guild_updater, serach_list_updater;
 
@@ -17,7 +20,8 @@ public:
     static std::shared_ptr<GuildModel> getModel(int grade);
 
     static void updateSearchList(const Element& answer);
-    static void updaterGuild(const Element& answer);   ///< guild, own row and members
+    static void updaterGuild(const Element& answer);   ///< guild, own row and members, as a session begins with them
+    static void updateMembers(const Element& answer);
     static void updatGuildOnly(const Element& answer); ///< the guild alone
     static void updateGuildPlayer(const Element& player_guild, bool quiet = false);
 };

@@ -1,18 +1,210 @@
 #include "game/logic/GuildLogic.h"
 
+#include "game/Setting.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/page/sub/GuildLobbyPage.h"
+#include "game/display/page/sub/GuildPage.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+namespace {
+
+void store(const Answer& answer)
+{
+    GameData::update(answer);
+}
+
+/// The guild may have gone, or the player may have left it on another device.
+void checkMembership()
+{
+    Action("player/PlayerInfo").send([](const Answer& answer) {
+        GameData::update(answer);
+        const auto lobby = Page::find<GuildLobbyPage>();
+        if (GameData::player->guild_id > 0 || !lobby || !lobby->shown()) return;
+        GuildData::guild = nullptr;
+        GuildLogic::openList();
+    });
+}
+
+void enter(const Answer& answer)
+{
+    GameData::update(answer);
+    for (const char* popup : {"guild_detail_info", "guild_make"}) GameView::unloadPopupByKey(popup);
+    Page::open<GuildLobbyPage>();
+}
+
+void joined(const Answer& answer)
+{
+    enter(answer);
+    SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
+}
+
+void leave(const char* path, const char* message)
+{
+    Action(path).whenRefused(&GuildLogic::requestCurrGuild).send([message](const Answer& answer) {
+        GuildData::guild = nullptr;
+        GameData::update(answer);
+        GuildLogic::openList();
+        SimplePopup::load(L::g(message));
+    });
+}
+
+Action onMember(const char* path, const char* parameter, int player_id)
+{
+    Action action(path);
+    action.with(parameter, player_id).whenRefused(&GuildLogic::requestCurrGuild);
+    return action;
+}
+
+} // namespace
+
+void GuildLogic::openList()
+{
+    if (Setting::IS_OSTREL)
+        GameView::loadPage("clan_guild");
+    else
+        Page::open<GuildPage>();
+}
+
+void GuildLogic::requestList()
+{
+    search({});
+}
+
+void GuildLogic::requestListByName(const std::string& name)
+{
+    search(name);
+}
+
+void GuildLogic::search(const std::optional<std::string>& name)
+{
+    Action action("guild/GuildList");
+    if (name) action.with("search_name", *name);
+    action.send([name](const Answer& answer) {
+        GuildData::searched = name;
+        GuildData::updateSearchList(answer);
+    });
+}
 
 void GuildLogic::requestCurrGuild()
 {
-    Action("guild/GuildMain").send([](const Answer& answer) {
-        GuildData::updaterGuild(answer);
-        if (answer.child("guild_rank")) GuildData::guild_rank = answer.integer("guild_rank");
-    });
+    Action("guild/GuildMain").whenRefused(checkMembership).send(store);
+}
+
+void GuildLogic::refreshCurrGuild()
+{
+    Action("guild/GuildMain").quietly().silently().send(store);
 }
 
 void GuildLogic::reqGuildInfo()
 {
-    Action("guild/GuildInfo").send([](const Answer& answer) { GameData::update(answer); });
+    Action("guild/GuildInfo").quietly().silently().send(store);
+}
+
+void GuildLogic::join(int guild_id, const std::string& password)
+{
+    Action action("guild/doJoin");
+    if (!password.empty()) action.with("passwd", password);
+    action.with("guild_id", guild_id).whenRefused([] { search(GuildData::searched); }).send(joined);
+}
+
+void GuildLogic::makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price)
+{
+    Action("guild/doMakeGuild")
+        .with("name", name)
+        .with("passwd", password)
+        .with("intro", intro)
+        .with("price", price)
+        .send(enter);
+}
+
+void GuildLogic::doExit()
+{
+    leave("guild/doExit", "UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_DO_EXIT");
+}
+
+void GuildLogic::doBreak()
+{
+    leave("guild/doBreak", "UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_DO_BREAK");
+}
+
+void GuildLogic::modifyGuild(const std::string& password, const std::string& intro, const std::string& notice)
+{
+    Action("guild/doModGuild")
+        .with("passwd", password)
+        .with("intro", intro)
+        .with("notice", notice)
+        .send([](const Answer& answer) {
+            GameData::update(answer);
+            SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"),
+                              [] { GameView::unloadPopupByKey("guild_manage"); });
+            requestCurrGuild();
+        });
+}
+
+void GuildLogic::inviteUser(const std::string& name)
+{
+    Action("guild/doSendInviteMsg").with("user_name", name).send([](const Answer& answer) {
+        GameData::update(answer);
+        if (const std::string invited = answer.text("user_name"); !invited.empty())
+            VolatileBPopup::load(
+                L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", StringUtil::escapeMarkup(invited)));
+        GameView::unloadPopupByKey("guild_invite");
+        requestCurrGuild();
+    });
+}
+
+void GuildLogic::getReward()
+{
+    Action("guild/getReward").quest("GuildDailyRewardCount").send([](const Answer& answer) {
+        GameData::update(answer);
+        SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"));
+    });
+}
+
+void GuildLogic::doSendGift(int player_id)
+{
+    onMember("guild/doSendGift", "target", player_id).send([ap = GameData::player->ap](const Answer& answer) {
+        GameData::update(answer);
+        VolatileBPopup::load(L::g(GameData::player->ap == ap ? "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                                             : "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT"));
+    });
+}
+
+void GuildLogic::doGetGift(int player_id)
+{
+    onMember("guild/doGetRecv", "target", player_id).send([](const Answer& answer) {
+        GameData::update(answer);
+        VolatileBPopup::load(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT"));
+    });
+}
+
+void GuildLogic::doUpgrade(int player_id)
+{
+    onMember("guild/doUpgrade", "target_id", player_id).send(store);
+}
+
+void GuildLogic::doDowngrade(int player_id)
+{
+    onMember("guild/doDegrade", "target_id", player_id).send(store);
+}
+
+void GuildLogic::doExile(int player_id)
+{
+    onMember("guild/doExile", "target_id", player_id).send(store);
+}
+
+void GuildLogic::doAuth(int player_id)
+{
+    onMember("guild/doAuth", "target_id", player_id).send(store);
+}
+
+void GuildLogic::doAuthSe(int player_id)
+{
+    onMember("guild/doAuthSe", "target_id", player_id).send(store);
 }

@@ -1,8 +1,37 @@
 #pragma once
 
-/// The actions on guilds.
+#include <optional>
+#include <string>
+
+/// The actions on guilds. What others have changed meanwhile is refused; then the player reads why, and sees how it is
+/// now.
 class GuildLogic {
 public:
+    static void openList(); ///< the page of those who are in no guild
+
+    static void requestList();
+    static void requestListByName(const std::string& name);
     static void requestCurrGuild(); ///< the guild with its members
+    static void refreshCurrGuild(); ///< the same, while the player does something else
     static void reqGuildInfo();     ///< the player's own row
+
+    static void join(int guild_id, const std::string& password = "");
+    static void makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price);
+    static void doExit();
+    static void doBreak();
+    static void modifyGuild(const std::string& password, const std::string& intro, const std::string& notice);
+    static void inviteUser(const std::string& name);
+    static void getReward(); ///< of the day
+
+    static void doSendGift(int player_id);
+    static void doGetGift(int player_id);
+
+    static void doUpgrade(int player_id);
+    static void doDowngrade(int player_id);
+    static void doExile(int player_id);
+    static void doAuth(int player_id);   ///< makes him the master instead of the player
+    static void doAuthSe(int player_id); ///< takes the place of a master who has been away for long
+
+private:
+    static void search(const std::optional<std::string>& name);
 };

@@ -56,7 +56,8 @@ struct Guild : Bean<Guild> {
 struct GuildMember : Bean<GuildMember> {
     int player_id = 0, player_level = 0;
     std::string player_name;
-    int grade = 0; ///< 3 master, 2 vice master, 1 member
+    enum Grade { Member = 1, Vice, Master };
+    int grade = 0;
     std::int64_t contribution = 0;
     int reward_remain = 0;
     int gift_point = 0, gift_point_max = 0, gift_update_remain = 0;

@@ -8,6 +8,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/page/sub/WorldPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -17,6 +18,7 @@
 #include "game/logic/EventLogic.h"
 #include "game/logic/FriendLogic.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/MoreGames.h"
@@ -39,8 +41,10 @@ bool refusesGuest()
 void openGuild()
 {
     if (refusesGuest()) return;
-    const bool has_one = GameData::player->guild_id > 0;
-    GameView::loadPage(has_one ? "guild_lobby" : Setting::IS_OSTREL ? "clan_guild" : "guild");
+    if (GameData::player->guild_id > 0)
+        Page::open<GuildLobbyPage>();
+    else
+        GuildLogic::openList();
 }
 
 /// The map shows the way to a section that was just unlocked.

@@ -13,9 +13,7 @@ const struct {
     const char* main_class; ///< below game.display.page
     bool back_key = true;
 } to_build[] = {
-    {"guild", 2, "sub.GuildPage"},
     {"clan_guild", 2, "sub.ClanGuildPage", false},
-    {"guild_lobby", 2, "sub.GuildLobbyPage"},
     {"clan_main", 3, "sub.ClanPage", false},
     {"battle_se", 3, "sub.BattleSePage", false},
     {"battle_store", 5, "sub.BattleStorePage"},

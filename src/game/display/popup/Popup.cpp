@@ -1,8 +1,10 @@
 #include "game/display/popup/Popup.h"
 
 #include "game/common/SoundControl.h"
+#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/Registry.h"
+#include "platform/InputField.h"
 
 namespace {
 
@@ -15,12 +17,8 @@ const struct {
     int width = own;
 } to_build[] = {
     {"quick_attack_config", "main.QuickAttackConfigPopup"},
-    {"guild_detail_info", "main.GuildDetailInfoPopup"},
-    {"guild_make", "main.GuildMakePopup"},
     {"clan_guild_make", "main.ClanGuildMakePopup"},
-    {"guild_manage", "main.GuildManagePopup"},
     {"clan_guild_manage", "main.ClanGuildManagePopup"},
-    {"guild_invite", "main.GuildInvitePopup"},
     {"battle_dungeon_win", "main.BattleDungeonWinPopup"},
     {"battle_dungeon_lose", "main.BattleDungeonLosePopup"},
     {"shop_exchange", "main.ShopExchangePopup"},
@@ -35,8 +33,6 @@ const struct {
     {"bossraid_lose", "main.BossRaidLosePopup"},
     {"option", "main.OptionPopup"},
     {"coupon", "main.CouponPopup"},
-    {"guild_send_pass", "main.GuildSendPassPopup"},
-    {"guild_member", "main.GuildMemberInfo"},
     {"golden", "main.GoldenTimePopup"},
     {"gcq_reward", "main.GcqRewardPopup"},
     {"clan_buf", "main.BufPopup"},
@@ -104,6 +100,15 @@ std::vector<std::string> Popup::keys()
 void Popup::close()
 {
     GameView::unloadPopup(*this);
+}
+
+void Popup::makeRoomFor(InputField& field)
+{
+    field.on(On::KeyboardShown, [this, &field] {
+        if (!rests_at_) rests_at_ = y;
+        y = Config::Y_POS_INPUT_TEXT_1 + field.height() / 2 - field.y;
+    });
+    field.on(On::KeyboardHidden, [this] { y = std::exchange(rests_at_, {}).value_or(y); });
 }
 
 void Popup::gotoClose()

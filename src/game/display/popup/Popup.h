@@ -1,7 +1,11 @@
 #pragma once
 
+#include <optional>
+
 #include "game/display/GameView.h"
 #include "game/display/View.h"
+
+class InputField;
 
 /// A window on the popup stack, or a toast.
 class Popup : public View {
@@ -42,4 +46,10 @@ public:
 
     void close() override; ///< takes itself off the stack
     void gotoClose() override;
+
+protected:
+    void makeRoomFor(InputField& field); ///< rises while the keyboard on the screen would cover the field
+
+private:
+    std::optional<double> rests_at_; ///< where it stood before it rose
 };

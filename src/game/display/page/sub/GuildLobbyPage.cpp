@@ -1,0 +1,79 @@
+#include "game/display/page/sub/GuildLobbyPage.h"
+
+#include <algorithm>
+
+#include "game/data/GuildData.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/display/popup/main/GuildDetailInfoPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/GuildLogic.h"
+#include "lib/L.h"
+
+const Announce<GuildLobbyPage> announced{{.key = "guild_lobby",
+                                          .level = 2,
+                                          .back_to = "frame",
+                                          .tracked_as = "길드로비(길드원 목록) 화면",
+                                          .tracked_twice = true}};
+
+namespace {
+
+constexpr int guild_help = 7;
+
+std::vector<std::shared_ptr<GuildMember>> membersByGrade()
+{
+    auto members = GuildData::member_list;
+    std::ranges::stable_sort(members, std::greater(), &GuildMember::grade);
+    return members;
+}
+
+} // namespace
+
+void GuildLobbyPage::onCreated()
+{
+    onTap(part("btn_guild_grade_info"), "btn_click1", [] {
+        const bool is_master = GuildData::guild_player.grade == GuildMember::Master;
+        GuildDetailInfoPopup::load(GuildData::guild,
+                                   is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);
+    });
+    onTap(part("btn_ready_guild_battle"), "btn_click1",
+          [] { SimplePopup::load(L::g("UI_PAGE_GUILD_LOBBY_TEXT_SIMPLE_POPUP_BATTLE_PREPARE")); });
+    onTap(part("btn_manage"), "btn_click1", [] { GameView::loadPopup("guild_manage"); });
+    onTap(part("btn_invite"), "btn_click1", [] { GameView::loadPopup("guild_invite"); });
+    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(guild_help); });
+    instGuage.Create();
+    ticks_ = GuildData::guild_player.gift_remain_updater.watch({this, &GuildLobbyPage::makeGiftPoint});
+}
+
+void GuildLobbyPage::onActivated()
+{
+    BuildActivated();
+    GuildLogic::requestCurrGuild();
+}
+
+void GuildLobbyPage::BuildActivated()
+{
+    makeGiftPoint();
+    list.fill(membersByGrade(), &CSlotGuildPlayer::Build);
+    const bool is_officer = GuildData::guild_player.grade >= GuildMember::Vice;
+    for (const char* button : {"btn_manage", "btn_invite"}) part<Button>(button).enable(is_officer);
+
+    const auto guild = GuildData::guild;
+    if (!guild) return;
+    const auto grade = guild->model();
+    part<TextField>("text_guild_name").setText(guild->name);
+    part<TextField>("text_count").setText(std::to_string(guild->cur_member) + "/" + std::to_string(guild->max_member));
+    part<TextField>("text_welcome").setText(guild->notice);
+    part<Clip>("instIconGuildGrade").stopAt(guild->grade);
+    instGuage.BuildOn(int(guild->contribution), grade ? grade->next_exp : 0);
+    instGuage.Stop();
+}
+
+void GuildLobbyPage::makeGiftPoint()
+{
+    const GuildMember& own = GuildData::guild_player;
+    const int remain = own.gift_remain_updater.count;
+    insMCGiftRemain.visible = remain > 0;
+    insMCGiftRemain.part<TextField>("text_remain").setText(CDrovutil::ConvertTimeMinSecString(remain));
+    part<TextField>("text_gift").setText(std::to_string(own.gift_point) + "/" + std::to_string(own.gift_point_max));
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/display/PageGuildLobby/CSlotGuildPlayer.h"
+#include "game/display/Simple/CDrovGuage.h"
+#include "game/display/page/Page.h"
+#include "platform/List.h"
+
+/// The player's guild: how it stands, who is in it, and the gifts between them.
+class GuildLobbyPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onChanged() override { BuildActivated(); }
+
+private:
+    void BuildActivated();
+    void makeGiftPoint();
+
+    List& list = part("list");
+    CGuageGuildExp& instGuage = part("instGuage");
+    Clip& insMCGiftRemain = part("insMCGiftRemain");
+    Registration ticks_;
+};

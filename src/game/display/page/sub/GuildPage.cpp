@@ -1,0 +1,37 @@
+#include "game/display/page/sub/GuildPage.h"
+
+#include "game/data/GuildData.h"
+#include "game/display/PageGuild/CSlotGuild.h"
+#include "game/logic/GuildLogic.h"
+#include "lib/L.h"
+
+const Announce<GuildPage> announced{
+    {.key = "guild", .level = 2, .back_to = "frame", .tracked_as = "길드(길드 목록) 화면", .tracked_twice = true}};
+
+void GuildPage::onCreated()
+{
+    onTap(part("btn_search"), "btn_click1", [this] { search(); });
+    onTap(part("btn_refresh"), "btn_click1", [] { GuildLogic::requestList(); });
+    onTap(part("btn_make_guild"), "btn_click1", [] { GameView::loadPopup("guild_make"); });
+    found_ = GuildData::serach_list_updater.watch({this, &GuildPage::BuildActivated});
+}
+
+void GuildPage::onActivated()
+{
+    GuildLogic::requestList();
+}
+
+void GuildPage::search()
+{
+    GuildLogic::requestListByName(text_input_name.text());
+}
+
+void GuildPage::BuildActivated()
+{
+    list.fill(GuildData::search_list, &CSlotGuild::Build);
+    list.toTop();
+    instBoxMsg.visible = GuildData::search_list.empty();
+    instBoxMsg.part<TextField>("text_message")
+        .setText(L::g(GuildData::searched ? "UI_PAGE_GUILD_IMAGE_NOTICE_CANNOT_FIND_GUILD"
+                                          : "UI_PAGE_GUILD_IMAGE_NOTICE_THERE_IS_NO_GUILD"));
+}

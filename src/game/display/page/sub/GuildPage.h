@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/display/page/Page.h"
+#include "lib/Updater.h"
+#include "platform/InputField.h"
+#include "platform/List.h"
+
+/// Where a player without a guild finds one, or founds his own.
+class GuildPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+
+private:
+    void search();
+    void BuildActivated();
+
+    List& list = part("list");
+    Clip& instBoxMsg = part("instBoxMsg");
+    InputField& text_input_name = part("text_input_name");
+    Registration found_;
+};

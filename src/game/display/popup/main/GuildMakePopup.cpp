@@ -1,0 +1,64 @@
+#include "game/display/popup/main/GuildMakePopup.h"
+
+#include "game/data/GameData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/Player.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/GuildLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<GuildMakePopup> announced{{.key = "guild_make"}};
+
+namespace {
+
+int price()
+{
+    return Value::getInt("ValueGuildMake");
+}
+
+/// As the server counts them: one outside the first 65,536 characters is two.
+int lettersOf(const std::string& text)
+{
+    int letters = 0;
+    for (const char byte : text) {
+        letters += (byte & 0xc0) != 0x80;
+        letters += (byte & 0xf8) == 0xf0;
+    }
+    return letters;
+}
+
+} // namespace
+
+void GuildMakePopup::onCreated()
+{
+    onTap(btn_make, "btn_click1", [this] { make(); });
+    makeRoomFor(text_input_password);
+    makeRoomFor(text_input_guild_desc);
+}
+
+void GuildMakePopup::onActivated()
+{
+    for (InputField* field : {&text_input_guild_name, &text_input_password, &text_input_guild_desc}) field->setText("");
+    btn_make.setLabel(StringUtil::commaInt(price()));
+}
+
+void GuildMakePopup::make()
+{
+    const int now = price();
+    if (GameData::player->gold < now)
+        return SimplePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_SIMPLE_POPUP_NOT_ENOUGH_MONEY"));
+    DecidePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_DECIDE_POPUP_DO_MAKE_GUILD", StringUtil::commaInt(now)),
+                      [this, now] { send(now); });
+}
+
+void GuildMakePopup::send(int price)
+{
+    constexpr int shortest = 2;
+
+    const std::string name = text_input_guild_name.text();
+    if (lettersOf(name) < shortest)
+        return SimplePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_SIMPLE_POPUP_INPUT_CORRECT_NAME"));
+    GuildLogic::makeGuild(name, text_input_password.text(), text_input_guild_desc.text(), price);
+}

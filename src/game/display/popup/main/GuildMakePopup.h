@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/display/popup/Popup.h"
+#include "platform/InputField.h"
+
+/// Where a player founds a guild of his own, for silver.
+class GuildMakePopup : public Popup {
+public:
+    using Popup::Popup;
+
+    void onCreated() override;
+    void onActivated() override;
+
+private:
+    void make();
+    void send(int price);
+
+    Button& btn_make = part("btn_make");
+    InputField& text_input_guild_name = part("text_input_guild_name");
+    InputField& text_input_password = part("text_input_password");
+    InputField& text_input_guild_desc = part("text_input_guild_desc");
+};

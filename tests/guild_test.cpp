@@ -1,0 +1,301 @@
+// The player's guild: finding, founding, leading and leaving one, and the gifts in it.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/FriendData.h"
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/MailData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/display/popup/Popup.h"
+#include "game/logic/GuildLogic.h"
+#include "platform/InputField.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class Guilds : public OnlineTest {
+protected:
+    Guilds()
+    {
+        login();
+        GameView::loadPage("guild");
+        waitForCover();
+    }
+
+    /// Types into a field of a popup, or of the list of guilds.
+    static void type(const std::string& screen, const std::string& field, const std::string& text)
+    {
+        View& view = screen == "guild" ? static_cast<View&>(*Page::getPage(screen)) : *Popup::getPopup(screen);
+        view.part<InputField>(field).setText(text);
+    }
+
+    void find(const std::string& name)
+    {
+        type("guild", "text_input_name", name);
+        tap("btn_search");
+        waitForCover();
+    }
+
+    void join(const std::string& name)
+    {
+        find(name);
+        tap("row_0.btn_guild_detail_info");
+        tap("btn_join");
+        waitForCover();
+    }
+
+    void found(const std::string& name, const std::string& password = "")
+    {
+        tap("btn_make_guild");
+        type("guild_make", "text_input_guild_name", name);
+        type("guild_make", "text_input_password", password);
+        tap("btn_make");
+        tap("btn_ok");
+        waitForCover();
+    }
+
+    /// Somebody among the members; not the player.
+    static std::shared_ptr<GuildMember> other(int grade = GuildMember::Member)
+    {
+        for (const auto& member : GuildData::member_list)
+            if (member->player_id != GameData::player->id && member->grade == grade) return member;
+        return nullptr;
+    }
+
+    static std::string recordOf(const GuildMember& member)
+    {
+        return "guild_member." + std::to_string(member.player_id) + ".";
+    }
+
+    /// What the message says that the player reads; quests may shine above it.
+    static std::string message() { return Popup::getPopup("simple")->part<TextField>("text_message").text(); }
+
+    void refresh()
+    {
+        GuildLogic::requestCurrGuild();
+        waitForCover();
+    }
+};
+
+TEST_F(Guilds, AreFoundByAPartOfTheirNames)
+{
+    EXPECT_GE(GuildData::search_list.size(), 30u);
+    find("MOONR");
+    EXPECT_EQ(text("row_0.text_guild_name"), "Moonrise");
+    EXPECT_EQ(GuildData::search_list.size(), 1u);
+    find("no such guild");
+    EXPECT_THAT(text("instBoxMsg.text_message"), HasSubstr("no guild of that name"));
+    tap("btn_refresh");
+    waitForCover();
+    EXPECT_GE(GuildData::search_list.size(), 30u);
+}
+
+TEST_F(Guilds, WhoJoinsMeetsTheMembers)
+{
+    join("Riverfolk");
+    tap("btn_ok");
+    EXPECT_THAT(shown(), Contains("guild_lobby"));
+    EXPECT_EQ(text("text_guild_name"), "Riverfolk");
+    EXPECT_EQ(GameData::player->guild_name, "Riverfolk");
+    EXPECT_EQ(int(GuildData::member_list.size()), GuildData::guild->cur_member);
+    EXPECT_EQ(GuildData::member_list[1]->grade, GuildMember::Master);
+    EXPECT_FALSE(canTap("btn_manage")) << "he has only just come";
+
+    tap("btn_close");
+    tap("btn_guild");
+    EXPECT_TRUE(untilShown("guild_lobby")) << "the town leads to the guild now";
+}
+
+TEST_F(Guilds, ALockedOneWantsItsPassword)
+{
+    find("Nightmarket");
+    tap("row_0.btn_guild_detail_info");
+    for (const auto& [password, told] : {std::pair{"1234", "password is wrong"}, {"7700", "Welcome"}}) {
+        logged();
+        tap("btn_join");
+        type("guild_send_pass", "text_input_pass", password);
+        tap("btn_send");
+        waitForCover();
+        EXPECT_THAT(message(), HasSubstr(told));
+        EXPECT_FALSE(hasLogged(password)) << "whoever reads a log could come in";
+        tap("btn_ok");
+        waitForCover();
+    }
+    EXPECT_EQ(GameData::player->guild_name, "Nightmarket");
+}
+
+TEST_F(Guilds, ALostAnswerFoundsAndPaysOnce)
+{
+    const int before = GameData::player->gold;
+    spoil("game/guild/doMakeGuild", "lost");
+    found("Lions");
+    if (shown().back() == "connect") tap("btn_ok");
+    EXPECT_TRUE(until([] { return GameData::player->guild_name == "Lions"; }));
+    waitForCover();
+    EXPECT_EQ(GameData::player->gold, before - 10000);
+    EXPECT_EQ(text("text_guild_name"), "Lions");
+    EXPECT_TRUE(canTap("btn_manage"));
+}
+
+TEST_F(Guilds, WhatCantBeFoundedCostsNothing)
+{
+    const int before = GameData::player->gold;
+    const std::pair<const char*, const char*> names[] = {
+        {"L", "two letters"}, {"riverfolk", "already has this name"}, {"<b>Lions", "characters"}};
+    for (const auto& [name, reason] : names) {
+        found(name);
+        EXPECT_THAT(message(), HasSubstr(reason)) << name;
+        tap("btn_ok");
+        tap("btn_close");
+    }
+    set("player.gold=9999");
+    GameData::player->gold = 9999;
+    tap("btn_make_guild");
+    tap("btn_make");
+    EXPECT_THAT(message(), HasSubstr("enough silver"));
+    EXPECT_EQ(GameData::player->guild_id, 0);
+    EXPECT_EQ(before, 48200);
+}
+
+TEST_F(Guilds, GiftsGoBothWays)
+{
+    join("Riverfolk");
+    tap("btn_ok");
+    const auto member = GuildData::member_list[1];
+    const int ap = GameData::player->ap, friends = FriendData::playerMirrin.friend_point;
+    tap("row_0.btn_send");
+    waitForCover();
+    EXPECT_EQ(GameData::player->ap, ap + 1);
+    EXPECT_EQ(text("text_gift"), "9/10");
+    EXPECT_FALSE(canTap("row_0.btn_send")) << "he has just got one";
+    EXPECT_FALSE(canTap("row_0.btn_recv"));
+
+    set(recordOf(*member) + "comes=0");
+    refresh();
+    tap("row_0.btn_recv");
+    waitForCover();
+    EXPECT_EQ(FriendData::playerMirrin.friend_point, friends + 10);
+    EXPECT_FALSE(canTap("row_0.btn_recv")) << "a gift is taken once";
+
+    set(recordOf(*member) + "gift_remain=0");
+    refresh();
+    EXPECT_TRUE(canTap("row_0.btn_send"));
+}
+
+TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
+{
+    found("Lions", "1234");
+    set("guild.1000.newcomer=0");
+    refresh();
+    EXPECT_EQ(GuildData::member_list.size(), 1u);
+
+    GuildLogic::modifyGuild("", "Come in!", "<b>Gifts</b> | every day");
+    waitForCover();
+    set("guild.1000.newcomer=0");
+    refresh();
+    EXPECT_EQ(GuildData::member_list.size(), 2u);
+    EXPECT_EQ(GuildData::guild->notice, "<b>Gifts</b>\u00a0| every day") << "shown as it was written";
+
+    GuildLogic::doBreak();
+    waitForCover();
+    EXPECT_THAT(message(), HasSubstr("can't be dissolved"));
+    tap("btn_ok");
+    waitForCover();
+    GuildLogic::doExile(other()->player_id);
+    waitForCover();
+    GuildLogic::doBreak();
+    waitForCover();
+    EXPECT_EQ(GameData::player->guild_id, 0);
+    EXPECT_THAT(shown(), Contains("guild"));
+}
+
+/// By the player's grade and the other's: promote, demote, expel, hand over.
+TEST_F(Guilds, WhoMayDoWhatWithWhom)
+{
+    join("Riverfolk");
+    tap("btn_ok");
+    struct {
+        int own, other;
+        const char* may;
+    } const cases[] = {{3, 1, "up ex auth "}, {3, 2, "down ex auth "}, {2, 1, "up ex "}, {2, 2, ""}, {2, 3, ""}, {1, 1, ""}};
+    for (const auto& [own, grade, may] : cases) {
+        set("player_guild.grade=" + std::to_string(own));
+        refresh();
+        GameView::loadPopup("guild_member", other(grade));
+        std::string can;
+        for (const std::string action : {"up", "down", "ex", "auth"})
+            if (canTap("btn_" + action)) can += action + " ";
+        EXPECT_EQ(can, may) << own << " with " << grade;
+        tap("btn_close");
+    }
+}
+
+TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
+{
+    join("Riverfolk");
+    tap("btn_ok");
+    const auto master = other(GuildMember::Master);
+    set("player_guild.grade=2");
+    for (const auto& [days, may] : {std::pair{2, false}, {4, true}}) {
+        set(recordOf(*master) + "last_login_at=" + std::to_string(std::time(nullptr) - days * 24 * 3600));
+        refresh();
+        GameView::loadPopup("guild_member", master);
+        EXPECT_EQ(canTap("btn_auth_m"), may) << days;
+        if (!may) tap("btn_close");
+    }
+    tap("btn_auth_m");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(GuildData::guild_player.grade, GuildMember::Master);
+    EXPECT_EQ(master->grade, GuildMember::Member);
+    EXPECT_EQ(GuildData::guild->master_name, GameData::player->name);
+}
+
+TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
+{
+    join("Riverfolk");
+    tap("btn_ok");
+    const std::size_t before = GuildData::member_list.size();
+    const auto gone = other();
+    set(recordOf(*gone) + "player_id=1");
+    GuildLogic::doSendGift(gone->player_id);
+    waitForCover();
+    EXPECT_THAT(message(), HasSubstr("has left the guild"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(GuildData::member_list.size(), before);
+    EXPECT_THAT(GuildData::member_list, Not(Contains(gone)));
+
+    set("player.guild_id=0");
+    refresh();
+    tap("btn_ok");
+    EXPECT_TRUE(untilShown("guild")) << "he has left it on another device";
+}
+
+TEST_F(Guilds, InvitedPlayersAnswerByMail)
+{
+    found("Lions");
+    tap("btn_invite");
+    type("guild_invite", "text_input_nickname", "Nobody At All");
+    tap("btn_invite");
+    waitForCover();
+    EXPECT_THAT(message(), HasSubstr("no player of that name"));
+    tap("btn_ok");
+
+    type("guild_invite", "text_input_nickname", "MerryFox");
+    tap("btn_invite");
+    waitForCover();
+    const int before = GameData::player->unread;
+    set("guild_guest.5000.answers=0");
+    refresh();
+    EXPECT_EQ(GameData::player->unread, before + 1) << "whatever he says";
+}
+
+} // namespace
