@@ -28,12 +28,13 @@ protected:
         return squad;
     }
 
-    /// Of a hundred battles.
-    static int won(const Squad& own, const Squad& other)
+    /// In percent, of enough battles that luck evens out.
+    static double won(const Squad& own, const Squad& other)
     {
+        constexpr unsigned battles = 400;
         int won = 0;
-        for (unsigned seed = 0; seed < 100; ++seed) won += Fight(own, other, seed).won();
-        return won;
+        for (unsigned seed = 0; seed < battles; ++seed) won += Fight(own, other, seed).won();
+        return 100.0 * won / battles;
     }
 
     const Squad gods = squadOf({111, 211, 309, 411, 107, 205, 410, 110}),
@@ -56,7 +57,7 @@ TEST_F(Squads, PowerTellsWhoWins)
         int least, most;
     };
     for (const auto& [ratio, least, most] : {Row{0.7, 0, 25}, Row{1, 25, 75}, Row{1.3, 75, 100}}) {
-        const int share = won(stronger(gods, ratio), gods);
+        const double share = won(stronger(gods, ratio), gods);
         EXPECT_TRUE(least <= share && share <= most) << ratio << " times the power wins " << share;
     }
 }
@@ -66,7 +67,7 @@ TEST_F(Squads, EachRuneHelpsWhomItNames)
     const Squad heaven = squadOf({111, 112, 109, 110, 107, 108, 105, 106});
     Squad nimble = heaven;
     nimble.runes["DodgeRate"] = 0.1;
-    const int without = won(heaven, nimble);
+    const double without = won(heaven, nimble);
     for (const char* type : {"Atk", "Spd", "SkillRate", "Health", "HitRate", "DodgeRate", "CriRate", "HeavenAtk"}) {
         Squad with = heaven;
         with.runes[type] = 0.554;
@@ -83,7 +84,7 @@ TEST_F(Squads, RunesHelpAsMuchAsIsTold)
     for (const char* type : {"Atk", "Spd", "SkillRate", "Health", "HitRate", "DodgeRate", "CriRate"}) {
         Squad with = gods;
         with.runes[type] = 0.385;
-        const int share = won(with, stronger(gods, 1 + with.helpOfRunes()));
+        const double share = won(with, stronger(gods, 1 + with.helpOfRunes()));
         EXPECT_TRUE(25 <= share && share <= 75) << type << " wins " << share;
     }
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 class Screen;
+class Session;
 
 /// Prints one line: the figure's name, its value, the word limit and the limit.
 void report(const std::string& name, double value, double limit);
@@ -28,7 +29,7 @@ void benchData();
 void benchNet(const std::string& folder);
 void benchLists(Screen& screen); ///< in the town, when all tables are there
 void benchPages(const std::string& folder);
-void benchReplay(Screen& screen);              ///< when somebody is logged in
+void benchReplay(Session& session);            ///< when somebody is logged in
 void benchHeroPage(Screen& screen);            ///< fills the stores with heroes of its own
 void benchStorage(Screen& screen);             ///< the same, with things
 void benchQuests(Screen& screen);              ///< the same, with quests

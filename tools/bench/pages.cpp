@@ -2,6 +2,8 @@
 
 #include <malloc.h>
 
+#include <stdexcept>
+
 #include "Hands.h"
 #include "Session.h"
 #include "bench.h"
@@ -38,6 +40,18 @@ void settle(Screen& screen)
     }
 }
 
+/// Some pages show something that they must be told.
+bool opensByItself(const std::string& key)
+{
+    try {
+        GameView::loadPage(key);
+    } catch (const std::logic_error&) {
+        return false;
+    }
+    GameView::unloadPage(*Page::findPage(key));
+    return true;
+}
+
 /// The pages that stand over the town, without those that are still to be built.
 std::vector<std::string> pagesOverTown()
 {
@@ -46,7 +60,8 @@ std::vector<std::string> pagesOverTown()
     for (const std::string& key : Page::keys()) {
         const auto page = Page::getPage(key);
         const bool is_dialog = key.ends_with("dialog"), is_built = !std::dynamic_pointer_cast<Placeholder<Page>>(page);
-        if (is_built && !is_dialog && page->prop->level >= first && page->prop->level <= last) {
+        const bool is_over_town = page->prop->level >= first && page->prop->level <= last;
+        if (is_built && !is_dialog && is_over_town && opensByItself(key)) {
             keys.push_back(key);
             Page::destroyPage(*page); // each is opened as if for the first time
         }
@@ -111,9 +126,9 @@ void benchPages(const std::string& folder)
     Session session(folder);
     session.login();
     settle(session.screen());
-    const auto keys = pagesOverTown();
     report("frame-of-the-town-over-its-draw-calls", overDrawCalls(session.screen(), 48), 1.5);
-    benchReplay(session.screen());
+    benchReplay(session);
+    const auto keys = pagesOverTown();
     benchWaysBack(session.screen(), keys);
     benchMemory(session.screen(), keys);
     benchHeroPage(session.screen());

@@ -1,9 +1,13 @@
 // A replay of two full squads at its most crowded moment, and the battle that the local server decides for it.
 
 #include "Files.h"
+#include "Hands.h"
+#include "Session.h"
 #include "Tables.h"
 #include "bench.h"
 #include "game/common/BattleEngine.h"
+#include "game/control/GameVarControl.h"
+#include "game/display/GameView.h"
 #include "platform/Classes.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -12,6 +16,7 @@
 
 namespace {
 
+constexpr const char* battle_button = "instSlot_1.instBtnBattle.btn";
 constexpr double frame = 1000.0 / Stage::frames_per_second;
 
 Squad squadOf(std::initializer_list<int> heroes)
@@ -36,10 +41,30 @@ std::string threeSkills()
     return events;
 }
 
+/// What a player waits for after his tap on the arena's button.
+void benchWay(Session& session)
+{
+    GameVarControl::save("arena_welcome", true);
+    GameView::loadPage("battle_arena");
+    session.runUntil([] { return !Http::active() && Hands::find(battle_button); });
+    const auto isHurt = [](const char* life) {
+        const DisplayObject* bar = Hands::find(life);
+        return bar && bar->scale_x < 1;
+    };
+    Hands::tap(Hands::middleOf(*Hands::find(battle_button)));
+    const double waits =
+        milliseconds([&] { session.runUntil([&] { return isHurt("own.life") || isHurt("other.life"); }); }, 1);
+    report("milliseconds-from-the-arena-to-the-first-blow", waits, 1500);
+    for (int tap = 0; tap < 2; ++tap) Hands::tap({640, 400}); // to its end
+    Hands::tap(Hands::middleOf(*Hands::find("btn_ok")));
+}
+
 } // namespace
 
-void benchReplay(Screen& screen)
+void benchReplay(Session& session)
 {
+    Screen& screen = session.screen();
+    benchWay(session);
     constexpr int begins = 64, watched = 24;
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     const Squad own = squadOf({111, 311, 309, 207, 107, 404, 308, 410}),

@@ -16,7 +16,7 @@ namespace {
 const Announce<BattleBase> announced("game.battle.BattleBase");
 
 constexpr int own = 0, other = 1;
-constexpr int outcome_lasts = 66, patience = 12; ///< frames
+constexpr int outcome_lasts = 66, patience = 8; ///< frames
 
 std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
 {

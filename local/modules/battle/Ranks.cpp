@@ -11,7 +11,7 @@ namespace squads {
 
 namespace {
 
-constexpr double falls = 20, flies = 7, comes = 16; ///< frames
+constexpr double falls = 20, flies = 7, comes = 14; ///< frames
 constexpr Point figure_size{300, 290};
 constexpr double head = 0.76; ///< of the picture's height: most hats end there
 constexpr int in_row = 4;

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int begins = 20, lands_after = 14; ///< frames
+constexpr int begins = 16, lands_after = 14; ///< frames
 constexpr double between_casts = 24;         ///< friends let each other finish: who watches wants to see it
 constexpr int favour_comes = 168, favour_lasts = 120;
 constexpr double favoured_times = 2.6;
