@@ -111,10 +111,10 @@ void Casts::passTo(double frame)
         return picture;
     });
     play(names_, calls_, frame, [](const Call& call) {
-        constexpr double half = 120, room = 8;
+        constexpr double half = 120, room = 8, below_ribbon = 210;
         const auto clip = Classes::make(call.is_great ? "game.battle.GreatCall" : "game.battle.Call");
         clip->x = std::clamp(call.at.x, half + room, Stage::width - half - room);
-        clip->y = call.at.y;
+        clip->y = std::max(call.at.y, below_ribbon);
         clip->part<TextField>("all.text_skill").setText(call.skill->name);
         ImageResource::show(clip->part("all.img"), "images", call.skill->image, "png");
         return clip;
