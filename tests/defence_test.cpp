@@ -159,13 +159,15 @@ TEST_F(Defence, TraitsDecideWhatAnEnemyFears)
 
 TEST_F(Defence, ArmourTakesItsShareAndShieldsTakeWholeHits)
 {
-    heroes = hero("Dark", 2, 1);
     enemies = enemy(1, 1e6, 0.3, "<armor>0.25</armor><shield_count>4</shield_count>");
-    Battle& battle = begin();
-    pass(battle, 190);
-    EXPECT_EQ(battle.enemies()[0].hp, 1e6);
-    pass(battle, 310);
-    EXPECT_NEAR(battle.enemies()[0].hp, 1e6 - 6 * 75, 0.01);
+    for (const auto& [wisps_or_shadows, harm] : {std::pair("Nature", 75), std::pair("Dark", 100)}) {
+        heroes = hero(wisps_or_shadows, 2, 1);
+        Battle& battle = begin();
+        pass(battle, 190);
+        EXPECT_EQ(battle.enemies()[0].hp, 1e6);
+        pass(battle, 310);
+        EXPECT_NEAR(battle.enemies()[0].hp, 1e6 - 6 * harm, 0.01) << "shadows eat through any armour";
+    }
 
     heroes = "";
     Battle& struck = begin();
@@ -174,6 +176,14 @@ TEST_F(Defence, ArmourTakesItsShareAndShieldsTakeWholeHits)
     pass(struck, 12);
     EXPECT_EQ(struck.enemies()[0].shields, 0) << "a skill shatters them all";
     EXPECT_EQ(struck.enemies()[0].hp, 1e6);
+}
+
+TEST_F(Defence, PoisonAddsUpHoweverFastItComes)
+{
+    const std::string slow = hero("Nature", 1, 1);
+    std::string fast = slow;
+    fast.replace(fast.find("<speed>20"), 9, "<speed>60");
+    EXPECT_NEAR(harmBy(fast, "") / harmBy(slow, ""), 3, 0.4);
 }
 
 TEST_F(Defence, SkillsLeaveSomethingBehind)

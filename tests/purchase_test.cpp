@@ -181,6 +181,7 @@ TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
     EXPECT_EQ(text("text_display_money"), "₩5,500");
     const int before = gold();
     tap("collision_pre1");
+    tap("btn_ok"); // the store asks first
     hearThanks("200");
     for (const bool is_first : {true, false}) {
         CashLogic::reqPremium();
@@ -192,6 +193,34 @@ TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_THAT(text("text_message"), HasSubstr("collected today's gold"));
     EXPECT_EQ(gold(), before + 230);
+}
+
+/// One tap buys nothing, and who has spent his play money waits for more.
+TEST_F(Purchases, TheStoreAsksAndKnowsItsLimit)
+{
+    const int before = gold();
+    const auto tapPack = [this] {
+        CashLogic::reqPremium(CashLogic::CurrencyPacks);
+        ASSERT_TRUE(untilShown("premium_new"));
+        tap("instBtn.btn");
+        ASSERT_TRUE(untilShown("decide"));
+        EXPECT_THAT(text("text_message"), HasSubstr("₩3,300"));
+    };
+    tapPack();
+    seen();
+    tap("btn_cancel");
+    EXPECT_THAT(seen(), Not(HasSubstr("buy")));
+    EXPECT_THAT(shown(), Contains("premium_new"));
+    tapPack();
+    tap("btn_ok");
+    hearThanks("300");
+
+    set("purse.money=3000");
+    tapPack();
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(text("text_message"), HasSubstr("play money is spent"));
+    EXPECT_EQ(gold(), before + 300);
 }
 
 /// A refusal for want of gold leads to the treasury, if the player likes.
@@ -215,6 +244,7 @@ TEST_F(Purchases, AllTogetherBringAHero)
     ASSERT_TRUE(untilShown("premium_new"));
     EXPECT_EQ(text("instGauge.text_num"), "300/5000");
     EXPECT_FALSE(canTap("insCashReward.btn_reward"));
+    set("purse.money=55000");
     IapLogic::purchase(pack("cash5500"));
     hearThanks("11000");
     EXPECT_EQ(text("instGauge.text_num"), "5000/5000");

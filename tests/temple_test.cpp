@@ -59,10 +59,6 @@ TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
     }
 
     const int tickets = ItemData::getItemCountByKey("Recruit3"), gauge = offers().rare_count;
-    for (int free = 0; free < 2; ++free) { // that are left for today
-        HeroLogic::recruitRare();
-        waitForCover();
-    }
     for (const char* failure : {"status", "lost"}) {
         spoil("game/hero/pub/doRareSummon", failure);
         const int before = ItemData::getItemCountByKey("Recruit3");
@@ -72,10 +68,10 @@ TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
         waitForCover();
     }
     EXPECT_EQ(ItemData::getItemCountByKey("Recruit3"), tickets - 2);
-    EXPECT_EQ(offers().rare_count, gauge + 4);
+    EXPECT_EQ(offers().rare_count, gauge + 2);
 }
 
-/// Free summons go first, then friend points; the tenth summon brings a rare hero for certain.
+/// The free summon goes first, then friend points; the tenth summon brings a rare hero for certain.
 TEST_F(Temple, FriendSummonsFillTheirGauge)
 {
     const int points = FriendData::playerMirrin.friend_point;
@@ -86,7 +82,7 @@ TEST_F(Temple, FriendSummonsFillTheirGauge)
     }
     EXPECT_EQ(offers().friend_count, 0);
     EXPECT_TRUE(offers().chkRareHero());
-    EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 4 * 100);
+    EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 6 * 100);
     EXPECT_TRUE(untilShown("rare_card"));
 }
 

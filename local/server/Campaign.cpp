@@ -4,12 +4,12 @@
 #include <cmath>
 #include <cstdio>
 
+#include "Strength.h"
 #include "Tables.h"
 
 namespace {
 
-constexpr int advanced = 2;            ///< a type of stages
-constexpr double enhance_share = 0.15; ///< attack that each enhancement adds
+constexpr int advanced = 2; ///< a type of stages
 
 struct Entry {
     int frame, enemy, route, count, gap;
@@ -45,6 +45,14 @@ double hardnessOf(const Record& stage)
     const Records& rows = Tables::rows("campaign");
     if (stage["type"] == advanced) return findIn(rows, "battles", "advanced", "mode", stage["idx"])["hp"].real();
     return stage["idx"] > elite ? findIn(rows, "battles", "elite")["hp"].real() : 1;
+}
+
+/// What an enemy who passes costs: the first place forgives more than the others.
+int tollOf(const Record& stage)
+{
+    const Records& rows = Tables::rows("campaign");
+    const Record lives = *std::ranges::find_if(rows, [](const Record& row) { return row["toll"] > 0; });
+    return stage["section_id"] == 1 ? lives["first"] : lives["toll"];
 }
 
 /// What all enemies of the battle have together: between two rows of the table it grows by an even factor.
@@ -89,13 +97,6 @@ std::vector<Entry> entriesOf(const Record& stage)
     return entries;
 }
 
-// Heroes
-
-double withGrowth(const Record& model, const char* stat, int level)
-{
-    return model["base_" + std::string(stat)].real() + (level - 1) * model["diff_" + std::string(stat)].real();
-}
-
 /// In each language.
 std::string withLevel(std::string name, int level)
 {
@@ -112,7 +113,8 @@ std::string Campaign::script(const Record& stage)
     const std::vector<Entry> entries = entriesOf(stage);
     double tough = 0;
     for (const Entry& entry : entries) tough += toughness(entry.enemy) * (entry.count + 1);
-    std::string text = std::to_string(totalHp(stage) / std::max(1.0, tough)) + ",1|";
+    std::string text =
+        std::to_string(totalHp(stage) / std::max(1.0, tough)) + "," + std::to_string(tollOf(stage)) + "|";
     for (const Entry& entry : entries) {
         if (&entry != &entries.front()) text += "+";
         text += std::to_string(entry.frame);
@@ -120,21 +122,6 @@ std::string Campaign::script(const Record& stage)
             text += "," + std::to_string(number);
     }
     return text;
-}
-
-double Campaign::statOf(const Record& hero, const char* stat)
-{
-    const double own = withGrowth(Tables::find("HeroModelList", "id", hero["hero_id"]), stat, hero["level"]);
-    return stat == std::string("atk") ? own * (1 + enhance_share * hero["enhance"]) : own;
-}
-
-double Campaign::statOf(const World& world, const Record& hero, const char* stat)
-{
-    double sum = statOf(hero, stat);
-    for (const Record& piece : world.all("equip"))
-        if (piece["hero_id"].is(hero["hero_id"]))
-            sum += withGrowth(Tables::find("EquipModelList", "id", piece["equip_id"]), stat, piece["level"]);
-    return sum;
 }
 
 void Campaign::addHeroes(Reply::Element answer, const World& world, int section_id)
@@ -151,7 +138,8 @@ void Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         const Record tower =
             Tables::find("HeroUpgradeModelList", "hero_type", model["type"], "sub_type", line, "class_level", level);
         const Record skill(model.node().child("skill1_data"));
-        const double atk = statOf(world, hero, "atk"), reach = statOf(world, hero, "range") + tower["range"].real();
+        const int atk = Strength::of(world, hero, "atk");
+        const double reach = Strength::of(world, hero, "range") + tower["range"].real();
 
         pugi::xml_document document;
         const Record sent(document.append_child("hero"));
@@ -161,8 +149,8 @@ void Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         sent["sub_type"] = line;
         sent["tower_level"] = level;
         sent["atk"] = std::to_string(atk * tower["atk"].real());
-        sent["hero_atk"] = int(atk * tower["atk"].real()); // skills decide, however far the towers are built
-        sent["speed"] = std::to_string(statOf(world, hero, "speed") * tower["speed"].real());
+        sent["hero_atk"] = atk;
+        sent["speed"] = std::to_string(Strength::of(world, hero, "speed") * tower["speed"].real());
         sent["range"] = std::to_string(reach * reach);
         sent["skill_id"] = skill["id"];
         sent["skill_name"] = skill["name"];

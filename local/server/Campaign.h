@@ -9,10 +9,6 @@ namespace Campaign {
 /// Who comes when, for the defence engine: "strength,toll|frame,enemy,route,more,gap+...".
 std::string script(const Record& stage);
 
-/// "atk", "hp", "speed" or "range" of a hero as its card shows it, alone and with what it wears.
-double statOf(const Record& hero, const char* stat);
-double statOf(const World& world, const Record& hero, const char* stat);
-
 /// The heroes who hold the section's towers, as the engine reads them.
 void addHeroes(Reply::Element answer, const World& world, int section_id);
 

@@ -172,6 +172,22 @@ void addMap(pugi::xml_node section, const std::string& image, const Records& rul
 
 // Battles
 
+/// What may be found comes in another order at each place.
+std::string findOf(const std::vector<std::string>& finds, int section_id, int idx)
+{
+    const int step = 1 + 2 * (section_id % 4);
+    return finds[std::size_t(idx * step + section_id) % finds.size()];
+}
+
+/// Each fifth battle, and each second elite one, brings a better piece than the others.
+std::string pieceOf(int grade, int section_id, int idx)
+{
+    constexpr int best = 6, kinds = 6;
+    const bool is_better = idx % (idx > elite ? 2 : 5) == 0;
+    return "e" + std::to_string(std::min(best, grade + is_better)) + std::to_string(1 + (idx + section_id) % kinds) +
+           "*1";
+}
+
 /// Each battle takes the next four monsters of those that come here: weak ones in a chapter's first places, strong ones
 /// in its last. Those of an event are like the battles of the places `from` to `to`.
 void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
@@ -203,8 +219,7 @@ void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapte
         stage["mon" + std::to_string(i + 1)] =
             monsters[first + (std::size_t(idx - 1) * 3 + i) % std::min(at_home, monsters.size())];
     if (has_boss) stage["mon4"] = bosses[std::size_t(section_id + idx / elite + (advanced ? idx : 0)) % bosses.size()];
-    const std::string piece = "e" + chapter["grade"].text() + std::to_string(1 + idx % 6) + "*1";
-    stage["display_reward"] = finds[std::size_t(idx) % finds.size()] + " " + piece;
+    stage["display_reward"] = findOf(finds, section_id, idx) + " " + pieceOf(chapter["grade"], section_id, idx);
 }
 
 } // namespace

@@ -16,6 +16,7 @@
 
 namespace {
 
+constexpr int points_of_level = 20; ///< to act with: some three battles more
 constexpr int hour = 3600, special_tax_from = 12, special_tax_to = 22;
 
 double moment(int days, int hours)
@@ -196,7 +197,8 @@ void Rules::grow(World& world)
     player["ap_max"] = vip["ap_max"];
     player["bp_max"] = vip["bp_max"];
     tax["normal_max"] = vip["tax_max"];
-    if (rise(player, player_growth)) player["ap"] = std::max(int(player["ap"]), int(player["ap_max"]));
+    const int before = player["level"];
+    if (rise(player, player_growth)) player["ap"] += points_of_level * (player["level"] - before);
 
     const int level = player["level"];
     player["prev_exp"] = int(Tables::find("PlayerLevelModelList", "level", level - 1)["next_exp"]);

@@ -85,6 +85,15 @@ void addPrice(Texts& effect, const Record& skill)
 
 } // namespace
 
+void Skills::strengthen(pugi::xml_node skills)
+{
+    for (const pugi::xml_node skill : skills.children("skill")) {
+        const Record known = Tables::find("skills", "id", Record(skill)["id"]);
+        for (const pugi::xml_node effect : skill.child("effect_list").children("effect"))
+            if (Record(effect)["atk"].real() > 0) effect.child("atk").text().set(known["blow"].text().c_str());
+    }
+}
+
 void Skills::describe(pugi::xml_node heroes)
 {
     for (pugi::xml_node hero : heroes.children("hero_model")) {

@@ -1,6 +1,7 @@
 #include "Store.h"
 
 #include <algorithm>
+#include <ctime>
 #include <nlohmann/json.hpp>
 
 #include "Tables.h"
@@ -20,6 +21,21 @@ json failure(int code, const char* message)
     return {{"code", std::to_string(code)}, {"message", message}};
 }
 
+/// What the player may spend: each month brings some, and what is left stays.
+Record purseOf(World& world)
+{
+    constexpr int a_month = 22'000, months = 12;
+
+    const std::time_t now = std::time(nullptr);
+    const std::tm day = *std::localtime(&now);
+    const int month = day.tm_year * months + day.tm_mon;
+    const Record purse = world.the("purse");
+    const int passed = purse["month"] > 0 ? std::max(0, month - purse["month"]) : 1;
+    purse["money"] += passed * a_month;
+    purse["month"] = month;
+    return purse;
+}
+
 /// "₩3,300"
 std::string priceOf(const Record& row)
 {
@@ -34,8 +50,12 @@ std::string askStore(World& world, const std::string& question, const std::strin
 {
     json answer = json::array();
     if (question == "buy") {
-        if (!Tables::find("device", "code", product)) return failure(4, "there is no such product").dump();
+        const Record wanted = Tables::find("device", "code", product);
+        if (!wanted) return failure(4, "there is no such product").dump();
         if (world.find("purchase", "product", product, "consumed", 0)) return failure(7, "already owned").dump();
+        const Record purse = purseOf(world);
+        if (purse["money"] < wanted["money"]) return failure(-1020, "the purse is empty").dump();
+        purse["money"] -= wanted["money"];
         const Record purchase = world.add("purchase");
         purchase["order"] = std::to_string(int(secondsNow())) + "-" + std::to_string(world.all("purchase").size());
         purchase["product"] = product;

@@ -183,6 +183,7 @@ void Tables::load(const std::string& folder, const std::string& defence_folder, 
     expectChances("the cards", chances, 100);
     for (const auto& [name, file] : defence) {
         read(tables[name], defence_folder + "/" + file + ".xml");
+        if (file == "skill") Skills::strengthen(tables[name].document.document_element().first_child());
         tables[name].answers["en"] = textOf(tables[name].document);
     }
     for (const Record& tier : tables["LeagueRewardModelList"].rows)

@@ -71,6 +71,7 @@ Result play(const Models& models, const Battle::Documents& documents, const Hand
             battle.frame();
             hand(battle);
         }
+        result.victories += double(battle.outcome() == Battle::Outcome::Won) / battles;
         result.stars += double(battle.stars()) / battles;
         result.lives += double(battle.lives()) / battles;
         result.seconds += battle.frames() / 24.0 / battles;
@@ -79,15 +80,16 @@ Result play(const Models& models, const Battle::Documents& documents, const Hand
 }
 
 double strengthOf(const Models& models, Battle::Documents documents, const std::string& waves, const Hand& hand,
-                  double weak, double strong)
+                  double lives, double weak, double strong)
 {
     constexpr unsigned battles = 4;
-    constexpr double half = 10, near = 1.05;
+    constexpr double near = 1.05;
 
     while (strong / weak > near) {
         const double middle = std::sqrt(weak * strong);
         documents.script = Element::parse("<script>" + std::to_string(middle) + ",1|" + waves + "</script>").root;
-        (play(models, documents, hand, battles).lives >= half ? weak : strong) = middle;
+        const double lost = Battle::most_lives - play(models, documents, hand, battles).lives;
+        (lost < lives ? weak : strong) = middle;
     }
     return std::sqrt(weak * strong);
 }

@@ -4,7 +4,7 @@
 
 #include "Actions.h"
 #include "Leagues.h"
-#include "Playing.h"
+#include "Campaigner.h"
 #include "Tables.h"
 #include "Traveller.h"
 #include "squads/Fight.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "Playing.h"
+#include "Campaigner.h"
 #include "Tables.h"
 
 using namespace defence;
@@ -21,11 +21,12 @@ std::string wavesOf(int enemy, int count, std::initializer_list<int> frames = {4
     return waves;
 }
 
-/// A monster measures as the enemies do that walk with it.
+/// A monster measures as the enemies do that walk with it: until the first of them passes, be it the one who can't be
+/// stopped.
 double strengthAlone(const Models& models, const Battle::Documents& place, const std::string& waves)
 {
-    constexpr double weakest = 0.1, strongest = 10000;
-    return strengthOf(models, place, waves.substr(1), leaveIt, weakest, strongest);
+    constexpr double one = 1, weakest = 0.1, strongest = 10000;
+    return strengthOf(models, place, waves.substr(1), leaveIt, one, weakest, strongest);
 }
 
 } // namespace

@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <random>
 
-#include "Playing.h"
+#include "Campaigner.h"
 #include "Tables.h"
 #include "squads/Fight.h"
 

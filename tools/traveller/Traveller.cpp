@@ -6,8 +6,8 @@
 #include <iterator>
 #include <sstream>
 
-#include "Campaign.h"
 #include "Rules.h"
+#include "Strength.h"
 #include "Tables.h"
 
 namespace {
@@ -46,10 +46,12 @@ Record towerOf(const Record& hero, int more = 0)
                         hero["sub_type" + line] + more);
 }
 
+/// All kinds of towers are worth the same, at each of their steps.
 double strengthOf(const Record& hero)
 {
-    const Record tower = towerOf(hero);
-    return Campaign::statOf(hero, "atk") * tower["atk"].real() * tower["speed"].real();
+    const Record tower = towerOf(hero), first = towerOf(hero, 1 - hero["sub_type" + lineOf(hero)]);
+    return Strength::ofHero(hero, "atk") * Strength::ofHero(hero, "speed") * tower["atk"].real() *
+           tower["speed"].real() / (first["atk"].real() * first["speed"].real());
 }
 
 std::pair<int, int> promiseOf(const Record& hero)
@@ -111,9 +113,10 @@ void Traveller::win(const Record& stage)
         place["stage_count"] == stage["idx"])
         for (const char* reward : {"reward1", "reward2", "reward3", "reward4"}) take(place[reward].text());
 
-    const int before = level();
+    const Record player = world_.the("player");
+    const int before = player["ap"];
     Rules::grow(world_);
-    if (level() > before) points_ = std::max<double>(points_, world_.the("player")["ap_max"]);
+    points_ += player["ap"] - before; // a new level brings some
 }
 
 /// All that is there to do twice a day.

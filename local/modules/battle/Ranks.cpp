@@ -42,6 +42,23 @@ double share(double since, double lasts)
     return since >= 0 && since < lasts ? since / lasts : 0;
 }
 
+/// How far somebody stretches towards whom he strikes: he draws back first.
+double reachOf(double since_blow)
+{
+    constexpr double begins = 8, winds_up = 3, returns = 9, back = -0.35;
+    if (since_blow < -winds_up) return back * std::sin(M_PI / 2 * (since_blow + begins) / (begins - winds_up));
+    if (since_blow < 0) return 1 + (1 - back) * since_blow / winds_up;
+    return std::pow(1 - since_blow / returns, 2);
+}
+
+/// The signs of what he suffers stay out of his face.
+double asideOf(const std::string& suffering)
+{
+    constexpr double shoulder = 34;
+    if (suffering == "poison") return shoulder;
+    return suffering == "shock" ? -shoulder : 0;
+}
+
 } // namespace
 
 void Ranks::show(const Log& log)
@@ -164,7 +181,6 @@ const Ranks::Blow* Ranks::blowOf(const Figure& figure) const
 
 Ranks::Pose Ranks::poseOf(const Figure& figure) const
 {
-    constexpr double winds_up = -3, returns = 9;
     const double ahead = facing(figure), large = figure.size / 0.45;
     Pose pose{figure.foot, {}};
     const double breath = 0.012 * std::sin(now_ * 0.16 + figure.foot.x + figure.foot.y);
@@ -174,14 +190,7 @@ Ranks::Pose Ranks::poseOf(const Figure& figure) const
     pose.at.x -= ahead * 260 * std::pow(std::max(0.0, 1 - now_ / comes), 2);
 
     if (const Blow* blow = blowOf(figure); blow && figure.hp > 0) {
-        const double since = now_ - blow->frame;
-        double reach = 0; // -1 is drawn back, 1 is stretched out
-        if (since < winds_up)
-            reach = -0.35 * std::sin(M_PI / 2 * (since + 8) / 5);
-        else if (since < 0)
-            reach = -0.35 + 1.35 * (since - winds_up) / -winds_up;
-        else
-            reach = std::pow(1 - since / returns, 2);
+        const double reach = reachOf(now_ - blow->frame);
         pose.at.x += ahead * 34 * large * reach;
         pose.at.y -= 10 * large * std::max(0.0, reach);
         pose.body.turn = ahead * 12 * reach;
@@ -245,14 +254,8 @@ void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
         if (now_ >= until) continue;
         if (what == "ward")
             ward.show(brush, middle, {size, size, 0, 0.8 + 0.2 * std::sin(now_ * 0.3)});
-        else // not in the face
-            Signs::suffering(brush, what,
-                             {pose.at.x + (what == "poison"  ? 34
-                                           : what == "shock" ? -34
-                                                             : 0) *
-                                              size,
-                              pose.at.y},
-                             high, int(now_));
+        else
+            Signs::suffering(brush, what, {pose.at.x + asideOf(what) * size, pose.at.y}, high, int(now_));
     }
     if (const double way = share(now_ - figure.healed, 18); way > 0)
         heals.show(brush, {middle.x, middle.y - 40 * way}, {size, size, 0, 1 - way * way});

@@ -95,16 +95,20 @@ std::string findOf(const Record& stage)
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-/// A beginner finds only what is most common: the guide shows him the shards and echoes that he has from her.
+/// A beginner finds only what is common: the guide shows him the shards and echoes that he has from her.
 std::string drawCard(bool is_beginner)
 {
-    int left = is_beginner ? 0 : Rules::random(100);
-    for (const Record& card : Tables::rows("cards"))
+    Records cards = Tables::rows("cards");
+    if (is_beginner) std::erase_if(cards, [](const Record& card) { return !card.is("common", "yes"); });
+    int all = 0;
+    for (const Record& card : cards) all += card["chance"];
+    int left = Rules::random(all);
+    for (const Record& card : cards)
         if ((left -= card["chance"]) < 0) return Rules::oneOf(card["one_of"].text());
     throw std::logic_error("the cards lack chances");
 }
 
-/// Three cards to turn up. The first is the player's; the others are claimed.
+/// Three different cards to turn up. The first is the player's; the others are claimed.
 void dealCards(Turn& turn)
 {
     const Record hand = turn.the("cards");

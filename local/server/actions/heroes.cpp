@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "Actions.h"
+#include "Strength.h"
 #include "Tables.h"
 
 namespace {
@@ -57,11 +58,12 @@ void putOn(const Turn& turn, const Record& hero, const Record& piece, Records& p
     pieces.push_back(piece);
 }
 
+/// Who wears it gains most from his attack, then from his speed, and so on. Of equals the rarer one may become more.
 bool isBetter(const Record& piece, const Record& other)
 {
     const auto worth = [](const Record& piece) {
-        const Record model = modelOf(piece);
-        return std::tuple<int, int, int>(model["is_god"], model["grade"], piece["level"]);
+        const auto gains = [&](const char* stat) { return Strength::ofPiece(piece, stat); };
+        return std::tuple(gains("atk"), gains("speed"), gains("hp"), gains("range"), int(modelOf(piece)["grade"]));
     };
     return !other || worth(piece) > worth(other);
 }

@@ -21,7 +21,7 @@ struct Phrase {
 };
 
 const Phrase struck[] = {
-    {"one", {"the foe in front of him", "앞의 적에게", "den Gegner vor sich"}},
+    {"one", {"the foe ahead", "앞의 적에게", "den Gegner vor sich"}},
     {"far", {"a foe behind the front row", "뒷줄의 적 하나에게", "einen Gegner hinter der ersten Reihe"}},
     {"three", {"three foes", "적 셋에게", "drei Gegner"}},
     {"front", {"the front row", "앞줄 전체에", "die vordere Reihe"}},
@@ -46,9 +46,9 @@ const Phrase suffered[] = {
 };
 
 const Phrase helped[] = {
-    {"weakest", {"the weakest friend", "가장 약한 아군", "den schwächsten Freund"}},
-    {"front", {"his front row", "아군 앞줄", "die eigene vordere Reihe"}},
-    {"all", {"all friends", "모든 아군", "alle Freunde"}},
+    {"weakest", {"the weakest friend", "가장 약한 아군", "den schwächsten Verbündeten"}},
+    {"front", {"the front row of friends", "아군 앞줄", "die eigene vordere Reihe"}},
+    {"all", {"all friends", "모든 아군", "alle Verbündeten"}},
 };
 
 template <std::size_t Count>

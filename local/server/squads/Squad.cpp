@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Campaign.h"
+#include "Strength.h"
 #include "Tables.h"
 
 namespace {
@@ -81,9 +81,9 @@ Fighter Squads::fighter(const World& world, const Record& hero)
 {
     return {.hero_id = hero["hero_id"],
             .level = hero["level"],
-            .hp = Campaign::statOf(world, hero, "hp"),
-            .atk = Campaign::statOf(world, hero, "atk"),
-            .speed = Campaign::statOf(world, hero, "speed")};
+            .hp = Strength::of(world, hero, "hp"),
+            .atk = Strength::of(world, hero, "atk"),
+            .speed = Strength::of(world, hero, "speed")};
 }
 
 Fighter Squads::fighter(int hero_id, int level, int enhance)
@@ -95,9 +95,9 @@ Fighter Squads::fighter(int hero_id, int level, int enhance)
     hero["enhance"] = enhance;
     return {.hero_id = hero_id,
             .level = level,
-            .hp = Campaign::statOf(hero, "hp"),
-            .atk = Campaign::statOf(hero, "atk"),
-            .speed = Campaign::statOf(hero, "speed")};
+            .hp = Strength::ofHero(hero, "hp"),
+            .atk = Strength::ofHero(hero, "atk"),
+            .speed = Strength::ofHero(hero, "speed")};
 }
 
 Squad Squads::guardian(int hero_id, int power, double penalty)

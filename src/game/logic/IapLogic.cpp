@@ -15,6 +15,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/sub/VipPage.h"
+#include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
@@ -184,13 +185,14 @@ void waitForStore()
 
 void purchaseAnswered(const std::string& status, const std::string& value, const std::string& extra)
 {
-    constexpr const char *cancelled = "-1005", *nothing_to_say = "0";
+    constexpr const char *cancelled = "-1005", *nothing_to_say = "0", *purse_is_empty = "-1020";
     if (patience.pending()) GameView::removeLoading();
     patience.cancel();
     if (status == "success") credit(value, extra);
     if (status == "cancel" && call_cancel) SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
     if (status != "error" || value == nothing_to_say) return;
     if (value == cancelled) return SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
+    if (value == purse_is_empty) return SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_PURSE_IS_EMPTY"));
     SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + value + ")");
     askForUncredited(); // the store may have sold it, and failed afterwards
 }
@@ -241,6 +243,17 @@ void IapLogic::checkConsume()
 {
     tellInterrupted();
     askForUncredited();
+}
+
+/// A device's own store asks before it sells. One that stands beside it leaves that to the client.
+void IapLogic::buy(const Product& product, std::function<void()> agreed)
+{
+    const auto goOn = [product, agreed] {
+        purchase(product);
+        if (agreed) agreed();
+    };
+    if (Setting::STORE_URL.empty()) return goOn();
+    DecidePopup::load(L::g("UI_POP_UP_PAY_TEXT_DECIDE_POPUP_BUY", product->title, priceOf(*product)), goOn);
 }
 
 void IapLogic::purchase(const Product& product)

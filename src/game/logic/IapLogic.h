@@ -25,5 +25,6 @@ public:
     static void askPrices();                        ///< they may have changed since the login
     static std::string priceOf(const Iap& product); ///< as the store writes it
     static void checkConsume();                     ///< asks the store for purchases that were paid and not credited
+    static void buy(const Product& product, std::function<void()> agreed = {}); ///< asks about the price first
     static void purchase(const Product& product);
 };

@@ -12,8 +12,8 @@ struct Course {
     double again;
 };
 
-constexpr Course courses[ailments] = {{0, 0}, {48, 0}, {48, 0.5}, {60, 0}, {72, 1}, {16, 0}};
-constexpr double slowed = 0.5, hurried = 1.6, shocked = 1.25;
+constexpr Course courses[ailments] = {{0, 0}, {108, 0}, {48, 0.5}, {144, 0}, {72, 1}, {16, 0}};
+constexpr double slowed = 0.5, hurried = 1.6, shocked = 1.5;
 constexpr int steady_frames = 48; ///< after a stun
 
 constexpr int first_rest = 48, rest = 144, preparation = 24, haste = 48;
@@ -106,7 +106,9 @@ void Enemies::strike(int number, const Harm& harm)
         enemy.blocked = true;
         return;
     }
-    const double damage = harm.damage * share * (1 - enemy.kind->armor) * (enemy.suffers(Ailment::Shock) ? shocked : 1);
+    const double armor = harm.power == Power::Dark ? 0 : enemy.kind->armor;               // shadows eat through any
+    const bool is_open = enemy.suffers(Ailment::Shock) && harm.power != Power::Lightning; // to all others
+    const double damage = harm.damage * share * (1 - armor) * (is_open ? shocked : 1);
     if (!harm.seeps) lose(enemy, damage);
 
     const auto ailment = std::size_t(harm.ailment);
@@ -114,8 +116,9 @@ void Enemies::strike(int number, const Harm& harm)
     if (harm.ailment == Ailment::Stun && enemy.steady > 0) return;
     const int frames = int(courses[ailment].frames * harm.lasts);
     Enemy::Suffering& suffering = enemy.sufferings[ailment];
-    suffering.harm = std::max(suffering.left > 0 ? suffering.harm : 0, damage * courses[ailment].again / frames);
+    const double still_to_come = suffering.harm * suffering.left;
     suffering.left = std::max(suffering.left, frames);
+    suffering.harm = (still_to_come + damage * courses[ailment].again) / suffering.left;
     if (harm.ailment != Ailment::Stun) return;
     enemy.steady = frames + steady_frames;
     enemy.prepares = 0; // whoever is stunned forgets what it was about to do

@@ -38,5 +38,5 @@ void OstrelPamentSlot::buy() const
         if (clan->master_id == GameData::player->id) return SimplePopup::load("자기자신에게는 선물할 수 없습니다.");
         if (clan->master_id == 0) return SimplePopup::load("게임을 플레이 하지 않는 BJ입니다.");
     }
-    IapLogic::purchase(pack_);
+    IapLogic::buy(pack_);
 }

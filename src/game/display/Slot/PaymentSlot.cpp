@@ -53,6 +53,5 @@ bool PaymentSlot::isFirstPurchase(int packs_with_bonus) const
 
 void PaymentSlot::buy() const
 {
-    IapLogic::purchase(pack_);
-    GameView::unloadPopupByKey("premium_new");
+    IapLogic::buy(pack_, [] { GameView::unloadPopupByKey("premium_new"); });
 }

@@ -77,11 +77,9 @@ void PremiumPack::Build(CashLogic::Tab pack, const std::string& ending)
     text_display_money.setText(store_writes_price && product ? IapLogic::priceOf(*product) : "");
 }
 
-void PremiumPack::buy() const
+void PremiumPack::buy()
 {
-    const auto product = productOf(pack_);
-    done();
-    IapLogic::purchase(product);
+    IapLogic::buy(productOf(pack_), whileAlive([this] { done(); }));
 }
 
 void PremiumPack::collect() const

@@ -17,7 +17,7 @@ public:
     void Build(CashLogic::Tab pack, const std::string& ending = "");
 
 private:
-    void buy() const;
+    void buy();
     void collect() const;
 
     Bitmap& instPos = part("instPos");

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+#include "World.h"
+
+/// How strong a hero is, to the last unit as his card shows it: `stat` is "atk", "speed", "range" or "hp".
+namespace Strength {
+
+int ofHero(const Record& hero, const std::string& stat); ///< alone
+int ofPiece(const Record& piece, const std::string& stat);
+int of(const World& world, const Record& hero, const std::string& stat); ///< with all that he wears
+
+} // namespace Strength

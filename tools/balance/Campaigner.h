@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "Playing.h"
+#include "Traveller.h"
+
+// Battles of the campaign, with the heroes that a player has by then.
+
+constexpr int normal = 1, advanced = 2; ///< types of stages
+constexpr int battles_of_place = 20, elite = 10;
+
+using Journey = std::vector<Traveller>; ///< the same player before each battle of the campaign
+
+Journey travel();
+Records stagesOf(int section_id, int type, int from, int to);
+defence::Battle::Documents documentsOf(const Record& stage, const Journey& journey);
+
+// What build/balance prints
+
+/// True when all is within its limits.
+bool printChances(const defence::Models& models, const Journey& journey);
+
+/// How much each monster adds to a battle, which plays in these places.
+void measureMonsters(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
+
+/// How strong an enemy eight towers of a kind hold, against eight of all kinds.
+void measureTowers(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
+
+void measureSquads(); ///< whether their power tells who wins
+
+/// How somebody fares in the arena who has come so far in the campaign.
+void measureArena(const Journey& journey);

@@ -1,0 +1,72 @@
+#include <algorithm>
+#include <cstdio>
+
+#include "Campaigner.h"
+#include "Tables.h"
+
+using namespace defence;
+
+namespace {
+
+constexpr int towers = 8, steps = 4;
+
+struct Line {
+    const char* type;
+    int line;
+};
+
+constexpr Line lines[towers] = {{"Heaven", 1}, {"Heaven", 2}, {"Dark", 1},   {"Dark", 2},
+                                {"Nature", 1}, {"Nature", 2}, {"Mortal", 1}, {"Mortal", 2}};
+
+/// Equal heroes, without skills, in towers of these lines.
+Element heroesIn(const Line (&chosen)[towers], int level)
+{
+    constexpr double atk = 100, speed = 30, reach = 160;
+
+    std::string list;
+    for (int place = 1; place <= towers; ++place) {
+        const Line& line = chosen[place - 1];
+        const Record step =
+            Tables::find("HeroUpgradeModelList", "hero_type", line.type, "sub_type", line.line, "class_level", level);
+        const double range = reach + step["range"].real();
+        list += "<hero><idx>" + std::to_string(place) + "</idx><hero_type>" + line.type + "</hero_type><sub_type>" +
+                std::to_string(line.line) + "</sub_type><tower_level>" + std::to_string(level) + "</tower_level><atk>" +
+                std::to_string(atk * step["atk"].real()) + "</atk><speed>" +
+                std::to_string(speed * step["speed"].real()) + "</speed><range>" + std::to_string(range * range) +
+                "</range></hero>";
+    }
+    return Element::parse("<hero_list>" + list + "</hero_list>").root;
+}
+
+double held(const Models& models, const std::vector<Battle::Documents>& places, const Line (&chosen)[towers], int level)
+{
+    constexpr double lives = 10, weakest = 0.01, strongest = 100;
+    double sum = 0;
+    for (Battle::Documents place : places) {
+        place.heroes = heroesIn(chosen, level);
+        const std::string script = place.script.text();
+        sum += strengthOf(models, place, script.substr(script.find('|') + 1), leaveIt, lives, weakest, strongest);
+    }
+    return sum;
+}
+
+} // namespace
+
+void measureTowers(const Models& models, const std::vector<Battle::Documents>& places)
+{
+    std::printf("What eight towers of one kind hold, in percent of what eight of all kinds do, at each step\n\n");
+    double mixed[steps];
+    for (int level = 1; level <= steps; ++level) mixed[level - 1] = held(models, places, lines, level);
+    for (const Line& line : lines) {
+        Line same[towers];
+        std::fill(std::begin(same), std::end(same), line);
+        std::printf("%-7s %d", line.type, line.line);
+        for (int level = 1; level <= steps; ++level)
+            std::printf("  %4.0f", 100 * held(models, places, same, level) / mixed[level - 1]);
+        std::printf("\n");
+        std::fflush(stdout);
+    }
+    std::printf("\nall kinds, times what they hold at first");
+    for (const double strength : mixed) std::printf("  %.2f", strength / mixed[0]);
+    std::printf("\n");
+}
