@@ -145,6 +145,9 @@ void Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         const Record sent(document.append_child("hero"));
         sent["idx"] = place;
         sent["name"] = withLevel(model["name"].text(), hero["level"]);
+        const std::string image = model["image"].text();
+        sent["image"] =
+            "figure" + image.substr(std::min(image.size(), image.find('/'))) + "_small"; // he stands alone there
         sent["hero_type"] = model["type"];
         sent["sub_type"] = line;
         sent["tower_level"] = level;

@@ -54,11 +54,11 @@ std::string jpeg(cairo_surface_t* surface)
     return file;
 }
 
-/// How sharp a picture is drawn. Portraits hang in small frames and on large cards, and bosses are great: the end of
-/// the name says so, and is taken off it.
+/// How sharp a picture is drawn. Portraits hang in small frames and on large cards, bosses are great, and heroes
+/// before their towers small: the end of the name says so, and is taken off it.
 double scaleOf(std::string& name)
 {
-    constexpr std::pair<std::string_view, double> ends[] = {{"_frame", 0.75}, {"_great", 2.5}};
+    constexpr std::pair<std::string_view, double> ends[] = {{"_frame", 0.75}, {"_great", 2.5}, {"_small", 0.4}};
     constexpr double on_card = 2;
     for (const auto& [end, scale] : ends)
         if (name.ends_with(end)) {

@@ -1,5 +1,7 @@
 #include "Play3Base.h"
 
+#include <cmath>
+
 #include "game/common/InterDefence.h"
 #include "game/common/InterSwf.h"
 #include "game/display/onTap.h"
@@ -34,7 +36,7 @@ Play3Base::Play3Base(const ArtNode& art)
     : DefenceEngine(art), ground(field), figures(field.make<defence::Figures>(skills)),
       shots(field.make<defence::Shots>()), numbers(field.make<defence::Numbers>())
 {
-    field.on(On::Press, [this](Event& event) { aim(event.stage); });
+    field.on(On::Press, [this](Event& event) { chosen < 0 ? watch(event.stage) : aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
         slots[std::size_t(i)]->on(On::Press, [this, i] { choose(i == chosen ? -1 : i); });
     moves = Listening(Stage::root(), On::Move, [this](Event& event) { aim(event.stage); });
@@ -186,17 +188,36 @@ void Play3Base::choose(int tower)
 /// The skill shows its reach before it is placed, at first around the enemy who has come farthest.
 void Play3Base::aim(Point at)
 {
-    reach.visible = chosen >= 0 && at.y < controls_top;
-    if (!reach.visible) return;
-    const double radius = battle->towers()[std::size_t(chosen)].skill->reach();
+    if (chosen < 0) return;
+    reach.visible = at.y < controls_top;
+    if (reach.visible) showReach(at, battle->towers()[std::size_t(chosen)].skill->reach());
+}
+
+/// A tapped tower shows who stands there, and how far he reaches, until the next tap.
+void Play3Base::watch(Point at)
+{
+    constexpr double half = 50, high = 110, foot = 26;
+    reach.visible = named.visible = false;
+    if (!battle) return;
+    for (const defence::Tower& tower : battle->towers()) {
+        const double up = tower.at.y - at.y;
+        if (std::abs(at.x - tower.at.x) > half || up > high || up < -foot) continue;
+        reach.visible = named.visible = true;
+        showReach(tower.at, std::sqrt(tower.hero.range));
+        text_skill.setText(nameOf(tower.hero.name));
+    }
+}
+
+void Play3Base::showReach(Point middle, double radius)
+{
     reach.scale_x = reach.scale_y = 2 * radius / reach.bounds().width;
-    reach.x = at.x - radius;
-    reach.y = at.y - radius;
+    reach.x = middle.x - radius;
+    reach.y = middle.y - radius;
 }
 
 void Play3Base::release(Point at)
 {
-    if (!reach.visible || at.y >= controls_top) return;
+    if (chosen < 0 || !reach.visible || at.y >= controls_top) return;
     battle->cast(chosen, at);
     choose(-1);
     showState();

@@ -36,6 +36,8 @@ private:
 
     void choose(int tower); ///< -1: none
     void aim(Point at);
+    void watch(Point at);
+    void showReach(Point middle, double radius);
     void release(Point at);
 
     Clip &field = part("field"), &boss = part("boss"), &story = part("story"), &arrow = part("arrow"),

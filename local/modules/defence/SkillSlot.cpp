@@ -11,6 +11,7 @@ void SkillSlot::show(const defence::Tower& tower)
     visible = tower.skill;
     if (!visible) return;
     ImageResource::show(img, "images", tower.hero.skill_image, "png");
+    ImageResource::show(face, "images", tower.hero.image, "png");
     text_cost.setText(std::to_string(tower.skill->cost));
 }
 

@@ -14,7 +14,7 @@ public:
     void frame(const defence::Battle& battle, int tower, bool chosen);
 
 private:
-    Bitmap& img = part("img");
+    Bitmap &img = part("img"), &face = part("face");
     TextField &text_cost = part("text_cost"), &text_rest = part("text_rest");
     Panel &lacks = part("lacks"), &chosen_frame = part("chosen"), &ready = part("ready");
 };

@@ -10,7 +10,7 @@ namespace defence {
 /// A hero as the server sends it into a battle.
 struct Hero : Bean<Hero> {
     int idx = 0; ///< the place of its tower
-    std::string name, hero_type, skill_name, skill_image;
+    std::string name, image, hero_type, skill_name, skill_image;
     int sub_type = 0, tower_level = 0, skill_id = 0;
     double atk = 0;      ///< what one attack of the tower does
     double hero_atk = 0; ///< what its skill multiplies
@@ -18,7 +18,7 @@ struct Hero : Bean<Hero> {
     double range = 0;    ///< squared
 
     static constexpr auto nodes =
-        fields<&Hero::idx, &Hero::name, &Hero::hero_type, &Hero::sub_type, &Hero::tower_level, &Hero::atk,
+        fields<&Hero::idx, &Hero::name, &Hero::image, &Hero::hero_type, &Hero::sub_type, &Hero::tower_level, &Hero::atk,
                &Hero::hero_atk, &Hero::speed, &Hero::range, &Hero::skill_id, &Hero::skill_name, &Hero::skill_image>();
 
     void setData(const Element& hero);

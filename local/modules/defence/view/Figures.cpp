@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/common/data/ImageResource.h"
 #include "game/display/Battle/Signs.h"
 #include "platform/Theme.h"
 
@@ -32,7 +33,22 @@ void Figures::show(const Battle* battle)
     battle_ = battle;
     towers_.clear();
     if (!battle) return;
-    for (const Tower& tower : battle->towers()) towers_.emplace_back(lookOf(tower.kind->key), Point{}, foot);
+    for (const Tower& tower : battle->towers()) {
+        towers_.push_back({Sprite(lookOf(tower.kind->key), {}, foot), {}});
+        if (!tower.hero.image.empty()) fetchHero(towers_.size() - 1);
+    }
+}
+
+void Figures::fetchHero(std::size_t number)
+{
+    static constexpr Point size{80, 77};
+    const std::string& image = battle_->towers()[number].hero.image;
+    ImageResource::request(
+        "images", image, whileAlive([this, number, image](const std::shared_ptr<Picture>& picture, const std::string&) {
+            const bool is_there = battle_ && number < towers_.size() && battle_->towers()[number].hero.image == image;
+            if (is_there) towers_[number].hero.emplace(picture, size, Point{0.5, 0.985});
+        }),
+        "", "png");
 }
 
 const Figures::Kind& Figures::kindOf(const EnemyKind& enemy)
@@ -83,13 +99,28 @@ void Figures::draw(Canvas& canvas, const Transform& to_stage, double alpha)
         if (item.enemy && item.enemy->walks()) drawLife(brush, *item.enemy);
 }
 
-/// It rears up for a moment when it attacks.
-void Figures::drawTower(const Brush& brush, std::size_t number) const
+/// Those on the road behind it.
+bool Figures::hidesSomebody(const Tower& tower) const
 {
-    constexpr double rears = 8, by = 0.05;
+    constexpr double half = 56, high = 150, foot = 24;
+    for (const int number : battle_->enemies().walking()) {
+        const Point at = battle_->enemies()[number].at;
+        if (std::abs(at.x - tower.at.x) < half && at.y < tower.at.y - foot && at.y > tower.at.y - high) return true;
+    }
+    return false;
+}
+
+/// It rears up for a moment when it attacks. Its hero stands before it.
+void Figures::drawTower(const Brush& brush, std::size_t number)
+{
+    constexpr double rears = 8, by = 0.05, thin = 0.5, fades = 0.12;
+    constexpr Point before{32, 30};
     const Tower& tower = battle_->towers()[number];
     const double way = std::min(1.0, tower.attacked / rears), bounce = by * std::sin(M_PI * way);
-    towers_[number].show(brush, tower.at, {1 - bounce, 1 + bounce});
+    Stand& stand = towers_[number];
+    stand.veil += ((hidesSomebody(tower) ? thin : 1) - stand.veil) * fades;
+    stand.tower.show(brush, tower.at, {1 - bounce, 1 + bounce, 0, stand.veil});
+    if (stand.hero) stand.hero->show(brush, {tower.at.x + before.x, tower.at.y + before.y}, {1 + bounce, 1 - bounce});
 }
 
 void Figures::drawEnemy(const Brush& brush, const Enemy& enemy)

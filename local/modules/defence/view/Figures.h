@@ -30,6 +30,12 @@ private:
         std::optional<Sprite> foot;
     };
 
+    struct Stand {
+        Sprite tower;
+        std::optional<Sprite> hero; ///< when his picture is here
+        double veil = 1;            ///< lower while it hides somebody
+    };
+
     struct Item {
         double y;
         const Enemy* enemy = nullptr;
@@ -39,14 +45,16 @@ private:
 
     const Kind& kindOf(const EnemyKind& enemy);
     void collect();
-    void drawTower(const Brush& brush, std::size_t number) const;
+    void fetchHero(std::size_t number);
+    bool hidesSomebody(const Tower& tower) const;
+    void drawTower(const Brush& brush, std::size_t number);
     void drawEnemy(const Brush& brush, const Enemy& enemy);
     void drawSufferings(const Brush& brush, const Enemy& enemy, double high) const;
     void drawLife(const Brush& brush, const Enemy& enemy);
 
     const SkillEffects& skills_;
     const Battle* battle_ = nullptr;
-    std::vector<Sprite> towers_;
+    std::vector<Stand> towers_;
     std::map<int, Kind> kinds_;
     std::vector<Item> items_; ///< kept for its room
 };
