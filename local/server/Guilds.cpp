@@ -162,6 +162,13 @@ Record Guilds::member(const World& world, int player_id)
     return world.find("guild_member", "player_id", player_id);
 }
 
+std::string Guilds::nameFor(const World& world, const Rival& rival)
+{
+    const Record guild = own(world);
+    if (guild && member(world, rival.id)) return guild["name"].text();
+    return guild && guild["name"].is(rival.guild_name) ? "" : rival.guild_name;
+}
+
 int Guilds::rank(const World& world)
 {
     const Descriptions others;

@@ -15,6 +15,7 @@ enum Grade { Member = 1, Vice, Master };
 
 Record own(const World& world); ///< the player's; an empty record when he is in none
 Record member(const World& world, int player_id);
+std::string nameFor(const World& world, const Rival& rival); ///< of the guild that he is in by now
 int rank(const World& world); ///< of the player's among all
 
 bool exists(const std::string& name);

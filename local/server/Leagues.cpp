@@ -5,6 +5,7 @@
 #include <functional>
 #include <numbers>
 
+#include "Guilds.h"
 #include "Rules.h"
 #include "Tables.h"
 
@@ -82,7 +83,7 @@ void log(World& world, const Rival& rival, bool won, int points, bool was_attack
     battle[own + "_name"] = player["name"];
     battle[own + "_guild"] = player["guild_name"];
     battle[other + "_name"] = rival.name;
-    battle[other + "_guild"] = rival.guild_name;
+    battle[other + "_guild"] = Guilds::nameFor(world, rival);
     battle["result"] = won;
     battle["point"] = points;
     battle["battle_at"] = int(at);
@@ -207,7 +208,7 @@ void Leagues::tellRanking(const World& world, int league, Reply::Element answer)
         row.set("rank", int(place) + 1);
         row.set("ladder", rows[place].points);
         if (const Rival* rival = rows[place].rival)
-            rival->tell(row);
+            rival->tell(world, row);
         else
             for (const char* field : {"id", "name", "guild_name", "level"}) row.set(field, player[field].text());
     }

@@ -50,7 +50,7 @@ void Opponents::tell(const World& world, Reply::Element answer)
     for (const Record& opponent : world.all("opponent")) {
         const Rival& rival = Rivals::find(opponent["id"]);
         Reply::Element row = list.add("battle_player");
-        rival.tell(row);
+        rival.tell(world, row);
         row.set("idx", opponent["idx"]);
         row.set("leader", rival.squad.fighters.front().hero_id);
         row.set("power", rival.power);

@@ -6,6 +6,7 @@
 #include <random>
 #include <utility>
 
+#include "Guilds.h"
 #include "Rules.h"
 #include "Tables.h"
 #include "lib/StringUtil.h"
@@ -117,11 +118,11 @@ std::vector<Rival> gatherAll()
 
 } // namespace
 
-void Rival::tell(Reply::Element row) const
+void Rival::tell(const World& world, Reply::Element row) const
 {
     row.set("id", id);
     row.set("name", name);
-    row.set("guild_name", guild_name);
+    row.set("guild_name", Guilds::nameFor(world, *this));
     row.set("level", level);
 }
 

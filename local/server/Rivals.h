@@ -16,7 +16,7 @@ struct Rival {
     Squad squad;
     int power = 0; ///< of the squad
 
-    void tell(Reply::Element row) const; ///< who he is, in any ranking or list
+    void tell(const World& world, Reply::Element row) const; ///< who he is, in any ranking or list
 };
 
 namespace Rivals {

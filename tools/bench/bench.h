@@ -32,7 +32,7 @@ void benchPages(const std::string& folder);
 void benchReplay(Session& session);            ///< when somebody is logged in
 void benchHeroPage(Screen& screen);            ///< fills the stores with heroes of its own
 void benchStorage(Screen& screen);             ///< the same, with things
-void benchQuests(Screen& screen);              ///< the same, with quests
+void benchThousands(Screen& screen);           ///< the same, with rows of long lists
 void benchBuilding(const std::string& folder); ///< where this program was built
 
 #include "timing.h"

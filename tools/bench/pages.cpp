@@ -133,5 +133,5 @@ void benchPages(const std::string& folder)
     benchMemory(session.screen(), keys);
     benchHeroPage(session.screen());
     benchStorage(session.screen());
-    benchQuests(session.screen());
+    benchThousands(session.screen());
 }

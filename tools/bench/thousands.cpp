@@ -1,0 +1,71 @@
+// Pages whose lists have a thousand rows.
+
+#include <functional>
+
+#include "bench.h"
+#include "game/data/GuildData.h"
+#include "game/data/QuestData.h"
+#include "game/display/GameView.h"
+#include "platform/Clock.h"
+#include "platform/Screen.h"
+#include "platform/Stage.h"
+
+namespace {
+
+/// An answer with a list of so many records, each with its number for every "#".
+Element answerOf(const std::string& list, const std::string& record)
+{
+    constexpr int count = 1000;
+    std::string text = "<" + list + ">";
+    for (int id = 1; id <= count; ++id)
+        for (const char c : record) c == '#' ? text += std::to_string(id) : text += c;
+    return Element::parse(text + "</" + list + ">").root;
+}
+
+/// Opens the page and sends its rows flying.
+void benchList(Screen& screen, const std::string& what, const std::function<void()>& open)
+{
+    constexpr double frame = 1000.0 / Stage::frames_per_second;
+    constexpr int watched = 48;
+
+    const auto show = [&] {
+        open();
+        screen.draw(Stage::root());
+    };
+    report("milliseconds-to-open-1000-" + what, milliseconds(show, 1), 100);
+
+    Stage::press({600, 500});
+    Stage::move({600, 200});
+    Stage::release({600, 200});
+    double longest = frame;
+    for (int i = 0; i < watched; ++i) {
+        const auto next = [&] {
+            Clock::step(frame);
+            screen.draw(Stage::root());
+        };
+        longest = std::max(longest, milliseconds(next, 1));
+    }
+    report("frames-late-while-1000-" + what + "-fly-by", longest / frame - 1, 1);
+}
+
+} // namespace
+
+void benchThousands(Screen& screen)
+{
+    QuestData::reload(answerOf(
+        "response", "<quest><qseq>#</qseq><group_id>#</group_id><group_type>Normal</group_type><group_state>1</group_state>"
+                    "<seq>1</seq><seq_state>3</seq_state><name>Road #</name><desc>Win ten battles.</desc>"
+                    "<reward>i7*3</reward><basic_reward>g#</basic_reward><cond1>DoDefence</cond1>"
+                    "<max_count1>10</max_count1></quest>"));
+    benchList(screen, "quests", [] { GameView::loadPage("quest"); });
+
+    const std::string guilds =
+        answerOf("guild_list", "<guild><id>#</id><name>Lions #</name><grade>3</grade><cur_member>12</cur_member>"
+                               "<max_member>20</max_member><master_name>Ann #</master_name>"
+                               "<intro>Everybody is welcome here, # times.</intro></guild>")
+            .markup();
+    benchList(screen, "guilds", [&] {
+        GameView::loadPage("guild");
+        GuildData::updateSearchList(Element::parse("<response>" + guilds + "</response>").root);
+    });
+}
