@@ -5,6 +5,7 @@
 #include "ClientTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
+#include "game/data/Changes.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -61,14 +62,13 @@ protected:
         logged();
     }
 
-    /// How often the list was told during the call.
+    /// Whether the screens will hear of the call.
     template <class Call>
-    static int told(Updater& list, Call call)
+    static bool told(Call call)
     {
-        int times = 0;
-        const Registration watching = list.watch([&] { ++times; });
+        const int before = Changes::count;
         call();
-        return times;
+        return Changes::count > before;
     }
 };
 
@@ -125,14 +125,51 @@ TEST_F(Data, PatchesFillTheRecordsThatScreensHold)
 {
     HeroData::initList(answer("<hero_list><hero><hero_id>1</hero_id><level>3</level></hero></hero_list>"));
     const auto held = HeroData::getHero(1);
-    EXPECT_EQ(told(HeroData::updater, [] { HeroData::updateOne(answer("<hero_id>1</hero_id><level>4</level>")); }), 1);
+    EXPECT_TRUE(told([] { HeroData::updateOne(answer("<hero_id>1</hero_id><level>4</level>")); }));
     EXPECT_EQ(held->level, 4);
 
-    EXPECT_EQ(told(HeroData::updater, [] { HeroData::updateList(answer("")); }), 0) << "an answer without the list";
-    EXPECT_EQ(told(HeroData::updater, [] { HeroData::deleteOne(answer("<hero_id>2</hero_id>")); }), 0) << "never owned";
-    EXPECT_EQ(told(HeroData::updater, [] { HeroData::deleteOne(answer("<hero_id>1</hero_id>")); }), 1);
+    EXPECT_FALSE(told([] { HeroData::updateList(answer("")); })) << "an answer without the list";
+    EXPECT_FALSE(told([] { HeroData::deleteOne(answer("<hero_id>2</hero_id>")); })) << "never owned";
+    EXPECT_TRUE(told([] { HeroData::deleteOne(answer("<hero_id>1</hero_id>")); }));
     EXPECT_EQ(HeroData::getHero(1), nullptr);
     EXPECT_EQ(held->level, 4) << "a screen may keep what its store has dropped";
+}
+
+/// A potion is drunk, and another is won: the player reads that he has won one. Who is paid levels up once.
+TEST_F(Data, PaymentComesBeforeTheRewardAndThePlayerLast)
+{
+    const Gains gains = GameData::update(
+        answer("<player><level>11</level><org_level>10</org_level><cash>30</cash></player>"
+               "<rewarded><item_list><item><item_id>7</item_id><count>5</count><org_count>4</org_count></item></"
+               "item_list></rewarded>"
+               "<item_list><item><item_id>7</item_id><count>4</count><org_count>5</org_count></item></item_list>"));
+    EXPECT_EQ(countOf(*gains.reward->first()), 1);
+    EXPECT_EQ(ItemData::getItem(7)->count, 5);
+    EXPECT_EQ(gains.level, 11);
+    EXPECT_EQ(gains.cash, 30);
+    EXPECT_EQ(GameData::update(answer("<item><item_id>7</item_id></item>")).level, 0) << "it was celebrated";
+}
+
+/// Silence means that nothing is new, unless the action says that its answer holds all there is.
+TEST_F(Data, ActionsSayWhatTheirAnswersMean)
+{
+    const Element event = answer("<player_gacha><id>3</id></player_gacha>"), none = answer("");
+    GameData::update(event);
+    GameData::update(none);
+    EXPECT_NE(GameData::player_gacha, nullptr);
+    GameData::update(none, {.replaces = {"player_gacha"}});
+    EXPECT_EQ(GameData::player_gacha, nullptr) << "the event has ended";
+
+    const Element heroes =
+        answer("<hero_list><hero><hero_id>1</hero_id></hero><hero><level>80</level></hero></hero_list>");
+    GameData::update(heroes, {.only = {"player"}});
+    EXPECT_TRUE(HeroData::getHeroList().empty()) << "towers of a battle are no heroes of the player";
+    GameData::update(heroes);
+    EXPECT_EQ(HeroData::getHeroList().size(), 1u) << "a row without its key is nobody";
+    EXPECT_TRUE(hasLogged("refused without hero_id"));
+    GameData::update(heroes, {.removes = {"hero_list"}});
+    EXPECT_TRUE(HeroData::getHeroList().empty());
+    EXPECT_THROW(GameData::update(none, {.replaces = {"player_gatcha"}}), std::logic_error);
 }
 
 TEST_F(Data, PlayerIsPatchedAsAWhole)
@@ -143,7 +180,7 @@ TEST_F(Data, PlayerIsPatchedAsAWhole)
     GameData::updatePlayer(answer("<player><id>9</id></player>"));
     EXPECT_EQ(GameData::player->gold, 0) << "what the element lacks is nothing";
     EXPECT_EQ(GameData::player->rank, 12) << "what others bring stays";
-    EXPECT_EQ(told(GameData::player_updater, [] { GameData::updatePlayer(answer("")); }), 0);
+    EXPECT_FALSE(told([] { GameData::updatePlayer(answer("")); }));
 
     struct Case {
         int vip;
@@ -234,11 +271,10 @@ TEST_F(Data, RewardCodes)
         EXPECT_EQ(describe(quest), reward.quest) << reward.code;
     }
 
-    const Element rewarded = answer("<equip_list><equip><id>1</id><equip_id>21</equip_id></equip></equip_list>"
-                                    "<hero_list><hero><hero_id>105</hero_id></hero></hero_list><gold>1000</gold>");
-    CRewardQuest list;
-    EXPECT_EQ(told(HeroData::updater, [&] { list.procDataFromRewarded(rewarded); }), 1);
-    EXPECT_EQ(describe(list), "equip 21 hero 105+0 kind 1x1000 ");
+    const Gains gains = GameData::update(
+        answer("<rewarded><equip_list><equip><id>1</id><equip_id>21</equip_id></equip></equip_list>"
+               "<hero_list><hero><hero_id>105</hero_id></hero></hero_list><gold>1000</gold></rewarded>"));
+    EXPECT_EQ(describe(*gains.all()), "equip 21 hero 105+0 kind 1x1000 ");
     EXPECT_NE(HeroData::getHero(105), nullptr) << "what is given is owned at once";
 }
 

@@ -4,6 +4,7 @@
 
 #include "OnlineTest.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
@@ -64,7 +65,7 @@ TEST_F(Quests, RowsLeadToTheirGoals)
         until([] { return !Http::active(); }); // the list comes anew
         GameData::player->level = level;
         for (const auto& quest : QuestData::quest_list) quest->direct_link = link;
-        QuestData::quest_updater.update();
+        Changes::mark();
         tap("btn_go");
         EXPECT_TRUE(untilShown(screen)) << link;
         EXPECT_EQ(testing::Value(shown(), testing::Contains("quest")), link == std::string("DAILY_QUEST")) << link;
@@ -81,7 +82,7 @@ TEST_F(Quests, AShorterListStaysInSight)
     until([] { return !Http::active(); });
     drag("list", {0, -1200});
     QuestData::quest_list.resize(2);
-    QuestData::quest_updater.update();
+    Changes::mark();
     EXPECT_TRUE(canTap("btn_acquire"));
 }
 

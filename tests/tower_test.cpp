@@ -4,6 +4,7 @@
 
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Player.h"
@@ -44,7 +45,7 @@ TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
     EXPECT_EQ(text("text_hero_count"), std::to_string(HeroData::getHeroList().size() - 3) + "/80");
     EXPECT_EQ(text(offered), "Artemis");
     tap(offered);
-    GameData::player_updater.update(); // points refill meanwhile
+    Changes::mark(); // points refill meanwhile
     tap("btn_place");
     tap("btn_select_type_A");
     EXPECT_TRUE(until([] { return section()->h4 == 309; }));

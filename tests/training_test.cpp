@@ -7,6 +7,7 @@
 
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
@@ -57,7 +58,7 @@ protected:
     static void synchronise()
     {
         bool answered = false;
-        const Registration answer = GameData::player_updater.watch([&] { answered = true; });
+        const Registration answer = Changes::marked.watch([&] { answered = true; });
         PlayerLogic::reqTimerReset();
         ASSERT_TRUE(until([&] { return answered; }));
         GameView::loadPage("train");

@@ -1,13 +1,13 @@
 #include "game/data/AttackData.h"
 
 #include "game/Setting.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence2.h"
 #include "game/data/constant/ConstDefence3.h"
 
-Updater AttackData::updater;
 std::map<int, std::shared_ptr<SectionModel>> AttackData::section_model_map;
 std::map<int, std::shared_ptr<TowerModel>> AttackData::tower_init_map;
 std::map<int, std::shared_ptr<CardReward>> AttackData::card_reward;
@@ -65,18 +65,17 @@ void AttackData::initSection(const Element& answer)
     sections.replace(answer.child("section_list").children("section"));
 }
 
-void AttackData::updateSection(const Element& section, bool notify)
+void AttackData::updateSection(const Element& section)
 {
     sections.patch(section);
-    if (notify) updater.update();
+    Changes::mark();
 }
 
 void AttackData::updateSectionList(const Element& answer)
 {
     const Element rows = answer.child("section_list");
     if (!rows) return;
-    for (const Element& section : rows.children("section")) updateSection(section, false);
-    updater.update();
+    for (const Element& section : rows.children("section")) updateSection(section);
 }
 
 std::shared_ptr<Section> AttackData::getSection(int section_id)

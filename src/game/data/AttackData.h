@@ -5,14 +5,11 @@
 #include "game/data/bean/Section.h"
 #include "game/data/model/CardReward.h"
 #include "game/data/model/SectionModel.h"
-#include "lib/Updater.h"
 
 /// The campaign: the map's sections and battles, the player's progress in them, and the events that are fought there.
-/// Answers patch the progress and tell `updater`, and the events and tell `event_updater`.
+/// Answers patch the progress and the events.
 class AttackData {
 public:
-    static Updater updater, event_updater;
-
     // Tables
     static void initSectionModel(const Element& answer);
     static void initStageModel(const Element& answer);
@@ -26,7 +23,7 @@ public:
 
     // The player's progress
     static void initSection(const Element& answer);
-    static void updateSection(const Element& section, bool notify = true);
+    static void updateSection(const Element& section);
     static void updateSectionList(const Element& answer);
     static std::shared_ptr<Section> getSection(int section_id); ///< null until the player has reached it
 
@@ -42,7 +39,7 @@ public:
     static bool chkEventDefenseAble(int type);                    ///< one of them runs
     static std::shared_ptr<EventDefense> eventIn(int section_id); ///< that is fought there; else null
     static void updateEventPlayerList(const Element& answer);
-    static std::shared_ptr<EventPlayer> updateOne(const Element& event_player, bool silent = false);
+    static std::shared_ptr<EventPlayer> updateOne(const Element& event_player);
     static std::shared_ptr<EventPlayer> getEventPlayer(int event_id);
     static void initModel(const Element& answer); ///< the rewards of the events' rankings
     static std::vector<std::shared_ptr<RaidRewardModel>> getRewardList(int event_id);

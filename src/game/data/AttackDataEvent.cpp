@@ -1,11 +1,11 @@
 // The events that are fought in sections of the map.
 
 #include "game/data/AttackData.h"
+#include "game/data/Changes.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
 #include "game/logic/EventLogic.h"
 
-Updater AttackData::event_updater;
 std::vector<std::shared_ptr<EventDefense>> AttackData::event_defense_list;
 
 namespace {
@@ -30,7 +30,7 @@ void AttackData::updateEventDedenseList(const Element& answer)
 {
     for (const auto& dropped : event_defense_list) dropped->remain_updater.tickOff(); // a screen may keep it
     event_defense_list = makeList<EventDefense>(answer.child("event_defense_list").children("event_defense"));
-    event_updater.update();
+    Changes::mark();
 }
 
 std::shared_ptr<EventDefense> AttackData::chkEventDefense(int type)
@@ -56,14 +56,13 @@ void AttackData::updateEventPlayerList(const Element& answer)
 {
     const Element rows = answer.child("event_player_list");
     if (!rows) return;
-    for (const Element& standing : rows.children("event_player")) updateOne(standing, true);
-    event_updater.update();
+    for (const Element& standing : rows.children("event_player")) updateOne(standing);
 }
 
-std::shared_ptr<EventPlayer> AttackData::updateOne(const Element& element, bool silent)
+std::shared_ptr<EventPlayer> AttackData::updateOne(const Element& element)
 {
     const auto standing = standings.patch(element);
-    if (!silent) event_updater.update();
+    Changes::mark();
     return standing;
 }
 

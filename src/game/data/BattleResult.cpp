@@ -2,11 +2,11 @@
 
 #include "game/data/CReward.h"
 
-BattleResult BattleResult::read(const Battle& battle, const Element& answer)
+BattleResult BattleResult::read(const Battle& battle, const Element& answer, const Gains& gains)
 {
     const Element replay = answer.child("battle");
     const Element amounts = battle.kind == Battle::BossRaid ? answer.child("raid") : answer;
-    BattleResult result{.battle = battle};
+    BattleResult result{.battle = battle, .reward = gains.reward};
     result.is_replayed = bool(replay);
     result.is_won = replay ? replay.text("result") == "Win" : battle.kind == Battle::Arena; // nobody stood against him
     result.gold = amounts.integer("gold");
@@ -20,14 +20,5 @@ BattleResult BattleResult::read(const Battle& battle, const Element& answer)
     result.cur_rank = answer.integer("cur_rank");
     result.damage = amounts.whole("damage");
     result.total_damage = amounts.whole("total_damage");
-    result.readReward(answer);
     return result;
-}
-
-void BattleResult::readReward(const Element& answer)
-{
-    const Element rewarded = answer.child("rewarded");
-    if (!rewarded) return;
-    reward = std::make_shared<CReward>();
-    reward->procDataFromRewarded(rewarded);
 }

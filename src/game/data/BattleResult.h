@@ -4,16 +4,14 @@
 #include <memory>
 
 #include "game/data/Battle.h"
-
-class CReward;
-class Element;
+#include "game/data/Gains.h"
 
 /// How a battle ended, or a row of quick clears, and what it has brought. The result popups are opened with it.
 struct BattleResult {
     Battle battle;
     bool is_won = false;
     int gold = 0, exp = 0, medal = 0;
-    std::shared_ptr<CReward> reward; ///< null without one
+    std::shared_ptr<CReward> reward;
 
     // Of the campaign
     int stars = 0;
@@ -25,8 +23,6 @@ struct BattleResult {
     int org_rank = 0, cur_rank = 0;            ///< in the arena, before and after
     std::int64_t damage = 0, total_damage = 0; ///< to the raid's boss: in this battle, in the whole raid
 
-    /// Reads how the server has decided the battle. The first reading of `rewarded` stores what it holds.
-    static BattleResult read(const Battle& battle, const Element& answer);
-
-    void readReward(const Element& answer);
+    /// How the server has decided the battle.
+    static BattleResult read(const Battle& battle, const Element& answer, const Gains& gains);
 };

@@ -52,13 +52,12 @@ std::string nameOf(int type, int model_id)
 /// list.
 template <class Store>
 bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& rewarded, const char* list,
-           const char* row, Store update, Updater& updater)
+           const char* row, Store update)
 {
     const Element rows = rewarded.child(list);
     if (!rows) return false;
     for (const Element& element : rows.children(row))
-        if (auto entry = update(element, true)) entries.push_back(std::move(entry));
-    updater.update();
+        if (auto entry = update(element)) entries.push_back(std::move(entry));
     return true;
 }
 
@@ -95,6 +94,24 @@ std::shared_ptr<RewardObject> hero(int id, int enhance)
 
 } // namespace
 
+std::string nameOf(const RewardObject& thing)
+{
+    const auto named = [](const auto& model) { return model ? model->name : ""; };
+    if (const auto* item = dynamic_cast<const Item*>(&thing)) return named(item->model());
+    if (const auto* piece = dynamic_cast<const Equip*>(&thing)) return named(piece->model());
+    if (const auto* hero = dynamic_cast<const Hero*>(&thing)) return named(hero->model());
+    if (const auto* rune = dynamic_cast<const Rune*>(&thing)) return named(rune->model());
+    const auto* amount = dynamic_cast<const RewardResource*>(&thing);
+    return amount ? amount->name : "";
+}
+
+int countOf(const RewardObject& thing)
+{
+    if (const auto* item = dynamic_cast<const Item*>(&thing)) return item->count - item->org_count;
+    const auto* amount = dynamic_cast<const RewardResource*>(&thing);
+    return amount ? amount->amount : 1;
+}
+
 RewardResource::RewardResource(int type, int amount, int model_id)
     : type(type), amount(amount), name(nameOf(type, model_id)), model_id(model_id)
 {
@@ -129,23 +146,15 @@ void CReward::procDataFromRewarded(const Element& rewarded)
 {
     GameVarControl::getSO();
     reward_list.clear();
-    if (enter(reward_list, rewarded, "equip_list", "equip", EquipData::updateOne, EquipData::updater)) markNew("Equip");
-    if (enter(reward_list, rewarded, "hero_list", "hero", HeroData::updateOne, HeroData::updater)) markNew("Hero");
-    const auto enterItem = [](const Element& element, bool silent) {
-        const auto stack = ItemData::updateOne(element, silent);
+    if (enter(reward_list, rewarded, "equip_list", "equip", EquipData::updateOne)) markNew("Equip");
+    if (enter(reward_list, rewarded, "hero_list", "hero", HeroData::updateOne)) markNew("Hero");
+    const auto enterItem = [](const Element& element) {
+        const auto stack = ItemData::updateOne(element);
         if (const auto model = stack ? stack->model() : nullptr) markNew(model->type);
         return stack;
     };
-    enter(reward_list, rewarded, "item_list", "item", enterItem, ItemData::updater);
-    if (enter(reward_list, rewarded, "rune_list", "rune", PvpData::updateOne, PvpData::rune_updater)) markNew("Rune");
-}
-
-void CReward::procDataFromRewardedQuest(const Element& rewarded)
-{
-    reward_list.clear();
-    enter(reward_list, rewarded, "equip_list", "equip", EquipData::updateOne, EquipData::updater);
-    enter(reward_list, rewarded, "item_list", "item", ItemData::updateOne, ItemData::updater);
-    enter(reward_list, rewarded, "rune_list", "rune", PvpData::updateOne, PvpData::rune_updater);
+    enter(reward_list, rewarded, "item_list", "item", enterItem);
+    if (enter(reward_list, rewarded, "rune_list", "rune", PvpData::updateOne)) markNew("Rune");
 }
 
 std::shared_ptr<RewardObject> CRewardQuest::entryOf(char letter, int id, int count) const
@@ -162,28 +171,6 @@ std::vector<std::shared_ptr<RewardObject>> RewardResource::of(const Element& rew
         if (rewarded.child(resource.element))
             amounts.push_back(std::make_shared<RewardResource>(resource.type, rewarded.integer(resource.element)));
     return amounts;
-}
-
-void CRewardQuest::procDataFromRewarded(const Element& rewarded)
-{
-    CReward::procDataFromRewarded(rewarded);
-    const auto amounts = RewardResource::of(rewarded);
-    reward_list.insert(reward_list.end(), amounts.begin(), amounts.end());
-}
-
-void CRewardQuest::procDataFromRewardedQuest(const Element& rewarded)
-{
-    CReward::procDataFromRewardedQuest(rewarded);
-    const auto amounts = RewardResource::of(rewarded);
-    reward_list.insert(reward_list.end(), amounts.begin(), amounts.end());
-    const auto heroes = rewarded.child("hero_list").children("hero");
-    if (!heroes.empty()) {
-        const int hero_id = heroes.front().integer("hero_id");
-        reward_list.push_back(std::make_shared<RewardResource>(RewardResource::HeroResource, 1, hero_id));
-        markNew("Hero");
-    }
-    std::vector<std::shared_ptr<RewardObject>> records; // shown by the entry above alone
-    enter(records, rewarded, "hero_list", "hero", HeroData::updateOne, HeroData::updater);
 }
 
 void CardReward::setData(const Element& card)

@@ -21,6 +21,9 @@ struct RewardResource : RewardObject {
     static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded); ///< what an answer's reward holds
 };
 
+std::string nameOf(const RewardObject& thing); ///< empty when no table knows it
+int countOf(const RewardObject& thing);        ///< how many of them the player has just got
+
 /// What a reward holds, in order. Built from a code such as "i7*3 e21*1 h105*2", or from an answer's `rewarded`
 /// element, whose records then enter the stores.
 class CReward {
@@ -29,9 +32,11 @@ public:
 
     std::vector<std::shared_ptr<RewardObject>> reward_list;
 
+    /// Null when it is empty.
+    std::shared_ptr<RewardObject> first() const { return reward_list.empty() ? nullptr : reward_list.front(); }
+
     virtual void MakeDataWithCode(const std::string& code);
-    virtual void procDataFromRewarded(const Element& rewarded);      ///< also marks what is new
-    virtual void procDataFromRewardedQuest(const Element& rewarded); ///< without heroes and marks
+    void procDataFromRewarded(const Element& rewarded); ///< also marks what is new
 
 protected:
     /// The entry of a code's letter; null when the letter means nothing here.
@@ -41,9 +46,6 @@ protected:
 /// The list that also names amounts of gold, experience, medals, cash and VIP experience.
 class CRewardQuest : public CReward {
 public:
-    void procDataFromRewarded(const Element& rewarded) override;
-    void procDataFromRewardedQuest(const Element& rewarded) override;
-
 protected:
     std::shared_ptr<RewardObject> entryOf(char letter, int id, int count) const override;
 };

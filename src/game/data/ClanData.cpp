@@ -1,10 +1,10 @@
 #include "game/data/ClanData.h"
 
+#include "game/data/Changes.h"
 #include "game/data/Records.h"
 #include "lib/TimeUtil.h"
 
 std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
-Updater ClanData::msg_updater;
 
 namespace {
 
@@ -30,6 +30,7 @@ void ClanData::updateClanInfo(const Element& answer)
 {
     fill(guildClan, answer.child("clan_guild").child("clan"));
     fill(myClan, answer.child("clan_player").child("clan"));
+    Changes::mark();
 }
 
 std::string ClanData::getTypeStr(int buf_type)
@@ -54,6 +55,7 @@ std::shared_ptr<BufModel> ClanData::getExpBuf()
 void ClanData::initMsgMap(const Element& answer)
 {
     messages = makeMap(answer.child("clanwar_msg_model_list").children("clan_msg_model"), &ClanMsgModel::key);
+    Changes::mark();
 }
 
 std::string ClanData::getClanMsg(const std::string& key)

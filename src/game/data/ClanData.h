@@ -9,7 +9,6 @@ public:
     static constexpr int ATK_BUF_ID = 1, EXP_BUF_ID = 2;
 
     static std::shared_ptr<Clan> myClan, guildClan; ///< the player's, and that of the player's guild; null without one
-    static Updater msg_updater;
 
     static void updateClanInfo(const Element& answer);
     static std::string getTypeStr(int buf_type);

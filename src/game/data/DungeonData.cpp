@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
 #include "lib/Number.h"
 
 std::shared_ptr<BattlePlayer> DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3;
-Updater DungeonData::updater;
 
 namespace {
 
@@ -62,25 +62,24 @@ std::shared_ptr<Dungeon> DungeonData::getDungeon(int level, int category)
     return findRecord(attempts, Key{category, level});
 }
 
-std::shared_ptr<Dungeon> DungeonData::updateOne(const Element& element, bool silent)
+std::shared_ptr<Dungeon> DungeonData::updateOne(const Element& element)
 {
     auto& dungeon = attempts[{element.integer("category"), element.integer("level")}];
     if (!dungeon) dungeon = std::make_shared<Dungeon>();
     dungeon->setData(element);
     const auto patched = dungeon;
-    if (!silent) updater.update();
+    Changes::mark();
     return patched;
 }
 
-void DungeonData::updateDungeonList(const Element& answer, bool silent)
+void DungeonData::updateDungeonList(const Element& answer)
 {
-    for (const Element& dungeon : answer.child("dungeon_list").children("dungeon")) updateOne(dungeon, true);
-    if (!silent) updater.update();
+    for (const Element& dungeon : answer.child("dungeon_list").children("dungeon")) updateOne(dungeon);
 }
 
-void DungeonData::updateDungeonOne(const Element& answer, bool silent)
+void DungeonData::updateDungeonOne(const Element& answer)
 {
-    if (const Element dungeon = answer.child("dungeon")) updateOne(dungeon, silent);
+    if (const Element dungeon = answer.child("dungeon")) updateOne(dungeon);
 }
 
 void DungeonData::updateDungeonStatus(const Element& answer)

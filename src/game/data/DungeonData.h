@@ -2,16 +2,13 @@
 
 #include "game/data/bean/BattlePlayer.h"
 #include "game/data/bean/Dungeon.h"
-#include "lib/Updater.h"
 
-/// The endless dungeon: its floors by category, the player's attempts, and who has climbed highest. `updater` tells of
-/// new attempts.
+/// The endless dungeon: its floors by category, the player's attempts, and who has climbed highest.
 class DungeonData {
 public:
     using Floors = std::vector<std::shared_ptr<DungeonModel>>;
 
     static std::shared_ptr<BattlePlayer> dungeon_rank1, dungeon_rank2, dungeon_rank3;
-    static Updater updater;
 
     static void initModel(const Element& answer);
     static std::shared_ptr<DungeonModel> getModel(int level, int category = 1);
@@ -19,9 +16,9 @@ public:
     static Floors getDungeonCheckList(int category = 1); ///< the elite floors
 
     static std::shared_ptr<Dungeon> getDungeon(int level, int category = 1);
-    static std::shared_ptr<Dungeon> updateOne(const Element& dungeon, bool silent = false);
-    static void updateDungeonList(const Element& answer, bool silent = false);
-    static void updateDungeonOne(const Element& answer, bool silent = false);
+    static std::shared_ptr<Dungeon> updateOne(const Element& dungeon);
+    static void updateDungeonList(const Element& answer);
+    static void updateDungeonOne(const Element& answer);
     static void updateDungeonStatus(const Element& answer);
     static int getCurDungeonLevel(int category = 1); ///< the next to play; -1 when the player climbs elsewhere
 };

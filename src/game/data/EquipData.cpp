@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
+#include "game/data/Changes.h"
 #include "game/data/Records.h"
-
-Updater EquipData::updater;
 
 namespace {
 
@@ -84,31 +83,29 @@ void EquipData::initList(const Element& answer)
     pieces.replace(answer.child("equip_list").children("equip"));
 }
 
-std::shared_ptr<Equip> EquipData::updateOne(const Element& element, bool silent)
+std::shared_ptr<Equip> EquipData::updateOne(const Element& element)
 {
     const auto piece = pieces.patch(element);
-    if (!silent) updater.update();
+    Changes::mark();
     return piece;
 }
 
 void EquipData::updateList(const Element& answer)
 {
-    for (const Element& piece : answer.child("equip_list").children("equip")) updateOne(piece, true);
-    updater.update();
+    for (const Element& piece : answer.child("equip_list").children("equip")) updateOne(piece);
 }
 
-std::shared_ptr<Equip> EquipData::deleteOne(const Element& element, bool silent)
+std::shared_ptr<Equip> EquipData::deleteOne(const Element& element)
 {
     const auto piece = pieces.remove(element);
-    if (!silent) updater.update();
+    Changes::mark();
     return piece;
 }
 
 EquipData::EquipList EquipData::deleteList(const Element& answer)
 {
     EquipList deleted;
-    for (const Element& piece : answer.child("equip_list").children("equip")) deleted.push_back(deleteOne(piece, true));
-    updater.update();
+    for (const Element& piece : answer.child("equip_list").children("equip")) deleted.push_back(deleteOne(piece));
     return deleted;
 }
 

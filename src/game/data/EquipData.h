@@ -2,15 +2,12 @@
 
 #include "game/data/bean/Equip.h"
 #include "game/data/model/EquipModel.h"
-#include "lib/Updater.h"
 
-/// The player's equipment, and what equipment there is. Answers patch the pieces and tell `updater`; the tables come
-/// with the login.
+/// The player's equipment, and what equipment there is. Answers patch the pieces; the tables come with the
+/// login.
 class EquipData {
 public:
     using EquipList = std::vector<std::shared_ptr<Equip>>;
-
-    static Updater updater;
 
     // Tables
     static void initModel(const Element& answer);
@@ -24,9 +21,9 @@ public:
 
     // The player's pieces
     static void initList(const Element& answer);
-    static std::shared_ptr<Equip> updateOne(const Element& equip, bool silent = false);
+    static std::shared_ptr<Equip> updateOne(const Element& equip);
     static void updateList(const Element& answer);
-    static std::shared_ptr<Equip> deleteOne(const Element& equip, bool silent = false); ///< null when it wasn't held
+    static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null when it wasn't held
     static EquipList deleteList(const Element& answer);
     static std::shared_ptr<Equip> getEquip(int id);
     static EquipList getUnequipedList();

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "game/data/Changes.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/Records.h"
 #include "game/logic/FriendLogic.h"
 
 PlayerMirrin FriendData::playerMirrin;
-Updater FriendData::friendUpdater;
 
 namespace {
 
@@ -84,22 +84,27 @@ void FriendData::updatePlayerMirrin(const Element& answer)
     const Element element = answer.child("player_mirrin");
     if (!element) return;
     playerMirrin.setData(element);
-    friendUpdater.update();
+    Changes::mark();
 }
 
 FriendData::Friends FriendData::updateList(const Element& answer)
 {
     Friends touched;
     for (const Element& row : answer.child("mirrin_friend_list").children("mirrin_friend"))
-        touched.push_back(updateOne(row, true));
-    friendUpdater.update();
+        touched.push_back(updateOne(row));
     return touched;
 }
 
-std::shared_ptr<bean::MirrinFriend> FriendData::updateOne(const Element& element, bool quiet)
+void FriendData::renewList(const Element& answer)
+{
+    friends.renew(answer.child("mirrin_friend_list").children("mirrin_friend"));
+    Changes::mark();
+}
+
+std::shared_ptr<bean::MirrinFriend> FriendData::updateOne(const Element& element)
 {
     const auto row = friends.patch(element);
-    if (!quiet) friendUpdater.update();
+    Changes::mark();
     return row;
 }
 

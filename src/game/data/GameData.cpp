@@ -38,9 +38,6 @@ std::shared_ptr<PlayerTax> GameData::player_tax;
 std::shared_ptr<PlayerGacha> GameData::player_gacha;
 std::shared_ptr<PlayerGcq> GameData::player_gcq;
 std::shared_ptr<Alarm> GameData::alarm;
-Updater GameData::player_updater, GameData::player_hero_updater, GameData::player_equip_updater,
-    GameData::player_pvp_updater, GameData::player_tax_updater, GameData::player_gacha_updater,
-    GameData::player_gcq_updater, GameData::alarm_updater;
 DoubleEventModel GameData::double_event;
 std::shared_ptr<RaidEventModel> GameData::raid_event;
 std::shared_ptr<HeroEventModel> GameData::hero_event;
@@ -55,24 +52,23 @@ std::map<int, std::shared_ptr<VipModel>> vip_map;
 std::map<int, std::shared_ptr<NpcDialogModel>> npc_dialog_map;
 std::vector<std::shared_ptr<TipModel>> tip_list;
 
-/// Fills the record from its element, creating it on first sight, and tells. False when the answer lacks it.
+/// Fills the record from its element, creating it on first sight. False when the answer lacks it.
 template <class Record>
-bool patch(std::shared_ptr<Record>& record, const Element& element, const Updater& updater)
+bool patch(std::shared_ptr<Record>& record, const Element& element)
 {
     if (!element) return false;
     if (!record) record = std::make_shared<Record>();
     record->setData(element);
-    updater.update();
     Changes::mark();
     return true;
 }
 
 /// A record that only stays as long as answers bring it.
 template <class Record>
-void replace(std::shared_ptr<Record>& record, const Element& element, const Updater& updater)
+void replace(std::shared_ptr<Record>& record, const Element& element)
 {
     record.reset();
-    patch(record, element, updater);
+    patch(record, element);
 }
 
 void readInto(int& field, const Element& answer, const char* name)
@@ -98,7 +94,6 @@ void GameData::updateForStart(const Element& answer)
     player_pvp = makeRecord<PlayerPvp>(answer.child("player_pvp"));
     readInto(player->rank, answer, "rank");
     readInto(player->hero_rank, answer, "hero_rank");
-    readInto(GuildData::guild_rank, answer, "guild_rank");
     readInto(is_vell, answer, "is_vell");
     GuildData::updaterGuild(answer);
     player->updatePremium(answer);
@@ -109,42 +104,42 @@ void GameData::updateForStart(const Element& answer)
 
 void GameData::updatePlayer(const Element& answer, bool checkQuests)
 {
-    if (patch(player, answer.child("player"), player_updater) && checkQuests) QuestData::questReachCheckFull();
+    if (patch(player, answer.child("player")) && checkQuests) QuestData::questReachCheckFull();
 }
 
 void GameData::updatePlayerHero(const Element& answer)
 {
-    patch(player_hero, answer.child("player_hero"), player_hero_updater);
+    patch(player_hero, answer.child("player_hero"));
 }
 
 void GameData::updatePlayerEquip(const Element& answer)
 {
-    patch(player_equip, answer.child("player_equip"), player_equip_updater);
+    patch(player_equip, answer.child("player_equip"));
 }
 
 void GameData::updatePlayerPvp(const Element& answer)
 {
-    patch(player_pvp, answer.child("player_pvp"), player_pvp_updater);
+    patch(player_pvp, answer.child("player_pvp"));
 }
 
 void GameData::updatePlayerTax(const Element& answer)
 {
-    patch(player_tax, answer.child("player_tax"), player_tax_updater);
+    patch(player_tax, answer.child("player_tax"));
 }
 
 void GameData::updatePlayerGacha(const Element& answer)
 {
-    replace(player_gacha, answer.child("player_gacha"), player_gacha_updater);
+    replace(player_gacha, answer.child("player_gacha"));
 }
 
 void GameData::updatePlayerGcq(const Element& answer)
 {
-    replace(player_gcq, answer.child("player_gcq"), player_gcq_updater);
+    replace(player_gcq, answer.child("player_gcq"));
 }
 
 void GameData::updateAlarm(const Element& answer)
 {
-    patch(alarm, answer.child("alarm"), alarm_updater);
+    replace(alarm, answer.child("alarm"));
 }
 
 void GameData::updateDoubleEvent(const Element& answer)
@@ -154,13 +149,12 @@ void GameData::updateDoubleEvent(const Element& answer)
 
 void GameData::updateBannerEvent(const Element& answer)
 {
-    static const Updater nobody;
     raid_event.reset();
     hero_event.reset();
     for (const Element& event : answer.child("banner_event_model").children("event")) {
         const std::string type = event.text("type");
-        if (type == "raid") patch(raid_event, event, nobody);
-        if (type == "hero") patch(hero_event, event, nobody);
+        if (type == "raid") patch(raid_event, event);
+        if (type == "hero") patch(hero_event, event);
     }
 }
 

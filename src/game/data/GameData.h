@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "game/data/Gains.h"
-#include "lib/Updater.h"
 
 class Element;
 class Gcq3Main;
@@ -29,7 +28,7 @@ struct TipModel;
 struct VipModel;
 
 /// The client's identity and the logged-in player's own records. The login fills them, and the domain stores with them;
-/// later answers patch each by its element and tell its updater.
+/// later answers patch each by its element.
 class GameData {
 public:
     static ClientProperty prop;
@@ -47,8 +46,6 @@ public:
     static std::shared_ptr<PlayerGacha> player_gacha; ///< null while no such event runs
     static std::shared_ptr<PlayerGcq> player_gcq;
     static std::shared_ptr<Alarm> alarm;
-    static Updater player_updater, player_hero_updater, player_equip_updater, player_pvp_updater, player_tax_updater,
-        player_gacha_updater, player_gcq_updater, alarm_updater;
 
     static DoubleEventModel double_event;
     static std::shared_ptr<RaidEventModel> raid_event;

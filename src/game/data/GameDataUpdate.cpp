@@ -4,11 +4,12 @@
 #include <stdexcept>
 
 #include "game/data/AttackData.h"
-#include "game/data/Changes.h"
+#include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"
 #include "game/data/Gains.h"
 #include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
@@ -36,16 +37,23 @@ const Store stores[] = {
     {"hero_enhance_list", HeroData::updateEnhanceList},
     {"equip", [](const Element& answer) { EquipData::updateOne(answer.child("equip")); }},
     {"equip_list", EquipData::updateList, nullptr, [](const Element& answer) { EquipData::deleteList(answer); }},
+    {"deleted_equip_list",
+     [](const Element& answer) {
+         for (const Element& piece : answer.child("deleted_equip_list").children("equip")) EquipData::deleteOne(piece);
+     }},
     {"item", [](const Element& answer) { ItemData::updateOne(answer.child("item")); }},
     {"item_list", [](const Element& answer) { ItemData::updateList(answer); }},
     {"rune_list", [](const Element& answer) { PvpData::updateRuneList(answer); }},
-    {"battle_player_list", PvpData::updateBattleList, PvpData::updateBattleList},
-    {"battle_log_list", PvpData::updateBattleLogList},
     {"section", [](const Element& answer) { AttackData::updateSection(answer.child("section")); }},
     {"section_list", AttackData::updateSectionList},
     {"event_defense_list", AttackData::updateEventDedenseList, AttackData::updateEventDedenseList},
     {"event_player_list", AttackData::updateEventPlayerList},
     {"event_player", [](const Element& answer) { AttackData::updateOne(answer.child("event_player")); }},
+    {"dungeon", DungeonData::updateDungeonOne},
+    {"dungeon_list", DungeonData::updateDungeonList},
+    {"dungeon_status", DungeonData::updateDungeonStatus},
+    {"battle_player_list", PvpData::updateBattleList, PvpData::updateBattleList},
+    {"battle_log_list", PvpData::updateBattleLogList},
     {"raid", nullptr, RaidData::updateRaid},
     {"raid_player", RaidData::updateRaidPlayer},
     {"guild", GuildData::updatGuildOnly},
@@ -58,13 +66,16 @@ const Store stores[] = {
     {"player_pvp", GameData::updatePlayerPvp},
     {"player_gacha", GameData::updatePlayerGacha, GameData::updatePlayerGacha},
     {"player_gcq", GameData::updatePlayerGcq, GameData::updatePlayerGcq},
+    {"premium_list", [](const Element& answer) { GameData::player->updatePremium(answer); }},
     {"player_cash_event", PlayerData::updatePlayerCashEvent},
     {"player_mirrin", FriendData::updatePlayerMirrin},
-    {"mirrin_friend_list", [](const Element& answer) { FriendData::updateList(answer); }},
+    {"mirrin_friend_list", [](const Element& answer) { FriendData::updateList(answer); }, FriendData::renewList},
     {"banner_event_model", GameData::updateBannerEvent, GameData::updateBannerEvent},
     {"double_event_model", GameData::updateDoubleEvent},
     {"pub_event_list", HeroData::updatePubEventList, HeroData::updatePubEventList},
     {"coupon_list", GameData::updateCouponList, GameData::updateCouponList},
+    {"gcq_main_list", nullptr, [](const Element& answer) { GameData::guildwar.updateGcqMainModelList(answer); }},
+    {"gcq3_main_list", nullptr, [](const Element& answer) { GameData::gcq3Main.updateGcq3MainModelList(answer); }},
     {"alarm", GameData::updateAlarm},
 };
 
@@ -120,6 +131,5 @@ Gains GameData::update(const Element& answer, const Reading& reading)
         gains.cash = player->cash - cash;
         if (player->level != player->org_level) gains.level = player->level;
     }
-    Changes::mark();
     return gains;
 }

@@ -1,5 +1,6 @@
 #include "game/data/GcqData.h"
 
+#include "game/data/Changes.h"
 #include "game/data/Days.h"
 #include "game/data/GameData.h"
 #include "game/data/RewardTiers.h"
@@ -101,7 +102,7 @@ GuildWarMain::GuildWarMain()
 void GuildWarMain::updateGcqMainModelList(const Element& answer)
 {
     gcq_main_list = makeList<GcqMainModel>(answer.child("gcq_main_list").children("gcq_main"));
-    gcq_main_updater.update();
+    Changes::mark();
 }
 
 void GuildWarMain::setData(const Element& answer)
@@ -110,7 +111,7 @@ void GuildWarMain::setData(const Element& answer)
     if (!pre) return;
     state = pre.text("state");
     slot_list = makeList<WarSlot>(pre.child("slot_list").children("slot"));
-    update();
+    Changes::mark();
 }
 
 void GuildWarMain::updateCQInfo(const Element& answer)
@@ -123,7 +124,7 @@ void GuildWarMain::updateCQInfo(const Element& answer)
     for (const Element& faction : all)
         faction_map[faction.text("mark")] = {faction.text("name"), faction.integer("grade"), faction.integer("id")};
     faction_count = int(all.size());
-    slot_updater.update();
+    Changes::mark();
 }
 
 int GuildWarMain::getSlotSize() const
@@ -152,7 +153,7 @@ Gcq3Main::Gcq3Main()
 void Gcq3Main::updateGcq3MainModelList(const Element& answer)
 {
     gcq3_main_list = makeList<Gcq3MainModel>(answer.child("gcq3_main_list").children("gcq3_main"));
-    gcq3_main_updater.update();
+    Changes::mark();
 }
 
 void Gcq3Main::setData(const Element& answer)
@@ -162,11 +163,11 @@ void Gcq3Main::setData(const Element& answer)
     state = pre.text("state");
     queue_size = pre.integer("queue_size");
     slot_list = makeList<Gcq3Player>(pre.child("player_list").children("player"));
-    update();
+    Changes::mark();
 }
 
 void Gcq3Main::updateCQInfo(const Element& answer)
 {
     readWar(answer.child("cq"));
-    update();
+    Changes::mark();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/data/bean/Conquest.h"
-#include "lib/Updater.h"
 
 /// The rewards of the conquests.
 class GcqData {
@@ -14,7 +13,7 @@ public:
 enum class EntryState { NotQueued = 1, Queued = 2, Matched = 4, Running = 5, None = 6 };
 
 /// What both conquests have: the war that was matched, and the words for the states before it.
-class ConquestEntry : public Updater {
+class ConquestEntry {
 public:
     int cq_id = 0, map_id = 0;
     std::string cq_state;
@@ -27,8 +26,7 @@ protected:
     EntryState stateOf(const char* idle, const char* queued, const char* matched) const;
 };
 
-/// The guild conquest: its schedule, the guilds that wait, the factions that fight. It tells its own watchers after
-/// each state, `gcq_main_updater` after each schedule, `slot_updater` when the factions are known.
+/// The guild conquest: its schedule, the guilds that wait, the factions that fight.
 class GuildWarMain : public ConquestEntry {
 public:
     struct Faction {
@@ -41,7 +39,6 @@ public:
     std::map<std::string, Faction> faction_map; ///< by their marks
     int faction_count = 0;
     RemainTimer gcq_remain_updater;
-    Updater gcq_main_updater, slot_updater;
 
     GuildWarMain();
     void updateGcqMainModelList(const Element& answer);
@@ -56,15 +53,13 @@ private:
     bool matched() const { return getState() == EntryState::Matched || getState() == EntryState::Running; }
 };
 
-/// The personal conquest, with the players who wait. It tells its own watchers after each state, `gcq3_main_updater`
-/// after each schedule.
+/// The personal conquest, with the players who wait.
 class Gcq3Main : public ConquestEntry {
 public:
     std::vector<std::shared_ptr<Gcq3MainModel>> gcq3_main_list;
     std::vector<std::shared_ptr<Gcq3Player>> slot_list;
     int queue_size = 0;
     RemainTimer gcq3_remain_updater;
-    Updater gcq3_main_updater;
 
     Gcq3Main();
     void updateGcq3MainModelList(const Element& answer);

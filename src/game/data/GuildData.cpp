@@ -1,5 +1,6 @@
 #include "game/data/GuildData.h"
 
+#include "game/data/Changes.h"
 #include "game/data/Records.h"
 #include "game/logic/GuildLogic.h"
 
@@ -9,7 +10,6 @@ std::vector<std::shared_ptr<GuildMember>> GuildData::member_list;
 std::vector<std::shared_ptr<Guild>> GuildData::search_list;
 std::optional<std::string> GuildData::searched;
 int GuildData::guild_rank = 0;
-Updater GuildData::guild_updater, GuildData::serach_list_updater;
 
 namespace {
 
@@ -64,15 +64,15 @@ std::shared_ptr<GuildModel> GuildData::getModel(int grade)
 void GuildData::updateSearchList(const Element& answer)
 {
     search_list = makeList<Guild>(answer.child("guild_list").children("guild"));
-    serach_list_updater.update();
+    Changes::mark();
 }
 
 void GuildData::updaterGuild(const Element& answer)
 {
     if (!guild) guild = std::make_shared<Guild>();
     if (const Element element = answer.child("guild")) guild->setData(element);
-    updateGuildPlayer(answer.child("player_guild"), true);
-
+    updateGuildPlayer(answer.child("player_guild"));
+    if (answer.child("guild_rank")) guild_rank = answer.integer("guild_rank");
     updateMembers(answer);
 }
 
@@ -88,7 +88,7 @@ void GuildData::updateMembers(const Element& answer)
         member_list.back()->setData(row);
     }
     for (const auto& [id, gone] : before) gone->remain_updater.setCount(0);
-    guild_updater.update();
+    Changes::mark();
 }
 
 void GuildData::updatGuildOnly(const Element& answer)
@@ -97,12 +97,12 @@ void GuildData::updatGuildOnly(const Element& answer)
     if (!element) return;
     if (!guild) guild = std::make_shared<Guild>();
     guild->setData(element);
-    guild_updater.update();
+    Changes::mark();
 }
 
-void GuildData::updateGuildPlayer(const Element& player_guild, bool quiet)
+void GuildData::updateGuildPlayer(const Element& player_guild)
 {
     if (!player_guild) return;
     guild_player.setData(player_guild);
-    if (!quiet) guild_updater.update();
+    Changes::mark();
 }

@@ -4,8 +4,7 @@
 
 #include "game/data/bean/Guild.h"
 
-/// The player's guild with its members, and the guilds that a search has found. `guild_updater` tells when the members
-/// have come anew.
+/// The player's guild with its members, and the guilds that a search has found.
 class GuildData {
 public:
     static std::shared_ptr<Guild> guild; ///< null when the player has left it
@@ -14,7 +13,6 @@ public:
     static std::vector<std::shared_ptr<Guild>> search_list;
     static std::optional<std::string> searched; ///< the name that `search_list` answers; none: it holds all guilds
     static int guild_rank;
-    static Updater guild_updater, serach_list_updater;
 
     static void initModel(const Element& answer);
     static std::shared_ptr<GuildModel> getModel(int grade);
@@ -23,5 +21,5 @@ public:
     static void updaterGuild(const Element& answer);   ///< guild, own row and members, as a session begins with them
     static void updateMembers(const Element& answer);
     static void updatGuildOnly(const Element& answer); ///< the guild alone
-    static void updateGuildPlayer(const Element& player_guild, bool quiet = false);
+    static void updateGuildPlayer(const Element& player_guild);
 };

@@ -4,10 +4,10 @@
 
 #include "game/common/InterSwf.h"
 #include "game/control/HeroTrainManager.h"
+#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/Records.h"
 
-Updater HeroData::updater, HeroData::pub_event_updater;
 std::vector<std::shared_ptr<PubEvent>> HeroData::pub_event_list;
 
 namespace {
@@ -22,8 +22,7 @@ void patchAll(const Element& answer, const char* list)
 {
     const Element rows = answer.child(list);
     if (!rows) return;
-    for (const Element& hero : rows.children("hero")) HeroData::updateOne(hero, true);
-    HeroData::updater.update();
+    for (const Element& hero : rows.children("hero")) HeroData::updateOne(hero);
 }
 
 } // namespace
@@ -80,10 +79,10 @@ void HeroData::initList(const Element& answer)
     heroes.replace(answer.child("hero_list").children("hero"));
 }
 
-std::shared_ptr<Hero> HeroData::updateOne(const Element& element, bool silent)
+std::shared_ptr<Hero> HeroData::updateOne(const Element& element)
 {
     const auto hero = heroes.patch(element);
-    if (!silent) updater.update();
+    Changes::mark();
     return hero;
 }
 
@@ -96,19 +95,18 @@ void HeroData::updateEnhanceList(const Element& answer)
     patchAll(answer, "hero_enhance_list");
 }
 
-std::shared_ptr<Hero> HeroData::deleteOne(const Element& element, bool silent)
+std::shared_ptr<Hero> HeroData::deleteOne(const Element& element)
 {
     const auto hero = heroes.remove(element);
     if (hero) HeroTrainManager::getManager().removeHero(*hero);
-    if (hero && !silent) updater.update();
+    if (hero) Changes::mark();
     return hero;
 }
 
 HeroData::HeroList HeroData::deleteList(const Element& answer)
 {
     HeroList deleted;
-    for (const Element& hero : answer.child("hero_list").children("hero")) deleted.push_back(deleteOne(hero, true));
-    updater.update();
+    for (const Element& hero : answer.child("hero_list").children("hero")) deleted.push_back(deleteOne(hero));
     return deleted;
 }
 
@@ -143,7 +141,7 @@ bool HeroData::chkPubEvent(int)
 void HeroData::updatePubEventList(const Element& answer)
 {
     pub_event_list = makeList<PubEvent>(answer.child("pub_event_list").children("pub_event"));
-    pub_event_updater.update();
+    Changes::mark();
 }
 
 void HeroData::setHeroModelList()

@@ -3,15 +3,13 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/model/EventModels.h"
 #include "game/data/model/HeroModel.h"
-#include "lib/Updater.h"
 
-/// The player's heroes, what heroes there are, and the rules that turn a hero into numbers. Answers patch the heroes
-/// and tell `updater`; the tables come with the login.
+/// The player's heroes, what heroes there are, and the rules that turn a hero into numbers. Answers patch the heroes;
+/// the tables come with the login.
 class HeroData {
 public:
     using HeroList = std::vector<std::shared_ptr<Hero>>;
 
-    static Updater updater, pub_event_updater;
     static std::vector<std::shared_ptr<PubEvent>> pub_event_list; ///< what the temple features
 
     // Tables
@@ -27,10 +25,10 @@ public:
 
     // The player's heroes
     static void initList(const Element& answer);
-    static std::shared_ptr<Hero> updateOne(const Element& hero, bool silent = false);
+    static std::shared_ptr<Hero> updateOne(const Element& hero);
     static void updateList(const Element& answer);
     static void updateEnhanceList(const Element& answer);
-    static std::shared_ptr<Hero> deleteOne(const Element& hero, bool silent = false); ///< null when it wasn't owned
+    static std::shared_ptr<Hero> deleteOne(const Element& hero); ///< null when it wasn't owned
     static HeroList deleteList(const Element& answer);
     static std::shared_ptr<Hero> getHero(int hero_id);
     static HeroList getHeroList();

@@ -1,11 +1,10 @@
 #include "game/data/ItemData.h"
 
+#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/model/PlayerModels.h"
-
-Updater ItemData::updater;
 
 namespace {
 
@@ -68,18 +67,17 @@ void ItemData::initList(const Element& answer)
     stacks.replace(answer.child("item_list").children("item"));
 }
 
-std::shared_ptr<Item> ItemData::updateOne(const Element& element, bool silent)
+std::shared_ptr<Item> ItemData::updateOne(const Element& element)
 {
     const auto stack = stacks.patch(element);
-    if (!silent) updater.update();
+    Changes::mark();
     return stack;
 }
 
 std::vector<std::shared_ptr<Item>> ItemData::updateList(const Element& answer)
 {
     std::vector<std::shared_ptr<Item>> patched;
-    for (const Element& item : answer.child("item_list").children("item")) patched.push_back(updateOne(item, true));
-    updater.update();
+    for (const Element& item : answer.child("item_list").children("item")) patched.push_back(updateOne(item));
     return patched;
 }
 

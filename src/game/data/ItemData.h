@@ -2,14 +2,11 @@
 
 #include "game/data/bean/Item.h"
 #include "game/data/model/ItemModel.h"
-#include "lib/Updater.h"
 
-/// The player's item stacks, and what items there are. Answers patch the stacks and tell `updater`; a stack that is
-/// used up stays, with nothing in it.
+/// The player's item stacks, and what items there are. Answers patch the stacks; one that is used up stays, with
+/// nothing in it.
 class ItemData {
 public:
-    static Updater updater;
-
     static void initModel(const Element& answer);
     static std::shared_ptr<ItemModel> getModel(int item_id);
     static std::shared_ptr<ItemModel> getItemModelByKey(const std::string& key);
@@ -18,7 +15,7 @@ public:
     static int getPrice(const ItemModel& model); ///< of one, in gold, as the player's VIP level pays it
 
     static void initList(const Element& answer);
-    static std::shared_ptr<Item> updateOne(const Element& item, bool silent = false);
+    static std::shared_ptr<Item> updateOne(const Element& item);
     static std::vector<std::shared_ptr<Item>> updateList(const Element& answer);
     static std::shared_ptr<Item> getItem(int item_id);
     static std::shared_ptr<Item> getItemByKey(const std::string& key);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "game/data/Changes.h"
 #include "game/data/Records.h"
 
-Updater MailData::updater;
 int MailData::last_mail = 0;
 
 namespace {
@@ -22,27 +22,27 @@ void MailData::initList(const Element& answer)
 void MailData::updateList(const Element& answer)
 {
     initList(answer);
-    updater.update();
+    Changes::mark();
 }
 
-std::shared_ptr<Mail> MailData::updateOne(const Element& element, bool silent)
+std::shared_ptr<Mail> MailData::updateOne(const Element& element)
 {
     const auto mail = mails.patch(element);
     if (mail) last_mail = std::max(last_mail, mail->id);
-    if (!silent) updater.update();
+    Changes::mark();
     return mail;
 }
 
-std::shared_ptr<Mail> MailData::deleteOneMail(int id, bool silent)
+std::shared_ptr<Mail> MailData::deleteOneMail(int id)
 {
     const auto mail = mails.remove(id);
-    if (!silent) updater.update();
+    Changes::mark();
     return mail;
 }
 
-std::shared_ptr<Mail> MailData::deleteOne(const Element& mail, bool silent)
+std::shared_ptr<Mail> MailData::deleteOne(const Element& mail)
 {
-    return deleteOneMail(mail.integer("id"), silent);
+    return deleteOneMail(mail.integer("id"));
 }
 
 std::shared_ptr<Mail> MailData::getMail(int id)

@@ -1,10 +1,10 @@
 #include "game/data/PlayerData.h"
 
+#include "game/data/Changes.h"
 #include "game/data/Records.h"
 #include "game/data/model/PlayerModels.h"
 
 std::shared_ptr<PlayerCashEvent> PlayerData::player_cash_event;
-Updater PlayerData::updater_cash_event;
 
 namespace {
 
@@ -23,7 +23,7 @@ void PlayerData::updatePlayerCashEvent(const Element& answer)
     if (!event) return;
     if (!player_cash_event) player_cash_event = std::make_shared<PlayerCashEvent>();
     player_cash_event->setData(event);
-    updater_cash_event.update();
+    Changes::mark();
 }
 
 void PlayerData::initLevelModel(const Element& answer)

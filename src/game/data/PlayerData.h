@@ -6,7 +6,6 @@
 class PlayerData {
 public:
     static std::shared_ptr<PlayerCashEvent> player_cash_event;
-    static Updater updater_cash_event;
     static void updatePlayerCashEvent(const Element& answer);
 
     static void initLevelModel(const Element& answer);

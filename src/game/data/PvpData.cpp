@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
 #include "game/data/bean/Player.h"
 #include "lib/L.h"
 
-Updater PvpData::rune_updater, PvpData::battle_log_updater, PvpData::ranking_player_updater;
 std::vector<std::shared_ptr<BattlePlayer>> PvpData::ranking_player_list;
 std::vector<std::shared_ptr<BattleLog>> PvpData::battle_log_list;
 int PvpData::last_battle_log_id = 0;
@@ -157,18 +157,17 @@ void PvpData::initRuneList(const Element& answer)
     runes.replace(answer.child("rune_list").children("rune"));
 }
 
-std::shared_ptr<Rune> PvpData::updateOne(const Element& element, bool silent)
+std::shared_ptr<Rune> PvpData::updateOne(const Element& element)
 {
     const auto rune = runes.patch(element);
-    if (!silent) rune_updater.update();
+    Changes::mark();
     return rune;
 }
 
 PvpData::Runes PvpData::updateRuneList(const Element& answer)
 {
     Runes patched;
-    for (const Element& rune : answer.child("rune_list").children("rune")) patched.push_back(updateOne(rune, true));
-    rune_updater.update();
+    for (const Element& rune : answer.child("rune_list").children("rune")) patched.push_back(updateOne(rune));
     return patched;
 }
 
@@ -195,7 +194,7 @@ PvpData::Runes PvpData::getRuneList2()
 void PvpData::updateBattleList(const Element& answer)
 {
     ranking_player_list = makeList<BattlePlayer>(answer.child("battle_player_list").children("battle_player"));
-    ranking_player_updater.update();
+    Changes::mark();
 }
 
 void PvpData::updateBattleLogList(const Element& answer)
@@ -208,7 +207,7 @@ void PvpData::updateBattleLogList(const Element& answer)
     }
     std::stable_sort(battle_log_list.begin(), battle_log_list.end(),
                      [](const auto& a, const auto& b) { return a->battle_at > b->battle_at; });
-    battle_log_updater.update();
+    Changes::mark();
 }
 
 bool PvpData::IsBeNewRecArena()

@@ -9,8 +9,6 @@
 class PvpData {
 public:
     using Runes = std::vector<std::shared_ptr<Rune>>;
-
-    static Updater rune_updater, battle_log_updater, ranking_player_updater;
     static std::vector<std::shared_ptr<BattlePlayer>> ranking_player_list; ///< the opponents on offer
     static std::vector<std::shared_ptr<BattleLog>> battle_log_list;        ///< the newest first
     static int last_battle_log_id; ///< the highest of this run: the server sends what came after it
@@ -26,7 +24,7 @@ public:
 
     // The player's runes
     static void initRuneList(const Element& answer);
-    static std::shared_ptr<Rune> updateOne(const Element& rune, bool silent = false);
+    static std::shared_ptr<Rune> updateOne(const Element& rune);
     static Runes updateRuneList(const Element& answer);
     static std::shared_ptr<Rune> getRune(int rune_id);
     static Runes getRuneList();  ///< all that the player has, the strongest first

@@ -4,12 +4,12 @@
 #include <map>
 
 #include "game/common/InterDevice.h"
+#include "game/data/Changes.h"
 #include "game/data/QuestReach.h"
 #include "game/logic/QuestLogic.h"
 #include "game/logic/TutorialLogic.h"
 
 QuestData::QuestList QuestData::quest_list;
-Updater QuestData::quest_updater;
 
 namespace {
 
@@ -91,6 +91,7 @@ void QuestData::updateQuest(const Element& element, bool sort)
     if (is_new) quest_list.push_back(known = std::make_shared<Quest>());
     const auto quest = known;
     quest->setData(element);
+    Changes::mark();
     if (!is_new || !quest->tutorial.empty()) TutorialLogic::setType(quest->tutorial);
     checkReach(*quest);
     checkEnd(*quest);
@@ -103,7 +104,7 @@ void QuestData::reload(const Element& answer)
     quest_map.clear();
     for (const Element& quest : answer.children("quest")) updateQuest(quest, false);
     sortList();
-    quest_updater.update();
+    Changes::mark();
 }
 
 void QuestData::questReachCheckFull()

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "game/data/bean/Quest.h"
-#include "lib/Updater.h"
 
 /// The player's quests. The server decides what is done; the client tells it which quests an action may advance, and
-/// asks when it sees a condition met. The quest actions tell `quest_updater`.
+/// asks when it sees a condition met.
 class QuestData {
 public:
     using QuestList = std::vector<std::shared_ptr<Quest>>;
@@ -13,7 +12,6 @@ public:
     enum Badge { NoQuest, RewardWaits, InProgress };
 
     static QuestList quest_list; ///< in the order that the quest screen shows
-    static Updater quest_updater;
 
     /// The codes of the quests that an action of this name, or of the second one, may advance.
     static std::vector<int> progress(const std::string& code, const std::string& second_code = "");

@@ -1,10 +1,10 @@
 #include "game/data/RaidData.h"
 
+#include "game/data/Changes.h"
 #include "game/data/RewardTiers.h"
 
 Raid RaidData::raid;
 PlayerRaid RaidData::player_raid;
-Updater RaidData::main_updater;
 
 namespace {
 
@@ -15,9 +15,8 @@ RewardTiers<RaidRewardModel> rewards;
 void RaidData::updateRaid(const Element& answer)
 {
     const Element element = answer.child("raid");
-    if (!element) return raid.clear();
-    raid.setData(element);
-    main_updater.update();
+    element ? raid.setData(element) : raid.clear();
+    Changes::mark();
 }
 
 void RaidData::updateRaidPlayer(const Element& answer)
@@ -25,7 +24,7 @@ void RaidData::updateRaidPlayer(const Element& answer)
     const Element element = answer.child("raid_player");
     if (!element) return;
     player_raid.setData(element);
-    main_updater.update();
+    Changes::mark();
 }
 
 std::shared_ptr<BattlePlayer> RaidData::getRankerByAll(int rank)

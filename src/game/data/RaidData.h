@@ -2,13 +2,11 @@
 
 #include "game/data/bean/Raid.h"
 
-/// The boss raid and the player's part in it. Both records live for the whole run; `main_updater` tells when an answer
-/// has filled one.
+/// The boss raid and the player's part in it. Both records live for the whole run.
 class RaidData {
 public:
     static Raid raid;
     static PlayerRaid player_raid;
-    static Updater main_updater;
 
     static void updateRaid(const Element& answer);
     static void updateRaidPlayer(const Element& answer);

@@ -34,6 +34,15 @@ public:
         return record;
     }
 
+    /// These are all that there are. Those that are known already are filled anew, for screens may hold them.
+    void renew(const std::vector<Element>& elements)
+    {
+        std::map<int, Pointer> left;
+        for (const Element& element : elements)
+            if (const Pointer record = patch(element)) left[keyOf(element)] = record;
+        records_ = std::move(left);
+    }
+
     /// The removed record, or null when there was none.
     Pointer remove(const Element& element) { return remove(keyOf(element)); }
     Pointer remove(int key)

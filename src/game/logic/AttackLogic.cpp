@@ -10,6 +10,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/Effect/SwapInDefenceEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/pop/DefencePage.h"
@@ -71,27 +72,16 @@ void dealCards(const Element& cards)
     }
 }
 
-BattleResult resultOf(const Battle& battle, const Answer& answer, int stars, const Purse& before)
+BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const Purse& before)
 {
-    BattleResult result{.battle = battle, .is_won = stars > 0, .stars = stars};
-    result.readReward(answer);
-    GameData::update(answer);
+    BattleResult result{.battle = battle, .is_won = stars > 0, .reward = gains.reward, .stars = stars};
     before.fill(result);
     return result;
-}
-
-void showLevelUp()
-{
-    Player& player = *GameData::player;
-    if (player.level == player.org_level) return;
-    player.org_level = player.level; // later answers without the player must not show it again
-    GameView::loadEffect("levelup", player.level);
 }
 
 void claim(const char* path, std::function<void()> claimed)
 {
     Action(path).send([claimed = std::move(claimed)](const Answer& answer) {
-        if (const Element rewarded = answer.child("rewarded")) CReward().procDataFromRewarded(rewarded);
         GameData::update(answer);
         claimed();
     });
@@ -117,11 +107,12 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     report.send([battle, before = Purse()](const Answer& answer) {
         dealCards(answer.child("stage_card_reward"));
-        BattleResult result = resultOf(battle, answer, answer.integer("star"), before);
+        const Gains gains = GameData::update(answer);
+        BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
         result.has_cards = !AttackData::card_reward.empty();
         if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
         result.is_won ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
-        showLevelUp();
+        PlayerLevelUpEffect::load(gains);
     });
 }
 
@@ -150,16 +141,10 @@ void AttackLogic::getSectionReward(int section_id, int reward)
         .with("section_id", section_id)
         .with("idx", reward)
         .send([](const Answer& answer) {
-            CReward rewards;
-            if (const Element rewarded = answer.child("rewarded")) rewards.procDataFromRewarded(rewarded);
-            std::string text;
-            for (const auto& entry : rewards.reward_list)
-                if (const auto* item = dynamic_cast<Item*>(entry.get()); item && item->model())
-                    text = item->model()->name +
-                           L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", item->count - item->org_count);
-            if (!text.empty()) VolatileBPopup::load(text);
-            GameData::update(answer);
-            if (const auto page = Page::find<AttackPage>()) page->BuildActivated();
+            const auto things = GameData::update(answer).reward->reward_list;
+            if (things.empty()) return;
+            VolatileBPopup::load(nameOf(*things.back()) +
+                                 L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", countOf(*things.back())));
         });
 }
 
@@ -171,8 +156,9 @@ void AttackLogic::fastAttack(const Battle& battle, int count, const PaidItems& p
         .with("count", count)
         .with("buy_count", potions)
         .send([battle, before = Purse()](const Answer& answer) {
-            AttackWinPopup::load(resultOf(battle, answer, all_stars, before));
-            showLevelUp();
+            const Gains gains = GameData::update(answer);
+            AttackWinPopup::load(resultOf(battle, gains, all_stars, before));
+            PlayerLevelUpEffect::load(gains);
         });
 }
 

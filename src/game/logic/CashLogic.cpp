@@ -12,43 +12,30 @@
 #include "game/logic/IapLogic.h"
 #include "lib/L.h"
 
-namespace {
-
-void update(const Answer& answer)
-{
-    GameData::player->updatePremium(answer);
-    PlayerData::updatePlayerCashEvent(answer);
-}
-
-} // namespace
-
 void CashLogic::reqPremium(Tab tab)
 {
     IapLogic::askPrices();
     Action("iap/PremiumList").send([tab](const Answer& answer) {
-        update(answer);
+        GameData::update(answer);
         PremiumPopupNew::load(tab);
     });
 }
 
 void CashLogic::reqPremiumOnly()
 {
-    Action("iap/PremiumList").send(update);
+    Action("iap/PremiumList").send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void CashLogic::doPremium(Tab pack)
 {
     const bool is_first = pack == Premium1;
     const auto loaded = [is_first](const Answer& answer) {
-        const int before = GameData::player->cash;
-        GameData::player->updatePremium(answer);
-        GameData::update(answer);
+        const int gain = GameData::update(answer).cash;
         const Player& player = *GameData::player;
-        if (player.cash > before) {
+        if (gain > 0) {
             SoundControl::play("get_some");
-            LevelupDialogPage::load(treasurer,
-                                    {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", player.cash - before,
-                                          is_first ? player.premium : player.premium2)});
+            LevelupDialogPage::load(treasurer, {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", gain,
+                                                     is_first ? player.premium : player.premium2)});
         }
         GameView::loadPage("frame");
     };

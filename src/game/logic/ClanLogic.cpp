@@ -13,7 +13,6 @@ void ClanLogic::reqClanInfoOnly()
     Action("ostrel/ClanData").quietly().send([](const Answer& answer) {
         ClanData::updateClanInfo(answer);
         GuildData::updatGuildOnly(answer);
-        clan_updater.update();
     });
 }
 

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "lib/Updater.h"
-
 /// The actions on the fan clans of the streaming platform.
 class ClanLogic {
 public:
-    static inline Updater clan_updater;
-
     static void reqClanInfoOnly();
     static void reqClanInfo(); ///< the same, and opens the clan's page to members of a guild
 };

@@ -14,10 +14,7 @@ void DungeonLogic::dungeonBattle(int level, int category)
         .with("level", level)
         .quest("TryDungeon")
         .send([battle](const Answer& answer) {
-            const BattleResult result = BattleResult::read(battle, answer);
-            DungeonData::updateDungeonStatus(answer);
-            GameData::update(answer);
-            DungeonData::updateDungeonList(answer);
+            const BattleResult result = BattleResult::read(battle, answer, GameData::update(answer));
             GameView::loadPage("battle_pvp", result, answer);
         });
 }

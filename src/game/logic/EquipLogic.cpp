@@ -65,9 +65,7 @@ void leaveForge()
 
 void sold(const Answer& answer)
 {
-    EquipData::deleteList(answer);
-    GameData::updatePlayer(answer);
-    if (const auto page = Page::find<InventoryPage>()) page->BuildActivated();
+    GameData::update(answer, {.removes = {"equip_list"}});
 }
 
 } // namespace
@@ -114,8 +112,6 @@ void EquipLogic::enhance(int equip_id, int material_id)
         .send([=](const Answer& answer) {
             const auto piece = EquipData::getEquip(equip_id);
             const int before = piece ? piece->enhance_level : 0;
-            for (const Answer& material : answer.child("deleted_equip_list").children("equip"))
-                EquipData::deleteOne(material, true);
             GameData::update(answer);
             Popup::get<EvolutionPopup>()->showResult(piece && piece->enhance_level > before);
         });

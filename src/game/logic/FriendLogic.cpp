@@ -21,7 +21,7 @@ void fetchFriends(const std::function<void()>& then)
             .quietly()
             .silently()
             .send([then](const Answer& answer) {
-                GameData::update(answer);
+                GameData::update(answer, {.replaces = {"mirrin_friend_list"}});
                 then();
             });
     });

@@ -339,7 +339,6 @@ void GameServer::requestSetClan(std::function<void(bool)> callback)
         if (status == "error") return callback(false);
         Action("ostrel/doUpdateData").with("data", value).quietly().unchecked().send([callback](const Answer& answer) {
             ClanData::updateClanInfo(answer);
-            ClanLogic::clan_updater.update();
             callback(true);
         });
     });

@@ -24,16 +24,14 @@ void requestWar(War& war)
 void GuildWarLogic::getGcqMainInfo()
 {
     Action("cq/GcqInfo").send([](const Answer& answer) {
-        GameData::guildwar.updateGcqMainModelList(answer);
-        GameData::updatePlayer(answer, false);
+        GameData::update(answer, {.replaces = {"gcq_main_list"}, .checks_quests = false});
     });
 }
 
 void GuildWarLogic::getGcq3MainInfo()
 {
     Action("gcq3/Gcq3Info").quietly().send([](const Answer& answer) {
-        GameData::gcq3Main.updateGcq3MainModelList(answer);
-        GameData::updatePlayer(answer, false);
+        GameData::update(answer, {.replaces = {"gcq3_main_list"}, .checks_quests = false});
     });
 }
 

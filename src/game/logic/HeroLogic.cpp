@@ -16,36 +16,33 @@
 
 namespace {
 
-/// A hero wears something else.
-void dressed(const Answer& answer)
+void store(const Answer& answer)
 {
     GameData::update(answer);
-    if (const auto page = Page::find<HeroPage>()) page->BuildUpdate();
-    if (const auto page = Page::find<HeroEquipPage>()) page->BuildActivated();
 }
 
 } // namespace
 
 void HeroLogic::requestHeroData()
 {
-    Action("hero/HeroData").send([](const Answer& answer) { GameData::update(answer); });
+    Action("hero/HeroData").send(store);
 }
 
 void HeroLogic::equip(int hero_id, int equip_id)
 {
-    Action("hero/doEquip").with("hero_id", hero_id).with("equip_id", equip_id).send(dressed);
+    Action("hero/doEquip").with("hero_id", hero_id).with("equip_id", equip_id).send(store);
 }
 
 void HeroLogic::unequip(int hero_id, int order)
 {
-    Action("hero/doUnequip").with("hero_id", hero_id).with("order", order).send(dressed);
+    Action("hero/doUnequip").with("hero_id", hero_id).with("order", order).send(store);
 }
 
 void HeroLogic::autoEquip(int hero_id)
 {
     Action("hero/doAutoEquip").with("hero_id", hero_id).quest("AutoEquipCount").send([](const Answer& answer) {
         VolatileBPopup::load(L::g("UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"));
-        dressed(answer);
+        store(answer);
     });
 }
 
@@ -53,32 +50,23 @@ void HeroLogic::unequipAll(int hero_id)
 {
     Action("hero/doUnequipAll").with("hero_id", hero_id).send([](const Answer& answer) {
         VolatileBPopup::load(L::g("UI_EMPTY_EQUIP_TOAST_TEXT_MSG_COMPLETE_EMPTY_EQUIP"));
-        dressed(answer);
+        store(answer);
     });
 }
 
 void HeroLogic::fire(int hero_id)
 {
     Action("hero/doFire").with("hero_id", hero_id).send([](const Answer& answer) {
-        HeroData::deleteOne(answer.child("hero"));
-        AttackData::updateSectionList(answer);
-        GameData::updatePlayerPvp(answer);
-        GameData::updatePlayer(answer);
-        if (const auto page = Page::find<HeroPage>()) page->onActivated();
+        GameData::update(answer, {.removes = {"hero"}});
     });
 }
 
 void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids)
 {
     const auto loaded = [](const Answer& answer) {
-        const auto reborn = HeroData::updateOne(answer.child("hero"));
-        HeroData::deleteList(answer);
-        HeroData::updateEnhanceList(answer);
-        AttackData::updateSectionList(answer);
-        EquipData::updateList(answer);
-        GameData::updatePlayerPvp(answer);
-        GameData::updatePlayer(answer);
-        HeroRebirthSuccessPopup::load(reborn);
+        GameData::update(answer, {.removes = {"hero_list"}}); // the materials
+        if (const auto reborn = HeroData::getHero(answer.child("hero").integer("hero_id")))
+            HeroRebirthSuccessPopup::load(reborn);
     };
     Action("hero/doRebirth")
         .with("hero_id", hero_id)
@@ -95,7 +83,6 @@ void HeroLogic::upgrade(int hero_id, int line)
         .quest("TowerUpgradeCount")
         .send([hero_id, line](const Answer& answer) {
             GameData::update(answer);
-            if (const auto town = Page::find<FramePage>()) town->instTowerLayer.Build();
             if (!GameView::chkPopupDup("advance_tower")) return; // the player has closed it meanwhile
             GameView::unloadPopupByKey("advance_tower");
             AdvanceTowerPopup::load(HeroData::getHero(hero_id), line);

@@ -24,7 +24,7 @@ void recruited(const Answer& answer)
 {
     GameData::update(answer);
     const auto page = Page::get<PubPage>();
-    page->effectType = answer.integer("rare_get");
+    page->expect(answer.integer("rare_get"));
     if (const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr)
         RareCardAppearEffect::load(rare, page->whileAlive([page = page.get()] { page->startAniSub(); }));
     else
@@ -72,20 +72,20 @@ void HeroLogic::hire(int offer)
         GameVarControl::save("Hero", true);
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id")))
             tellHired(hero, answer.integer("chkEvent") > 0);
-        if (const auto page = Page::find<PubPage>()) page->updatePieceCount();
     });
 }
 
 void HeroLogic::doReqPubEventOnly()
 {
-    Action("hero/pub/PubEventOnly").quietly().send(HeroData::updatePubEventList);
+    Action("hero/pub/PubEventOnly").quietly().send([](const Answer& answer) {
+        GameData::update(answer, {.replaces = {"pub_event_list"}});
+    });
 }
 
 void HeroLogic::doReqPubEvent()
 {
     Action("hero/pub/PubEventInfo").send([](const Answer& answer) {
-        HeroData::updatePubEventList(answer);
-        FriendData::updatePlayerMirrin(answer);
+        GameData::update(answer, {.replaces = {"pub_event_list"}});
         GameView::loadPage("pub");
     });
 }

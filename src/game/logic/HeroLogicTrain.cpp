@@ -39,17 +39,14 @@ Learnt learn(const Answer& answer)
     return learnt;
 }
 
-/// The training page as the answer has left it.
-std::shared_ptr<TrainPage> refreshed()
+std::shared_ptr<TrainPage> page()
 {
-    const auto page = Page::get<TrainPage>();
-    page->BuildUpdate();
-    return page;
+    return Page::get<TrainPage>();
 }
 
 void stopAuto()
 {
-    Page::get<TrainPage>()->StopAutoImmediateTrain();
+    page()->StopAutoImmediateTrain();
 }
 
 Action instant(const char* path, int hero_id, const PaidItems& books)
@@ -74,7 +71,6 @@ void HeroLogic::train(int hero_id, int type, const PaidItems& books)
         .send([](const Answer& answer) {
             GameData::update(answer);
             VolatileBPopup::load(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_START"));
-            refreshed();
         });
 }
 
@@ -89,8 +85,7 @@ void HeroLogic::trainStop(int hero_id)
     Action("hero/train/doTrainStop").with("hero_id", hero_id).send([](const Answer& answer) {
         const Learnt learnt = learn(answer);
         VolatileBPopup::load(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
-        const auto page = refreshed();
-        if (learnt.exp != 0) page->BeginFxExpUp(learnt);
+        if (learnt.exp != 0) page()->BeginFxExpUp(learnt);
     });
 }
 
@@ -98,7 +93,7 @@ void HeroLogic::trainComplete(int hero_id)
 {
     Action("hero/train/doTrainComplete").with("hero_id", hero_id).send([](const Answer& answer) {
         const Learnt learnt = learn(answer);
-        refreshed()->BeginFxExpUp(learnt);
+        page()->BeginFxExpUp(learnt);
     });
 }
 
@@ -115,7 +110,7 @@ void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
 {
     instant("hero/train/doTrainInstant", hero_id, books).send([](const Answer& answer) {
         const Learnt learnt = learn(answer);
-        refreshed()->BeginFxExpUp(learnt);
+        page()->BeginFxExpUp(learnt);
     });
 }
 
@@ -129,9 +124,8 @@ void HeroLogic::trainInstantAuto(int hero_id)
             return hourglass && item.integer("item_id") == hourglass->id;
         });
         const Learnt learnt = learn(answer);
-        const auto page = refreshed();
-        page->BeginEffectAutoExp(learnt, is_rest_over);
-        page->restartTrainAuto();
+        page()->BeginEffectAutoExp(learnt, is_rest_over);
+        page()->restartTrainAuto();
     });
 }
 
@@ -144,6 +138,6 @@ void HeroLogic::trainAccelerate(const PaidItems& hourglass)
 {
     Action("hero/train/doTrainAccelerate").with("cash", hourglass).send([](const Answer& answer) {
         GameData::update(answer);
-        refreshed()->BeginFxRemoveCoolTime();
+        page()->BeginFxRemoveCoolTime();
     });
 }

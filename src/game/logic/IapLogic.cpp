@@ -8,6 +8,7 @@
 #include "game/common/SoundControl.h"
 #include "game/control/MessageControl.h"
 #include "game/control/SOControl.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
@@ -26,7 +27,6 @@
 
 std::map<std::string, IapLogic::Product> IapLogic::iap_map, IapLogic::iap_code_map;
 std::vector<IapLogic::Product> IapLogic::iap_cash_list;
-Updater IapLogic::price_updater;
 
 namespace {
 
@@ -67,7 +67,7 @@ void setPrices(const InterDevice::Prices& prices)
     for (const auto& [code, price] : prices)
         if (const auto product = IapLogic::iap_code_map.find(code); product != IapLogic::iap_code_map.end())
             product->second->displayMoney = price;
-    IapLogic::price_updater.update();
+    Changes::mark();
 }
 
 void viewVelloc()
@@ -125,7 +125,6 @@ void credited(const Answer& answer)
         InterDevice::call_tapjoy_track_purchase.update(product->key, product->money);
         InterDevice::call_google_analytics_send_commerceActionTracker.update(product->key, product->code);
     }
-    GameData::player->updatePremium(answer);
     const Gains gains = GameData::update(answer);
     velloc = product ? product->velloc : 0;
     const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);

@@ -19,8 +19,6 @@ public:
     static std::map<std::string, Product> iap_map, iap_code_map; ///< by the game's keys, by the store's codes
     static std::vector<Product> iap_cash_list;                   ///< the shop's list of currency packs
 
-    static Updater price_updater; ///< the store has told its prices
-
     static void setIapXml(const Element& answer);
     static void askPrices();                        ///< they may have changed since the login
     static std::string priceOf(const Iap& product); ///< as the store writes it

@@ -2,6 +2,7 @@
 
 #include "game/common/SoundControl.h"
 #include "game/data/CReward.h"
+#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
@@ -30,38 +31,31 @@ bool showStrongerHero(const std::shared_ptr<Hero>& hero)
     return true;
 }
 
-void refreshStorage()
-{
-    if (const auto page = Page::find<InventoryPage>()) page->BuildActivated();
-}
-
 Action openingPackage(int item_id, int count)
 {
     return Action("item/doPackage").with("item_id", item_id).with("count", count);
 }
 
-/// Says what the package held, if that is a hero or an amount of something.
-bool tellPackage(const RewardObject& content)
+/// Says what the package held, if that is one hero or an amount of something.
+bool tellPackage(const CReward& content)
 {
-    const auto* resource = dynamic_cast<const RewardResource*>(&content);
-    if (!resource) return false;
-    if (resource->type != RewardResource::HeroResource)
-        VolatileBPopup::load(resource->name + std::to_string(resource->amount) +
+    const auto hero = std::dynamic_pointer_cast<Hero>(content.first());
+    const auto amount = std::dynamic_pointer_cast<RewardResource>(content.first());
+    if (content.reward_list.size() > 1 || (!hero && !amount)) return false;
+    if (amount)
+        VolatileBPopup::load(amount->name + std::to_string(amount->amount) +
                              L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM"));
-    else if (!showStrongerHero(HeroData::getHero(resource->model_id)))
-        VolatileBPopup::load(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO", resource->name));
+    else if (!showStrongerHero(hero))
+        VolatileBPopup::load(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
+                                  RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
     return true;
 }
 
-/// What an answer has brought, by the name of its first item or else rune.
-std::string nameOf(const Element& rewarded)
+/// The name of the first thing that an answer has brought.
+std::string firstOf(const Gains& gains)
 {
-    if (const Element item = rewarded.child("item_list").child("item")) {
-        const auto model = ItemData::getModel(item.integer("item_id"));
-        return model ? model->name : "";
-    }
-    const auto model = PvpData::getRuneModel(rewarded.child("rune_list").child("rune").integer("rune_id"));
-    return model ? model->name : "";
+    const auto first = gains.reward->first();
+    return first ? nameOf(*first) : "";
 }
 
 /// An event that the answer lacks has ended.
@@ -85,19 +79,15 @@ void ItemLogic::buy(int item_id, int count, int price)
 void ItemLogic::renewPrices()
 {
     for (const char* table : {"model/VipModelList", "model/ItemModelList"})
-        GameServer::renewModel(table, [] {
-            if (const auto shop = Page::find<ShopPage>()) shop->BuildActivated();
-        });
+        GameServer::renewModel(table, [] { Changes::mark(); });
 }
 
 void ItemLogic::bought(const Answer& answer)
 {
-    const Element rewarded = answer.child("rewarded");
-    CReward().procDataFromRewarded(rewarded);
-    GameData::update(answer);
+    const Gains gains = GameData::update(answer);
     SoundControl::play("get_some");
     const int left = answer.integer("limit");
-    SimplePopup::load(nameOf(rewarded) +
+    SimplePopup::load(firstOf(gains) +
                       (left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", StringUtil::commaInt(left))
                                 : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")));
 }
@@ -126,43 +116,32 @@ void ItemLogic::reqGachaPageOnly()
 void ItemLogic::doGachaEventReward(int event_id)
 {
     Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
-        const Element rewarded = answer.child("rewarded");
-        CReward().procDataFromRewarded(rewarded);
-        GameData::update(answer);
+        const Gains gains = GameData::update(answer);
         SoundControl::play("get_some");
-        SimplePopup::load(nameOf(rewarded) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"));
+        SimplePopup::load(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"));
     });
 }
 
 void ItemLogic::sell(int item_id, int count)
 {
     Action("item/doSell").with("item_id", item_id).with("count", count).send([](const Answer& answer) {
-        const auto stack = ItemData::updateOne(answer.child("item"));
-        const auto model = stack->model();
-        GameData::updatePlayer(answer);
-        VolatileBPopup::load((model ? model->name : "") + " " + L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_ITEM") +
-                             L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", stack->org_count - stack->count));
+        GameData::update(answer);
+        if (const auto stack = ItemData::getItem(answer.child("item").integer("item_id")))
+            VolatileBPopup::load(nameOf(*stack) + " " + L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_ITEM") +
+                                 L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", -countOf(*stack)));
         SoundControl::play("get_some");
-        refreshStorage();
     });
 }
 
 void ItemLogic::compose(int item_id)
 {
     const auto loaded = [](const Answer& answer) {
-        CReward reward;
-        reward.procDataFromRewarded(answer.child("rewarded"));
-        GameData::update(answer);
-        const auto made = reward.reward_list.empty() ? nullptr : reward.reward_list.front();
-        if (const auto piece = std::dynamic_pointer_cast<Equip>(made)) {
-            const auto model = piece->model();
-            SimplePopup::load((model ? model->name : "") + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EQUIP"));
-        } else if (const auto hero = std::dynamic_pointer_cast<Hero>(made); hero && !showStrongerHero(hero)) {
-            const auto model = hero->model();
-            SimplePopup::load((model ? model->name : "") + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"));
-        }
+        const Gains gains = GameData::update(answer);
+        const auto hero = std::dynamic_pointer_cast<Hero>(gains.reward->first());
+        if (!showStrongerHero(hero))
+            SimplePopup::load(firstOf(gains) + L::g(hero ? "UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"
+                                                         : "UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EQUIP"));
         SoundControl::play("compose");
-        refreshStorage();
     };
     Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);
 }
@@ -170,22 +149,15 @@ void ItemLogic::compose(int item_id)
 void ItemLogic::openPackage(int item_id, int count)
 {
     openingPackage(item_id, count).send([](const Answer& answer) {
-        const auto reward = std::make_shared<CReward>();
-        reward->procDataFromRewarded(answer.child("rewarded"));
-        GameData::update(answer);
-        PackageItemPopup::load(reward);
-        refreshStorage();
+        PackageItemPopup::load(GameData::update(answer).reward);
     });
 }
 
 void ItemLogic::openPackageDirect(int item_id, int count)
 {
     openingPackage(item_id, count).send([](const Answer& answer) {
-        const auto reward = std::make_shared<CRewardQuest>();
-        reward->procDataFromRewardedQuest(answer.child("rewarded"));
-        GameData::update(answer);
-        if (!reward->reward_list.empty() && !tellPackage(*reward->reward_list.front())) PackageItemPopup::load(reward);
+        const auto content = GameData::update(answer).all();
+        if (content->first() && !tellPackage(*content)) PackageItemPopup::load(content);
         SoundControl::play("get_some");
-        refreshStorage();
     });
 }

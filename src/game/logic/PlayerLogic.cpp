@@ -34,9 +34,7 @@ void fetchTerms(const std::string& address, std::string& text)
 
 void PlayerLogic::reqPlayerInfo()
 {
-    Action("player/PlayerInfo").quietly().unchecked().send([](const Answer& answer) {
-        GameData::updatePlayer(answer);
-    });
+    Action("player/PlayerInfo").quietly().unchecked().send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void PlayerLogic::reqDailyUpdate()
@@ -53,7 +51,9 @@ void PlayerLogic::reqTimerReset()
 
 void PlayerLogic::reqPlayerGcqInfo()
 {
-    Action("player/PlayerGcqInfo").quietly().silently().send(GameData::updatePlayerGcq);
+    Action("player/PlayerGcqInfo").quietly().silently().send([](const Answer& answer) {
+        GameData::update(answer, {.replaces = {"player_gcq"}});
+    });
 }
 
 void PlayerLogic::requestHeroRanking()
@@ -82,7 +82,7 @@ void PlayerLogic::doGameLeave()
 {
     Action("auth/GameLeave").send([](const Answer& answer) {
         constexpr int farewell = 120; // frames
-        GameData::updatePlayer(answer);
+        GameData::update(answer);
         LoginServer::resetTerm();
         (Setting::IS_OSTREL ? InterDevice::call_ostrel_unregister : InterDevice::call_mirrin_unregister).update();
         GameView::addLoading();

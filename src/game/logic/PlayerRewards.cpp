@@ -30,24 +30,22 @@ std::string vellocText(const char* occasion, int count)
 void PlayerLogic::reqChkLoginReward()
 {
     Action("player/doChkLoginRewardChk").quietly().unchecked().send([](const Answer& answer) {
-        GameData::updatePlayer(answer);
+        GameData::update(answer);
     });
 }
 
 void PlayerLogic::getEventFirstReward()
 {
     Action("player/getEventFirstReward").send([](const Answer& answer) {
-        const Element rewarded = answer.child("rewarded");
-        if (rewarded) CRewardQuest().procDataFromRewarded(rewarded);
-        GameData::updatePlayer(answer, false);
-        if (rewarded) SimplePopup::load(answer.text("reward_str"));
+        GameData::update(answer, {.checks_quests = false});
+        if (answer.child("rewarded")) SimplePopup::load(answer.text("reward_str"));
     });
 }
 
 void PlayerLogic::getGoldenEventReward()
 {
     Action("player/getGoldenReward").send([](const Answer& answer) {
-        GameData::updatePlayer(answer, false);
+        GameData::update(answer, {.checks_quests = false});
         VolatileBPopup::load(answer.text("reward_str"));
     });
 }
@@ -55,7 +53,7 @@ void PlayerLogic::getGoldenEventReward()
 void PlayerLogic::reqToast()
 {
     Action("event/doGetToastReward").send([](const Answer& answer) {
-        GameData::updatePlayer(answer);
+        GameData::update(answer);
         SimplePopup::load("AP 물약 10개를 받았습니다.");
     });
 }
@@ -71,7 +69,7 @@ void PlayerLogic::reqCashEvent()
 void PlayerLogic::reqCoupon(int event_id, const std::string& number)
 {
     Action("player/doCouponEvent").with("event_id", event_id).with("number", number).send([](const Answer& answer) {
-        GameData::updatePlayer(answer);
+        GameData::update(answer);
         if (const std::string message = answer.text("message"); !message.empty()) SimplePopup::load(message);
     });
 }

@@ -84,9 +84,8 @@ void PvpLogic::rankingBattle(int target_id)
         .with("target_id", battle.number)
         .quest("TryRankingPvp")
         .send([battle](const Answer& answer) {
-            const BattleResult result = BattleResult::read(battle, answer);
+            const BattleResult result = BattleResult::read(battle, answer, GameData::update(answer, offers_opponents));
             if (result.cur_rank > 0) GameData::player->rank = result.cur_rank;
-            GameData::update(answer, offers_opponents);
             BattlePVPPage::load(result, answer);
         });
 }

@@ -7,6 +7,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
@@ -32,14 +33,6 @@ void addLines(const std::vector<Element>& lines)
     }
 }
 
-void showLevelUp()
-{
-    const auto& player = GameData::player;
-    if (!player || player->level == player->org_level) return;
-    player->org_level = player->level; // later answers without the player must not show it again
-    GameView::loadEffect("levelup", player->level);
-}
-
 std::shared_ptr<Quest> questOf(const Element& element)
 {
     for (const auto& quest : QuestData::quest_list)
@@ -47,24 +40,11 @@ std::shared_ptr<Quest> questOf(const Element& element)
     return nullptr;
 }
 
-std::string nameAndCount(const RewardObject& reward)
-{
-    const auto line = [](const auto& model, int count) {
-        return (model ? model->name : "") + " " + std::to_string(count);
-    };
-    if (const auto* item = dynamic_cast<const Item*>(&reward))
-        return line(item->model(), item->count - item->org_count);
-    if (const auto* piece = dynamic_cast<const Equip*>(&reward)) return line(piece->model(), 1);
-    if (const auto* hero = dynamic_cast<const Hero*>(&reward)) return line(hero->model(), 1);
-    if (const auto* resource = dynamic_cast<const RewardResource*>(&reward)) return line(resource, resource->amount);
-    return "";
-}
-
-std::string describe(const CReward& rewards)
+std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
 {
     std::string text;
-    for (const auto& reward : rewards.reward_list)
-        text += nameAndCount(*reward) + (reward == rewards.reward_list.back() ? " " : ", ");
+    for (const auto& reward : rewards)
+        text += nameOf(*reward) + " " + std::to_string(countOf(*reward)) + (reward == rewards.back() ? " " : ", ");
     return text + " " + L::g("UI_QUEST_LOGIC_TEXT_MSG_GET");
 }
 
@@ -97,15 +77,14 @@ void QuestLogic::checkReach(int quest_id, int quest_seq, int slot, int value1, i
 void QuestLogic::checkReady(int quest_id, int quest_seq)
 {
     check("quest/doCheckReady", quest_id, quest_seq).send([](const Answer& answer) {
-        if (const Element rewarded = answer.child("rewarded")) CReward().procDataFromRewarded(rewarded);
+        const Gains gains = GameData::update(answer);
         QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
         if (quest && quest->seq_state == Quest::STATE_READY)
             VolatileBPopup::load("<" + quest->name + "> " + L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE"));
-        QuestData::quest_updater.update();
         readScript(answer);
         showQuestPop();
-        showLevelUp();
+        PlayerLevelUpEffect::load(gains);
     });
 }
 
@@ -113,8 +92,7 @@ void QuestLogic::checkIntro(int quest_id, int quest_seq)
 {
     check("quest/doCheckIntro", quest_id, quest_seq).quietly().send([](const Answer& answer) {
         QuestData::progressUpdate(answer);
-        QuestData::quest_updater.update();
-        GameData::updatePlayer(answer);
+        GameData::update(answer);
     });
 }
 
@@ -122,20 +100,17 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
 {
     const auto loaded = [](const Answer& answer) {
         readScript(answer);
-        CRewardQuest rewards;
-        const Element rewarded = answer.child("rewarded");
-        if (rewarded) rewards.procDataFromRewarded(rewarded);
-        GameData::updatePlayer(answer, false);
+        const Gains gains = GameData::update(answer, {.checks_quests = false});
+        const auto rewards = gains.all()->reward_list;
         // The next steps come after the reward, which may fulfil them already.
         QuestData::progressUpdate(answer);
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));
-        QuestData::quest_updater.update();
-        if (rewarded)
+        if (!rewards.empty())
             SimplePopup::load(describe(rewards), showQuestPop);
         else
             showQuestPop();
-        showLevelUp();
+        PlayerLevelUpEffect::load(gains);
     };
     check("quest/doCheckComplete", quest_id, quest_seq)
         .with("quest", QuestData::progress("CompleteDailyQuestCount"))

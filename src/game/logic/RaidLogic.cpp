@@ -19,12 +19,6 @@ Action refresh()
     return Action("raid/RaidInfo").quietly().unchecked().orElse([] {});
 }
 
-void update(const Answer& answer)
-{
-    RaidData::updateRaid(answer);
-    AttackData::updateEventDedenseList(answer);
-}
-
 } // namespace
 
 void RaidLogic::initTimer(int notice_interval, int lobby_interval)
@@ -39,28 +33,27 @@ void RaidLogic::loadRaidInfoToNoticeBossRaid()
 {
     StartRaidTimer_0();
     refresh().send([](const Answer& answer) {
-        update(answer);
-        GameData::guildwar.updateGcqMainModelList(answer);
-        GameData::gcq3Main.updateGcq3MainModelList(answer);
+        GameData::update(answer, {.replaces = {"raid", "event_defense_list", "gcq_main_list", "gcq3_main_list"}});
     });
 }
 
 void RaidLogic::loadRaidInfoToBossRaidPage()
 {
     StartRaidTimer_1();
-    refresh().send(update);
+    refresh().send([](const Answer& answer) {
+        GameData::update(answer, {.replaces = {"raid", "event_defense_list"}});
+    });
 }
 
 void RaidLogic::raidPlayerInfo()
 {
-    Action("raid/RaidPlayerData").quietly().unchecked().send(RaidData::updateRaidPlayer);
+    Action("raid/RaidPlayerData").quietly().unchecked().send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void RaidLogic::onRaidBattle()
 {
     Action("raid/doBattle").quest("RaidBattleCount").send([](const Answer& answer) {
-        const BattleResult result = BattleResult::read({Battle::BossRaid}, answer);
-        GameData::update(answer);
+        const BattleResult result = BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer));
         GameView::loadPage("battle_pvp", result, answer);
     });
 }

@@ -32,7 +32,7 @@ void collected(const Answer& answer, bool is_special = false)
 
 void TownLogic::getTaxInfo()
 {
-    Action("town/TaxInfo").send(GameData::updatePlayerTax);
+    Action("town/TaxInfo").send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void TownLogic::doNormalTax()
@@ -81,17 +81,14 @@ void TownLogic::doAttendance(bool first)
 void TownLogic::doReqCouponList()
 {
     Action("player/CouponList").send([](const Answer& answer) {
-        GameData::updateCouponList(answer);
+        GameData::update(answer, {.replaces = {"coupon_list"}});
         GameView::loadPopup("coupon");
     });
 }
 
 void TownLogic::doReqClanWarMsgList()
 {
-    Action("model/ClanWarModelList").quietly().silently().send([](const Answer& answer) {
-        ClanData::initMsgMap(answer);
-        ClanData::msg_updater.update();
-    });
+    Action("model/ClanWarModelList").quietly().silently().send(ClanData::initMsgMap);
 }
 
 void TownLogic::alarm()
@@ -101,5 +98,5 @@ void TownLogic::alarm()
         .quietly()
         .silently()
         .orElse([] {})
-        .send(GameData::updateAlarm);
+        .send([](const Answer& answer) { GameData::update(answer); });
 }

@@ -22,7 +22,7 @@ struct RaidLog : Bean<RaidLog> {
 
 /// The boss raid: its schedule, its boss, its rankings. Filled in place for the whole run, so that screens may watch
 /// its countdowns.
-struct Raid : Updater {
+struct Raid {
     using Ranking = std::map<int, std::shared_ptr<BattlePlayer>>; ///< the first five by rank
 
     int id = 0;                           ///< 0: there is none

@@ -29,32 +29,11 @@ void write(TextField& field, const std::string& text, std::uint32_t color = whit
 
 } // namespace
 
-FrameBadges::FrameBadges(Clip& frame) : frame_(frame)
-{
-    const auto on = [this](Updater& updater, void (FrameBadges::*build)()) {
-        changes_.push_back(updater.watch([this, build] {
-            if (GameData::player) (this->*build)();
-        }));
-    };
-    on(QuestData::quest_updater, &FrameBadges::buildQuests);
-    on(RaidLogic::mRaidTimer_0, &FrameBadges::buildRaid);
-    on(RaidData::raid.update_remain, &FrameBadges::buildRaid);
-    on(RaidData::main_updater, &FrameBadges::buildRaid);
-    on(GuildData::guild_updater, &FrameBadges::buildBuffs);
-    on(GameData::double_event.doublie_updater, &FrameBadges::buildBuffs);
-    on(GameData::player_gacha_updater, &FrameBadges::buildEvents);
-    on(HeroData::pub_event_updater, &FrameBadges::buildEvents);
-    on(AttackData::event_updater, &FrameBadges::buildEvents);
-    on(HeroTrainManager::getManager(), &FrameBadges::buildNew);
-    if (!GameData::player) return;
-    on(GameData::player->ap_updater, &FrameBadges::buildActionPoints);
-    on(GameData::player->event_first_updater, &FrameBadges::buildEventFirst);
-    on(GameData::player->golden_updater, &FrameBadges::buildGolden);
-    if (GuildData::guild) on(GuildData::guild->buf_remain_updater, &FrameBadges::buildBuffs);
-}
+FrameBadges::FrameBadges(Clip& frame) : frame_(frame) {}
 
 void FrameBadges::Build()
 {
+    watchCountdowns();
     buildActionPoints();
     buildRaid();
     buildEventFirst();
@@ -65,6 +44,23 @@ void FrameBadges::Build()
     buildMail();
     buildNew();
     buildEvents();
+}
+
+/// Of the records that there are now.
+void FrameBadges::watchCountdowns()
+{
+    countdowns_.clear();
+    const auto on = [this](Updater& countdown, void (FrameBadges::*build)()) {
+        countdowns_.push_back(countdown.watch({this, build}));
+    };
+    on(RaidLogic::mRaidTimer_0, &FrameBadges::buildRaid);
+    on(RaidData::raid.update_remain, &FrameBadges::buildRaid);
+    on(GameData::double_event.doublie_updater, &FrameBadges::buildBuffs);
+    on(HeroTrainManager::getManager(), &FrameBadges::buildNew);
+    on(GameData::player->ap_updater, &FrameBadges::buildActionPoints);
+    on(GameData::player->event_first_updater, &FrameBadges::buildEventFirst);
+    on(GameData::player->golden_updater, &FrameBadges::buildGolden);
+    if (GuildData::guild) on(GuildData::guild->buf_remain_updater, &FrameBadges::buildBuffs);
 }
 
 void FrameBadges::buildActionPoints()

@@ -5,8 +5,7 @@
 #include "platform/Clip.h"
 #include "platform/TextField.h"
 
-/// What the town's marks, badges and countdowns tell: what runs, and what waits for the player. Each is read from the
-/// records anew whenever they change.
+/// What the town's marks, badges and countdowns tell: what runs, and what waits for the player.
 class FrameBadges {
 public:
     explicit FrameBadges(Clip& frame);
@@ -14,6 +13,7 @@ public:
     void Build(); ///< all of them
 
 private:
+    void watchCountdowns();
     void buildActionPoints();
     void buildRaid();
     void buildEventFirst();
@@ -30,5 +30,5 @@ private:
 
     Clip& frame_;
     bool golden_plays_ = false;
-    std::vector<Registration> changes_;
+    std::vector<Registration> countdowns_;
 };

@@ -16,12 +16,13 @@ void CSlotHeroBundlePubPage::Create()
 
 void CSlotHeroBundlePubPage::BuildOnHeroModel()
 {
+    const auto offers = GameData::player_hero ? GameData::player_hero->pub : Offers{};
+    const bool is_new = offers != std::exchange(offers_, offers);
     for (std::size_t i = 0; i < cells_.size(); ++i) {
-        cells_[i]->BuildOnHeroModel(GameData::player_hero ? HeroData::getModel(GameData::player_hero->pub[i])
-                                                          : nullptr);
+        cells_[i]->BuildOnHeroModel(HeroData::getModel(offers[i]));
         cells_[i]->visible = cells_[i]->GetValid();
     }
-    choose(0);
+    choose(is_new ? 0 : selected_);
 }
 
 void CSlotHeroBundlePubPage::choose(int index)

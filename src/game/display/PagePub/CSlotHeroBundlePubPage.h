@@ -8,7 +8,7 @@ public:
     using Clip::Clip;
 
     void Create();
-    void BuildOnHeroModel(); ///< shows who is there now; the first place is chosen, empty or not
+    void BuildOnHeroModel(); ///< shows who is there now; among new ones the first place is chosen, empty or not
 
     int GetCurSelectSlotIndex() const { return selected_; }
     std::shared_ptr<HeroModel> GetCurSelectHeroModel() const { return cells_[std::size_t(selected_)]->GetHeroModel(); }
@@ -16,8 +16,11 @@ public:
     std::function<void()> chosen; ///< hears of each choice
 
 private:
+    using Offers = std::array<int, 6>;
+
     void choose(int index);
 
     std::vector<CSlotHero*> cells_ = parts<CSlotHero>("instSlot_", 6);
+    Offers offers_{}; ///< hero ids
     int selected_ = 0;
 };

@@ -73,7 +73,7 @@ void AttackPage::onCreated()
     for (int i = 0; i < stages_of_tab; ++i)
         flags[std::size_t(i)]->picked = [this, i] {
             (curTab == Advanced ? mSelectAhIdx : mCurStageIdx) = (curTab == Elite ? stages_of_tab : 0) + i + 1;
-            BuildActivated();
+            onChanged();
         };
     tabs.onChosen([this](int tab) { chooseTab(Tab(tab)); });
     onTap(btn_start, "btn_click1", [this] { start(); });
@@ -88,7 +88,6 @@ void AttackPage::onCreated()
     monster_tooltip_ = Classes::make<CTooltipMonster>();
     monster_tooltip_->SetAddToMC(*this);
     on(On::Press, [this] { monster_tooltip_->Hide(); });
-    if (GameData::player) ap_changes = GameData::player->ap_updater.watch([this] { updateApRemain(); });
 }
 
 void AttackPage::onActivated(int option)
@@ -98,7 +97,8 @@ void AttackPage::onActivated(int option)
     if (!section_) return;
     mSelectAhIdx = progress_ ? std::clamp(progress_->lastAhIdx(), 1, modes) : 1;
     choose(option);
-    BuildActivated();
+    points_refill_ = GameData::player->ap_updater.watch([this] { updateApRemain(); });
+    onChanged();
     offerWorldMap();
 }
 
@@ -124,10 +124,10 @@ void AttackPage::chooseTab(Tab tab)
     const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
     curTab = tab;
     if (tab != Advanced) mCurStageIdx = (tab == Elite ? stages_of_tab : 0) + std::min(number, std::max(1, openFlags()));
-    BuildActivated();
+    onChanged();
 }
 
-void AttackPage::BuildActivated()
+void AttackPage::onChanged()
 {
     if (!section_) return;
     progress_ = AttackData::getSection(section_->id);

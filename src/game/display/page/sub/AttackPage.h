@@ -24,7 +24,7 @@ public:
 
     void onCreated() override;
     void onActivated(int option) override;
-    void BuildActivated();
+    void onChanged() override;
 
 private:
     enum Tab { Normal, Elite, Advanced };
@@ -68,5 +68,5 @@ private:
     Tab curTab = Normal;
     int mCurStageIdx = 1, mSelectAhIdx = 1;
     int price_ = 0; ///< in gold, for who lacks points and potions
-    Registration ap_changes;
+    Registration points_refill_;
 };

@@ -17,23 +17,17 @@ void EquipPage::onCreated()
     instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP_ENHANCE);
     tabs.onChosen([this] {
         instEquipSrc.CleanPage();
-        BuildActivated();
+        onChanged();
     });
-
-    const auto build = [this] {
-        if (shown()) BuildActivated();
-    };
-    equip_changes_ = EquipData::updater.watch(build);
-    player_changes_ = GameData::player_updater.watch(build);
 }
 
 void EquipPage::onActivated()
 {
     EquipLogic::requestEquipData();
-    BuildActivated();
+    onChanged();
 }
 
-void EquipPage::BuildActivated()
+void EquipPage::onChanged()
 {
     text_money.setText(StringUtil::commaInt(GameData::player ? GameData::player->gold : 0));
 

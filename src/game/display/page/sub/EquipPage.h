@@ -12,13 +12,10 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
 
 private:
-    void BuildActivated();
-
     CSlotAssetBundleEx& instEquipSrc = part("instEquipSrc");
     Tabs& tabs = part("tabs");
     TextField& text_money = part("text_money");
-
-    Registration equip_changes_, player_changes_;
 };

@@ -18,12 +18,11 @@ void EventRankPage::onCreated()
         choose(Tab(tab));
     });
     onTap(part("insRewardSlot.btn_reward"), "btn_click1", [] { Popup::open<EventRewardPopup>(); });
-    changes_.push_back(GameData::player_updater.watch([this] { BuildActivated(); }));
-    changes_.push_back(RankingData::loaded.watch([this](RankingData::Kind kind, const RankingData::List& rows) {
+    rankings_ = RankingData::loaded.watch([this](RankingData::Kind kind, const RankingData::List& rows) {
         if (kind != RankingData::Event || !shown()) return;
         mRankArray = rows;
         choose(Ranking);
-    }));
+    });
 }
 
 void EventRankPage::onActivated()
@@ -41,12 +40,11 @@ void EventRankPage::choose(Tab tab)
 {
     tabs.choose(tab);
     instSlotBundle.CleanPage();
-    BuildActivated();
+    onChanged();
 }
 
-void EventRankPage::BuildActivated()
+void EventRankPage::onChanged()
 {
-    if (!shown()) return;
     insRewardSlot.visible = tabs.chosen() == Reward;
     instRanking.visible = tabs.chosen() == Ranking;
     part<TextField>("text_desc")

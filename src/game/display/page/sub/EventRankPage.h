@@ -16,8 +16,8 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
     void onDeactivated() override;
-    void BuildActivated();
 
 private:
     enum Tab { Reward, Ranking };
@@ -34,6 +34,6 @@ private:
     CSlotRank& instMySlot = part("instRanking.instMySlot");
 
     std::optional<RankingData::List> mRankArray; ///< none before the ranking has come
-    std::vector<Registration> changes_;
+    Registration rankings_;
     Registration ticks_; ///< of the event's countdown
 };

@@ -20,8 +20,6 @@ void GachaPage::onCreated()
         });
     instSlotBundle.SetSprite(*this);
     instGachaEvent.Create();
-    changes_.push_back(ItemData::updater.watch({this, &GachaPage::BuildTicketCount}));
-    changes_.push_back(GameData::player_gacha_updater.watch([this] { instGachaEvent.Build(); }));
 }
 
 void GachaPage::onActivated()
@@ -35,12 +33,12 @@ void GachaPage::BuildActivated()
     text_title.setText(vip ? vip->gacha_view_msg : "");
     for (Clip* picture : {&instBG, &instIconTicket}) picture->stopAt(tabs.chosen() + 1);
     instSlotBundle.Build(&GachaLogic::getDisplayGacha(kind()));
-    instGachaEvent.Build();
-    BuildTicketCount();
+    onChanged();
 }
 
-void GachaPage::BuildTicketCount()
+void GachaPage::onChanged()
 {
+    instGachaEvent.Build();
     text_money.setText(StringUtil::commaInt(GachaLogic::getTicketCount(kind())));
 }
 

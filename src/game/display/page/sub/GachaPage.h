@@ -12,6 +12,7 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
 
     void ReguestGachaLogicGacha(); ///< as many of the current kind as the last time
 
@@ -19,7 +20,6 @@ private:
     static constexpr int kinds = 3;
 
     void BuildActivated();
-    void BuildTicketCount();
     int kind() const { return kinds - tabs.chosen(); } ///< the dearest has the first tab
 
     Clip& instBG = part("instBG");
@@ -31,5 +31,4 @@ private:
     CGachaEventBox& instGachaEvent = part("instGachaEvent");
 
     int mCurGachaNumber = 0;
-    std::vector<Registration> changes_;
 };

@@ -11,25 +11,25 @@ const Announce<GuildPage> announced{
 void GuildPage::onCreated()
 {
     onTap(part("btn_search"), "btn_click1", [this] { search(); });
-    onTap(part("btn_refresh"), "btn_click1", [] { GuildLogic::requestList(); });
+    onTap(part("btn_refresh"), "btn_click1", [this] { onActivated(); });
     onTap(part("btn_make_guild"), "btn_click1", [] { GameView::loadPopup("guild_make"); });
-    found_ = GuildData::serach_list_updater.watch({this, &GuildPage::BuildActivated});
 }
 
 void GuildPage::onActivated()
 {
     GuildLogic::requestList();
+    list.toTop();
 }
 
 void GuildPage::search()
 {
     GuildLogic::requestListByName(text_input_name.text());
+    list.toTop();
 }
 
-void GuildPage::BuildActivated()
+void GuildPage::onChanged()
 {
     list.fill(GuildData::search_list, &CSlotGuild::Build);
-    list.toTop();
     instBoxMsg.visible = GuildData::search_list.empty();
     instBoxMsg.part<TextField>("text_message")
         .setText(L::g(GuildData::searched ? "UI_PAGE_GUILD_IMAGE_NOTICE_CANNOT_FIND_GUILD"

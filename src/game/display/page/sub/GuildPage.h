@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/display/page/Page.h"
-#include "lib/Updater.h"
 #include "platform/InputField.h"
 #include "platform/List.h"
 
@@ -12,13 +11,12 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
 
 private:
     void search();
-    void BuildActivated();
 
     List& list = part("list");
     Clip& instBoxMsg = part("instBoxMsg");
     InputField& text_input_name = part("text_input_name");
-    Registration found_;
 };

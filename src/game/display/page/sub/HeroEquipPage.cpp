@@ -34,10 +34,10 @@ void HeroEquipPage::onActivated(std::shared_ptr<Hero> hero)
 {
     hero_ = std::move(hero);
     instEquipSrc.CleanPage();
-    BuildActivated();
+    onChanged();
 }
 
-void HeroEquipPage::BuildActivated()
+void HeroEquipPage::onChanged()
 {
     instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHero(hero_);

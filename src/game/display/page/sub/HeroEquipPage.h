@@ -17,8 +17,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero) override;
-
-    void BuildActivated(); ///< an answer has changed what heroes wear
+    void onChanged() override;
 
 private:
     void BuildList();

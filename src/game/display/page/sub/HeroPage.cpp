@@ -59,10 +59,11 @@ void HeroPage::onDeactivated()
     order_ = 0;
 }
 
-void HeroPage::BuildUpdate()
+void HeroPage::onChanged()
 {
+    const bool is_here = hero_ && HeroData::getHero(hero_->hero_id) == hero_;
     BuildRoster();
-    BuildPageCurSelectHero(hero_);
+    BuildPageCurSelectHero(is_here ? hero_ : instSlotBundle.FindHero(0));
 }
 
 void HeroPage::BuildRoster()

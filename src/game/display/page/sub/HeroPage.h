@@ -14,9 +14,8 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
     void onDeactivated() override;
-
-    void BuildUpdate(); ///< an answer has changed what heroes wear
 
     const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
 

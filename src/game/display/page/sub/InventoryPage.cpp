@@ -83,7 +83,10 @@ void InventoryPage::onCreated()
     });
     onTap(btn_select_multi, "btn_click1", "inven_tab", [this] { selectMulti(true); });
     onTap(btn_sell_multi, "btn_click1", [this] { sellSelection(); });
-    onTap(btn_cancel, "btn_click2", [this] { selectMulti(false); });
+    onTap(btn_cancel, "btn_click2", [this] {
+        selectMulti(false);
+        onChanged();
+    });
 }
 
 void InventoryPage::onActivated(std::optional<int> tab)
@@ -96,17 +99,22 @@ void InventoryPage::onActivated(std::optional<int> tab)
 
 void InventoryPage::BuildActivated()
 {
-    for (int tab = 0; tab < int(kinds.size()); ++tab) tabs.setBadge(tab, GameVarControl::flag(kinds[tab].kind));
     const auto vip = GameData::getVip();
-    text_gold.setText(StringUtil::commaInt(GameData::player->gold));
     text_desc.setText(vip ? vip->inven_view_msg : "");
     text_hint.setText(L::g(kinds[tabs.chosen()].hint));
     instBgEquipDown.visible = tabs.chosen() == equipment;
     instUIComboFilter.visible = false;
     selectMulti(false);
-    BuildList();
+    onChanged();
     CDrovutil::GetInst().inventory_tab = tabs.chosen();
     CDrovutil::GetInst().piece_select = 0;
+}
+
+void InventoryPage::onChanged()
+{
+    for (int tab = 0; tab < int(kinds.size()); ++tab) tabs.setBadge(tab, GameVarControl::flag(kinds[tab].kind));
+    text_gold.setText(StringUtil::commaInt(GameData::player->gold));
+    if (!btn_sell_multi.visible) BuildList(); // what the player is choosing from stays as it is
 }
 
 void InventoryPage::BuildList()

@@ -14,8 +14,9 @@ public:
 
     void onCreated() override;
     void onActivated(std::optional<int> tab) override; ///< without one, the tab that was shown last
+    void onChanged() override;
 
-    void BuildActivated(); ///< an answer has changed what there is
+    void BuildActivated();
 
 private:
     void BuildList();

@@ -73,29 +73,16 @@ void PubPage::onCreated()
             updatePieceCount();
         });
     }
-
-    const auto whileShown = [this](auto build) {
-        return [this, build] {
-            if (shown()) build();
-        };
-    };
-    changes_.push_back(GameData::player_hero_updater.watch(whileShown([this] { build(); })));
-    changes_.push_back(GameData::player_updater.watch(whileShown([this] {
-        buildEvent();
-        buildSummons();
-    })));
-    changes_.push_back(ItemData::updater.watch({this, &PubPage::buildSummons}));
 }
 
 void PubPage::onActivated()
 {
     initEffect();
     instSlotBundle.visible = true;
-    build();
-    updatePieceCount();
+    onChanged();
 }
 
-void PubPage::build()
+void PubPage::onChanged()
 {
     const auto vip = GameData::player ? GameData::getVip(GameData::player->vip) : nullptr;
     text_title.setText(vip ? vip->pub_view_msg : "");
@@ -105,6 +92,7 @@ void PubPage::build()
     buildEvent();
     buildSummons();
     instSlotBundle.BuildOnHeroModel();
+    if (!is_summoning_) updatePieceCount();
 }
 
 void PubPage::buildEvent()
@@ -155,9 +143,17 @@ void PubPage::updatePieceCount()
     insGauge2.Build(GameData::player_hero->rare_count, Value::getInt("MaxRareSummonReward"), 2);
 }
 
+/// A summon has been answered: the gauge that it moves waits for its effect.
+void PubPage::expect(int effect)
+{
+    effectType = effect;
+    is_summoning_ = true;
+}
+
 void PubPage::startAniLoadingGet()
 {
     initEffect();
+    is_summoning_ = true;
     instSlotBundle.visible = false;
     insEffectLoading.visible = true;
     insEffectLoading.playFrom(1);
@@ -169,18 +165,21 @@ void PubPage::startAniSub()
     effectSub();
 }
 
+/// The gauge moves, and when it is full it gives what it holds.
 void PubPage::effectSub()
 {
-    for (const auto& [code, clip] : gauge_shows) {
-        if (code != effectType) continue;
-        Clip& show = part(clip);
-        show.visible = true;
-        show.playFrom(1);
-    }
+    const auto known = std::find_if(std::begin(gauge_shows), std::end(gauge_shows),
+                                    [this](const GaugeShow& show) { return show.code == effectType; });
+    if (known == std::end(gauge_shows)) return updatePieceCount();
+    is_summoning_ = true;
+    Clip& show = part(known->clip);
+    show.visible = true;
+    show.playFrom(1);
 }
 
 void PubPage::initEffect()
 {
+    is_summoning_ = false;
     const auto end = [](Clip& show) {
         show.visible = false;
         show.stopAt(1);

@@ -17,15 +17,15 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
     bool isBusy() const override; ///< heroes arrive
 
-    int effectType = 0;        ///< what the last summon has done to its gauge: 5 or 15 filled, 10 or 20 completed it
+    void expect(int effect);
     void startAniLoadingGet(); ///< new heroes arrive
     void startAniSub();        ///< the gauge alone
-    void updatePieceCount();
 
 private:
-    void build();
+    void updatePieceCount();
     void buildEvent();
     void buildSummons();
     void buildHero();
@@ -55,5 +55,6 @@ private:
 
     Clip& insEffectLoading = part("insEffectLoading");
 
-    std::vector<Registration> changes_;
+    int effectType = 0;         ///< what the last summon has done to its gauge: 5 or 15 filled, 10 or 20 completed it
+    bool is_summoning_ = false; ///< its effects play: the gauges move when they are over
 };

@@ -17,20 +17,19 @@ constexpr QuestsOfTab quests_of_tabs[] = {QuestData::getQuestListNormal, QuestDa
 void QuestPage::onCreated()
 {
     const auto choose = [this] {
-        BuildActivated();
+        onChanged();
         list.toTop();
     };
     tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // a beginner has but the road
-    quest_changes = QuestData::quest_updater.watch({this, &QuestPage::BuildActivated});
 }
 
 void QuestPage::onActivated()
 {
     QuestLogic::loadQuestList(false);
-    BuildActivated();
+    onChanged();
 }
 
-void QuestPage::BuildActivated()
+void QuestPage::onChanged()
 {
     for (int tab = 0; tab < int(std::size(quests_of_tabs)); ++tab)
         tabs.setBadge(tab, QuestData::getCompleQuestExistTab(tab + 1) == QuestData::RewardWaits);

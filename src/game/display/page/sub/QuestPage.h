@@ -13,12 +13,10 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
 
 private:
-    void BuildActivated();
-
     Tabs& tabs = part("tabs");
     List& list = part("list");
     CellTips tips{*this};
-    Registration quest_changes;
 };

@@ -34,33 +34,26 @@ void ShopPage::onCreated()
 {
     tabs.onChosen([this] {
         instSlotBundle.CleanPage();
-        BuildActivated();
+        onChanged();
     });
     onTap(part("btn_charge"), "btn_click1", [] { CashLogic::reqPremium(CashLogic::CurrencyPacks); });
     instSlotBundle.SetSprite(*this);
     InterDevice::call_tapjoy_show_placement.update("shop");
-    player_changes_ = GameData::player_updater.watch({this, &ShopPage::buildMoney});
-    friend_changes_ = FriendData::friendUpdater.watch({this, &ShopPage::buildMoney});
 }
 
 void ShopPage::onActivated(std::optional<ShopTab> tab)
 {
     if (tab) tabs.choose(int(*tab));
     instSlotBundle.CleanPage();
-    BuildActivated();
+    onChanged();
 }
 
-void ShopPage::BuildActivated()
+void ShopPage::onChanged()
 {
     const auto vip = GameData::getVip();
     text_desc.setText(vip ? vip->shop_view_msg : "");
-    buildMoney();
-    const auto tab = ShopTab(tabs.chosen());
-    instSlotBundle.Build(productsOf(tab), tab);
-}
-
-void ShopPage::buildMoney()
-{
     text_money.setText(StringUtil::commaInt(GameData::player->cash));
     text_friend_point.setText(std::to_string(FriendData::playerMirrin.friend_point));
+    const auto tab = ShopTab(tabs.chosen());
+    instSlotBundle.Build(productsOf(tab), tab);
 }

@@ -15,17 +15,12 @@ public:
 
     void onCreated() override;
     void onActivated(std::optional<ShopTab> tab) override;
-
-    void BuildActivated(); ///< also when prices have changed
+    void onChanged() override;
 
 private:
-    void buildMoney();
-
     CSlotBundleShop& instSlotBundle = part("instSlotBundle");
     TextField& text_desc = part("text_desc");
     TextField& text_money = part("text_money");
     TextField& text_friend_point = part("text_friend_point");
     Tabs& tabs = part("tabs");
-
-    Registration player_changes_, friend_changes_;
 };

@@ -65,12 +65,7 @@ void TrainPage::onCreated()
           [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });
     onTap(btn_sort, "btn_click1", "btn_sort", [this] { changeOrder(); });
 
-    changes_.push_back(HeroTrainManager::getManager().watch({this, &TrainPage::BuildPageCurStateTrain}));
-    changes_.push_back(GameData::player_updater.watch({this, &TrainPage::BuildTitleDesc}));
-    changes_.push_back(ItemData::updater.watch({this, &TrainPage::BuildTitleDesc}));
-    changes_.push_back(GameData::player_hero_updater.watch({this, &TrainPage::BuildCoolTime}));
-    if (GameData::player_hero)
-        changes_.push_back(GameData::player_hero->trainup_updater.watch({this, &TrainPage::BuildCoolTime}));
+    trainings_ = HeroTrainManager::getManager().watch({this, &TrainPage::BuildPageCurStateTrain});
 }
 
 void TrainPage::onActivated()
@@ -91,7 +86,7 @@ void TrainPage::onDeactivated()
     idx_sort = 0;
 }
 
-void TrainPage::BuildUpdate()
+void TrainPage::onChanged()
 {
     BuildActivated();
     BuildPageCurSelectHero(hero_ ? hero_ : instSlotBundle.FindHero(0));
@@ -106,6 +101,8 @@ void TrainPage::BuildActivated()
     instSlotBundle.Build(heroes);
     BuildTitleDesc();
     BuildCoolTime();
+    if (const auto& player = GameData::player_hero)
+        rest_ = player->trainup_updater.watch({this, &TrainPage::BuildCoolTime});
 }
 
 void TrainPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
@@ -152,7 +149,7 @@ void TrainPage::BuildCoolTime()
 void TrainPage::changeOrder()
 {
     idx_sort = (idx_sort + 1) % int(std::size(orders));
-    BuildUpdate();
+    onChanged();
 }
 
 void TrainPage::train(int type) const

@@ -25,13 +25,13 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
     void onDeactivated() override;
     bool isBusy() const override { return instFxExpUp.visible || instFxExpLevelUp.visible; }
 
     const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
 
     // Answers have come
-    void BuildUpdate();
     void BeginFxExpUp(const Learnt& learnt);
     void BeginFxRemoveCoolTime();
     void BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over);
@@ -82,6 +82,6 @@ private:
     std::shared_ptr<Hero> hero_;
     int idx_sort = 0;
     bool autoState = false;
-    Clock::Timer next_auto_; ///< between two automatic trainings
-    std::vector<Registration> changes_;
+    Clock::Timer next_auto_;        ///< between two automatic trainings
+    Registration trainings_, rest_; ///< the countdowns of the heroes, and of the trainers
 };

@@ -27,7 +27,6 @@ void WorldPage::onCreated()
         SimplePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_SIMPLE_POPUP_NO_EVENT"));
     });
     instWorldMap_0.travelled = [this] { move(State::Closes); };
-    event_changes_ = AttackData::event_updater.watch([this] { chkAndViewEventMap(); });
 }
 
 void WorldPage::onActivated(bool shows_way)
@@ -42,6 +41,11 @@ void WorldPage::onDeactivated()
 {
     frames_.stop();
     instWorldMap_0.stopShowingWay();
+}
+
+void WorldPage::onChanged()
+{
+    chkAndViewEventMap();
 }
 
 void WorldPage::move(State state)

@@ -12,6 +12,7 @@ public:
 
     void onCreated() override;
     void onActivated(bool shows_way) override;
+    void onChanged() override;
     void onDeactivated() override;
 
 private:
@@ -27,7 +28,6 @@ private:
     Clip& instCloudOpen = part("instCloudOpen");
     Clip& instCloudClose = part("instCloudClose");
     Clip& instEventSection1 = part("instWorldMap_0.instEventSection1");
-    Registration event_changes_;
     Listening frames_;
     State mState = State::Idle;
 };

@@ -51,9 +51,7 @@ void FramePage::watch()
     onClick([this](const Event& tap) { // a tap beside the level closes what it tells
         if (!part<DisplayObject>("instHUD.instCollisionLv").hits(tap.stage)) instHUD.HideAllTooltip();
     });
-    changes_.push_back(GameData::player_updater.watch([this] { Build(); }));
-    changes_.push_back(GameData::alarm_updater.watch([this] { instAlarm.Build(*GameData::alarm); }));
-    changes_.push_back(InterDevice::on_activate.watch([] { PlayerLogic::reqTimerReset(); }));
+    comes_back_ = InterDevice::on_activate.watch([] { PlayerLogic::reqTimerReset(); });
 }
 
 /// What only some platforms' editions offer.
@@ -79,7 +77,7 @@ void FramePage::onActivated()
     fetchOnce();
     RaidLogic::loadRaidInfoToNoticeBossRaid();
     RaidLogic::StopRaidTimer_1();
-    Build();
+    onChanged();
     instTowerLayer.instLayerNPC.BeginUpdateNPC();
     if (GameData::tutorialIsOver()) {
         greet();
@@ -110,9 +108,11 @@ bool FramePage::stepBack()
     return true;
 }
 
-void FramePage::Build()
+void FramePage::onChanged()
 {
     if (!GameData::player) return;
+    if (GameData::alarm && GameData::alarm != alarm_.lock()) instAlarm.Build(*GameData::alarm);
+    alarm_ = GameData::alarm;
     instHUD.Build();
     badges.Build();
     const bool is_closed = GameData::tutorialIsOver() && GameData::player->level < battle_level;
@@ -171,7 +171,7 @@ void FramePage::leaveEndedEvent()
     const auto event = AttackData::eventIn(selected);
     if (!event || event->remain_updater.count > 0) return;
     selected = GameData::player->last_section;
-    Build();
+    onChanged();
     SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));
 }
 

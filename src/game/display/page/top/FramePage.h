@@ -15,6 +15,7 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
     void onDeactivated() override;
     bool stepBack() override;
 
@@ -30,7 +31,6 @@ public:
     void hideAddBtn() { btn_tower_clear.visible = false; }
 
 private:
-    void Build();
     void watch();
     void showEditions();
     void fetchOnce();
@@ -49,5 +49,6 @@ private:
 
     bool fetched_once_ = false;
     double reward_checked_at_ = 0; ///< seconds since the epoch; 0 before the first time
-    std::vector<Registration> changes_;
+    std::weak_ptr<Alarm> alarm_;   ///< whose messages have run
+    Registration comes_back_;
 };

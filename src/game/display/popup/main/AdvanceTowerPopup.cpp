@@ -46,8 +46,7 @@ void AdvanceTowerPopup::onCreated()
 void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_line)
 {
     hero_ = std::move(hero);
-    text_money_medal.setText(CDrovutil::ConvertTenThousand(GameData::player->medal));
-    medals.setText(NumUtil::commaInt(GameData::player->medal));
+    onChanged();
     instTooltipMedal.visible = false;
 
     const auto model = hero_->model();
@@ -60,6 +59,12 @@ void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_line)
     build(a_, built_line);
     build(b_, built_line);
     hideDetail();
+}
+
+void AdvanceTowerPopup::onChanged()
+{
+    text_money_medal.setText(CDrovutil::ConvertTenThousand(GameData::player->medal));
+    medals.setText(NumUtil::commaInt(GameData::player->medal));
 }
 
 void AdvanceTowerPopup::build(const Row& row, int built_line)

@@ -15,6 +15,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero, int built_line) override;
+    void onChanged() override;
 
 private:
     /// One of the two lines.

@@ -67,20 +67,14 @@ void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)
     TutorialLogic::en_chk = 0;
     is_trying_ = false;
     setAuto(false);
-
-    changes_.clear();
-    changes_.push_back(GameData::player_updater.watch({this, &EnhancePopup::BuildPlayer})); // the last of all records
-    if (const auto& forge = GameData::player_equip) {
-        changes_.push_back(forge->upgrade_prop_updater.watch({this, &EnhancePopup::BuildChance}));
-        changes_.push_back(forge->upgrade_delay_updater.watch({this, &EnhancePopup::BuildRest}));
-    }
     BuildPiece();
-    BuildPlayer();
+    onChanged();
 }
 
 void EnhancePopup::onDeactivated()
 {
-    changes_.clear();
+    chance_.end();
+    rest_.end();
     setAuto(false);
     hideEffects();
 }
@@ -124,8 +118,13 @@ void EnhancePopup::BuildStats()
     }
 }
 
-void EnhancePopup::BuildPlayer()
+/// The piece itself waits for the hammer.
+void EnhancePopup::onChanged()
 {
+    if (const auto& forge = GameData::player_equip) {
+        chance_ = forge->upgrade_prop_updater.watch({this, &EnhancePopup::BuildChance});
+        rest_ = forge->upgrade_delay_updater.watch({this, &EnhancePopup::BuildRest});
+    }
     const char* protection = Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY;
     instSlotProtect.BuildOnObject(ItemData::getItemModelByKey(protection));
     text_protect.setText(L::g("UI_POPUP_ENHANCE_EQUIP_TEXT_DESC_OWN_INFO",

@@ -21,6 +21,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Equip> piece) override;
+    void onChanged() override;
     void onDeactivated() override;
     void gotoClose() override;
 
@@ -30,7 +31,6 @@ public:
 private:
     void BuildPiece();
     void BuildStats();
-    void BuildPlayer(); ///< what he has for it
     void BuildChance();
     void BuildRest();
     void tryAgain();
@@ -66,7 +66,7 @@ private:
 
     std::shared_ptr<Equip> piece_;
     bool has_risen_ = false;                    ///< by the last try
-    std::vector<Registration> changes_;         ///< while it is open
+    Registration chance_, rest_;                ///< their countdowns, while it is open
     bool autoState = false, is_trying_ = false; ///< whether an answer is awaited
     Clock::Timer next_try_;
 };

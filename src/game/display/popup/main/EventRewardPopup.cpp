@@ -22,12 +22,14 @@ void EventRewardPopup::onCreated()
     onTap(part("btn_reward"), "btn_click1", [] {
         if (const auto event = AttackData::chkEventDefense(1)) EventLogic::getEventReward(event->id);
     });
-    player_changes_ = GameData::player_updater.watch([this] {
-        if (shown()) onActivated();
-    });
 }
 
 void EventRewardPopup::onActivated()
+{
+    onChanged();
+}
+
+void EventRewardPopup::onChanged()
 {
     showPlayer();
     showStanding();

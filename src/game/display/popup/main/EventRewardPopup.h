@@ -10,6 +10,7 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
 
 private:
     void showPlayer();
@@ -20,5 +21,4 @@ private:
     CSlotEventDefenseRewardBundle& instSlotBundle = part("instSlotBundle");
     std::shared_ptr<CTooltipBox> mpTooltip = Classes::make<CTooltipBox>();
     std::shared_ptr<const RankTier> reward_one; ///< the player's
-    Registration player_changes_;
 };

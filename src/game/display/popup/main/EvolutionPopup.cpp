@@ -52,15 +52,13 @@ void EvolutionPopup::onCreated()
 void EvolutionPopup::onActivated(std::shared_ptr<Equip> piece)
 {
     piece_ = std::move(piece);
-    money_ = GameData::player_updater.watch({this, &EvolutionPopup::BuildMoney});
     instEquipMaterial.CleanPage();
     choose(nullptr);
-    BuildMoney();
+    onChanged();
 }
 
 void EvolutionPopup::onDeactivated()
 {
-    money_.end();
     instFxExpUp.hide();
     instFxExpLevelUp.hide();
 }
@@ -102,7 +100,7 @@ void EvolutionPopup::BuildList()
     instEquipMaterial.Build(pieces);
 }
 
-void EvolutionPopup::BuildMoney()
+void EvolutionPopup::onChanged()
 {
     text_money.setText(StringUtil::commaInt(GameData::player->gold));
 }

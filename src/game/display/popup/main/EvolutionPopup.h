@@ -17,6 +17,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Equip> piece) override;
+    void onChanged() override;
     void onDeactivated() override;
 
     void showResult(bool has_evolved); ///< the material is used up
@@ -24,7 +25,6 @@ public:
 private:
     void choose(const std::shared_ptr<Equip>& material); ///< or none
     void BuildList();
-    void BuildMoney();
 
     EquipTarget& instTarget = part("instTarget");
     TextField& text_hero_name = part("text_hero_name");
@@ -41,5 +41,4 @@ private:
     OneShot& instFxExpLevelUp = part("instFxExpLevelUp");
 
     std::shared_ptr<Equip> piece_, material_;
-    Registration money_;
 };

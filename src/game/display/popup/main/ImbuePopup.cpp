@@ -38,17 +38,13 @@ void ImbuePopup::onCreated()
 void ImbuePopup::onActivated(std::shared_ptr<Equip> piece)
 {
     piece_ = std::move(piece);
-    changes_.clear();
-    changes_.push_back(GameData::player_updater.watch({this, &ImbuePopup::BuildPlayer})); // the last of all records
-    if (const auto& forge = GameData::player_equip)
-        changes_.push_back(forge->imbue_delay_updater.watch({this, &ImbuePopup::BuildRest}));
     BuildPiece();
-    BuildPlayer();
+    onChanged();
 }
 
 void ImbuePopup::onDeactivated()
 {
-    changes_.clear();
+    rest_.end();
     instFxSuccess.hide();
 }
 
@@ -61,8 +57,11 @@ void ImbuePopup::BuildPiece()
     text_price.setText(CDrovutil::ConvertTenThousand(costs ? costs->imbue_cost : 0));
 }
 
-void ImbuePopup::BuildPlayer()
+/// The piece itself waits for its effect.
+void ImbuePopup::onChanged()
 {
+    if (const auto& forge = GameData::player_equip)
+        rest_ = forge->imbue_delay_updater.watch({this, &ImbuePopup::BuildRest});
     const int scrolls = ItemData::getItemCountByKey("ImbueScroll");
     text_count.setText(scrolls > 0 ? L::g("UI_IMBUE_POPUP_TEXT_TEXT_HAVE_PAPER", StringUtil::commaInt(scrolls))
                                    : L::g("UI_IMBUE_POPUP_TEXT_NO_PAPER"));

@@ -16,13 +16,13 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Equip> piece) override;
+    void onChanged() override;
     void onDeactivated() override;
 
     void SuccessEquipEnhance(); ///< it has its new power, which is revealed now
 
 private:
     void BuildPiece();
-    void BuildPlayer(); ///< what he has for it
     void BuildRest();
 
     EquipTarget& instTarget = part("instTarget");
@@ -35,5 +35,5 @@ private:
     OneShot& instFxSuccess = part("instFxSuccess");
 
     std::shared_ptr<Equip> piece_;
-    std::vector<Registration> changes_; ///< while it is open
+    Registration rest_; ///< while it is open
 };

@@ -6,19 +6,14 @@
 
 const Announce<OstrelPaymentPopup> announced{{.key = "ostrel_payment"}};
 
-void OstrelPaymentPopup::onCreated()
-{
-    changes_ = GameData::player_updater.watch([this] { showPacks(); });
-}
-
 void OstrelPaymentPopup::onActivated()
 {
     part<TextField>("text_bj_name").setText(ClanData::myClan ? ClanData::myClan->name : "");
-    showPacks();
+    onChanged();
     list.toTop();
 }
 
-void OstrelPaymentPopup::showPacks()
+void OstrelPaymentPopup::onChanged()
 {
     list.fill(IapLogic::iap_cash_list, &PaymentSlot::Build);
 }

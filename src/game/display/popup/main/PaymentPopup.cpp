@@ -5,18 +5,13 @@
 
 const Announce<PaymentPopup> announced{{.key = "payment", .tracked_as = "결제 화면"}};
 
-void PaymentPopup::onCreated()
-{
-    changes_ = GameData::player_updater.watch([this] { showPacks(); });
-}
-
 void PaymentPopup::onActivated()
 {
-    showPacks();
+    onChanged();
     list.toTop();
 }
 
-void PaymentPopup::showPacks()
+void PaymentPopup::onChanged()
 {
     list.fill(IapLogic::iap_cash_list, &PaymentSlot::Build);
 }

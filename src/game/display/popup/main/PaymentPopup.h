@@ -8,12 +8,9 @@ class PaymentPopup : public Popup {
 public:
     using Popup::Popup;
 
-    void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
 
 private:
-    void showPacks();
-
     List& list = part("list");
-    Registration changes_;
 };

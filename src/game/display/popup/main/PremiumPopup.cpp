@@ -13,17 +13,16 @@ const Announce<PremiumPopup> announced{{.key = "premium"}};
 
 void PremiumPopup::onCreated()
 {
-    tabs.onChosen([this] { Build(); });
+    tabs.onChosen([this] { onChanged(); });
     onTap(insReward.part("btn_cash_reward"), "btn_click1", PlayerLogic::reqCashEvent);
     instPack.done = [this] { close(); };
-    changes_ = PlayerData::updater_cash_event.watch({this, &PremiumPopup::Build});
 }
 
 void PremiumPopup::onActivated(int tab, std::function<void()> closed)
 {
     tabs.choose(tab);
     closed_ = std::move(closed);
-    Build();
+    onChanged();
 }
 
 void PremiumPopup::onDeactivated()
@@ -31,7 +30,7 @@ void PremiumPopup::onDeactivated()
     if (const auto closed = std::exchange(closed_, {})) closed();
 }
 
-void PremiumPopup::Build()
+void PremiumPopup::onChanged()
 {
     constexpr CashLogic::Tab packs[] = {CashLogic::Premium1, CashLogic::Premium2};
 

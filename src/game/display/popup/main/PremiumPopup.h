@@ -11,15 +11,13 @@ public:
 
     void onCreated() override;
     void onActivated(int tab, std::function<void()> closed) override;
+    void onChanged() override;
     void onDeactivated() override;
 
 private:
-    void Build();
-
     Tabs& tabs = part("tabs");
     PremiumPack& instPack = part("instPack");
     Clip& insReward = part("insReward");
 
     std::function<void()> closed_;
-    Registration changes_;
 };

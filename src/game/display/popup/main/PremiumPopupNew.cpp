@@ -26,22 +26,16 @@ void PremiumPopupNew::load(CashLogic::Tab tab, std::function<void()> closed)
 
 void PremiumPopupNew::onCreated()
 {
-    tabs.onChosen([this] { Build(); });
+    tabs.onChosen([this] { onChanged(); });
     onTap(btn_reward, "btn_click1", PlayerLogic::reqCashEvent);
     instPack.done = [this] { close(); };
-
-    const auto build = [this] {
-        if (shown()) Build();
-    };
-    for (Updater* updater : {&GameData::player_updater, &PlayerData::updater_cash_event, &IapLogic::price_updater})
-        changes_.push_back(updater->watch(build));
 }
 
 void PremiumPopupNew::onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed)
 {
     closed_ = std::move(closed);
     tabs.choose(tab.value_or(CashLogic::Premium1));
-    Build();
+    onChanged();
     list.toTop();
 }
 
@@ -50,7 +44,7 @@ void PremiumPopupNew::onDeactivated()
     if (const auto closed = std::exchange(closed_, {})) closed();
 }
 
-void PremiumPopupNew::Build()
+void PremiumPopupNew::onChanged()
 {
     const auto tab = CashLogic::Tab(tabs.chosen());
     const bool sells_gold = tab == CashLogic::CurrencyPacks;

@@ -19,10 +19,10 @@ public:
 
     void onCreated() override;
     void onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed) override;
+    void onChanged() override;
     void onDeactivated() override;
 
 private:
-    void Build();
     void buildEvent(const PlayerCashEvent& event);
     void BuildGauge(bool complete, int amount, int target);
 
@@ -34,5 +34,4 @@ private:
     Button& btn_reward = part("insCashReward.btn_reward");
 
     std::function<void()> closed_;
-    std::vector<Registration> changes_;
 };
