@@ -241,6 +241,19 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
     }
 }
 
+TEST_F(Arena, NobodyPaysGoldWhoWasShownPoints)
+{
+    const int gold = GameData::player->cash;
+    set("player.bp=0"); // spent on another device
+    set("item.2.count=0");
+    tap("instSlot_1.instBtnBattle.btn");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    PvpLogic::getBattleList();
+    waitForCover();
+    EXPECT_EQ(GameData::player->cash, gold);
+}
+
 TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
 {
     const auto powerOfEqual = [] {
@@ -256,6 +269,20 @@ TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
     PvpLogic::autoSquad();
     waitForCover();
     EXPECT_GT(powerOfEqual(), before / 2);
+}
+
+TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
+{
+    const int gold = GameData::player->cash;
+    const auto before = PvpData::ranking_player_list;
+    tap("btn_refresh");
+    waitForCover();
+    EXPECT_EQ(GameData::player->cash, gold);
+    for (std::size_t i = 0; i < before.size(); ++i) EXPECT_NE(PvpData::ranking_player_list[i]->id, before[i]->id);
+
+    tap("btn_refresh");
+    waitForCover();
+    EXPECT_EQ(GameData::player->cash, gold - GameData::player->refresh_cost);
 }
 
 TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)

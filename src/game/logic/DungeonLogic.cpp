@@ -1,9 +1,11 @@
 #include "game/logic/DungeonLogic.h"
 
+#include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
 #include "game/data/DungeonData.h"
 #include "game/data/GameData.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/Action.h"
 
 void DungeonLogic::dungeonBattle(int level, int category)
@@ -12,9 +14,10 @@ void DungeonLogic::dungeonBattle(int level, int category)
     Action("dungeon/doDungeonBattle")
         .with("category", category)
         .with("level", level)
+        .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
         .send([battle](const Answer& answer) {
             const BattleResult result = BattleResult::read(battle, answer, GameData::update(answer));
-            GameView::loadPage("battle_pvp", result, answer);
+            BattlePVPPage::load(result, answer);
         });
 }

@@ -40,8 +40,6 @@ void GachaLogic::gachaItemCheck(int kind, int count)
 
 void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
 {
-    const auto loaded = [](const Answer& answer) {
-        GachaBoxEffect::load(GameData::update(answer).reward);
-    };
+    const auto loaded = [](const Answer& answer) { GachaBoxEffect::load(GameData::update(answer).reward); };
     Action("item/doGacha").with("type", kind).with("count", count).with("cash", stars).quest("GachaCount").send(loaded);
 }

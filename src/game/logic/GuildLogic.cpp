@@ -152,8 +152,7 @@ void GuildLogic::inviteUser(const std::string& name)
     Action("guild/doSendInviteMsg").with("user_name", name).send([](const Answer& answer) {
         GameData::update(answer);
         if (const std::string invited = answer.text("user_name"); !invited.empty())
-            VolatileBPopup::load(
-                L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", StringUtil::escapeMarkup(invited)));
+            VolatileBPopup::load(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", StringUtil::escapeMarkup(invited)));
         GameView::unloadPopupByKey("guild_invite");
         requestCurrGuild();
     });

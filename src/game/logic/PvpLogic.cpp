@@ -1,6 +1,7 @@
 #include "game/logic/PvpLogic.h"
 
 #include "game/common/SoundControl.h"
+#include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/PvpData.h"
@@ -82,6 +83,7 @@ void PvpLogic::rankingBattle(int target_id)
     const Battle battle{Battle::Arena, GameData::player->league, target_id};
     Action("pvp/ranking/doBattle")
         .with("target_id", battle.number)
+        .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
         .send([battle](const Answer& answer) {
             const BattleResult result = BattleResult::read(battle, answer, GameData::update(answer, offers_opponents));

@@ -1,11 +1,13 @@
 #include "game/logic/RaidLogic.h"
 
 #include "game/data/AttackData.h"
+#include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/data/RaidData.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/Action.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
@@ -52,8 +54,9 @@ void RaidLogic::raidPlayerInfo()
 
 void RaidLogic::onRaidBattle()
 {
-    Action("raid/doBattle").quest("RaidBattleCount").send([](const Answer& answer) {
+    const int price = BattleCost::of(Battle::BossRaid).cash();
+    Action("raid/doBattle").atPrice(price).quest("RaidBattleCount").send([](const Answer& answer) {
         const BattleResult result = BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer));
-        GameView::loadPage("battle_pvp", result, answer);
+        BattlePVPPage::load(result, answer);
     });
 }

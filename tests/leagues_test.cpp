@@ -1,0 +1,81 @@
+// The arena's leagues on the local server.
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "Files.h"
+#include "Leagues.h"
+#include "Tables.h"
+
+namespace {
+
+class LeaguesTest : public testing::Test {
+protected:
+    static void SetUpTestSuite()
+    {
+        Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    }
+
+    World world{"returning"};
+    Record player = world.the("player");
+};
+
+TEST_F(LeaguesTest, NobodyLeavesALeagueForOneDefeat)
+{
+    const int border = Leagues::rule("league", 2)["from"], mercy = Leagues::rule("points")["mercy"];
+    player["ladder"] = border - 1;
+    const Rival& rival = Rivals::all()[100];
+    Leagues::score(world, rival, true);
+    EXPECT_EQ(player["league"], 2);
+
+    player["ladder"] = border;
+    Leagues::score(world, rival, false);
+    EXPECT_LT(player["ladder"], border);
+    EXPECT_EQ(player["league"], 2);
+    player["ladder"] = border - mercy;
+    Leagues::score(world, rival, false);
+    EXPECT_EQ(player["league"], 1);
+
+    player["ladder"] = 0;
+    EXPECT_EQ(Leagues::score(world, rival, false), 0) << "nobody owes points";
+    EXPECT_EQ(player["ladder"], 0);
+}
+
+TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
+{
+    constexpr double day = 24 * 3600;
+    const Record visits = world.the("arena_player");
+    visits["attack_remain"].countDown(-7 * day);
+    Leagues::pass(world);
+    const Records battles = world.all("battle_log");
+    EXPECT_GE(battles.size(), 4u);
+    EXPECT_LE(battles.size(), 13u);
+    for (const Record& battle : battles) {
+        EXPECT_GE(battle["battle_at"], secondsNow() - day - 5);
+        EXPECT_LE(battle["battle_at"], secondsNow());
+        EXPECT_EQ(battle["target_name"].text(), player["name"].text()) << "he was attacked";
+    }
+    EXPECT_GT(visits["attack_remain"], 0);
+    Leagues::pass(world);
+    EXPECT_EQ(world.all("battle_log").size(), battles.size()) << "they come once";
+
+    World peaceful("returning");
+    peaceful.the("player")["win"] = peaceful.the("player")["lose"] = 0;
+    Leagues::pass(peaceful);
+    EXPECT_TRUE(peaceful.all("battle_log").empty()) << "who doesn't fight is left alone";
+}
+
+TEST_F(LeaguesTest, EverybodyIsSomebodyElse)
+{
+    std::set<std::string> names;
+    for (const Rival& rival : Rivals::all()) {
+        EXPECT_TRUE(names.insert(rival.name).second) << rival.name;
+        EXPECT_GT(rival.power, 0) << rival.name;
+        std::set<int> heroes;
+        for (const Fighter& fighter : rival.squad.fighters) heroes.insert(fighter.hero_id);
+        EXPECT_EQ(heroes.size(), rival.squad.fighters.size()) << rival.name;
+    }
+}
+
+} // namespace
