@@ -1,4 +1,5 @@
-// What the shop sells, for cash and for friend points. Its goods and their prices are in ItemModelList.xml.
+// What the shop sells, for cash and for friend points, and what medals buy. The goods and their prices are in
+// ItemModelList.xml and MarketPvpModelList.xml.
 
 #include "Actions.h"
 #include "Tables.h"
@@ -44,6 +45,15 @@ const Actions shop{
          friends["friend_point"] -= price;
          hand(turn, product, count);
          turn.answer(friends);
+     }},
+    {"pvp/market/doBuy",
+     [](Turn& turn) {
+         const Record goods = Tables::find("MarketPvpModelList", "id", turn.number("market_id"));
+         turn.need(bool(goods), "invalid_access");
+         const int count = countOf(turn), price = goods["sell_price"] * count;
+         turn.agree(price);
+         turn.pay("i" + goods["use_item"].text(), price);
+         for (int i = 0; i < count; ++i) turn.give(goods["product"].text());
      }},
 };
 

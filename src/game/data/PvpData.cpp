@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "game/data/CReward.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
+#include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "lib/L.h"
 
@@ -115,6 +117,12 @@ bool PlayerPvp::chkEquip(int hero_id) const
 int MarketPvpModel::getLeague() const
 {
     return leagueOf(*this, 4);
+}
+std::shared_ptr<Item> MarketPvpModel::goods() const
+{
+    CReward reward;
+    reward.MakeDataWithCode(product);
+    return reward.reward_list.empty() ? nullptr : std::dynamic_pointer_cast<Item>(reward.reward_list.front());
 }
 
 void PvpData::initRune(const Element& answer)

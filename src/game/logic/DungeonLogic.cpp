@@ -4,6 +4,7 @@
 #include "game/data/BattleResult.h"
 #include "game/data/DungeonData.h"
 #include "game/data/GameData.h"
+#include "game/data/RankingData.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/Action.h"
@@ -20,4 +21,9 @@ void DungeonLogic::dungeonBattle(int level, int category)
             const BattleResult result = BattleResult::read(battle, answer, GameData::update(answer));
             BattlePVPPage::load(result, answer);
         });
+}
+
+void DungeonLogic::requestRanking()
+{
+    Action("dungeon/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Dungeon, answer); });
 }

@@ -4,4 +4,5 @@
 class DungeonLogic {
 public:
     static void dungeonBattle(int level, int category = 1); ///< the server decides it
+    static void requestRanking();
 };

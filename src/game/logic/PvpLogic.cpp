@@ -5,12 +5,16 @@
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/PvpData.h"
+#include "game/data/RankingData.h"
+#include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/page/sub/BattleRuneUpgradePage.h"
 #include "game/display/popup/main/BattleArenaRecPopup.h"
 #include "game/display/popup/main/PackageItemPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
@@ -109,6 +113,28 @@ void PvpLogic::getLeagueReward()
         SoundControl::play("get_some");
         PackageItemPopup::load(gains.reward, RewardFor::League);
     });
+}
+
+void PvpLogic::requestRanking(int league)
+{
+    constexpr RankingData::Kind rankings[] = {RankingData::Bronze, RankingData::Silver, RankingData::Gold};
+    Action("pvp/ranking/RankList").with("league", league).send([ranking = rankings[league - 1]](const Answer& answer) {
+        RankingData::load(ranking, answer);
+    });
+}
+
+void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)
+{
+    const std::string goods = PvpData::getMarketModel(market_id)->goods()->model()->name;
+    Action("pvp/market/doBuy")
+        .with("market_id", market_id)
+        .with("count", count)
+        .atPrice(price)
+        .send([goods](const Answer& answer) {
+            GameData::update(answer);
+            SoundControl::play("get_some");
+            SimplePopup::load(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods));
+        });
 }
 
 void PvpLogic::doEquipRune(int rune_id, int order)

@@ -14,6 +14,8 @@ public:
     static void reqBattleLogListRecPopup();     ///< opens the records
     static void reqBattleLogListForArenaPage(); ///< only learns whether there are new ones
     static void getLeagueReward();
+    static void requestRanking(int league);
+    static void doBuyMarketPvpItem(int market_id, int count, int price); ///< for medals
 
     static void doEquipRune(int rune_id, int order); ///< into that slot, from 1
     static void doClearRuneEquip();

@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/data/RaidData.h"
+#include "game/data/RankingData.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/Action.h"
@@ -58,5 +59,19 @@ void RaidLogic::onRaidBattle()
     Action("raid/doBattle").atPrice(price).quest("RaidBattleCount").send([](const Answer& answer) {
         const BattleResult result = BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer));
         BattlePVPPage::load(result, answer);
+    });
+}
+
+void RaidLogic::requestRaidOneRanking()
+{
+    Action("raid/RankList").with("type", 1).send([](const Answer& answer) {
+        RankingData::load(RankingData::RaidBattle, answer);
+    });
+}
+
+void RaidLogic::requestRaidRanking()
+{
+    Action("raid/RankList").with("type", 2).send([](const Answer& answer) {
+        RankingData::load(RankingData::RaidTotal, answer);
     });
 }

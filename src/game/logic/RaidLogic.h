@@ -18,5 +18,7 @@ public:
     static void loadRaidInfoToNoticeBossRaid();
     static void loadRaidInfoToBossRaidPage();
     static void raidPlayerInfo();
-    static void onRaidBattle(); ///< against the boss; the server decides it
+    static void onRaidBattle();          ///< against the boss; the server decides it
+    static void requestRaidOneRanking(); ///< by the best single battle
+    static void requestRaidRanking();    ///< by all damage
 };

@@ -1,10 +1,13 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
 
 #include "game/data/model/RankTier.h"
 #include "lib/Bean.h"
+
+struct Item;
 
 /// A battle of the arena that is over.
 struct BattleLog : Bean<BattleLog> {
@@ -55,4 +58,6 @@ struct MarketPvpModel : Bean<MarketPvpModel> {
                &MarketPvpModel::sell_price, &MarketPvpModel::view_price, &MarketPvpModel::product>();
 
     int getLeague() const;
+    std::string medal() const { return "medal-" + std::to_string(getLeague()); } ///< a drawing of the theme
+    std::shared_ptr<Item> goods() const; ///< null when it sells anything but an item
 };

@@ -1,10 +1,11 @@
 #include "game/display/PageBattle/CBattleMenu.h"
 
 #include "game/control/GameVarControl.h"
-#include "game/display/GameView.h"
 #include "game/display/onTap.h"
 #include "game/display/page/sub/BattleEntryPage.h"
+#include "game/display/page/sub/BattleRankPage.h"
 #include "game/display/page/sub/BattleRuneUpgradePage.h"
+#include "game/display/page/sub/BattleStorePage.h"
 #include "game/logic/EquipLogic.h"
 
 const Announce<CBattleMenu> announced;
@@ -18,8 +19,8 @@ CBattleMenu::CBattleMenu(const ArtNode& art) : Clip(art)
         Build();
         Page::open<BattleRuneUpgradePage>();
     });
-    onTap(part("btn_battle_exchange"), "btn_click1", [] { GameView::loadPage("battle_store"); });
-    onTap(part("btn_battle_ranking"), "btn_click1", [this] { GameView::loadPage("battle_rank", ranking); });
+    onTap(part("btn_battle_exchange"), "btn_click1", [] { Page::open<BattleStorePage>(); });
+    onTap(part("btn_battle_ranking"), "btn_click1", [this] { BattleRankPage::load(ranking); });
 }
 
 void CBattleMenu::Build()

@@ -8,6 +8,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/page/sub/BattleRankPage.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/page/sub/WorldPage.h"
 #include "game/display/page/top/FramePage.h"
@@ -102,7 +103,7 @@ std::vector<Control> controls(FramePage& frame)
         {"btn_dictionary", page("dictionary"), "dictionary"},
 
         {"insPost.btn_post_be", page("post")},
-        {"btn_rank", [] { GameView::loadPage("battle_rank", 1); }, "after_tutorial"},
+        {"btn_rank", [] { BattleRankPage::load(1); }, "after_tutorial"},
         {"btn_achieve", &Achievements::show, "achieve"},
         {"btn_option", popup("option"), "option"},
         {"btn_more_game", &MoreGames::open, "moreGame"},

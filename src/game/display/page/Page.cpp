@@ -16,8 +16,6 @@ const struct {
     {"clan_guild", 2, "sub.ClanGuildPage", false},
     {"clan_main", 3, "sub.ClanPage", false},
     {"battle_se", 3, "sub.BattleSePage", false},
-    {"battle_store", 5, "sub.BattleStorePage"},
-    {"battle_rank", 5, "sub.BattleRankPage"},
     {"battle_dungeon", 4, "sub.BattleDungeonPage"},
     {"battle_bossraid", 4, "sub.BattleBossRaidPage"},
     {"bossraid_enter", 5, "sub.BossRaidEnterPage"},

@@ -21,7 +21,6 @@ const struct {
     {"clan_guild_manage", "main.ClanGuildManagePopup"},
     {"battle_dungeon_win", "main.BattleDungeonWinPopup"},
     {"battle_dungeon_lose", "main.BattleDungeonLosePopup"},
-    {"shop_exchange", "main.ShopExchangePopup"},
     {"post_read", "main.PostReadPopup"},
     {"post_write", "main.PostWritePopup"},
     {"dungeon_enter", "main.DungeonEnterPopup"},

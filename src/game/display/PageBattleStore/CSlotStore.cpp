@@ -1,0 +1,27 @@
+#include "game/display/PageBattleStore/CSlotStore.h"
+
+#include "game/data/bean/Item.h"
+#include "game/data/model/ItemModel.h"
+#include "game/display/onTap.h"
+#include "game/display/popup/main/ShopExchangePopup.h"
+#include "lib/StringUtil.h"
+
+const Announce<CSlotStore> announced;
+
+CSlotStore::CSlotStore(const ArtNode& art) : Clip(art)
+{
+    onTap(part("btn_buy"), "btn_click1", [this] { ShopExchangePopup::load(product_); });
+}
+
+void CSlotStore::Build(const std::shared_ptr<MarketPvpModel>& product)
+{
+    product_ = product;
+    visible = product != nullptr;
+    if (!product) return instSlot.Clean();
+
+    const auto goods = product->goods();
+    instSlot.BuildOnObject(goods);
+    text_name.setText(goods->model() ? goods->model()->name : "");
+    text_price.setText(StringUtil::commaInt(product->sell_price));
+    instMedal.setLook(product->medal());
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/data/bean/Pvp.h"
+#include "game/display/Slot/CSlotAsset.h"
+#include "platform/Button.h"
+
+/// One of the goods that medals buy: its picture, its name and its price.
+class CSlotStore : public Clip {
+public:
+    explicit CSlotStore(const ArtNode& art);
+
+    void Build(const std::shared_ptr<MarketPvpModel>& product); ///< without a product the place stays empty
+
+private:
+    CSlotAsset& instSlot = part("instSlot");
+    TextField& text_name = part("text_name");
+    TextField& text_price = part("text_price");
+    Panel& instMedal = part("instMedal");
+
+    std::shared_ptr<MarketPvpModel> product_;
+};

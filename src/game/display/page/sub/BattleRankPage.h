@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/data/RankingData.h"
+#include "game/display/Simple/Tabs.h"
+#include "game/display/Slot/CSlotRankBundle.h"
+#include "game/display/page/Page.h"
+
+/// The rankings of the arena's leagues, the dungeon, the raid, the guilds and the heroes, a tab each. The player's own
+/// row stands below.
+class BattleRankPage : public With<Page, int> {
+public:
+    using With::With;
+
+    static void load(int opened_from); ///< 1 the arena, 2 the dungeon, 3 the raid
+
+    void onCreated() override;
+    void onActivated(int opened_from) override;
+
+private:
+    void choose(RankingData::Kind ranking, const RankingData::List& rows);
+
+    Tabs& tabs = part("tabs");
+    TextField& text_desc_tab = part("text_desc_tab");
+    Clip& instTabTitle = part("instTabTitle");
+    CSlotRankBundle& instSlotBundle = part("instSlotBundle");
+    CSlotRank& instMySlot = part("instMySlot");
+    DisplayObject& instMyRow = part("instMyRow");
+    DisplayObject& text_empty = part("text_empty");
+
+    Registration rankings_;
+};

@@ -1,0 +1,53 @@
+#include "game/display/page/sub/BattleStorePage.h"
+
+#include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
+#include "game/data/Value.h"
+#include "lib/StringUtil.h"
+
+const Announce<BattleStorePage> announced{
+    {.key = "battle_store", .level = 5, .tracked_as = "배틀-공훈상점 화면", .tracked_twice = true}};
+
+namespace {
+
+struct Currency {
+    const char *key, *cap;
+    int type; ///< of the goods that it buys
+};
+
+/// In the order of the tabs.
+constexpr Currency currencies[] = {
+    {"GoldMedal", "MaxGoldLeagueItem", 3},     {"SilverMedal", "MaxSilverLeagueItem", 2},
+    {"BronzeMedal", "MaxBronzeLeagueItem", 1}, {"PlatMedal", "MaxPlatLeagueItem", 4},
+    {"SoulStone", "MaxSoulStone", 5},
+};
+
+} // namespace
+
+void BattleStorePage::onCreated()
+{
+    tabs.onChosen([this] { BuildActivated(); });
+}
+
+void BattleStorePage::onActivated()
+{
+    BuildActivated();
+}
+
+void BattleStorePage::BuildActivated()
+{
+    const Currency& currency = currencies[tabs.chosen()];
+    auto products = PvpData::getMarketPvpModelList(currency.type);
+    std::erase_if(products, [](const auto& product) { return !product->goods(); });
+    list.fill(std::move(products), &CSlotStore::Build);
+    list.toTop();
+    instIconBattleMedal.setLook("medal-" + std::to_string(currency.type));
+    BuildMoney();
+}
+
+void BattleStorePage::BuildMoney()
+{
+    const Currency& currency = currencies[tabs.chosen()];
+    text_medal_count.setText(StringUtil::commaInt(ItemData::getItemCountByKey(currency.key)) + "/" +
+                             StringUtil::commaInt(Value::getInt(currency.cap)));
+}

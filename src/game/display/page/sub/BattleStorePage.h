@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/display/PageBattleStore/CSlotStore.h"
+#include "game/display/Simple/Tabs.h"
+#include "game/display/page/Page.h"
+#include "platform/List.h"
+
+/// The store where the medals of the leagues and soul stones are exchanged, a tab each.
+class BattleStorePage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onChanged() override { BuildMoney(); }
+
+private:
+    void BuildActivated();
+    void BuildMoney();
+
+    Tabs& tabs = part("tabs");
+    List& list = part("list");
+    Panel& instIconBattleMedal = part("instIconBattleMedal");
+    TextField& text_medal_count = part("text_medal_count");
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/data/bean/Pvp.h"
+#include "game/display/Simple/CountPicker.h"
+#include "game/display/Slot/CSlotAsset.h"
+#include "game/display/popup/Popup.h"
+
+/// Exchanges medals or soul stones for goods of their store.
+class ShopExchangePopup : public With<Popup, std::shared_ptr<MarketPvpModel>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<MarketPvpModel>& product);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<MarketPvpModel> product) override;
+
+private:
+    int price() const { return product_->sell_price * instCount.count(); }
+
+    CSlotAsset& instSlot = part("instSlot");
+    CountPicker& instCount = part("instCount");
+    TextField& text_name = part("text_name");
+    TextField& text_desc = part("text_desc");
+    TextField& text_price = part("text_price");
+    TextField& text_own_cash = part("text_own_cash");
+    std::vector<Panel*> medals = parts<Panel>("instMedal", 2, 1);
+
+    std::shared_ptr<MarketPvpModel> product_;
+};

@@ -1,0 +1,64 @@
+// The medal store and the rankings, against the local server.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/ItemData.h"
+#include "game/display/page/sub/BattleRankPage.h"
+#include "game/display/page/sub/BattleStorePage.h"
+
+namespace {
+
+class Medals : public OnlineTest {
+protected:
+    static constexpr int bronze_tab = 2;
+
+    Medals() { login(); }
+
+    /// A player with so many bronze medals has the store open, and asks for so many of its first goods.
+    void ask(int medals, int count)
+    {
+        set("item.17.count=" + std::to_string(medals));
+        start();
+        login();
+        Page::open<BattleStorePage>();
+        tap("btn_tab_" + std::to_string(bronze_tab));
+        tap("row_0.btn_buy");
+        for (int i = 1; i < count; ++i) tap("btn_plus");
+    }
+};
+
+TEST_F(Medals, PayWhatTheStoreShows)
+{
+    ask(40, 2);
+    const int price = std::stoi(text("text_price")), goods = ItemData::getItemCountByKey("BpPotion");
+    EXPECT_GT(price, 0);
+    tap("btn_buy");
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("BronzeMedal"), 40 - price);
+    EXPECT_EQ(ItemData::getItemCountByKey("BpPotion"), goods + 2);
+    tap("btn_ok");
+    EXPECT_EQ(text("text_medal_count"), std::to_string(40 - price) + "/50");
+}
+
+TEST_F(Medals, BuyNothingWhereTheyDontSuffice)
+{
+    ask(1, 1);
+    tap("btn_buy");
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("BronzeMedal"), 1);
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("shop_exchange")));
+}
+
+TEST_F(Medals, RankingsFollowTheChosenTab)
+{
+    BattleRankPage::load(1);
+    waitForCover();
+    EXPECT_EQ(text("instPaze_0.instSlot_0.text_0"), "1");
+    const std::string best = text("instPaze_0.instSlot_0.text_1");
+    tap("btn_tab_6");
+    waitForCover();
+    EXPECT_NE(text("instPaze_0.instSlot_0.text_1"), best) << "guilds stand there now";
+}
+
+} // namespace
