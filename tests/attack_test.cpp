@@ -6,6 +6,7 @@
 #include "game/common/InterSwf.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
@@ -93,10 +94,12 @@ TEST_F(Campaign, StarsAreRewardedInTheirOrder)
 TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
 {
     const int gold = GameData::player->gold, points = GameData::player->ap;
+    const auto heroes = HeroData::getHeroList().size();
     tap("btn_attack");
     ASSERT_EQ(text("text_stage"), "Battle 4");
     ASSERT_TRUE(fight(3));
     EXPECT_LT(GameData::player->ap, points);
+    EXPECT_EQ(HeroData::getHeroList().size(), heroes) << "the battle's towers are no heroes of his";
     EXPECT_GT(GameData::player->gold, gold);
     EXPECT_EQ(text("text_money"), std::to_string(GameData::player->gold - gold));
 

@@ -53,6 +53,28 @@ TEST_F(Taxes, WhoLacksASealPaysForIt)
     EXPECT_EQ(GameData::player->cash, before - price);
 }
 
+/// What the player is about to tap stays where it is; a page that another covers is told when it is seen again.
+TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
+{
+    const auto earn = [](const char* gold) {
+        GameData::update(Element::parse("<r><player><gold>" + std::string(gold) + "</gold></player></r>").root);
+    };
+    earn("100");
+    EXPECT_EQ(text("text_money_silver"), "100");
+    Stage::press({640, 700});
+    earn("200");
+    EXPECT_EQ(text("text_money_silver"), "100");
+    Stage::release({640, 700});
+    seconds(0.1);
+    EXPECT_EQ(text("text_money_silver"), "200");
+
+    GameView::loadPage("cq_main"); // a full screen
+    earn("300");
+    seconds(0.1);
+    GameView::removePageLevel(6);
+    EXPECT_EQ(text("text_money_silver"), "300");
+}
+
 /// Half an hour of rest is no hindrance, a second more is; it passes by itself.
 TEST_F(Taxes, OpenAsTimePasses)
 {

@@ -51,15 +51,15 @@ Record newEquip(World& world, int model)
 Record hire(World& world, int hero_id, int enhance)
 {
     Record hero = world.find("hero", "hero_id", hero_id);
+    const int most = Tables::find("HeroModelList", "id", hero_id)["max_enhance"];
     if (hero) {
-        const int most = Tables::find("HeroModelList", "id", hero_id)["max_enhance"];
         hero["enhance"] = std::max(int(hero["enhance"]), std::min(most, hero["enhance"] + enhance + 1));
         return hero;
     }
     hero = world.add("hero");
     hero["hero_id"] = hero_id;
     hero["level"] = hero["sub_type1"] = hero["sub_type2"] = 1;
-    hero["enhance"] = enhance;
+    hero["enhance"] = std::min(most, enhance);
     return hero;
 }
 

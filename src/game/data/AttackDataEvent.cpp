@@ -2,9 +2,9 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/Changes.h"
+#include "game/data/Fresh.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
-#include "game/logic/EventLogic.h"
 
 std::vector<std::shared_ptr<EventDefense>> AttackData::event_defense_list;
 
@@ -17,7 +17,7 @@ RewardTiers<RaidRewardModel> rewards;
 
 EventDefense::EventDefense()
 {
-    remain_updater.complete.register_(&EventLogic::getEventinfo);
+    askAtEnd(remain_updater, Fresh::Events);
 }
 
 void EventDefense::setData(const Element& event_defense)

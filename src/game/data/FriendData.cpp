@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/data/Changes.h"
+#include "game/data/Fresh.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/Records.h"
-#include "game/logic/FriendLogic.h"
 
 PlayerMirrin FriendData::playerMirrin;
 
@@ -23,7 +23,7 @@ int groupOf(const bean::MirrinFriend& row)
 
 bean::MirrinFriend::MirrinFriend()
 {
-    remain_updater.complete.register_(&FriendLogic::reqMirrinList);
+    askAtEnd(remain_updater, Fresh::Friends);
 }
 
 void bean::MirrinFriend::setData(const Element& mirrin_friend)
@@ -56,7 +56,7 @@ void bean::MirrinFriend::setDummy(const data::MirrinFriend& not_playing)
 
 PlayerMirrin::PlayerMirrin()
 {
-    gift_remain_updater.complete.register_(&FriendLogic::reqMirrinList);
+    askAtEnd(gift_remain_updater, Fresh::Friends);
 }
 
 void PlayerMirrin::setData(const Element& player_mirrin)

@@ -2,9 +2,9 @@
 
 #include "game/data/Changes.h"
 #include "game/data/Days.h"
+#include "game/data/Fresh.h"
 #include "game/data/GameData.h"
 #include "game/data/RewardTiers.h"
-#include "game/logic/GuildWarLogic.h"
 
 namespace {
 
@@ -46,8 +46,7 @@ int ConquestSchedule::getStateView() const
 
 GcqMainModel::GcqMainModel()
 {
-    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater})
-        timer->complete.register_(&GuildWarLogic::getGcqMainInfo);
+    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater}) askAtEnd(*timer, Fresh::GuildConquest);
 }
 
 void GcqMainModel::setData(const Element& gcq_main)
@@ -65,8 +64,7 @@ void GcqMainModel::setData(const Element& gcq_main)
 
 Gcq3MainModel::Gcq3MainModel()
 {
-    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater})
-        timer->complete.register_(&GuildWarLogic::getGcq3MainInfo);
+    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater}) askAtEnd(*timer, Fresh::Conquest);
 }
 
 void Gcq3MainModel::setData(const Element& gcq3_main)
@@ -95,8 +93,8 @@ EntryState ConquestEntry::stateOf(const char* idle, const char* queued, const ch
 
 GuildWarMain::GuildWarMain()
 {
-    gcq_remain_updater.complete.register_(&GuildWarLogic::getGcqMainInfo);
-    enter_timer.complete.register_(&GuildWarLogic::reqCQinfoData);
+    askAtEnd(gcq_remain_updater, Fresh::GuildConquest);
+    askAtEnd(enter_timer, Fresh::GuildConquestWar);
 }
 
 void GuildWarMain::updateGcqMainModelList(const Element& answer)
@@ -146,8 +144,8 @@ std::vector<std::shared_ptr<WarSlot>> GuildWarMain::getSlot() const
 
 Gcq3Main::Gcq3Main()
 {
-    gcq3_remain_updater.complete.register_(&GuildWarLogic::getGcq3MainInfo);
-    enter_timer.complete.register_(&GuildWarLogic::reqCQ3infoData);
+    askAtEnd(gcq3_remain_updater, Fresh::Conquest);
+    askAtEnd(enter_timer, Fresh::ConquestWar);
 }
 
 void Gcq3Main::updateGcq3MainModelList(const Element& answer)

@@ -1,8 +1,8 @@
 #include "game/data/GuildData.h"
 
 #include "game/data/Changes.h"
+#include "game/data/Fresh.h"
 #include "game/data/Records.h"
-#include "game/logic/GuildLogic.h"
 
 std::shared_ptr<Guild> GuildData::guild;
 GuildMember GuildData::guild_player;
@@ -19,7 +19,7 @@ std::map<int, std::shared_ptr<GuildModel>> grades;
 
 Guild::Guild()
 {
-    buf_remain_updater.complete.register_(&GuildLogic::reqGuildInfo);
+    askAtEnd(buf_remain_updater, Fresh::GuildPlayer);
 }
 
 void Guild::setData(const Element& guild)
@@ -40,8 +40,8 @@ std::shared_ptr<GuildModel> Guild::model() const
 
 GuildMember::GuildMember()
 {
-    gift_remain_updater.complete.register_(&GuildLogic::reqGuildInfo);
-    remain_updater.complete.register_(&GuildLogic::refreshCurrGuild);
+    askAtEnd(gift_remain_updater, Fresh::GuildPlayer);
+    askAtEnd(remain_updater, Fresh::GuildMembers);
 }
 
 void GuildMember::setData(const Element& player_guild)

@@ -31,7 +31,6 @@ Action& Action::with(const std::string& name, const PaidItems& items)
 
 Action& Action::atPrice(int price)
 {
-    way_.has_price = true;
     return with("price", price);
 }
 
@@ -97,7 +96,7 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         if (is_covered) GameView::removeLoading();
         if (answered) answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
-            if (way.has_price) ItemLogic::renewPrices();
+            if (answer.child("message").text() == "price_changed") ItemLogic::renewPrices();
             return;
         }
         if (way.advances_quests) QuestData::progressUpdate(answer);

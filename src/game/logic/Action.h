@@ -51,6 +51,6 @@ private:
     std::function<void()> refused_, answered_;
 
     struct {
-        bool shows_refusal = true, checked = true, advances_quests = false, has_price = false;
+        bool shows_refusal = true, checked = true, advances_quests = false;
     } way_;
 };

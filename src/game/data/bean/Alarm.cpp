@@ -1,10 +1,10 @@
 #include "game/data/bean/Alarm.h"
 
-#include "game/logic/TownLogic.h"
+#include "game/data/Fresh.h"
 
 Alarm::Alarm()
 {
-    pool_updater.complete.register_(&TownLogic::alarm);
+    askAtEnd(pool_updater, Fresh::Alarm);
 }
 
 void Alarm::setData(const Element& alarm)

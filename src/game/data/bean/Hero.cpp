@@ -5,9 +5,9 @@
 #include "game/control/HeroTrainManager.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
+#include "game/data/Fresh.h"
 #include "game/data/HeroData.h"
 #include "game/display/CDrovutil.h"
-#include "game/logic/HeroLogic.h"
 
 void Hero::setData(const Element& hero)
 {
@@ -42,7 +42,7 @@ int Hero::chkSetEquip(const EquipSetModel& set) const
 
 PlayerHero::PlayerHero()
 {
-    trainup_updater.complete.register_(&HeroLogic::requestHeroData);
+    askAtEnd(trainup_updater, Fresh::Trainers);
 }
 
 void PlayerHero::setData(const Element& player_hero)

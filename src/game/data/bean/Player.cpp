@@ -1,14 +1,14 @@
 #include "game/data/bean/Player.h"
 
+#include "game/data/Fresh.h"
 #include "game/display/Config.h"
-#include "game/logic/PlayerLogic.h"
 
 Player::Player()
 {
     for (RemainTimer* timer : {&ap_updater, &bp_updater, &dp_updater, &event_first_updater, &golden_updater,
                                &golden_init_updater, &list_refresh_updater})
-        timer->complete.register_(&PlayerLogic::reqPlayerInfo);
-    daily_updater.complete.register_(&PlayerLogic::reqDailyUpdate);
+        askAtEnd(*timer, Fresh::Player);
+    askAtEnd(daily_updater, Fresh::Day);
 }
 
 void Player::setData(const Element& player)

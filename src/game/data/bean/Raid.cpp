@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/data/Days.h"
+#include "game/data/Fresh.h"
 #include "game/display/Config.h"
-#include "game/logic/RaidLogic.h"
 #include "lib/Number.h"
 #include "lib/StringUtil.h"
 
@@ -24,8 +24,8 @@ Raid::Ranking rankingOf(const Element& list)
 
 Raid::Raid()
 {
-    update_remain.complete.register_(&RaidLogic::loadRaidInfoToBossRaidPage);
-    retry_update.complete.register_(&RaidLogic::loadRaidInfoToBossRaidPage);
+    askAtEnd(update_remain, Fresh::Raid);
+    askAtEnd(retry_update, Fresh::Raid);
 }
 
 void Raid::setData(const Element& raid)
@@ -46,7 +46,7 @@ void Raid::setData(const Element& raid)
         {"raid_rank_list", &rank_all}, {"raid_one_rank_list", &rank_one}, {"raid_guild_rank_list", &rank_guild}};
     for (const auto& [name, ranking] : rankings)
         if (const Element list = raid.child(name)) *ranking = rankingOf(list);
-    if (seq != seq_before) RaidLogic::raidPlayerInfo();
+    if (seq != seq_before) askFor(Fresh::RaidPlayer);
 }
 
 void Raid::clear()
@@ -116,7 +116,7 @@ int Raid::getCurHpPercent() const
 
 PlayerRaid::PlayerRaid()
 {
-    rp_updater.complete.register_(&RaidLogic::raidPlayerInfo);
+    askAtEnd(rp_updater, Fresh::RaidPlayer);
 }
 
 void PlayerRaid::setData(const Element& raid_player)

@@ -1,11 +1,11 @@
 #include "game/data/model/EventModels.h"
 
 #include "game/data/CReward.h"
-#include "game/logic/ItemLogic.h"
+#include "game/data/Fresh.h"
 
 DoubleEventModel::DoubleEventModel()
 {
-    doublie_updater.complete.register_(&ItemLogic::reqGachaPageOnly);
+    askAtEnd(doublie_updater, Fresh::Draws);
 }
 
 void DoubleEventModel::setData(const Element& double_event)

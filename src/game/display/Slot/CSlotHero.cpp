@@ -44,7 +44,7 @@ void CSlotHero::BuildOn(const std::shared_ptr<Hero>& hero, View view)
     text_level.setText("Lv." + std::to_string(hero->level));
     if (view != View::Material) return;
     instEnhance.visible = true;
-    instEnhance.stopAt(hero->enhance >= 1 && hero->enhance <= 3 ? hero->enhance + 1 : 1);
+    instEnhance.stopAt(std::clamp(hero->enhance, 0, 3) + 1);
 }
 
 void CSlotHero::BuildOnHeroModel(const std::shared_ptr<HeroModel>& model)
