@@ -214,7 +214,7 @@ TEST_F(Screens, WhatIsntBuiltYetCanBeClosed)
         const char* what;
         std::function<void()> open;
     };
-    for (const Case& screen : {Case{"cq_main", [] { GameView::loadPage("cq_main"); }},
+    for (const Case& screen : {Case{"clanwar", [] { GameView::loadPage("clanwar"); }},
                                Case{"clan_board", [] { GameView::loadPopup("clan_board"); }}}) {
         screen.open();
         EXPECT_EQ(shown().back(), screen.what);

@@ -328,6 +328,8 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
         r.port = options.port;
     else
         r.port = r.http.bind_to_any_port("127.0.0.1");
+    for (const Record& row : Tables::rows("device"))
+        if (row.node().name() == std::string("client")) row["cq_url"] = "http://" + r.address() + "/cq/";
     r.thread = std::thread([&r] { r.http.listen_after_bind(); });
     while (!r.http.is_running()) std::this_thread::yield();
 }

@@ -11,14 +11,14 @@ public:
     static GuildMember guild_player;     ///< the player's own row
     static std::vector<std::shared_ptr<GuildMember>> member_list;
     static std::vector<std::shared_ptr<Guild>> search_list;
-    static std::optional<std::string> searched; ///< the name that `search_list` answers; none: it holds all guilds
+    static std::optional<std::string> searched; ///< what `search_list` answers: "" is all guilds; none before the first
     static int guild_rank;
 
     static void initModel(const Element& answer);
     static std::shared_ptr<GuildModel> getModel(int grade);
 
     static void updateSearchList(const Element& answer);
-    static void updaterGuild(const Element& answer);   ///< guild, own row and members, as a session begins with them
+    static void updaterGuild(const Element& answer); ///< guild, own row and members, as a session begins with them
     static void updateMembers(const Element& answer);
     static void updatGuildOnly(const Element& answer); ///< the guild alone
     static void updateGuildPlayer(const Element& player_guild);

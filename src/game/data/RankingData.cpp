@@ -45,11 +45,16 @@ RankingData::Row guildRow(int Guild::*rank, double Guild::*score)
 
 } // namespace
 
-void RankingData::load(Kind kind, const Element& answer)
+RankingData::List RankingData::read(const Element& answer)
 {
     List rows = makeList<BattlePlayer>(answer.child("rank_list").children("battle_player"));
     std::stable_sort(rows.begin(), rows.end(), [](const Row& a, const Row& b) { return a->rank < b->rank; });
-    loaded.update(kind, rows);
+    return rows;
+}
+
+void RankingData::load(Kind kind, const Element& answer)
+{
+    loaded.update(kind, read(answer));
 }
 
 RankingData::Row RankingData::getMyLeagueRank(int league)

@@ -16,6 +16,7 @@ public:
 
     static UpdaterOf<Kind, const List&> loaded; ///< the first rank first
 
+    static List read(const Element& answer);
     static void load(Kind kind, const Element& answer);
 
     // The row that stands for the player, or the player's guild, under each ranking; null when there is none

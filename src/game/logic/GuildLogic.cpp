@@ -86,7 +86,7 @@ void GuildLogic::search(const std::optional<std::string>& name)
     Action action("guild/GuildList");
     if (name) action.with("search_name", *name);
     action.send([name](const Answer& answer) {
-        GuildData::searched = name;
+        GuildData::searched = name.value_or("");
         GuildData::updateSearchList(answer);
     });
 }

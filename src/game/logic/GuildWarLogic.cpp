@@ -1,25 +1,161 @@
 #include "game/logic/GuildWarLogic.h"
 
+#include "game/Setting.h"
+#include "game/common/SoundControl.h"
 #include "game/common/net/Comm.h"
+#include "game/control/MessageControl.h"
 #include "game/cq/control/CQMessageControl.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
+#include "game/data/GuildData.h"
+#include "game/data/MirrinPlayer.h"
+#include "game/data/bean/Player.h"
+#include "game/display/page/sub/Gcq3JoinPage.h"
+#include "game/display/page/sub/GuildWarJoinPage.h"
+#include "game/display/popup/main/PackageItemPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
+#include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
 
-int GuildWarLogic::cq_type = 1;
+int GuildWarLogic::cq_type = GuildConquest;
+RemainTimer GuildWarLogic::refresh_guildwar;
+RankingData::List GuildWarLogic::gcq_rank_list;
 
 namespace {
 
-template <class War>
-void requestWar(War& war)
+using Loaded = std::function<void(const Answer& answer)>;
+
+Parameters ofKind(Parameters parameters = {})
 {
-    const auto loaded = [&war](const Answer& answer) {
-        if (CQMessageControl::isSuccess(answer)) war.updateCQInfo(answer);
+    parameters.add("type", std::to_string(GuildWarLogic::cq_type));
+    return parameters;
+}
+
+/// What the player waits for. A server that is silent gives the screen back.
+void ask(const std::string& page, const Parameters& parameters, Loaded loaded)
+{
+    GameView::addLoading();
+    const auto answered = [loaded = std::move(loaded)](const Answer& answer) {
+        GameView::removeLoading();
+        if (MessageControl::checkMessage(answer)) loaded(answer);
     };
-    CQComm::requestCQ("cq/Info", loaded, {{"type", std::to_string(GuildWarLogic::cq_type)}});
+    CQComm::requestCQ(page, answered, parameters, [] {
+        GameView::removeLoading();
+        SimplePopup::load(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"));
+    });
+}
+
+template <class War>
+void requestWar(
+    War& war, const std::function<void()>& then = [] {})
+{
+    const auto loaded = [&war, then](const Answer& answer) {
+        if (!CQMessageControl::isSuccess(answer)) return;
+        war.updateCQInfo(answer);
+        then();
+    };
+    CQComm::requestCQ("cq/Info", loaded, ofKind());
+}
+
+bool isMatched(const GuildWarMain& war)
+{
+    return war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
+}
+
+bool isMatched(const Gcq3Main& war)
+{
+    return war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
+}
+
+/// The lobby opens when it has all that it shows.
+template <class Lobby, class War>
+void enter(War& war, const char* detail)
+{
+    const bool by_messenger = Setting::IS_MIRRIN;
+    const Parameters who = by_messenger ? Parameters{{"uid", MirrinPlayer::user_id}} : Parameters();
+    const std::string path = by_messenger ? "pre/doAuth" : "temp/pre_doAuth?id=" + std::to_string(GameData::player->id);
+    ask(path, ofKind(who), [&war, detail](const Answer&) {
+        ask(detail, ofKind(), [&war](const Answer& answer) {
+            war.setData(answer);
+            if (isMatched(war))
+                requestWar(war, [] { Page::open<Lobby>(); });
+            else
+                Page::open<Lobby>();
+        });
+    });
+}
+
+template <class War>
+void take(War& war, const Answer& answer)
+{
+    war.setData(answer);
+    if (isMatched(war)) requestWar(war);
+}
+
+/// Asks again and again who waits, until the war is known or the lobby has closed.
+template <class Lobby, class War>
+void refresh(War& war, const char* detail)
+{
+    const auto lobby = Page::find<Lobby>();
+    if (!lobby || !lobby->shown()) return;
+    const auto loaded = [&war](const Answer& answer) {
+        if (!MessageControl::checkMessage(answer)) return;
+        take(war, answer);
+        const auto still = Page::find<Lobby>();
+        if (!isMatched(war) && still && still->shown()) GuildWarLogic::keepFresh();
+    };
+    CQComm::requestCQ(detail, loaded, ofKind());
 }
 
 } // namespace
+
+void GuildWarLogic::doAuth()
+{
+    enter<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
+}
+
+void GuildWarLogic::doAuthGcq3()
+{
+    enter<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
+}
+
+void GuildWarLogic::keepFresh()
+{
+    constexpr int pause = 10;
+
+    static const Registration refreshes = refresh_guildwar.complete.watch([] {
+        refresh<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
+        refresh<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
+    });
+    refresh_guildwar.setCount(pause);
+}
+
+void GuildWarLogic::doJoin()
+{
+    const auto schedule = GameData::guildwar.chkGcqMain();
+    if (!schedule) return;
+    ask("pre/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}),
+        [](const Answer& answer) { take(GameData::guildwar, answer); });
+}
+
+void GuildWarLogic::doJoinGcq3()
+{
+    const auto schedule = GameData::gcq3Main.chkGcq3Main();
+    if (!schedule) return;
+    ask("pre3/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}), [](const Answer& answer) {
+        take(GameData::gcq3Main, answer);
+        PlayerLogic::reqPlayerGcqInfo();
+    });
+}
+
+void GuildWarLogic::onLeave()
+{
+    ask("pre/doLeave", ofKind(), [is_personal = cq_type == PersonalConquest](const Answer& answer) {
+        is_personal ? GameData::gcq3Main.setData(answer) : GameData::guildwar.setData(answer);
+    });
+}
 
 void GuildWarLogic::getGcqMainInfo()
 {
@@ -42,4 +178,37 @@ void GuildWarLogic::reqCQinfoData()
 void GuildWarLogic::reqCQ3infoData()
 {
     requestWar(GameData::gcq3Main);
+}
+
+void GuildWarLogic::reqAddInfo()
+{
+    Action("cq/CQAddInfo").send([](const Answer& answer) {
+        if (answer.child("rank_list")) gcq_rank_list = RankingData::read(answer);
+        GameData::player->updatePlayerRank(answer);
+        GuildData::updatGuildOnly(answer);
+        Changes::mark();
+    });
+}
+
+void GuildWarLogic::reqGcqRanking()
+{
+    Action("cq/RankGcqList").with("gcq_id", 1).send([](const Answer& answer) {
+        gcq_rank_list = RankingData::read(answer);
+        RankingData::load(RankingData::GcqPoints, answer);
+    });
+}
+
+void GuildWarLogic::reqGuildRanking()
+{
+    Action("cq/RankGuildList").send([](const Answer& answer) { RankingData::load(RankingData::GcqWins, answer); });
+}
+
+void GuildWarLogic::getCqReward()
+{
+    Action("cq/getCqReward").send([](const Answer& answer) {
+        GameData::player->updatePlayerRank(answer);
+        const Gains gains = GameData::update(answer);
+        if (answer.child("rewarded")) PackageItemPopup::load(gains.all(), RewardFor::Conquest);
+        SoundControl::play("get_some");
+    });
 }

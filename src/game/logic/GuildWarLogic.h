@@ -1,12 +1,33 @@
 #pragma once
 
+#include "game/data/RankingData.h"
+#include "lib/RemainTimer.h"
+
 /// The actions on the conquests: their schedules come from the game server, the running war from the conquest server.
 class GuildWarLogic {
 public:
-    static int cq_type; ///< whose requests are sent: 1 the guild conquest, 2 the clan war, 3 the personal conquest
+    enum Kind { GuildConquest = 1, ClanWar, PersonalConquest };
+
+    static int cq_type;                     ///< whose requests are sent
+    static RemainTimer refresh_guildwar;    ///< until a lobby asks again who waits
+    static RankingData::List gcq_rank_list; ///< by the points of the conquest
+
+    // The way in: signs in at the conquest server, asks how things stand, and opens the lobby
+    static void doAuth();
+    static void doAuthGcq3();
+
+    static void keepFresh(); ///< for the lobby that is shown
+    static void doJoin();
+    static void doJoinGcq3();
+    static void onLeave();
 
     static void getGcqMainInfo();
     static void getGcq3MainInfo();
     static void reqCQinfoData();
     static void reqCQ3infoData();
+    static void reqAddInfo();
+
+    static void reqGcqRanking();
+    static void reqGuildRanking();
+    static void getCqReward();
 };

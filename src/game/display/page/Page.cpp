@@ -15,18 +15,15 @@ const struct {
 } to_build[] = {
     {"clan_guild", 2, "sub.ClanGuildPage", false},
     {"clan_main", 3, "sub.ClanPage", false},
+    {"battle_se", 3, "sub.BattleSePage", false},
     {"battle_dungeon", 4, "sub.BattleDungeonPage"},
     {"battle_bossraid", 4, "sub.BattleBossRaidPage"},
     {"bossraid_enter", 5, "sub.BossRaidEnterPage"},
     {"post", 2, "sub.PostPage"},
     {"friend", 2, "sub.FriendPage", false},
     {"chat", 7, "sub.ChatPage", false},
-    {"guildwar", 4, "sub.GuildWarJoinPage", false},
-    {"gcq_rank", 5, "sub.GcqRankingPage", false},
-    {"cq_main", 6, "pop.CQPage", false},
     {"clanwar", 4, "sub.ClanWarPage", false},
     {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
-    {"gcq3_join", 4, "sub.Gcq3JoinPage", false},
     {"event_banner", 7, "sub.EventBannerPage", false},
 };
 

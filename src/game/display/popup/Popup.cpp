@@ -33,7 +33,6 @@ const struct {
     {"option", "main.OptionPopup"},
     {"coupon", "main.CouponPopup"},
     {"golden", "main.GoldenTimePopup"},
-    {"gcq_reward", "main.GcqRewardPopup"},
     {"clan_buf", "main.BufPopup"},
     {"clan_rank", "main.ClanRankPopup"},
     {"vell", "main.VellPopup"},

@@ -30,8 +30,8 @@ void GuildPage::search()
 void GuildPage::onChanged()
 {
     list.fill(GuildData::search_list, &CSlotGuild::Build);
-    instBoxMsg.visible = GuildData::search_list.empty();
+    instBoxMsg.visible = GuildData::searched && GuildData::search_list.empty();
     instBoxMsg.part<TextField>("text_message")
-        .setText(L::g(GuildData::searched ? "UI_PAGE_GUILD_IMAGE_NOTICE_CANNOT_FIND_GUILD"
-                                          : "UI_PAGE_GUILD_IMAGE_NOTICE_THERE_IS_NO_GUILD"));
+        .setText(L::g(GuildData::searched.value_or("").empty() ? "UI_PAGE_GUILD_IMAGE_NOTICE_THERE_IS_NO_GUILD"
+                                                               : "UI_PAGE_GUILD_IMAGE_NOTICE_CANNOT_FIND_GUILD"));
 }

@@ -1,0 +1,82 @@
+#include "game/display/PageGuildWar/ConquestGate.h"
+
+#include <algorithm>
+
+#include "game/display/onTap.h"
+#include "lib/L.h"
+#include "platform/Leaves.h"
+
+const Announce<ConquestGate> announced;
+
+namespace {
+
+constexpr int open = 5, rewards = 10; // what a schedule's getStateView says
+
+const struct {
+    EntryState state;
+    const char *text, *button;
+} stages[] = {
+    {EntryState::NotQueued, "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_JOIN_OPEN", "btn_join"},
+    {EntryState::Queued, "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_JOIN_SUCCESS", "btn_cancel"},
+    {EntryState::Matched, "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_WAIT_START", "btn_in"},
+    {EntryState::Running, "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NOW_WAR", "btn_in"},
+};
+
+} // namespace
+
+void ConquestGate::onTap(const char* button, std::function<void()> call)
+{
+    ::onTap(part(button), "btn_click1", std::move(call));
+}
+
+void ConquestGate::Build(const ConquestSchedule* schedule, EntryState state, const ConquestEntry& entry,
+                         const std::string& queue, const std::vector<Party>& parties)
+{
+    const auto* stage = std::ranges::find(stages, state, [](const auto& row) { return row.state; });
+    const bool is_held = schedule && schedule->getStateView() == open && stage != std::end(stages);
+    const bool is_queue = state == EntryState::NotQueued || state == EntryState::Queued;
+
+    part<TextField>("text_state").setText(is_held ? L::g(stage->text) : "");
+    part<TextField>("text_status")
+        .setText(!is_held                       ? ""
+                 : is_queue                     ? queue
+                 : state == EntryState::Matched ? std::to_string(entry.enter_timer.count)
+                                                : "");
+    for (const char* button : {"btn_join", "btn_cancel", "btn_in"})
+        part<Button>(button).visible =
+            is_held ? std::string_view(button) == stage->button : button == std::string_view("btn_join");
+    part<Button>("btn_join").enable(is_held);
+    part<Button>("btn_in").enable(state == EntryState::Running);
+    showParties(is_held ? parties : std::vector<Party>());
+    part<DisplayObject>("instSlots").visible = is_held;
+    part<DisplayObject>("instRewardGuide").visible = !is_held;
+    if (!is_held) showSchedule(schedule);
+}
+
+void ConquestGate::showParties(const std::vector<Party>& parties)
+{
+    constexpr std::size_t places = 3;
+    for (std::size_t i = 0; i < places; ++i) {
+        const Clip& slot = part("instSlots.instSLot" + std::to_string(i + 1));
+        const Party party = i < parties.size() ? parties[i] : Party();
+        slot.part<TextField>("text_name").setText(party.name);
+        slot.part<Clip>("instIconGuildGrade").visible = party.grade > 0;
+        slot.part<Clip>("instIconGuildGrade").stopAt(party.grade);
+        slot.part<Panel>("instRegion").visible = !party.region.empty();
+        if (!party.region.empty()) slot.part<Panel>("instRegion").setLook(party.region);
+        slot.part<DisplayObject>("instBlank").visible = party.grade <= 0 && party.region.empty();
+    }
+}
+
+void ConquestGate::showSchedule(const ConquestSchedule* schedule)
+{
+    const Clip& guide = part("instRewardGuide");
+    const bool has_next = schedule && !schedule->day_name.empty();
+    const bool pays = has_rewards && schedule && schedule->getStateView() == rewards;
+    guide.part<TextField>("text_title")
+        .setText(L::g(pays       ? "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_REWARDS"
+                      : has_next ? "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NEXT"
+                                 : "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NONE"));
+    guide.part<TextField>("text_day").setText(has_next ? schedule->day_name : "");
+    guide.part<TextField>("text_time").setText(has_next ? schedule->day_start + " - " + schedule->day_end : "");
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/data/GcqData.h"
+#include "platform/Button.h"
+#include "platform/Classes.h"
+#include "platform/TextField.h"
+
+/// What the lobbies of both conquests share: when it is held, who takes part, and the way in.
+class ConquestGate : public Clip {
+public:
+    using Clip::Clip;
+
+    /// Who stands in one of the three places.
+    struct Party {
+        std::string name;
+        int grade = 0;      ///< of a guild
+        std::string region; ///< the look of a region's sign
+    };
+
+    void onJoin(std::function<void()> call) { onTap("btn_join", std::move(call)); }
+    void onLeave(std::function<void()> call) { onTap("btn_cancel", std::move(call)); }
+    void onEnter(std::function<void()> call) { onTap("btn_in", std::move(call)); }
+
+    /// Without a schedule nothing is held. `queue` tells how many wait.
+    void Build(const ConquestSchedule* schedule, EntryState state, const ConquestEntry& entry, const std::string& queue,
+               const std::vector<Party>& parties);
+
+    bool has_rewards = false; ///< which can be taken between two conquests
+
+private:
+    void onTap(const char* button, std::function<void()> call);
+    void showParties(const std::vector<Party>& parties);
+    void showSchedule(const ConquestSchedule* schedule);
+};

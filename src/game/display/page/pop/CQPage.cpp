@@ -1,0 +1,43 @@
+#include "game/display/page/pop/CQPage.h"
+
+#include "game/common/InterSwf.h"
+#include "game/common/SoundControl.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/logic/GuildWarLogic.h"
+
+const Announce<CQPage> announced{{.key = "cq_main", .level = 6, .back_key = false}};
+
+void CQPage::load(int kind)
+{
+    open<CQPage>(kind);
+}
+
+void CQPage::onCreated()
+{
+    constexpr const char* engine = "game.cq.CQ";
+
+    if (Classes::hasClass(engine)) engine_ = std::dynamic_pointer_cast<ConquestEngine>(Classes::make(engine));
+    if (engine_) add(engine_);
+    exits_ = InterSwf::call_exit_cq.watch({this, &CQPage::gotoClose});
+}
+
+void CQPage::onActivated(int kind)
+{
+    kind_ = kind == 0 ? GuildWarLogic::GuildConquest : kind;
+    if (!engine_) return;
+    engine_->init();
+    engine_->loadInfo(GameData::player->guild_id, kind_);
+    SoundControl::playBgm("cq_bgm");
+}
+
+/// Back to the lobby that it was entered from, which asks how things stand now.
+void CQPage::gotoClose()
+{
+    GameView::loadPage(kind_ == GuildWarLogic::ClanWar            ? "clanwar"
+                       : kind_ == GuildWarLogic::PersonalConquest ? "gcq3_join"
+                                                                  : "guildwar");
+    InterSwf::chat_org_on.update();
+    SoundControl::playBgm("bgm_town");
+    close();
+}

@@ -1,0 +1,69 @@
+#include "game/display/page/sub/Gcq3JoinPage.h"
+
+#include "game/data/GameData.h"
+#include "game/display/page/pop/CQPage.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/logic/GuildWarLogic.h"
+#include "lib/L.h"
+
+const Announce<Gcq3JoinPage> announced{{.key = "gcq3_join", .level = 4, .back_key = false}};
+
+namespace {
+
+constexpr int personal_conquest_help = 11;
+
+} // namespace
+
+void Gcq3JoinPage::onCreated()
+{
+    onTap(part("btn_desc"), "btn_click1", [] { FuncDescPopup::load(personal_conquest_help); });
+    gate.onJoin(
+        [] { DecidePopup::load(L::g("UI_PAGE_GCQ3_JOIN_TEXT_DECIDE_POPUP_JOIN"), &GuildWarLogic::doJoinGcq3); });
+    gate.onLeave(&GuildWarLogic::onLeave);
+    gate.onEnter([] { CQPage::load(GuildWarLogic::PersonalConquest); });
+    ticks_ = GameData::gcq3Main.enter_timer.watch({this, &Gcq3JoinPage::onChanged});
+}
+
+void Gcq3JoinPage::onActivated()
+{
+    onChanged();
+    GuildWarLogic::cq_type = GuildWarLogic::PersonalConquest;
+    GuildWarLogic::keepFresh();
+}
+
+void Gcq3JoinPage::onDeactivated()
+{
+    GuildWarLogic::refresh_guildwar.setCount(0);
+}
+
+void Gcq3JoinPage::onChanged()
+{
+    instMenu.Build();
+    const Gcq3Main& war = GameData::gcq3Main;
+    const auto own = GameData::player_gcq;
+    gate.Build(war.chkGcq3Main().get(), war.getState(), war,
+               std::to_string(war.getSlotSize()) + "/" + std::to_string(war.queue_size),
+               {{L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_1"), 0, "job-heaven"},
+                {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_2"), 0, "job-dark"},
+                {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_3"), 0, "job-nature"}});
+    const std::string players = waitingPlayers();
+    part<TextField>("players.text_players").setText(players);
+    part<DisplayObject>("instBlank").visible = players.empty();
+    part<TextField>("text_count")
+        .setText(own ? std::to_string(own->cq3_join) + "/" + std::to_string(own->cq3_join_max) : "");
+}
+
+/// Who waits, a line each; nobody while no conquest is held.
+std::string Gcq3JoinPage::waitingPlayers() const
+{
+    constexpr int open = 5;
+
+    const Gcq3Main& war = GameData::gcq3Main;
+    const auto schedule = war.chkGcq3Main();
+    std::string lines;
+    if (schedule && schedule->getStateView() == open)
+        for (const auto& player : war.slot_list)
+            lines += (lines.empty() ? "" : "\n") + ("[Lv." + std::to_string(player->level) + "]") + player->name;
+    return lines;
+}

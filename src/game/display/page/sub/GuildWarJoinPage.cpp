@@ -1,0 +1,97 @@
+#include "game/display/page/sub/GuildWarJoinPage.h"
+
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/RankingData.h"
+#include "game/display/page/pop/CQPage.h"
+#include "game/display/page/sub/GcqRankingPage.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/display/popup/main/GcqRewardPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/GuildWarLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<GuildWarJoinPage> announced{{.key = "guildwar", .level = 4, .back_key = false}};
+
+namespace {
+
+constexpr int guild_war_help = 8, calendar_of_guilds = 2;
+
+void join()
+{
+    constexpr int least_grade = 3;
+    if (GuildData::guild && GuildData::guild->grade >= least_grade)
+        GuildWarLogic::doJoin();
+    else
+        SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NEED_GUILD_LEVEL"));
+}
+
+} // namespace
+
+void GuildWarJoinPage::onCreated()
+{
+    onTap(part("btn_desc"), "btn_click1", [] { FuncDescPopup::load(guild_war_help); });
+    onTap(part("btn_rank"), "btn_click1", [] { open<GcqRankingPage>(); });
+    onTap(part("btn_rank_reward"), "btn_click1", [] { Popup::open<GcqRewardPopup>(); });
+    onTap(part("btn_calendar"), "btn_click1", [] { GameView::loadPopup("calendar", calendar_of_guilds); });
+    gate.onJoin(join);
+    gate.onLeave(&GuildWarLogic::onLeave);
+    gate.onEnter([] { CQPage::load(GuildWarLogic::GuildConquest); });
+    gate.has_rewards = true;
+    ticks_ = GameData::guildwar.enter_timer.watch({this, &GuildWarJoinPage::onChanged});
+}
+
+void GuildWarJoinPage::onActivated()
+{
+    onChanged();
+    GuildWarLogic::cq_type = GuildWarLogic::GuildConquest;
+    GuildWarLogic::keepFresh();
+    GuildWarLogic::reqAddInfo();
+}
+
+void GuildWarJoinPage::onDeactivated()
+{
+    GuildWarLogic::refresh_guildwar.setCount(0);
+}
+
+void GuildWarJoinPage::onChanged()
+{
+    instMenu.Build();
+    const GuildWarMain& war = GameData::guildwar;
+    const EntryState state = war.getState();
+    const bool is_queue = state == EntryState::NotQueued || state == EntryState::Queued;
+    std::vector<ConquestGate::Party> guilds;
+    for (const auto& slot : war.getSlot()) guilds.push_back({is_queue ? "READY" : slot->name, slot->grade, ""});
+    gate.Build(war.chkGcqMain().get(), state, war, std::to_string(war.getSlotSize()) + "/3", guilds);
+    BuildRanking();
+}
+
+void GuildWarJoinPage::BuildRanking()
+{
+    constexpr std::size_t shown_rows = 5;
+
+    const auto write = [this](const std::string& row, const std::string& rank, const std::string& name,
+                              const std::string& points) {
+        part<TextField>("instMiniRank.text_rank_" + row).setText(rank);
+        part<TextField>("instMiniRank.text_name_" + row).setText(name);
+        part<TextField>("instMiniRank.text_dmg_" + row).setText(points);
+    };
+    const auto guild = GuildData::guild;
+    const RankingData::List& best = GuildWarLogic::gcq_rank_list;
+    for (std::size_t i = 0; i < shown_rows; ++i)
+        if (i < best.size())
+            write(std::to_string(i), std::to_string(best[i]->rank), best[i]->name,
+                  StringUtil::commaInt(best[i]->ladder));
+        else
+            write(std::to_string(i), "", "", "");
+    const bool is_ranked = guild && guild->cq_rank > 0 && !best.empty();
+    part<DisplayObject>("instMiniRank.instMyRow").visible = is_ranked;
+    if (is_ranked)
+        write("my", std::to_string(guild->cq_rank), guild->name, StringUtil::commaInt((long long)guild->cq_point));
+    else
+        write("my", "", "", "");
+    part<DisplayObject>("instMiniRank.instBlank").visible = best.empty();
+    part<TextField>("text_count")
+        .setText(guild ? std::to_string(guild->cq_join) + "/" + std::to_string(guild->cq_join_max) : "");
+}

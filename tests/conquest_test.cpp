@@ -1,0 +1,160 @@
+// The lobbies of the conquests, and the way into the module that plays them.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/common/ConquestEngine.h"
+#include "game/common/InterSwf.h"
+#include "game/common/net/Comm.h"
+#include "game/data/GameData.h"
+#include "game/data/GcqData.h"
+#include "game/data/GuildData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/logic/GuildWarLogic.h"
+#include "lib/Xml.h"
+#include "platform/Classes.h"
+
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class Conquests : public OnlineTest {
+protected:
+    Conquests()
+    {
+        login();
+        GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
+        GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
+        GuildData::updatGuildOnly(answer("<guild><id>1</id><name>Lions</name><grade>3</grade></guild>"));
+    }
+
+    static Element answer(const std::string& content)
+    {
+        return Element::parse("<response>" + content + "</response>").root;
+    }
+
+    static Element schedule(const std::string& kind, int next_remain)
+    {
+        return answer("<" + kind + "_list><" + kind + "><id>7</id><next_time><next_remain>" +
+                      std::to_string(next_remain) + "</next_remain><day_name>Saturday</day_name></next_time></" + kind +
+                      "></" + kind + "_list>");
+    }
+
+    static std::string pre(const std::string& state)
+    {
+        return "<response><pre><state>" + state + "</state></pre></response>";
+    }
+
+    std::string buttons()
+    {
+        std::string can;
+        for (const std::string button : {"btn_join", "btn_cancel", "btn_in"})
+            if (canTap("gate." + button)) can += button;
+        return can;
+    }
+};
+
+TEST_F(Conquests, WhatCanBeDoneFollowsFromTheState)
+{
+    GameView::loadPage("guildwar");
+    waitForCover();
+    struct {
+        const char *state, *opens, *button, *text;
+    } const cases[] = {{"Idle", "0", "btn_join", "can join"},
+                       {"Queue", "0", "btn_cancel", "have joined"},
+                       {"CQ", "30", "", "begins in"},
+                       {"CQ", "0", "btn_in", "is on"}};
+    for (const auto& [state, opens, button, told] : cases) {
+        GameData::guildwar.updateCQInfo(
+            answer(std::string("<cq><open_remain>") + opens + "</open_remain><faction_list/></cq>"));
+        GameData::updateGuildWarMain(Element::parse(pre(state)).root);
+        EXPECT_EQ(buttons(), button) << state << opens;
+        EXPECT_THAT(text("gate.text_state"), HasSubstr(told));
+    }
+    GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", 90000));
+    EXPECT_EQ(buttons(), "");
+    EXPECT_EQ(text("gate.instRewardGuide.text_day"), "Saturday");
+}
+
+TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
+{
+    spoil("cq/pre/Detail", "answer", 1, pre("Idle"));
+    GuildWarLogic::doAuth();
+    ASSERT_TRUE(untilShown("guildwar"));
+    waitForCover();
+    seen();
+    spoil("cq/pre/doJoin", "answer", 1, pre("Queue"));
+    tap("gate.btn_join");
+    waitForCover();
+    EXPECT_THAT(seen(), AllOf(HasSubstr("cq/pre/doJoin"), HasSubstr("gcq_id=7"), HasSubstr("type=1")));
+    spoil("cq/pre/doLeave", "answer", 1, pre("Idle"));
+    tap("gate.btn_cancel");
+    waitForCover();
+    EXPECT_EQ(buttons(), "btn_join");
+
+    GuildData::guild->grade = 2;
+    tap("gate.btn_join");
+    EXPECT_THAT(text("text_message"), HasSubstr("grade 3"));
+}
+
+/// Only the lobby that is seen asks who waits.
+TEST_F(Conquests, LobbiesStayFreshWhileTheyAreShown)
+{
+    GameView::loadPage("gcq3_join");
+    waitForCover();
+    seen();
+    seconds(11);
+    waitForCover();
+    EXPECT_THAT(seen(), AllOf(HasSubstr("cq/pre3/Detail"), Not(HasSubstr("cq/pre/Detail"))));
+    tap("btn_close");
+    seconds(21);
+    waitForCover();
+    EXPECT_THAT(seen(), Not(HasSubstr("Detail")));
+}
+
+TEST_F(Conquests, ASilentServerGivesTheScreenBack)
+{
+    spoil("cq/temp/pre_doAuth", "status", 9);
+    GuildWarLogic::doAuth();
+    waitForCover();
+    EXPECT_THAT(text("text_message"), HasSubstr("connection"));
+}
+
+struct Engine : ConquestEngine {
+    using ConquestEngine::ConquestEngine;
+    void init() override { told = "init"; }
+    void loadInfo(int guild_id, int kind) override
+    {
+        told += " " + std::to_string(guild_id) + " " + std::to_string(kind);
+    }
+    static inline std::string told;
+};
+
+TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
+{
+    const Announce<Engine> announced("game.cq.CQ");
+    set("player.guild_id=4");
+    GameData::player->guild_id = 4;
+    for (const auto& [kind, lobby, told] : {std::tuple{0, "guildwar", "init 4 1"}, {3, "gcq3_join", "init 4 3"}}) {
+        GameView::loadPage("cq_main", kind);
+        EXPECT_EQ(Engine::told, told);
+        InterSwf::call_exit_cq.update();
+        waitForCover();
+        EXPECT_THAT(shown(), AllOf(Contains(lobby), Not(Contains("cq_main"))));
+    }
+}
+
+TEST_F(Conquests, WithoutAModuleThePlayerIsLedBack)
+{
+    GameView::loadPage("cq_main", 3);
+    tap("btn_close");
+    waitForCover();
+    EXPECT_THAT(shown(), AllOf(Contains("gcq3_join"), Not(Contains("cq_main"))));
+}
+
+} // namespace
