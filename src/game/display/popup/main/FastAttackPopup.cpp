@@ -41,6 +41,12 @@ void FastAttackPopup::onCreated()
 void FastAttackPopup::onActivated(Battle battle)
 {
     battle_ = std::move(battle);
+    count_ = 1;
+    onChanged();
+}
+
+void FastAttackPopup::onChanged()
+{
     const Player& player = *GameData::player;
     const auto event = AttackData::eventIn(battle_.place);
     const auto standing = event ? AttackData::getEventPlayer(event->id) : nullptr;
@@ -55,7 +61,7 @@ void FastAttackPopup::onActivated(Battle battle)
         .setText(L::g(event ? "UI_POPUP_FAST_ATTACK_TEXT_MSG_FREE_FAST_ATTACK_EVENT"
                             : "UI_POPUP_FAST_ATTACK_TEXT_MSG_FREE_FAST_ATTACK",
                       most_));
-    choose(1);
+    choose(std::max(1, count_));
 }
 
 void FastAttackPopup::choose(int count)

@@ -12,6 +12,7 @@ public:
 
     void onCreated() override;
     void onActivated(Battle battle) override;
+    void onChanged() override;
 
 private:
     void choose(int count);
