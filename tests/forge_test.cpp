@@ -118,6 +118,19 @@ TEST_F(Forge, MaterialIsMeltedOnce)
 }
 
 /// Whatever the client asks for, the server's word holds, and nothing is lost.
+/// On a slow line the player is at the anvil before the forge has told of itself.
+TEST_F(Forge, ItsCountdownRunsHoweverLateItComes)
+{
+    GameData::player_equip.reset();
+    open(golden_cell, "btn_equip_select_enhance");
+    GameData::update(
+        Element::parse("<r><player_equip><upgrade_prop_remain>600</upgrade_prop_remain></player_equip></r>").root);
+    const std::string before = text("text_remain_time");
+    EXPECT_THAT(before, testing::HasSubstr("10:00"));
+    seconds(3);
+    EXPECT_NE(text("text_remain_time"), before);
+}
+
 TEST_F(Forge, RefusesWhatCannotBe)
 {
     EquipLogic::sell(iron_armour);
