@@ -1,0 +1,61 @@
+#include "game/display/page/sub/BattleSePage.h"
+
+#include "game/Setting.h"
+#include "game/data/ClanData.h"
+#include "game/data/GameData.h"
+#include "game/data/GcqData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/GameServer.h"
+
+const Announce<BattleSePage> announced{{.key = "battle_se", .level = 3, .back_to = "frame", .back_key = false}};
+
+namespace {
+
+/// Guests of the platforms stay outside; they are told so.
+bool isGuest()
+{
+    const bool is_guest = Setting::IS_IOS && ((Setting::IS_OSTREL && !GameServer::chkOstrelGuest()) ||
+                                              (Setting::IS_MIRRIN && !GameServer::chkMirrinGuest()));
+    if (is_guest) SimplePopup::load("게스트로그인 시 \n사용할 수 없는 기능입니다.");
+    return is_guest;
+}
+
+void gotoGuildWar()
+{
+    if (isGuest()) return;
+    if (!GameData::guildwar.chkGcqMain()) return SimplePopup::load("점령전에 아직 진입할 수 없습니다.");
+    GameView::loadPage("guildwar");
+}
+
+void gotoGcq3()
+{
+    constexpr int level = 15;
+
+    if (isGuest()) return;
+    if (GameData::player->level < level) return SimplePopup::load("15레벨부터 입장 가능합니다.");
+    if (!GameData::gcq3Main.chkGcq3Main()) return SimplePopup::load("개인 점령전에 아직 진입할 수 없습니다.");
+    GameView::loadPage("gcq3_join");
+}
+
+void gotoClanWar()
+{
+    if (!isGuest()) GameView::loadPage("clanwar");
+}
+
+} // namespace
+
+void BattleSePage::onCreated()
+{
+    BattlePage::onCreated();
+    onTap(part("btn_battle_guild"), "btn_click1", gotoGuildWar);
+    onTap(part("btn_battle_clan"), "btn_click1", gotoClanWar);
+    onTap(part("btn_battle_gcq3"), "btn_click1", gotoGcq3);
+}
+
+void BattleSePage::onChanged()
+{
+    BattlePage::onChanged();
+    part<TextField>("text_clan").setText(ClanData::getClanMsg("battle_page"));
+    part<DisplayObject>("btn_battle_gcq3").visible = GameData::gcq3Main.chkGcq3Main() != nullptr;
+}
