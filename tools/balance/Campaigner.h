@@ -27,6 +27,9 @@ void measureMonsters(const defence::Models& models, const std::vector<defence::B
 /// How strong an enemy eight towers of a kind hold, against eight of all kinds.
 void measureTowers(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
 
+/// How much each skill adds to eight towers.
+void measureSkills(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
+
 void measureSquads(); ///< whether their power tells who wins
 
 /// How somebody fares in the arena who has come so far in the campaign.

@@ -4,6 +4,7 @@
 //   build/balance PLACE     the battles of one place
 //   build/balance monsters  how much each monster adds to a battle
 //   build/balance towers    how well each kind of tower holds
+//   build/balance skills    how much each skill adds
 //   build/balance squads    whether power tells who wins when squads fight
 //   build/balance arena     how the campaign's player fares there
 
@@ -99,11 +100,12 @@ int main(int count, char** words)
     if (word == "squads") return measureSquads(), 0;
     if (word == "arena") return measureArena(journey), 0;
     if (word == "places") return printPlaces(models, journey), 0;
-    if (word == "monsters" || word == "towers") {
+    if (word == "monsters" || word == "towers" || word == "skills") {
         std::vector<Battle::Documents> places;
         for (const int id : {5, 18, 33, 47, 61})
             places.push_back(documentsOf(stagesOf(id, normal, elite, elite).front(), journey));
-        return (word == "towers" ? measureTowers : measureMonsters)(models, places), 0;
+        (word == "towers" ? measureTowers : word == "skills" ? measureSkills : measureMonsters)(models, places);
+        return 0;
     }
     std::printf("            who casts:  | nothing                   | whatever he can           | at the right moment "
                 "      | enemies\n");

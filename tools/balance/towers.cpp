@@ -18,8 +18,8 @@ struct Line {
 constexpr Line lines[towers] = {{"Heaven", 1}, {"Heaven", 2}, {"Dark", 1},   {"Dark", 2},
                                 {"Nature", 1}, {"Nature", 2}, {"Mortal", 1}, {"Mortal", 2}};
 
-/// Equal heroes, without skills, in towers of these lines.
-Element heroesIn(const Line (&chosen)[towers], int level)
+/// Equal heroes in towers of these lines; the first one may have a skill.
+Element heroesIn(const Line (&chosen)[towers], int level, int skill = 0)
 {
     constexpr double atk = 100, speed = 30, reach = 160;
 
@@ -33,19 +33,21 @@ Element heroesIn(const Line (&chosen)[towers], int level)
                 std::to_string(line.line) + "</sub_type><tower_level>" + std::to_string(level) + "</tower_level><atk>" +
                 std::to_string(atk * step["atk"].real()) + "</atk><speed>" +
                 std::to_string(speed * step["speed"].real()) + "</speed><range>" + std::to_string(range * range) +
-                "</range></hero>";
+                "</range><hero_atk>" + std::to_string(int(atk)) + "</hero_atk><skill_id>" +
+                std::to_string(place == 1 ? skill : 0) + "</skill_id></hero>";
     }
     return Element::parse("<hero_list>" + list + "</hero_list>").root;
 }
 
-double held(const Models& models, const std::vector<Battle::Documents>& places, const Line (&chosen)[towers], int level)
+double held(const Models& models, const std::vector<Battle::Documents>& places, const Line (&chosen)[towers], int level,
+            int skill = 0)
 {
     constexpr double lives = 10, weakest = 0.01, strongest = 100;
     double sum = 0;
     for (Battle::Documents place : places) {
-        place.heroes = heroesIn(chosen, level);
+        place.heroes = heroesIn(chosen, level, skill);
         const std::string script = place.script.text();
-        sum += strengthOf(models, place, script.substr(script.find('|') + 1), leaveIt, lives, weakest, strongest);
+        sum += strengthOf(models, place, script.substr(script.find('|') + 1), skill > 0 ? castWell : leaveIt, lives, weakest, strongest);
     }
     return sum;
 }
@@ -69,4 +71,20 @@ void measureTowers(const Models& models, const std::vector<Battle::Documents>& p
     std::printf("\nall kinds, times what they hold at first");
     for (const double strength : mixed) std::printf("  %.2f", strength / mixed[0]);
     std::printf("\n");
+}
+
+void measureSkills(const Models& models, const std::vector<Battle::Documents>& places)
+{
+    constexpr int step = 2;
+
+    const double alone = held(models, places, lines, step);
+    std::printf("How much more eight towers hold when one of the heroes casts his skill with care, in percent\n\n");
+    for (const Record& known : Tables::rows("skills")) {
+        const int id = known["id"];
+        const SkillKind* skill = models.skill(id);
+        const std::string name = known["name"].text();
+        std::printf("%2d %-18s %2d mana, rests %2d s, reaches %3.0f  %4.0f\n", id, name.substr(0, name.find(" |")).c_str(),
+                    skill->cost, skill->delay, skill->reach(), 100 * held(models, places, lines, step, id) / alone - 100);
+        std::fflush(stdout);
+    }
 }
