@@ -77,6 +77,7 @@ protected:
             if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0, way = "";
             const std::string top = shown().back();
             way += " " + top;
+            if (top == "simple" && canTap("btn_ok")) way += "[" + text("text_message") + "]";
             ASSERT_LT(++steps, most_steps) << lesson << ":" << way;
             between&& known.insert(top).second ? between() : follow();
         }
