@@ -12,6 +12,7 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/PvpLogic.h"
 #include "lib/L.h"
+#include "platform/Animation.h"
 
 const Announce<BattleRuneUpgradePage> announced{{.key = "battle_rune_upgrade", .level = 5}};
 
@@ -104,8 +105,14 @@ void BattleRuneUpgradePage::begin()
 void BattleRuneUpgradePage::OnAckDoUpgradeRune()
 {
     if (!shown() || !result_) return;
+    constexpr int gone = 21; ///< frames
+
     SoundControl::play("rune");
     instFx.start();
+    afterFrames(gone, whileAlive([this] {
+                    if (instFx.visible)
+                        for (CSlotAsset* cell : instSlotCur) cell->Clean();
+                }));
 }
 
 void BattleRuneUpgradePage::announceRune()
