@@ -35,7 +35,7 @@ bool isAsleep(const Record& member)
     return member["grade"] == Guilds::Master && Rivals::find(member["player_id"]).temper["attacks"] <= 1;
 }
 
-/// He answers a gift in any case, and sends one of himself most times.
+/// He answers a gift in any case; now and then he sends one of himself, or while the player is away.
 void comeBy(const Record& guild, const Record& member)
 {
     constexpr int merit = 4;
@@ -46,7 +46,7 @@ void comeBy(const Record& guild, const Record& member)
     member["last_login_at"] = int(secondsNow() - late + (visits - 1) * pause);
     member["contribution"] += visits * merit;
     guild["contribution"] += visits * merit;
-    if (member["owes"] > 0 || visits > 1 || Rules::random(3) > 0) member["recv_state"] = 1;
+    if (member["owes"] > 0 || visits > 1 || Rules::random(6) == 0) member["recv_state"] = 1;
     member["owes"] = 0;
     member["comes"].countDown(pause / 2 + Rules::random(pause));
 }
@@ -118,7 +118,8 @@ Record Guilds::enter(World& world, const Rival& newcomer)
     member["grade"] = int(Member);
     member["join_at"] = now;
     member["last_login_at"] = now - Rules::random(pauseOf(newcomer));
-    member["comes"].countDown(minute + Rules::random(hour)); // somebody new is greeted soon
+    member["comes"].countDown(minute + Rules::random(hour)); // who is new is greeted soon
+    member["owes"] = 1;
     return member;
 }
 

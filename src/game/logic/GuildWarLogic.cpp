@@ -113,11 +113,13 @@ void refresh(War& war, const char* detail)
 
 void GuildWarLogic::doAuth()
 {
+    cq_type = GuildConquest;
     enter<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
 }
 
 void GuildWarLogic::doAuthGcq3()
 {
+    cq_type = PersonalConquest;
     enter<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
 }
 

@@ -7,6 +7,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildWarLogic.h"
 
 const Announce<BattleSePage> announced{{.key = "battle_se", .level = 3, .back_to = "frame", .back_key = false}};
 
@@ -25,7 +26,7 @@ void gotoGuildWar()
 {
     if (isGuest()) return;
     if (!GameData::guildwar.chkGcqMain()) return SimplePopup::load("점령전에 아직 진입할 수 없습니다.");
-    GameView::loadPage("guildwar");
+    GuildWarLogic::doAuth();
 }
 
 void gotoGcq3()
@@ -35,7 +36,7 @@ void gotoGcq3()
     if (isGuest()) return;
     if (GameData::player->level < level) return SimplePopup::load("15레벨부터 입장 가능합니다.");
     if (!GameData::gcq3Main.chkGcq3Main()) return SimplePopup::load("개인 점령전에 아직 진입할 수 없습니다.");
-    GameView::loadPage("gcq3_join");
+    GuildWarLogic::doAuthGcq3();
 }
 
 void gotoClanWar()

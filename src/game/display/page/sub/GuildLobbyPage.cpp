@@ -32,6 +32,7 @@ std::vector<std::shared_ptr<GuildMember>> membersByGrade()
 void GuildLobbyPage::onCreated()
 {
     onTap(part("btn_guild_grade_info"), "btn_click1", [] {
+        if (!GuildData::guild) return; // he has just left it
         const bool is_master = GuildData::guild_player.grade == GuildMember::Master;
         GuildDetailInfoPopup::load(GuildData::guild,
                                    is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);
