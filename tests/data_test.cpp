@@ -304,7 +304,8 @@ TEST_F(Data, SectionProgress)
 
 TEST_F(Data, DungeonPower)
 {
-    for (const auto& [penalty, rate] : std::map<std::string, int>{{"0.15", 85}, {"0.8", 19}, {"0", 100}}) {
+    for (const auto& [penalty, rate] :
+         std::map<std::string, int>{{"0.15", 85}, {"0.8", 20}, {"0.34", 66}, {"0", 100}}) {
         DungeonData::updateDungeonOne(
             answer("<dungeon><category>1</category><level>4</level><penalty>" + penalty + "</penalty></dungeon>"));
         EXPECT_EQ(DungeonData::getDungeon(4, 1)->getCurPowerRate(), rate) << penalty;

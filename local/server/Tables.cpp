@@ -6,6 +6,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Dungeon.h"
 #include "Language.h"
 #include "Places.h"
 #include "Skills.h"
@@ -94,6 +95,13 @@ void addPlaces()
     listRows(stages);
 }
 
+void addFloors()
+{
+    Table& floors = tables["DungeonModelList"];
+    Dungeon::add(tables["dungeon"].rows, floors.document.append_child("dungeon_model_list"));
+    listRows(floors);
+}
+
 /// One of each level, from runes.xml.
 void addRunes()
 {
@@ -168,14 +176,15 @@ void addPrizes(const std::string& world_folder)
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
     for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple", "forge", "event",
-                             "attendance", "cards", "runes", "rivals", "arena"})
+                             "attendance", "cards", "runes", "rivals", "arena", "dungeon"})
         read(tables[name], world_folder + "/" + name + ".xml");
-    std::vector<std::string> lists{"StageModelList", "RuneModelList"};
+    std::vector<std::string> lists{"StageModelList", "RuneModelList", "DungeonModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         lists.push_back(entry.path().stem());
         read(tables[lists.back()], entry.path());
     }
     addPlaces();
+    addFloors();
     addRunes();
     addPrizes(world_folder);
     int chances = 0;

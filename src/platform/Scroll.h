@@ -33,6 +33,7 @@ protected:
     virtual void moved() {}
 
     void settle(); ///< after the content has changed
+    void glide(double to, double seconds);
     double along(Point point) const { return across_ ? point.x : point.y; }
     double window() const { return across_ ? declared->width : declared->height; }
     bool isPressed() const { return pressed_; }
@@ -45,7 +46,6 @@ private:
     void move();
     void release();
     void wheel(double lines);
-    void glide(double to, double seconds);
     void makeBar(const std::string& look);
     void showBar();
     double pointer() const;

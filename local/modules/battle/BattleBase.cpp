@@ -169,7 +169,7 @@ void BattleBase::showOutcome()
                                  : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
     const int best = ranks.bestOf(is_raid ? own : winner);
     const HeroModel& hero = *log->fighters[std::size_t(best)].hero;
-    ImageResource::show(best_hero, "images", squads::pictureOf(hero), "png");
+    ImageResource::show(best_hero, "images", hero.figure(), "png");
     text_best.setText(
         textOf("UI_BATTLE_TEXT_BEST", {hero.name, StringUtil::commaInt(std::int64_t(ranks.doneBy(best)))}));
 }

@@ -82,16 +82,10 @@ void Ranks::show(const Log& log)
                      [&](std::size_t a, std::size_t b) { return figures_[a].foot.y < figures_[b].foot.y; });
 }
 
-std::string pictureOf(const HeroModel& hero)
-{
-    return "figure" + hero.image.substr(std::min(hero.image.size(), hero.image.find('/')));
-}
-
 void Ranks::fetchPicture(std::size_t number)
 {
     constexpr double great = 0.9;
-    const std::string name =
-        pictureOf(*figures_[number].fighter->hero) + (figures_[number].size > great ? "_great" : "");
+    const std::string name = figures_[number].fighter->hero->figure() + (figures_[number].size > great ? "_great" : "");
     const Log::Fighter* fighter = figures_[number].fighter;
     ImageResource::request(
         "images", name,

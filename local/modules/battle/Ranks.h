@@ -11,9 +11,6 @@
 
 namespace squads {
 
-/// "hero/zeus" stands alone as "figure/zeus".
-std::string pictureOf(const HeroModel& hero);
-
 /// The figures of both squads, the nearer ones in front: how they stand, strike and suffer.
 class Ranks : public DisplayObject {
 public:

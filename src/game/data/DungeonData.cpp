@@ -1,6 +1,7 @@
 #include "game/data/DungeonData.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
@@ -23,9 +24,15 @@ std::shared_ptr<DungeonModel> Dungeon::model() const
 {
     return DungeonData::getModel(level, category);
 }
+/// Without the noise of binary fractions, which players would read.
+double Dungeon::getPenaltyPercent() const
+{
+    constexpr double precision = 1e9;
+    return std::round(penalty * 100 * precision) / precision;
+}
 int Dungeon::getCurPowerRate() const
 {
-    return toInt32((1 - penalty) * 100);
+    return toInt32(100 - getPenaltyPercent());
 }
 
 void DungeonData::initModel(const Element& answer)
@@ -91,6 +98,16 @@ void DungeonData::updateDungeonStatus(const Element& answer)
         if (row->rank == 2) dungeon_rank2 = row;
         if (row->rank == 3) dungeon_rank3 = row;
     }
+}
+
+DungeonData::Reach DungeonData::reachOf(int level)
+{
+    constexpr int seen_ahead = 3;
+    const int now = getCurDungeonLevel();
+    return GameData::player && level <= GameData::player->dungeon_last_level ? Cleared
+           : level == now                                                    ? Current
+           : level <= now + seen_ahead                                       ? Near
+                                                                             : Unknown;
 }
 
 int DungeonData::getCurDungeonLevel(int category)

@@ -20,5 +20,9 @@ public:
     static void updateDungeonList(const Element& answer);
     static void updateDungeonOne(const Element& answer);
     static void updateDungeonStatus(const Element& answer);
+
+    /// How a floor lies to the player: he can fight on the first two, and knows of the first three.
+    enum Reach { Current, Cleared, Near, Unknown };
+    static Reach reachOf(int level);
     static int getCurDungeonLevel(int category = 1); ///< the next to play; -1 when the player climbs elsewhere
 };

@@ -5,9 +5,36 @@
 #include "game/data/DungeonData.h"
 #include "game/data/GameData.h"
 #include "game/data/RankingData.h"
-#include "game/display/GameView.h"
+#include "game/data/bean/Player.h"
 #include "game/display/page/sub/BattlePVPPage.h"
+#include "game/display/popup/main/DungeonEnterPopup.h"
 #include "game/logic/Action.h"
+
+namespace {
+
+Gains update(const Answer& answer)
+{
+    if (answer.child("rank")) GameData::player->dungeon_rank = answer.integer("rank");
+    return GameData::update(answer);
+}
+
+} // namespace
+
+void DungeonLogic::reqDungeonMain(int category)
+{
+    Action("dungeon/DungeonMain").with("category", category).send(update);
+}
+
+void DungeonLogic::reqDungeonInfo(int level, int category)
+{
+    Action("dungeon/DungeonInfo")
+        .with("category", category)
+        .with("level", level)
+        .send([category](const Answer& answer) {
+            update(answer);
+            DungeonEnterPopup::load(DungeonData::getDungeon(answer.child("dungeon").integer("level"), category));
+        });
+}
 
 void DungeonLogic::dungeonBattle(int level, int category)
 {
@@ -18,7 +45,7 @@ void DungeonLogic::dungeonBattle(int level, int category)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
         .send([battle](const Answer& answer) {
-            const BattleResult result = BattleResult::read(battle, answer, GameData::update(answer));
+            const BattleResult result = BattleResult::read(battle, answer, update(answer));
             BattlePVPPage::load(result, answer);
         });
 }

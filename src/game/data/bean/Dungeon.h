@@ -35,5 +35,6 @@ struct Dungeon : Bean<Dungeon> {
                                          &Dungeon::penalty, &Dungeon::clear_chk, &Dungeon::power>();
 
     std::shared_ptr<DungeonModel> model() const;
-    int getCurPowerRate() const; ///< in percent
+    int getCurPowerRate() const;      ///< in percent
+    double getPenaltyPercent() const; ///< what the guardian has lost
 };

@@ -1,5 +1,7 @@
 #include "game/data/model/HeroModel.h"
 
+#include <algorithm>
+
 #include "lib/L.h"
 #include "lib/Number.h"
 #include "lib/StringUtil.h"
@@ -47,6 +49,11 @@ void HeroModel::setData(const Element& hero_model)
         const int skill = data.integer("id");
         skills[i] = skill > 0 ? Skill{skill, data.text("name"), data.text("image"), data.text("desc")} : Skill{skill};
     }
+}
+
+std::string HeroModel::figure() const
+{
+    return "figure" + image.substr(std::min(image.size(), image.find('/')));
 }
 
 std::string HeroModel::getTypeString() const

@@ -37,6 +37,7 @@ struct HeroModel : Bean<HeroModel> {
     int hero_level = 0, g_atk = 0, g_hp = 0, hero_idx = 0;
 
     void setData(const Element& hero_model);
+    std::string figure() const; ///< the picture of who stands in `image`, without the scene
     std::string getTypeString() const;
     std::string getATypeStr() const; ///< of its towers
     std::string getBTypeStr() const;

@@ -15,7 +15,6 @@ const struct {
 } to_build[] = {
     {"clan_guild", 2, "sub.ClanGuildPage", false},
     {"clan_main", 3, "sub.ClanPage", false},
-    {"battle_dungeon", 4, "sub.BattleDungeonPage"},
     {"battle_bossraid", 4, "sub.BattleBossRaidPage"},
     {"bossraid_enter", 5, "sub.BossRaidEnterPage"},
     {"post", 2, "sub.PostPage"},

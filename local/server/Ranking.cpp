@@ -1,0 +1,32 @@
+#include "Ranking.h"
+
+#include <algorithm>
+
+Ranking::Ranking(const World& world, std::int64_t own, const std::function<std::int64_t(const Rival&)>& points)
+    : world_(world)
+{
+    rows_.push_back({nullptr, own});
+    for (const Rival& rival : Rivals::all()) rows_.push_back({&rival, points(rival)});
+    std::erase_if(rows_, [](const Row& row) { return row.points <= 0; });
+    std::ranges::stable_sort(rows_, std::greater(), &Row::points);
+}
+
+int Ranking::rank() const
+{
+    const auto own = std::ranges::find(rows_, nullptr, &Row::rival);
+    return own == rows_.end() ? 0 : 1 + int(own - rows_.begin());
+}
+
+void Ranking::tell(Reply::Element list, std::size_t most) const
+{
+    const Record player = world_.the("player");
+    for (std::size_t place = 0; place < std::min(most, rows_.size()); ++place) {
+        Reply::Element row = list.add("battle_player");
+        row.set("rank", int(place) + 1);
+        row.set("ladder", std::to_string(rows_[place].points));
+        if (rows_[place].rival)
+            rows_[place].rival->tell(world_, row);
+        else
+            for (const char* field : {"id", "name", "guild_name", "level"}) row.set(field, player[field].text());
+    }
+}

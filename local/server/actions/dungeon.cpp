@@ -1,0 +1,87 @@
+// The dungeon: its floors, and the battles there.
+
+#include "Dungeon.h"
+#include "Actions.h"
+#include "Rules.h"
+#include "Tables.h"
+#include "squads/Fight.h"
+
+namespace {
+
+/// Where the player stands, and who has come furthest.
+void tellStanding(Turn& turn)
+{
+    constexpr int best = 3;
+
+    const Ranking ranking = Dungeon::ranking(turn.world);
+    Reply::Element status = turn.answer().the("dungeon_status");
+    status.set("dungeon_category", 1);
+    status.set("dungeon_last", Dungeon::cleared(turn.world));
+    ranking.tell(turn.answer().the("top3_rank_list"), best);
+    turn.answer("rank", ranking.rank());
+}
+
+int floorOf(const Turn& turn)
+{
+    const int floor = turn.number("level");
+    Turn::need(bool(Dungeon::model(floor)), "invalid_stage");
+    return floor;
+}
+
+/// The player's attempts at the floor that he has to clear next.
+Record next(World& world)
+{
+    const int last = int(Tables::rows("DungeonModelList").size());
+    return Dungeon::attempts(world, std::min(last, Dungeon::cleared(world) + 1));
+}
+
+void pay(Turn& turn, int floor, bool won)
+{
+    const Record model = Dungeon::model(floor), player = turn.the("player");
+    const double share = won ? 1 : Dungeon::usual(floor)["consolation"].real();
+    for (const char* amount : {"gold", "exp", "medal"}) {
+        const int gained = int(model[amount] * share);
+        player[amount] += gained;
+        turn.answer(amount, gained);
+    }
+}
+
+void fight(Turn& turn)
+{
+    World& world = turn.world;
+    const int floor = floorOf(turn);
+    const Record model = Dungeon::model(floor), attempts = Dungeon::attempts(world, floor);
+    const Squad own = Squads::of(world);
+    turn.need(!own.fighters.empty(), "no_squad");
+    turn.need(floor <= Dungeon::cleared(world) + 1, "invalid_stage");
+    turn.payPoints("dp", Tables::value("ValueDungeonDp"));
+    turn.count("TryDungeon");
+
+    const Squad guardian = Squads::guardian(model["mob_id"], model["mob_power"], attempts["penalty"].real());
+    const Fight battle(own, guardian, unsigned(Rules::random(1'000'000'000)));
+    const bool is_first = battle.won() && attempts["reward_chk"] == 0;
+    Dungeon::end(world, floor, battle.won());
+    pay(turn, floor, battle.won());
+    if (is_first) turn.give(model["reward"].text());
+    tellStanding(turn);
+    turn.answer("dungeon_list", {attempts, next(world)});
+    battle.tell(turn.answer(), Dungeon::place(floor));
+}
+
+const Actions dungeon{
+    {"dungeon/DungeonMain",
+     [](Turn& turn) {
+         tellStanding(turn);
+         turn.answer(next(turn.world));
+     }},
+    {"dungeon/DungeonInfo",
+     [](Turn& turn) {
+         const int floor = floorOf(turn);
+         tellStanding(turn);
+         turn.answer(Dungeon::attempts(turn.world, floor));
+     }},
+    {"dungeon/doDungeonBattle", fight},
+    {"dungeon/RankList", [](Turn& turn) { Dungeon::ranking(turn.world).tell(turn.answer().the("rank_list")); }},
+};
+
+} // namespace

@@ -1,0 +1,68 @@
+#include "game/display/PageBattleDungeon/CSlotDungeon.h"
+
+#include <algorithm>
+
+#include "game/common/SoundControl.h"
+#include "game/common/data/ImageResource.h"
+#include "game/data/HeroData.h"
+#include "game/data/model/HeroModel.h"
+#include "game/logic/DungeonLogic.h"
+#include "lib/L.h"
+
+const Announce<CSlotDungeon> announced;
+
+std::string CSlotDungeon::sceneOf(int level)
+{
+    constexpr int floors_of_depth = 10, depths = 10;
+    return "depth-" + std::to_string(std::clamp((level - 1) / floors_of_depth + 1, 1, depths));
+}
+
+void CSlotDungeon::Build(const std::shared_ptr<DungeonModel>& floor)
+{
+    floor_ = floor;
+    part<DisplayObject>("instStart").visible = floor->start;
+    part<DisplayObject>("instEnd").visible = floor->end;
+    instFloor.visible = !floor->start && !floor->end;
+    if (!instFloor.visible) return;
+
+    constexpr int elite = 2;
+    const DungeonData::Reach reach = DungeonData::reachOf(floor->level);
+    const bool is_known = reach != DungeonData::Unknown, is_elite = floor->type == elite;
+    part<Panel>("instFloor.instBgType").setLook(is_elite ? "card-gold" : "card-blue");
+    part<Panel>("instFloor.instTitle").setLook(is_elite ? "ribbon-gold" : "ribbon-blue");
+    part<Panel>("instFloor.instScene").setLook(is_known ? sceneOf(floor->level) : "depth-unknown");
+    part<TextField>("instFloor.text_number").setText(std::to_string(floor->level));
+    part<TextField>("instFloor.text_name")
+        .setText(is_known ? floor->name : L::g("UI_PAGE_DUNGEON_TEXT_MSG_DUNGEON_NAME"));
+    part<DisplayObject>("instFloor.instDone").visible = reach == DungeonData::Cleared;
+    part<DisplayObject>("instFloor.instState").visible = reach == DungeonData::Current;
+    const auto guardian = is_known ? HeroData::getModel(floor->mob_id) : nullptr;
+    ImageResource::show(instRsc, "images", guardian ? guardian->figure() : "", "png");
+    instRsc.alpha = reach == DungeonData::Near ? 0.45 : 1;
+    showAttempts();
+}
+
+/// What the player has tried on the floor that he has to clear next.
+void CSlotDungeon::showAttempts()
+{
+    const auto attempts =
+        DungeonData::reachOf(floor_->level) == DungeonData::Current ? DungeonData::getDungeon(floor_->level) : nullptr;
+    std::string told = attempts ? L::g("UI_PAGE_DUNGEON_TEXT_MSG_TOTAL_CHALLENGE", attempts->try_count) : "";
+    if (attempts && attempts->penalty > 0)
+        told += L::g("UI_PAGE_DUNGEON_TEXT_MSG_DEBUFF_BONUS", attempts->getPenaltyPercent());
+    part<TextField>("instFloor.text_desc").setMarkup(told);
+}
+
+void CSlotDungeon::setLight(double light)
+{
+    constexpr double larger = 0.2;
+    pivot = {declared->width / 2, declared->height / 2};
+    scale_x = scale_y = 1 + larger * light;
+    instLight.visible = light > 0.99 && instFloor.visible;
+}
+
+void CSlotDungeon::TouchButton() const
+{
+    SoundControl::play("btn_click1");
+    if (DungeonData::reachOf(floor_->level) != DungeonData::Unknown) DungeonLogic::reqDungeonInfo(floor_->level);
+}

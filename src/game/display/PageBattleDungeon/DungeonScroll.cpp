@@ -1,0 +1,99 @@
+#include "game/display/PageBattleDungeon/DungeonScroll.h"
+
+#include <algorithm>
+
+#include "game/display/CDrovutil.h"
+
+const Announce<DungeonScroll> announced;
+
+namespace {
+
+constexpr int card_width = 320, first = 680, beside_ends = 420; ///< between the middles of cards
+
+} // namespace
+
+DungeonScroll::DungeonScroll(const ArtNode& art) : Scroll(art)
+{
+    for (auto& card : cards_) {
+        card = Classes::make<CSlotDungeon>();
+        card->visible = false;
+        card->onClick([this, shown = card.get()] { tapped(*shown); });
+        content_->add(card);
+    }
+}
+
+void DungeonScroll::init(DungeonData::Floors floors)
+{
+    const auto end = [](int level, int x) {
+        const auto cap = std::make_shared<DungeonModel>();
+        cap->level = level;
+        cap->x = x;
+        return cap;
+    };
+    for (std::size_t i = 0; i < floors.size(); ++i) floors[i]->x = first + card_width * int(i);
+    const int last = floors.empty() ? first - beside_ends : floors.back()->x;
+    floors.insert(floors.begin(), end(floors.empty() ? 0 : floors.front()->level - 1, first - beside_ends));
+    floors.push_back(end(floors.back()->level + 1, last + beside_ends));
+    floors.front()->start = floors.back()->end = true;
+    floors_ = std::move(floors);
+}
+
+double DungeonScroll::length() const
+{
+    return floors_.size() < 3 ? 0 : floors_[floors_.size() - 2]->x + first;
+}
+
+double DungeonScroll::positionOf(const DungeonModel& floor) const
+{
+    return floor.x - window() / 2;
+}
+
+double DungeonScroll::depth() const
+{
+    return end() > 0 ? position() / end() : 0;
+}
+
+void DungeonScroll::setData(int last_cleared)
+{
+    if (floors_.size() < 3) return moved();
+    const int last = floors_[floors_.size() - 2]->level, seen = CDrovutil::GetInst().cur_dungeon_level;
+    const int target = std::clamp(seen > 0 ? seen : last_cleared + 1, floors_[1]->level, last);
+    for (const auto& card : cards_)
+        if (card->floor()) card->Build(card->floor());
+    if (std::exchange(target_, target) == target) return;
+    for (const auto& floor : floors_)
+        if (floor->level == target) scrollTo(positionOf(*floor));
+}
+
+/// Each place of the strip has its card, whichever way it was moved.
+void DungeonScroll::moved()
+{
+    const double middle = position() + window() / 2;
+    for (const auto& card : cards_) card->visible = false;
+    std::shared_ptr<CSlotDungeon> nearest;
+    for (std::size_t place = 0; place < floors_.size(); ++place) {
+        const auto& floor = floors_[place];
+        const double away = std::abs(floor->x - middle);
+        if (away > (window() + card_width) / 2) continue;
+        const auto& card = cards_[place % cards_.size()];
+        if (card->floor() != floor) card->Build(floor);
+        card->name = floor->start || floor->end ? "" : "floor_" + std::to_string(floor->level);
+        card->visible = true;
+        card->x = floor->x - card->width() / card->scale_x / 2;
+        card->y = (declared->height - card->height() / card->scale_y) / 2;
+        card->setLight(floor->start || floor->end ? 0 : std::max(0.0, 1 - away / card_width));
+        if (!nearest || away < card_width / 2) nearest = card;
+    }
+    if (nearest && content_->children().back() != nearest) content_->add(nearest); // it stands before its neighbours
+}
+
+void DungeonScroll::tapped(const CSlotDungeon& card)
+{
+    constexpr double slide = 8 / 24.0;
+
+    const DungeonModel& floor = *card.floor();
+    if (floor.start || floor.end) return;
+    if (std::abs(positionOf(floor) - position()) < 1) return card.TouchButton();
+    CDrovutil::GetInst().cur_dungeon_level = target_ = floor.level;
+    glide(positionOf(floor), slide);
+}

@@ -1,0 +1,75 @@
+#include "game/display/page/sub/BattleDungeonPage.h"
+
+#include "game/common/InterDevice.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/logic/DungeonLogic.h"
+#include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<BattleDungeonPage> announced{{.key = "battle_dungeon", .level = 4, .back_to = "frame"}};
+
+void BattleDungeonPage::onCreated()
+{
+    instMenu.ranking = 2;
+    scroll.onFrame([this] { instDark.alpha = scroll.depth(); });
+}
+
+void BattleDungeonPage::onActivated()
+{
+    constexpr const char* name = "배틀-무한던전 로비 화면";
+    InterDevice::call_google_analytics_send_tracker.update(name);
+    InterDevice::call_google_analytics_send_tracker_tessaly.update(name);
+    dp_ticks = GameData::player->dp_updater.watch({this, &BattleDungeonPage::BuildClock});
+    scroll.init(DungeonData::getDungeonList());
+    onChanged();
+    welcome();
+    DungeonLogic::reqDungeonMain();
+    PlayerLogic::reqPlayerInfo();
+}
+
+void BattleDungeonPage::onChanged()
+{
+    const Player& player = *GameData::player;
+    instMenu.Build();
+    part<TextField>("text_dp").setText(std::to_string(player.dp) + "/" + std::to_string(player.dp_max));
+    BuildClock();
+    BuildRanking();
+    instMinimap.Build(int(DungeonData::getDungeonList().size()));
+    if (player.dungeon_category > 0) scroll.setData(player.dungeon_last_level);
+}
+
+void BattleDungeonPage::BuildClock()
+{
+    const int remain = GameData::player->dp_updater.count;
+    part<TextField>("text_dp_time").setText(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain) : "");
+}
+
+void BattleDungeonPage::BuildRanking()
+{
+    const int rank = GameData::player->dungeon_rank;
+    part<TextField>("text_rank")
+        .setText(rank > 0 ? StringUtil::commaInt(rank) + L::g("UI_PAGE_DUNGEON_TEXT_HEADER_RANKING")
+                          : L::g("UI_PAGE_DUNGEON_TEXT_MSG_RANK_NONE"));
+    int place = 0;
+    for (const auto& best : {DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3}) {
+        const std::string number = std::to_string(place++);
+        part<TextField>("text_name_" + number).setText(best ? best->name : "----");
+        part<TextField>("text_dungeon_" + number).setText(best ? std::to_string(best->ladder) : "----");
+    }
+}
+
+/// Who comes here first is told what awaits him.
+void BattleDungeonPage::welcome()
+{
+    constexpr int ariadne = 80;
+
+    if (GameVarControl::has("dungeon_welcome")) return;
+    LevelupDialogPage::load(
+        ariadne, {L::g("UI_BATTLE_DUNGEON_PAGE_TEXT_DIALOG_FIRST"), L::g("UI_BATTLE_DUNGEON_PAGE_TEXT_DIALOG_SECOND")});
+    GameVarControl::save("dungeon_welcome", true);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/display/PageBattle/CBattleMenu.h"
+#include "game/display/PageBattleDungeon/CMinimap.h"
+#include "game/display/PageBattleDungeon/DungeonScroll.h"
+#include "game/display/page/Page.h"
+
+/// The endless dungeon: its floors, the way that the player has come, and who has come furthest.
+class BattleDungeonPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onChanged() override;
+
+private:
+    void BuildClock();
+    void BuildRanking();
+    void welcome();
+
+    CBattleMenu& instMenu = part("instMenu");
+    CMinimap& instMinimap = part("instMinimap");
+    DungeonScroll& scroll = part("scroll");
+    DisplayObject& instDark = part("instDark");
+    Registration dp_ticks;
+};

@@ -1,0 +1,23 @@
+#include "game/display/popup/main/BattleDungeonResultPopup.h"
+
+#include "game/data/DungeonData.h"
+#include "game/display/PageBattleDungeon/CSlotDungeon.h"
+#include "lib/L.h"
+
+const Announce<BattleDungeonWinPopup> announced_win{{.key = "battle_dungeon_win"}};
+const Announce<BattleDungeonLosePopup> announced_lose{{.key = "battle_dungeon_lose"}};
+
+void BattleDungeonResultPopup::onActivated(BattleResult result)
+{
+    BattleResultPopup::onActivated(std::move(result));
+    const int floor = result_.battle.number;
+    const auto attempts = DungeonData::getDungeon(floor);
+    part<Panel>("instScene").setLook(CSlotDungeon::sceneOf(floor));
+    part<TextField>("text_dungeon_number").setText(L::g("UI_POPUP_DUNGEON_WIN_TEXT_MSG_CURRENT_DUNGEON", floor));
+    part<TextField>("text_count").setText(attempts ? std::to_string(attempts->try_count) : "");
+}
+
+std::string BattleDungeonResultPopup::hint() const
+{
+    return L::g(result_.is_won ? "UI_POPUP_DUNGEON_WIN_TEXT_MSG_HINT" : "UI_POPUP_DUNGEON_LOSE_TEXT_MSG_HINT");
+}

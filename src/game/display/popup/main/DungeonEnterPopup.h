@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/data/bean/Dungeon.h"
+#include "game/display/PageBattle/CBTGoBattlePVP.h"
+#include "game/display/Tooltip/CellTips.h"
+#include "game/display/popup/Popup.h"
+
+/// A floor of the dungeon before the battle: who guards it, how strong he still is, and what he guards.
+class DungeonEnterPopup : public With<Popup, std::shared_ptr<Dungeon>> {
+public:
+    using With::With;
+
+    static void load(const std::shared_ptr<Dungeon>& dungeon);
+
+    void onCreated() override;
+    void onActivated(std::shared_ptr<Dungeon> dungeon) override;
+    void onChanged() override;
+
+private:
+    void showFloor(const DungeonModel& floor);
+    void showReward(const DungeonModel& floor);
+    void challenge();
+
+    CBTGoBattlePVP& instBtnBattle = part("instBtnBattle");
+    CSlotAsset& instSlot = part("instSlot");
+    CellTips tips_{*this};
+    std::shared_ptr<Dungeon> dungeon_;
+};

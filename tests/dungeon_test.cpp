@@ -1,0 +1,194 @@
+// The endless dungeon, against the local server.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/DungeonData.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Item.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
+#include "game/display/GameView.h"
+#include "game/logic/DungeonLogic.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class DungeonTest : public OnlineTest {
+protected:
+    DungeonTest()
+    {
+        login();
+        GameVarControl::save("dungeon_welcome", true);
+    }
+
+    void open(int cleared)
+    {
+        set("dungeon_player.last=" + std::to_string(cleared));
+        GameView::loadPage("battle_dungeon");
+        waitForCover();
+        seconds(0.1);
+    }
+
+    bool fight()
+    {
+        tap("instBtnBattle.btn");
+        return until([] { return shown().back().starts_with("battle_dungeon_"); });
+    }
+
+    static int count(const char* item)
+    {
+        const auto stack = ItemData::getItemByKey(item);
+        return stack ? stack->count : 0;
+    }
+};
+
+TEST_F(DungeonTest, AFloorComesToTheMiddleAndOpensThere)
+{
+    struct Case {
+        const char* floor;
+        bool opens, can_be_fought;
+    };
+    open(12);
+    for (const auto& [floor, opens, can_be_fought] : {Case{"floor_13", true, true},
+                                                      {"floor_12", true, true},
+                                                      {"floor_13", true, true},
+                                                      {"floor_14", true, false},
+                                                      {"floor_15", true, false},
+                                                      {"floor_16", true, false},
+                                                      {"floor_17", false, false}}) {
+        tap(floor);
+        waitForCover();
+        seconds(0.5);
+        if (!GameView::chkPopupDup("dungeon_enter")) tap(floor); // it had to come first
+        waitForCover();
+        EXPECT_EQ(GameView::chkPopupDup("dungeon_enter"), opens) << floor;
+        if (!opens) continue;
+        EXPECT_EQ(canTap("instBtnBattle.btn"), can_be_fought) << floor;
+        backKey();
+    }
+    EXPECT_EQ(text("floor_17.text_name"), "Unknown");
+}
+
+TEST_F(DungeonTest, TheStripHasNoGapsWhicheverWayItIsDragged)
+{
+    open(40);
+    const auto expectFloors = [](std::initializer_list<int> floors) {
+        for (const int floor : floors) EXPECT_TRUE(canTap("floor_" + std::to_string(floor))) << floor;
+    };
+    expectFloors({40, 41, 42});
+    Stage::press({640, 330});
+    Stage::move({632, 330});
+    expectFloors({40, 41, 42});
+    Stage::move({-320, 330});
+    expectFloors({43, 44, 45});
+    Stage::move({320, 330});
+    expectFloors({41, 42, 43});
+    Stage::move({320 + 41 * 320, 330});
+    expectFloors({1, 2});
+    Stage::move({-100 * 320, 330});
+    expectFloors({99, 100});
+    seconds(0.2);
+    Stage::release({-100 * 320, 330});
+    waitForCover();
+    EXPECT_THAT(shown(), Not(Contains("dungeon_enter"))) << "a drag is no tap";
+}
+
+TEST_F(DungeonTest, TheFirstVictoryBringsThePrizeEachOneTheUsual)
+{
+    open(0);
+    const int dp = GameData::player->dp, stars = count("Gacha1");
+    int gold = GameData::player->gold;
+    for (const bool is_first : {true, false}) {
+        DungeonLogic::reqDungeonInfo(1);
+        ASSERT_TRUE(untilShown("dungeon_enter"));
+        EXPECT_EQ(text("text_state"), is_first ? "Waits for you" : "Already yours");
+        ASSERT_TRUE(fight());
+        EXPECT_EQ(shown().back(), "battle_dungeon_win");
+        EXPECT_EQ(text("text_dungeon_number"), "Floor 1");
+        EXPECT_EQ(DungeonData::getDungeon(1)->try_count, is_first ? 1 : 2);
+        EXPECT_GT(GameData::player->gold, gold);
+        gold = GameData::player->gold;
+        EXPECT_EQ(count("Gacha1"), stars + 1);
+        EXPECT_EQ(GameData::player->dungeon_last_level, 1);
+        backKey();
+        waitForCover();
+        EXPECT_EQ(shown().back(), "battle_dungeon");
+    }
+    EXPECT_EQ(GameData::player->dp, dp - 2);
+    EXPECT_TRUE(canTap("floor_2"));
+}
+
+TEST_F(DungeonTest, ADefeatWeakensTheGuardian)
+{
+    open(97);
+    int power = 1'000'000;
+    for (const char* left : {"(100%)", "(96%)", "(92%)"}) {
+        tap("floor_98");
+        ASSERT_TRUE(untilShown("dungeon_enter"));
+        EXPECT_EQ(text("text_total_power_ratio"), left);
+        EXPECT_LT(DungeonData::getDungeon(98)->power, power);
+        power = DungeonData::getDungeon(98)->power;
+        ASSERT_TRUE(fight());
+        ASSERT_EQ(shown().back(), "battle_dungeon_lose");
+        tap("btn_ok");
+        waitForCover();
+    }
+    EXPECT_EQ(GameData::player->dungeon_last_level, 97);
+    EXPECT_THAT(text("floor_98.text_desc"), HasSubstr("Attempts: 3"));
+}
+
+TEST_F(DungeonTest, ALostAnswerIsNotPaidTwice)
+{
+    open(0);
+    const int dp = GameData::player->dp;
+    tap("floor_1");
+    ASSERT_TRUE(untilShown("dungeon_enter"));
+    spoil("game/dungeon/doDungeonBattle", "lost");
+    tap("instBtnBattle.btn");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return shown().back() == "battle_dungeon_win"; }));
+    EXPECT_EQ(GameData::player->dp, dp - 1);
+    EXPECT_EQ(DungeonData::getDungeon(1)->try_count, 1);
+}
+
+TEST_F(DungeonTest, NobodyGoesDownAloneOrPastTheNextFloor)
+{
+    open(3);
+    seen();
+    tap("floor_4");
+    ASSERT_TRUE(untilShown("dungeon_enter"));
+    const auto squad = std::exchange(GameData::player_pvp, std::make_shared<PlayerPvp>());
+    tap("instBtnBattle.btn");
+    EXPECT_EQ(shown().back(), "simple");
+    tap("btn_ok");
+    EXPECT_EQ(shown().back(), "dungeon_enter");
+    EXPECT_THAT(seen(), Not(HasSubstr("doDungeonBattle")));
+    GameData::player_pvp = squad;
+    backKey();
+
+    const int dp = GameData::player->dp;
+    DungeonLogic::dungeonBattle(5);
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(GameData::player->dp, dp);
+}
+
+TEST_F(DungeonTest, NoFloorAndOneFloorAreCleanScreens)
+{
+    const std::string one = "<dungeon_model><category>1</category><level>1</level><type>2</type></dungeon_model>";
+    for (const std::string& floors : {std::string(), one}) {
+        DungeonData::initModel(Element::parse("<r><dungeon_model_list>" + floors + "</dungeon_model_list></r>").root);
+        for (const int cleared : {0, 1, 7}) {
+            open(cleared);
+            EXPECT_EQ(canTap("floor_1"), !floors.empty()) << cleared;
+        }
+    }
+}
+
+} // namespace
