@@ -38,15 +38,23 @@ void rest()
         SDL_WaitEventTimeout(nullptr, int(left));
 }
 
-void typeKey(SDL_Keycode code)
+void typeKey(const SDL_Keysym& pressed)
 {
-    static const std::map<SDL_Keycode, Key> keys = {
-        {SDLK_LEFT, Key::Left},    {SDLK_RIGHT, Key::Right},         {SDLK_HOME, Key::Home},
-        {SDLK_END, Key::End},      {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
-        {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter},
+    using Keys = std::map<SDL_Keycode, Key>;
+    static const Keys keys = {
+        {SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},
+        {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
+        {SDLK_RETURN, Key::Enter},   {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+        {SDLK_KP_ENTER, Key::Enter},
     };
-    const auto key = keys.find(code);
-    if (key != keys.end() && Stage::focus()) Stage::focus()->key(key->second);
+    static const Keys with_control = {
+        {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}};
+    const Held held{(pressed.mod & KMOD_SHIFT) != 0, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0};
+    for (const Keys* known : {held.control ? &with_control : &keys, &keys})
+        if (const auto key = known->find(pressed.sym); key != known->end()) {
+            if (Stage::focus()) Stage::focus()->key(key->second, held);
+            return;
+        }
 }
 
 void call(const std::function<void()>& listener)
@@ -92,7 +100,7 @@ void handle(const SDL_Event& event, Screen& screen)
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
             pressBack();
         else
-            typeKey(event.key.keysym.sym);
+            typeKey(event.key.keysym);
         break;
     case SDL_TEXTINPUT:
         if (Stage::focus()) Stage::focus()->typed(event.text.text);

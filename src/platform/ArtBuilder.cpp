@@ -120,8 +120,10 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
             fillText(art, *text);
             return text;
         }
-        auto input = std::make_shared<InputField>(size.x, size.y, look);
-        fillText(art, *input);
+        const bool has_lines = art.get("lines") == "many";
+        auto input = std::make_shared<InputField>(size.x, size.y, look, has_lines ? InputField::Many : InputField::One);
+        input->setFormat(format);
+        if (art.has("key") && text_of) input->setHint(text_of(art.get("key")), format);
         input->max_chars = int(art.number("max", 0));
         input->allowed = art.get("allow");
         return input;

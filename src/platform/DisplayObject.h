@@ -27,6 +27,7 @@ enum class On {
     KeyboardShown,
     KeyboardHidden,
     Edited,
+    Entered, ///< with the key that ends an input
 };
 
 struct Event {

@@ -4,12 +4,13 @@
 #include <glib.h>
 
 #include "platform/Canvas.h"
+#include "platform/Clipboard.h"
 #include "platform/Stage.h"
 #include "platform/TextLayout.h"
 
 namespace {
 
-constexpr double blink_milliseconds = 500, caret_width = 2;
+constexpr double blink_milliseconds = 500, caret_width = 2, second_tap_milliseconds = 400;
 
 std::size_t after(const std::string& text, std::size_t place)
 {
@@ -21,13 +22,42 @@ std::size_t before(const std::string& text, std::size_t place)
     return place == 0 ? 0 : std::size_t(g_utf8_prev_char(text.c_str() + place) - text.c_str());
 }
 
+bool isGap(const std::string& text, std::size_t place)
+{
+    return text[place] == ' ' || text[place] == '\n';
+}
+
+std::size_t wordBefore(const std::string& text, std::size_t place)
+{
+    while (place > 0 && isGap(text, place - 1)) --place;
+    while (place > 0 && !isGap(text, place - 1)) --place;
+    return place;
+}
+
+std::size_t wordAfter(const std::string& text, std::size_t place)
+{
+    while (place < text.size() && isGap(text, place)) ++place;
+    while (place < text.size() && !isGap(text, place)) ++place;
+    return place;
+}
+
+std::shared_ptr<Picture> dotOf(std::uint32_t color)
+{
+    cairo_surface_t* dot = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 1, 1);
+    *reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(dot)) = 0xff000000 | color;
+    cairo_surface_mark_dirty(dot);
+    return std::make_shared<Picture>(dot, 1, true);
+}
+
 } // namespace
 
 bool InputField::on_screen_keyboard = false;
 
-InputField::InputField(double width, double height, TextLook look) : TextField(width, height, std::move(look))
+InputField::InputField(double width, double height, TextLook look, Lines lines)
+    : TextField(width, height, std::move(look)), has_lines_(lines == Many)
 {
-    look_.wrap = look_.fit = false;
+    look_.wrap = has_lines_;
+    look_.fit = false;
     clips_ = true;
 }
 
@@ -36,8 +66,30 @@ InputField::~InputField()
     if (Stage::focus() == this) Stage::focus(nullptr);
 }
 
+void InputField::setHint(const std::string& text, const TextFormat& format)
+{
+    TextLook look = look_;
+    look.wrap = look.fit = true;
+    hint_ = std::make_shared<TextField>(width_, height_, look);
+    hint_->setFormat(format);
+    hint_->setMarkup(text);
+}
+
+InputField::Range InputField::range() const
+{
+    const std::size_t end = text().size();
+    return {std::min({caret_, mark_, end}), std::min(std::max(caret_, mark_), end)};
+}
+
+std::string InputField::marked() const
+{
+    const auto [start, end] = range();
+    return text().substr(start, end - start);
+}
+
 bool InputField::accepts(std::string_view letter) const
 {
+    if (letter == "\n") return has_lines_;
     if (static_cast<unsigned char>(letter[0]) < 32) return false;
     if (allowed.empty()) return true;
     for (std::size_t i = 0; i < allowed.size(); ++i) {
@@ -48,82 +100,142 @@ bool InputField::accepts(std::string_view letter) const
     return false;
 }
 
-void InputField::typed(std::string_view input)
+/// The letters that the field takes, as many as there is room for.
+std::string InputField::acceptedOf(std::string_view input, long room) const
 {
-    composing("");
-    std::string text = this->text();
-    std::size_t caret = std::min(caret_, text.size());
     const std::string letters(g_utf8_validate(input.data(), gssize(input.size()), nullptr) ? input : "");
-    for (std::size_t at = 0, next; at < letters.size(); at = next) {
+    std::string accepted;
+    for (std::size_t at = 0, next; at < letters.size() && room > 0; at = next) {
         next = after(letters, at);
         const std::string letter = letters.substr(at, next - at);
-        const bool full = max_chars > 0 && g_utf8_strlen(text.c_str(), -1) >= max_chars;
-        if (full || !accepts(letter)) continue;
-        text.insert(caret, letter);
-        caret += letter.size();
+        if (!accepts(letter)) continue;
+        accepted += letter;
+        --room;
     }
-    if (text != this->text()) edit(text, caret);
+    return accepted;
 }
 
+void InputField::typed(std::string_view input)
+{
+    constexpr long most = 100'000; ///< of a field without a limit
+
+    composing("");
+    std::string text = this->text();
+    const auto [start, end] = range();
+    const long kept = g_utf8_strlen(text.c_str(), -1) - g_utf8_strlen(text.c_str() + start, gssize(end - start));
+    const std::string accepted = acceptedOf(input, (max_chars > 0 ? max_chars : most) - kept);
+    if (accepted.empty()) return;
+    text.replace(start, end - start, accepted);
+    edit(text, start + accepted.size());
+}
+
+/// What is marked makes room for the first letter.
 void InputField::composing(std::string_view input)
 {
+    if (composition_.empty() && input.empty()) return;
     std::string text = this->text();
-    const std::size_t caret = std::min(caret_, text.size());
-    if (!composition_.empty()) text.erase(caret, composition_.size());
+    const auto [start, end] = range();
+    text.erase(start, composition_.empty() ? end - start : composition_.size());
     composition_ = input;
-    text.insert(caret, composition_);
+    text.insert(start, composition_);
+    caret_ = mark_ = start;
     setText(text);
     showCaret();
 }
 
-void InputField::key(Key key)
+std::size_t InputField::placeAfter(Key key, bool by_words) const
 {
-    std::string text = this->text();
+    const std::string& text = this->text();
     const std::size_t caret = std::min(caret_, text.size());
+    const Rect place = layout().caret(caret);
+    const double line = place.height + look_.leading;
     switch (key) {
     case Key::Left:
-        caret_ = before(text, caret);
-        break;
+        return by_words ? wordBefore(text, caret) : before(text, caret);
     case Key::Right:
-        caret_ = after(text, caret);
-        break;
+        return by_words ? wordAfter(text, caret) : after(text, caret);
+    case Key::Up:
+        return place.y < 1 ? 0 : layout().byteAt({place.x, place.y + place.height / 2 - line});
+    case Key::Down:
+        return place.y + line > layout().height - 1 ? text.size()
+                                                    : layout().byteAt({place.x, place.y + place.height / 2 + line});
     case Key::Home:
-        caret_ = 0;
-        break;
-    case Key::End:
-        caret_ = text.size();
-        break;
-    case Key::Backspace:
-        if (caret > 0) edit(text.erase(before(text, caret), caret - before(text, caret)), before(this->text(), caret));
-        break;
-    case Key::Delete:
-        if (caret < text.size()) edit(text.erase(caret, after(text, caret) - caret), caret);
-        break;
-    case Key::Enter:
-        return Stage::focus(nullptr);
+        return by_words ? 0 : layout().byteAt({-1, place.y + place.height / 2});
+    default:
+        return by_words ? text.size() : layout().byteAt({layout().width + width_, place.y + place.height / 2});
     }
-    showCaret();
+}
+
+/// Keys that an input method needs for what it composes are its own.
+void InputField::key(Key key, Held held)
+{
+    if (!composition_.empty()) return;
+    const auto [start, end] = range();
+    switch (key) {
+    case Key::Backspace:
+    case Key::Delete:
+        return remove(key, held.control);
+    case Key::Enter:
+        return enter();
+    case Key::SelectAll:
+        mark_ = 0;
+        return moveTo(text().size(), true);
+    case Key::Copy:
+    case Key::Cut:
+        if (start == end) return;
+        Clipboard::set(marked());
+        return key == Key::Cut ? remove(Key::Delete, false) : void();
+    case Key::Paste:
+        return typed(Clipboard::text());
+    default:
+        break;
+    }
+    const bool leaves_mark = start != end && !held.shift && (key == Key::Left || key == Key::Right);
+    moveTo(leaves_mark ? (key == Key::Left ? start : end) : placeAfter(key, held.control), held.shift);
+}
+
+void InputField::remove(Key key, bool by_words)
+{
+    if (caret_ == mark_) mark_ = placeAfter(key == Key::Backspace ? Key::Left : Key::Right, by_words);
+    const auto [start, end] = range();
+    std::string text = this->text();
+    if (start != end) edit(text.erase(start, end - start), start);
+}
+
+void InputField::enter()
+{
+    if (has_lines_) return typed("\n");
+    listensTo(On::Entered) ? announce(On::Entered) : Stage::focus(nullptr);
 }
 
 void InputField::edit(std::string text, std::size_t caret)
 {
     setText(text);
-    caret_ = caret;
-    showCaret();
+    moveTo(caret, false);
     announce(On::Edited);
+}
+
+void InputField::moveTo(std::size_t caret, bool marks)
+{
+    caret_ = caret;
+    if (!marks) mark_ = caret;
+    showCaret();
 }
 
 void InputField::focused(bool has_focus)
 {
     has_focus_ = has_focus;
     if (has_focus) {
-        caret_ = text().size();
-        showCaret();
+        moveTo(text().size(), false);
     } else {
-        typed(std::string(composition_)); // the last syllable counts, though the input method waits for more
+        if (!composition_.empty())
+            typed(std::string(composition_)); // the last syllable counts, though the input method waits for more
+        mark_ = caret_;
+        moves_.stop();
+        releases_.stop();
         blink_.cancel();
         caret_seen_ = false;
-        scrolled_ = 0;
+        scrolled_ = {};
     }
     announce(has_focus ? On::FocusIn : On::FocusOut);
     if (on_screen_keyboard) announce(has_focus ? On::KeyboardShown : On::KeyboardHidden);
@@ -137,34 +249,65 @@ void InputField::announce(On type)
 
 void InputField::tell(Event& event)
 {
-    if (event.type == On::Press) {
-        Stage::focus(this);
-        if (!text().empty()) caret_ = layout().byteAt({fromStage(event.stage).x + scrolled_, 0});
-        showCaret();
-    }
+    if (event.type == On::Press) press(event.stage);
     TextField::tell(event);
 }
 
+std::size_t InputField::placeAt(Point own) const
+{
+    const Point corner = textCorner();
+    return text().empty() ? 0 : layout().byteAt({own.x - corner.x, own.y - corner.y});
+}
+
+/// A second tap marks the word, a third one everything; a way with the finger down marks what it passes. The field may
+/// make room for the keyboard meanwhile: what counts is where the finger was on it, and how far it has gone since.
+void InputField::press(Point stage)
+{
+    const Point own = fromStage(stage);
+    Stage::focus(this);
+    if (!composition_.empty()) typed(std::string(composition_));
+    const std::size_t place = placeAt(own);
+    const bool is_next = place == pressed_place_ && Clock::now() - pressed_at_ < second_tap_milliseconds;
+    pressed_at_ = Clock::now();
+    pressed_place_ = place;
+    if (is_next && caret_ != mark_) return key(Key::SelectAll);
+    moveTo(place, false);
+    if (is_next) {
+        mark_ = wordBefore(text(), after(text(), place));
+        return moveTo(wordAfter(text(), mark_), true);
+    }
+    moves_ = Listening(Stage::root(), On::Move, [this, own, stage] {
+        const Point now = Stage::pointer();
+        moveTo(placeAt({own.x + now.x - stage.x, own.y + now.y - stage.y}), true);
+    });
+    releases_ = Listening(Stage::root(), On::Release, [this] {
+        moves_.stop();
+        releases_.stop();
+    });
+}
+
+/// Moves the text as far as it takes to see the caret.
 void InputField::showCaret()
 {
     if (!has_focus_) return;
     caret_seen_ = true;
     blink_ = Clock::every(blink_milliseconds, [this] { caret_seen_ = !caret_seen_; });
-    const double x = text().empty() ? 0 : layout().caret(std::min(caret_ + composition_.size(), text().size())).x;
-    scrolled_ = std::clamp(scrolled_, std::max(0.0, x - width_ + caret_width), x);
+    const Rect caret = layout().caret(std::min(caret_ + composition_.size(), text().size()));
+    const auto reveal = [](double moved, double from, double to, double window, double all) {
+        return std::clamp(std::clamp(moved, to - window, std::max(from, to - window)), 0.0,
+                          std::max(0.0, all - window));
+    };
+    if (has_lines_)
+        scrolled_.y = reveal(scrolled_.y, caret.y, caret.y + caret.height, height_, layout().height);
+    else
+        scrolled_.x = reveal(scrolled_.x, caret.x, caret.x + caret_width, width_, layout().width + caret_width);
 }
 
 Rect InputField::caretPlace() const
 {
-    const double line = look_.size * 1.2, top = look_.middle ? (height_ - line) / 2 : 0;
-    double x = look_.align == TextLook::Align::Center ? width_ / 2 : look_.align == TextLook::Align::Right ? width_ : 0;
-    if (!text().empty()) {
-        const double room = width_ - layout().width;
-        x = layout().caret(std::min(caret_ + composition_.size(), text().size())).x - scrolled_;
-        if (look_.align == TextLook::Align::Center) x += room / 2;
-        if (look_.align == TextLook::Align::Right) x += room;
-    }
-    return {std::min(x, width_ - caret_width), top, caret_width, line};
+    const Rect caret = layout().caret(std::min(caret_ + composition_.size(), text().size()));
+    const Point corner = textCorner();
+    return {std::min(corner.x + caret.x, width_ - caret_width), corner.y + caret.y, caret_width, caret.height};
 }
 
 Rect InputField::caretOnStage() const
@@ -172,15 +315,29 @@ Rect InputField::caretOnStage() const
     return stageSpace().around(caretPlace());
 }
 
+void InputField::underline(Canvas& canvas, const Transform& to_stage, double alpha)
+{
+    constexpr double thickness = 2;
+    const Point corner = textCorner();
+    for (const Rect& line : layout().linesOf(caret_, caret_ + composition_.size()))
+        canvas.show(paint_, {corner.x + line.x, corner.y + line.y + line.height - thickness, line.width, thickness},
+                    to_stage, alpha);
+}
+
 void InputField::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
+    constexpr double mark_alpha = 0.35, hint_alpha = 0.55;
+
+    if (hint_ && text().empty() && !has_focus_) return hint_->draw(canvas, to_stage, alpha * hint_alpha);
+    if (has_focus_ && !paint_) paint_ = dotOf(look_.color);
+    const Rect before = canvas.clipped();
+    canvas.clip(to_stage.around(bounds()));
+    if (const auto [start, end] = range(); has_focus_ && start != end)
+        for (const Rect& line : layout().linesOf(start, end))
+            canvas.show(paint_, {textCorner().x + line.x, textCorner().y + line.y, line.width, line.height}, to_stage,
+                        alpha * mark_alpha);
     TextField::draw(canvas, to_stage, alpha);
-    if (!caret_seen_) return;
-    if (!caret_picture_) {
-        cairo_surface_t* dot = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 1, 1);
-        *reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(dot)) = 0xff000000 | look_.color;
-        cairo_surface_mark_dirty(dot);
-        caret_picture_ = std::make_shared<Picture>(dot, 1, true);
-    }
-    canvas.show(caret_picture_, caretPlace(), to_stage, alpha);
+    if (!composition_.empty()) underline(canvas, to_stage, alpha);
+    canvas.unclip(before);
+    if (caret_seen_) canvas.show(paint_, caretPlace(), to_stage, alpha);
 }

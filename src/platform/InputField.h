@@ -4,11 +4,16 @@
 #include "platform/KeyTarget.h"
 #include "platform/TextField.h"
 
-/// A text field that the player types into. A press gives it the focus. It tells On::Edited at each change, FocusIn and
-/// FocusOut, and with these KeyboardShown and KeyboardHidden where the system has a keyboard on the screen.
+/// A text field that the player types into. A press gives it the focus. It tells On::Edited at each change, On::Entered
+/// when the player has done, FocusIn and FocusOut, and with these KeyboardShown and KeyboardHidden where the system has
+/// a keyboard on the screen.
+///
+/// Text is marked with the pointer, with two taps on a word, or with the keys; it can be copied, cut and replaced.
 class InputField : public TextField, public KeyTarget {
 public:
-    InputField(double width, double height, TextLook look);
+    enum Lines { One, Many };
+
+    InputField(double width, double height, TextLook look, Lines lines = One);
     ~InputField() override;
 
     static bool on_screen_keyboard;
@@ -16,9 +21,13 @@ public:
     int max_chars = 0;   ///< 0: no limit
     std::string allowed; ///< characters and ranges such as "0-9"; empty: all
 
+    void setHint(const std::string& text, const TextFormat& format); ///< stands there while nothing is typed
+
+    std::string marked() const; ///< what is selected
+
     void typed(std::string_view text) override;
     void composing(std::string_view text) override;
-    void key(Key key) override;
+    void key(Key key, Held held = {}) override;
     void focused(bool has_focus) override;
     Rect caretOnStage() const override;
 
@@ -26,15 +35,33 @@ public:
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
 private:
+    struct Range {
+        std::size_t start, end;
+    };
+
+    Range range() const; ///< from caret to mark, within the text
     bool accepts(std::string_view letter) const;
+    std::string acceptedOf(std::string_view input, long room) const;
+    std::size_t placeAfter(Key key, bool by_words) const;
+    void remove(Key key, bool by_words);
+    void enter();
     void edit(std::string text, std::size_t caret);
+    void press(Point stage);
+    void moveTo(std::size_t caret, bool marks);
+    std::size_t placeAt(Point own) const;
     void announce(On type);
     void showCaret();
+    void underline(Canvas& canvas, const Transform& to_stage, double alpha);
     Rect caretPlace() const;
 
-    std::size_t caret_ = 0;   ///< in bytes
-    std::string composition_; ///< stands in the text at the caret, not final yet
+    const bool has_lines_;
+    std::size_t caret_ = 0, mark_ = 0; ///< in bytes; what lies between them is marked
+    std::string composition_;          ///< stands in the text at the caret, not final yet
     bool has_focus_ = false, caret_seen_ = false;
+    double pressed_at_ = 0; ///< when, and where in the text
+    std::size_t pressed_place_ = 0;
     Clock::Timer blink_;
-    std::shared_ptr<Picture> caret_picture_;
+    Listening moves_, releases_;
+    std::shared_ptr<TextField> hint_;
+    std::shared_ptr<Picture> paint_;
 };

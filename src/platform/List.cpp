@@ -19,6 +19,7 @@ List::List(const ArtNode& art)
       step_(art.point("step").value_or(Point{})), blank_(content_->children())
 {
     if (!Classes::hasArt(row_)) art.fail("there is no art for the row " + row_);
+    for (const auto& part : blank_) part->visible = false; // nobody knows yet whether it is empty
 }
 
 /// One line more than the window holds: two may be seen in part.

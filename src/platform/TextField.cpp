@@ -116,9 +116,9 @@ void TextField::setHeight(double height)
 Point TextField::textCorner() const
 {
     const Layout& letters = layout();
-    Point corner{-scrolled_, -(first_line_ ? letters.lineTop(first_line_) : 0)};
+    Point corner{-scrolled_.x, -scrolled_.y - (first_line_ ? letters.lineTop(first_line_) : 0)};
     if (!look_.wrap && look_.align != TextLook::Align::Left) {
-        const double room = width_ - letters.width;
+        const double room = clips_ ? std::max(0.0, width_ - letters.width) : width_ - letters.width;
         corner.x += look_.align == TextLook::Align::Center ? room / 2 : room;
     }
     if (look_.middle && !grows_) corner.y += (height_ - letters.height) / 2;

@@ -72,15 +72,15 @@ protected:
 
     Layout& layout() const;
     void changed(); ///< drops layout and picture
+    Point textCorner() const;
 
     TextLook look_;
     double width_, height_;
-    double scrolled_ = 0; ///< how far the text is moved to the left, to show the caret
-    bool clips_ = false;  ///< hides what lies beside the field
+    Point scrolled_;     ///< how far the text is moved to the left and up, to show the caret
+    bool clips_ = false; ///< hides what lies beside the field
 
 private:
     void setSource(std::string_view source, bool is_markup);
-    Point textCorner() const;
     Rect seenPart(const Canvas& canvas, const Transform& to_stage, Point corner) const;
 
     std::string source_, font_;

@@ -197,6 +197,25 @@ std::size_t TextField::Layout::byteAt(Point in_text) const
     return std::size_t(at - text.c_str());
 }
 
+std::vector<Rect> TextField::Layout::linesOf(std::size_t from, std::size_t to) const
+{
+    std::vector<Rect> covered;
+    PangoLayoutIter* iter = pango_layout_get_iter(pango_);
+    do {
+        int* ranges = nullptr;
+        int count = 0;
+        PangoRectangle line;
+        pango_layout_iter_get_line_extents(iter, nullptr, &line);
+        pango_layout_line_get_x_ranges(pango_layout_iter_get_line_readonly(iter), int(toPango(from)), int(toPango(to)),
+                                       &ranges, &count);
+        for (int i = 0; i < 2 * count; i += 2)
+            covered.push_back(rect({ranges[i], line.y, ranges[i + 1] - ranges[i], line.height}));
+        g_free(ranges);
+    } while (pango_layout_iter_next_line(iter));
+    pango_layout_iter_free(iter);
+    return covered;
+}
+
 Rect TextField::Layout::ink() const
 {
     PangoRectangle drawn;

@@ -22,6 +22,7 @@ public:
     double lineTop(int line) const;
     Rect caret(std::size_t byte) const;
     std::size_t byteAt(Point in_text) const;
+    std::vector<Rect> linesOf(std::size_t from, std::size_t to) const; ///< what these bytes cover, line by line
 
     Rect ink() const; ///< what the letters cover, with outline and shadow
     void draw(cairo_t* cairo, std::uint32_t color) const;
