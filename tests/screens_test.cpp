@@ -112,7 +112,7 @@ TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
         clicks();
         tap("btn_close");
         EXPECT_EQ(clicks(), 1) << key;
-        EXPECT_EQ(shown(), (Keys{"bg", "frame"})) << key;
+        EXPECT_EQ(shown(), (Keys{"bg", "frame", "chat"})) << key;
     }
 }
 

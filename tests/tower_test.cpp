@@ -121,7 +121,7 @@ TEST_F(Towers, RemovedTowerLeavesItsHero)
     tap("btn_cancel");
     EXPECT_TRUE(canTap("btn_change"));
     backKey();
-    EXPECT_EQ(shown().back(), "frame") << "the key closes what is open, and doesn't ask to quit";
+    EXPECT_EQ(shown().back(), "chat") << "the key closes what is open, and doesn't ask to quit";
     EXPECT_TRUE(menusAreShown());
 
     tapPlace(1);

@@ -2,18 +2,103 @@
 
 #include <algorithm>
 
-void Mail::send(World& world, const std::string& title, const std::string& text, const std::string& reward)
+#include "Rivals.h"
+#include "Rules.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr std::size_t summary_bytes = 120;
+
+/// What a player has written says the same in all languages, and is no countdown: what the records read in it loses its
+/// meaning.
+std::string asWritten(std::string text)
+{
+    if (text.starts_with('@')) text = "\u00a0" + text;
+    for (std::size_t bar = 0; (bar = text.find(" |", bar)) != std::string::npos;) text.replace(bar, 1, "\u00a0");
+    return text;
+}
+
+/// The first line, cut between two letters.
+std::string summaryOf(const std::string& text)
+{
+    std::string line = text.substr(0, text.find('\n'));
+    if (line.size() <= summary_bytes) return line;
+    std::size_t end = summary_bytes;
+    while (end > 0 && (line[end] & 0xc0) == 0x80) --end;
+    return line.substr(0, end) + "…";
+}
+
+Record deliver(World& world, const std::string& sender, const std::string& title, const std::string& text)
 {
     int last = 0;
     for (const Record& known : world.all("mail")) last = std::max(last, int(known["id"]));
     const Record mail = world.add("mail");
     mail["id"] = last + 1;
-    mail["title"] = mail["summary"] = title;
-    mail["sender"] = "The Royal Post | 왕실 우체국";
+    mail["sender"] = sender;
+    mail["title"] = title;
     mail["detail"] = text;
-    mail["reward"] = reward;
-    mail["read_chk"] = mail["reward_chk"] = 0;
-    mail["is_reward"] = reward.empty() ? 0 : 1;
+    mail["read_chk"] = mail["reward_chk"] = mail["is_reward"] = 0;
     mail["mail_at"] = int(secondsNow());
-    world.the("player")["unread"] += 1;
+    return mail;
+}
+
+std::vector<std::string> answers()
+{
+    std::vector<std::string> texts;
+    for (const Record& row : Tables::rows("talk"))
+        if (row.node().name() == std::string("letter")) texts.push_back(row["text"].text());
+    return texts;
+}
+
+} // namespace
+
+void Mail::send(World& world, const std::string& title, const std::string& text, const std::string& reward)
+{
+    const Record mail = deliver(world, "The Royal Post | 왕실 우체국 | Königliche Post", title, text);
+    mail["summary"] = text;
+    mail["reward"] = reward;
+    mail["is_reward"] = reward.empty() ? 0 : 1;
+    pass(world);
+}
+
+bool Mail::post(World& world, const std::string& receiver, const std::string& title, const std::string& text)
+{
+    constexpr int soonest = 60, latest = 300;
+
+    if (World* other = find_player ? find_player(world, receiver) : nullptr) {
+        const Record mail = deliver(*other, world.the("player")["name"].text(), asWritten(title), asWritten(text));
+        mail["summary"] = summaryOf(asWritten(text));
+        pass(*other);
+        return true;
+    }
+    const auto& people = Rivals::all();
+    if (std::none_of(people.begin(), people.end(), [&](const Rival& one) { return one.name == receiver; }))
+        return false;
+    const Record answer = world.add("letter_to_come");
+    answer["sender"] = receiver;
+    answer["title"] = asWritten("Re: " + title);
+    answer["remain"].countDown(soonest + Rules::random(latest - soonest));
+    return true;
+}
+
+void Mail::pass(World& world)
+{
+    for (const Record& due : world.all("letter_to_come")) {
+        if (due["remain"] > 0) continue;
+        const auto texts = answers();
+        const std::string text = texts[std::size_t(Rules::random(int(texts.size())))];
+        deliver(world, due["sender"].text(), due["title"].text(), text)["summary"] = text;
+        world.remove(due);
+    }
+    const Records mails = world.all("mail");
+    for (const Record& mail : mails) // those that an account begins with have just come
+        if (mail["mail_at"] == 0) mail["mail_at"] = int(secondsNow());
+    world.the("player")["unread"] =
+        int(std::count_if(mails.begin(), mails.end(), [](const Record& mail) { return mail["read_chk"] == 0; }));
+}
+
+bool Mail::holdsGift(const Record& mail)
+{
+    return mail["is_reward"] == 1 && mail["reward_chk"] == 0;
 }

@@ -1,13 +1,24 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "World.h"
 
-/// The player's mailbox: the records `mail`.
+/// The player's mailbox: the records `mail`. What the player hasn't read is counted by itself.
 namespace Mail {
 
 /// Its texts are English and Korean. What is attached is a reward code.
 void send(World& world, const std::string& title, const std::string& text, const std::string& reward);
+
+/// From the player to another one, or to one of the world's people, who answers after a while. False when nobody has
+/// that name.
+bool post(World& world, const std::string& receiver, const std::string& title, const std::string& text);
+
+/// Finds the games of the players beside this one; null for a name that none of them has.
+inline std::function<World*(const World& sender, const std::string& name)> find_player;
+
+void pass(World& world); ///< brings the answers that are due
+bool holdsGift(const Record& mail);
 
 } // namespace Mail

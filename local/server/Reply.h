@@ -19,6 +19,7 @@ public:
         void set(const char* name, const std::string& value);
         void set(const char* name, int value) { set(name, std::to_string(value)); }
         Element add(const char* name) { return {*reply_, node_.append_child(name)}; }
+        void say(const std::string& text) { node_.text().set(text.c_str()); }
         Element the(const char* name); ///< made when it is missing
         int number(const char* name) const { return node_.child(name).text().as_int(); }
 

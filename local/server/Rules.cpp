@@ -10,6 +10,7 @@
 #include "Events.h"
 #include "Guilds.h"
 #include "Leagues.h"
+#include "Mail.h"
 #include "Quests.h"
 #include "Tables.h"
 #include "squads/Squad.h"
@@ -149,6 +150,7 @@ void Rules::pass(World& world)
     Events::pass(world);
     Leagues::pass(world);
     Guilds::pass(world);
+    Mail::pass(world);
     openSpecialTax(tax);
     burn(world.the("player_equip"));
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs

@@ -17,10 +17,13 @@
 #include <thread>
 
 #include "Actions.h"
+#include "Chat.h"
+#include "Mail.h"
 #include "Pictures.h"
 #include "Spoiler.h"
 #include "Store.h"
 #include "Tables.h"
+#include "lib/CryptUtil.h"
 #include "platform/Storage.h"
 
 namespace {
@@ -63,7 +66,9 @@ struct Server::Running {
 
     std::mutex mutex;                                     ///< guards all below: requests come in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
-    std::map<std::string, std::string> cookies; ///< by the devices that got them: one that starts again goes on
+    std::map<std::string, std::string> cookies;    ///< by the devices that got them: one that starts again goes on
+    std::map<const World*, std::string> languages; ///< what their players have asked in last
+    Chat chat;
     Spoiler spoiler;
     std::string seen;
 
@@ -84,6 +89,8 @@ struct Server::Running {
     void login(const httplib::Request& request, httplib::Response& response);
     void report(const httplib::Request& request, httplib::Response& response);
     void play(const httplib::Request& request, httplib::Response& response);
+    void talk(const httplib::Request& request, httplib::Response& response);
+    World* findPlayer(const World& sender, const std::string& name) const;
     void picture(const httplib::Request& request, httplib::Response& response);
     void listDownloads(httplib::Response& response) const;
     bool spoil(const httplib::Request& request, httplib::Response& response);
@@ -204,8 +211,29 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     if (const std::string& table = Tables::answer(path, request.get_param_value("locale")); !table.empty())
         return response.set_content(table, xml);
     visit(request, response, [&](World& world) {
+        languages[&world] = request.get_param_value("locale");
         response.set_content(Actions::answer(world, path, {request.params.begin(), request.params.end()}), xml);
     });
+}
+
+/// The chat knows its players by what their clients say.
+void Server::Running::talk(const httplib::Request& request, httplib::Response& response)
+{
+    const auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));
+    const std::string text = request.get_param_value("msg");
+    visit(request, response, [&](World& world) {
+        if (!text.empty()) chat.say(who, std::atoi(request.get_param_value("type").c_str()), text, secondsNow());
+        const int last = std::atoi(request.get_param_value("last_log").c_str());
+        response.set_content(chat.answer(who, last, languages[&world], secondsNow()), xml);
+    });
+    Spoiler::spoil(response);
+}
+
+World* Server::Running::findPlayer(const World& sender, const std::string& name) const
+{
+    for (const auto& [id, world] : worlds)
+        if (world.get() != &sender && world->the("player")["name"].is(name)) return world.get();
+    return nullptr;
 }
 
 void Server::Running::picture(const httplib::Request& request, httplib::Response& response)
@@ -274,7 +302,7 @@ void Server::Running::addRoutes()
         });
         Spoiler::spoil(response);
     });
-    http.Get("/chat", nothing);
+    http.Get("/chat", [this](const auto& request, auto& response) { talk(request, response); });
     http.Get("/cq/(.+)", nothing);
     http.Get("/promotion/(.+)", [](const httplib::Request&, httplib::Response& response) {
         response.set_content(R"({"notilistcnt": 0, "notilist": []})", "application/json");
@@ -318,6 +346,7 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
     Running& r = *running_;
     r.options = options;
     if (!options.world.empty()) r.resume();
+    Mail::find_player = [&r](const World& sender, const std::string& name) { return r.findPlayer(sender, name); };
     r.addRoutes();
     r.http.set_keep_alive_max_count(1'000'000);
     r.http.set_keep_alive_timeout(60); // a busy machine lets a client stand still for a while
@@ -329,7 +358,10 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
     else
         r.port = r.http.bind_to_any_port("127.0.0.1");
     for (const Record& row : Tables::rows("device"))
-        if (row.node().name() == std::string("client")) row["cq_url"] = "http://" + r.address() + "/cq/";
+        if (row.node().name() == std::string("client")) {
+            row["chat_url"] = "http://" + r.address() + "/chat";
+            row["cq_url"] = "http://" + r.address() + "/cq/";
+        }
     r.thread = std::thread([&r] { r.http.listen_after_bind(); });
     while (!r.http.is_running()) std::this_thread::yield();
 }
@@ -338,6 +370,7 @@ Server::~Server()
 {
     running_->http.stop();
     running_->thread.join();
+    Mail::find_player = {};
 }
 
 int Server::port() const

@@ -176,7 +176,7 @@ void addPrizes(const std::string& world_folder)
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
     for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple", "forge", "event",
-                             "attendance", "cards", "runes", "rivals", "arena", "dungeon"})
+                             "attendance", "cards", "runes", "rivals", "arena", "dungeon", "talk"})
         read(tables[name], world_folder + "/" + name + ".xml");
     std::vector<std::string> lists{"StageModelList", "RuneModelList", "DungeonModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {

@@ -90,7 +90,8 @@ void writeSettings(const Options& options, const std::string& settings_file, int
         {"PROMOTION_URL", address + "/promotion"},
         {"STORE_URL", address + "/store"},
         {"MODULE_KEY", key},
-        {"CHAT_KEY", "local-server"},
+        {"CHAT_KEY", chat_key},
+        {"restrict_word", "idiot|moron|멍청이|바보|Trottel|Vollpfosten"},
     };
     std::ofstream(settings_file) << settings.dump(2) << "\n";
 }

@@ -13,6 +13,7 @@
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/MailData.h"
 #include "game/data/PlayerData.h"
 #include "game/data/PvpData.h"
 #include "game/data/RaidData.h"
@@ -54,6 +55,8 @@ const Store stores[] = {
     {"dungeon_status", DungeonData::updateDungeonStatus},
     {"battle_player_list", PvpData::updateBattleList, PvpData::updateBattleList},
     {"battle_log_list", PvpData::updateBattleLogList},
+    {"mail", [](const Element& answer) { MailData::updateOne(answer.child("mail")); }},
+    {"mail_list", MailData::updateList, MailData::updateList},
     {"raid", nullptr, RaidData::updateRaid},
     {"raid_player", RaidData::updateRaidPlayer},
     {"guild", GuildData::updatGuildOnly},

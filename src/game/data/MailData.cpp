@@ -2,19 +2,42 @@
 
 #include <algorithm>
 
+#include "game/data/CReward.h"
 #include "game/data/Changes.h"
 #include "game/data/Records.h"
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Item.h"
+#include "game/data/model/EquipModel.h"
+#include "game/data/model/ItemModel.h"
+#include "lib/StringUtil.h"
 
 int MailData::last_mail = 0;
+bool MailData::is_known = false;
 
 namespace {
 
 Records<&Mail::id> mails;
 
+std::string times(const std::string& name, int count)
+{
+    return count == 1 ? name : name + " x" + StringUtil::commaInt(count);
+}
+
+std::string nameOf(const RewardObject& thing)
+{
+    if (const auto* amount = dynamic_cast<const RewardResource*>(&thing)) return times(amount->name, amount->amount);
+    if (const auto* stack = dynamic_cast<const Item*>(&thing))
+        return stack->model() ? times(stack->model()->name, stack->count) : "";
+    const auto* piece = dynamic_cast<const Equip*>(&thing);
+    return piece && piece->model() ? times(piece->model()->name, piece->count) : "";
+}
+
 } // namespace
 
 void MailData::initList(const Element& answer)
 {
+    is_known = true;
     mails.replace(answer.child("mail_list").children("mail"));
     for (const auto& mail : mails.all()) last_mail = std::max(last_mail, mail->id);
 }
@@ -66,4 +89,24 @@ int MailData::UnReadedCount()
 {
     const auto list = mails.all();
     return int(std::count_if(list.begin(), list.end(), [](const auto& mail) { return mail->read_chk == 0; }));
+}
+
+/// Cells show a hero as what a reward gives, with his grade and name.
+std::shared_ptr<CReward> MailData::attachmentOf(const Mail& mail)
+{
+    const auto attachment = std::make_shared<CRewardQuest>();
+    if (mail.is_reward != 1 || mail.reward_chk != 0) return attachment;
+    attachment->MakeDataWithCode(mail.reward);
+    for (auto& thing : attachment->reward_list)
+        if (const auto hero = std::dynamic_pointer_cast<Hero>(thing))
+            thing = std::make_shared<RewardResource>(RewardResource::HeroResource, 1, hero->hero_id);
+    return attachment;
+}
+
+std::string MailData::inWords(const CReward& attachment)
+{
+    std::string words;
+    for (const auto& thing : attachment.reward_list)
+        if (const std::string name = nameOf(*thing); !name.empty()) words += (words.empty() ? "" : ", ") + name;
+    return words;
 }

@@ -4,10 +4,13 @@
 
 #include "game/data/bean/Mail.h"
 
+class CReward;
+
 /// The mailbox, as the last list brought it.
 class MailData {
 public:
     static int last_mail; ///< the highest id of this run; deleting mails never lowers it
+    static bool is_known; ///< a list has come
 
     static void initList(const Element& answer);
     static void updateList(const Element& answer);
@@ -20,4 +23,7 @@ public:
     static int TotalMailCount();
     static int UnReadedCount();
     static int ReadedCount() { return TotalMailCount() - UnReadedCount(); }
+
+    static std::shared_ptr<CReward> attachmentOf(const Mail& mail); ///< what is still to be taken
+    static std::string inWords(const CReward& attachment);          ///< "Hourglass x3, Silver x500"
 };

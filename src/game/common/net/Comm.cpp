@@ -18,6 +18,7 @@
 namespace {
 
 XmlUrlLoader base, chat, conquest;
+bool has_chat = false;
 
 std::string newName()
 {
@@ -65,6 +66,11 @@ void Comm::initBase(const std::string& url)
 void Comm::initChat(const std::string& url)
 {
     chat.init("chat", url);
+    has_chat = !url.empty();
+}
+bool Comm::hasChat()
+{
+    return has_chat;
 }
 void CQComm::initCQ(const std::string& url)
 {
@@ -108,6 +114,7 @@ bool Comm::waits()
 void Comm::reset()
 {
     for (XmlUrlLoader* channel : {&base, &chat, &conquest}) channel->reset();
+    has_chat = false;
 }
 
 void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,

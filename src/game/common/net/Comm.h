@@ -10,6 +10,7 @@ public:
 
     static void initBase(const std::string& url);
     static void initChat(const std::string& url);
+    static bool hasChat(); ///< the server has said where it is
 
     /// Sends to the game server. Without a callback of its own, a failure shows the retry popup.
     static void request(std::shared_ptr<Request> request, Parameters parameters);

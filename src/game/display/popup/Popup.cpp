@@ -19,8 +19,6 @@ const struct {
     {"quick_attack_config", "main.QuickAttackConfigPopup"},
     {"clan_guild_make", "main.ClanGuildMakePopup"},
     {"clan_guild_manage", "main.ClanGuildManagePopup"},
-    {"post_read", "main.PostReadPopup"},
-    {"post_write", "main.PostWritePopup"},
     {"bossraid_end", "main.BossRaidEndPopup"},
     {"bossraid_reward_normal", "main.BossRaidRewardNormalPopup"},
     {"bossraid_reward_special", "main.BossRaidRewardSpecialPopup"},

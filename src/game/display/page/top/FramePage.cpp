@@ -10,6 +10,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/FrameControls.h"
+#include "game/display/page/sub/ChatPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Achievements.h"
 #include "game/logic/AttackLogic.h"
@@ -80,6 +81,7 @@ void FramePage::onActivated()
     onChanged();
     instTowerLayer.instLayerNPC.BeginUpdateNPC();
     if (GameData::tutorialIsOver()) {
+        if (!Page::find<ChatPage>()) Page::open<ChatPage>();
         greet();
         fetchEvents();
         checkLoginReward();
@@ -185,12 +187,14 @@ void FramePage::askForVelloc()
 void FramePage::HideFrameMenu()
 {
     slides.hide();
+    if (const auto chat = Page::find<ChatPage>()) chat->makeRoom(true);
     showAddBtn();
 }
 
 void FramePage::ShowFrameMenu()
 {
     slides.show();
+    if (const auto chat = Page::find<ChatPage>()) chat->makeRoom(false);
     hideAddBtn();
     instTowerLayer.instLayerNPC.BeginUpdateNPC();
     badges.Build();

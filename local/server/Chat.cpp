@@ -1,0 +1,161 @@
+#include "Chat.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <sstream>
+
+#include <pugixml.hpp>
+
+#include "Language.h"
+#include "Rivals.h"
+#include "Rules.h"
+#include "Tables.h"
+#include "lib/StringUtil.h"
+
+namespace {
+
+constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
+
+const std::string everybody;
+
+/// How clients number the rooms, and what they call them in answers.
+struct Kind {
+    int type;
+    const char *list, *name;
+    std::string Chat::Speaker::*id = nullptr;
+};
+
+const Kind kinds[] = {{0, "chat_log_list", "Entire"},
+                      {1, "guild_chat_log_list", "Guild", &Chat::Speaker::guild},
+                      {2, "cq_chat_log_list", "CQ", &Chat::Speaker::conquest},
+                      {4, "clan_chat_log_list", "Clan", &Chat::Speaker::clan},
+                      {5, "cq3_chat_log_list", "CQ3", &Chat::Speaker::team}};
+
+/// False when the speaker is in no such room.
+bool roomOf(const Chat::Speaker& who, const Kind& kind, std::string& room)
+{
+    room = kind.id ? kind.name + (":" + who.*kind.id) : everybody;
+    return !kind.id || std::atoi((who.*kind.id).c_str()) > 0;
+}
+
+Records rowsOf(const char* kind)
+{
+    Records rows;
+    for (const Record& row : Tables::rows("talk"))
+        if (row.node().name() == std::string(kind)) rows.push_back(row);
+    return rows;
+}
+
+Record anyOf(const char* kind)
+{
+    const Records rows = rowsOf(kind);
+    return rows.at(std::size_t(Rules::random(int(rows.size()))));
+}
+
+std::string somebody()
+{
+    const auto& people = Rivals::all();
+    return people[std::size_t(Rules::random(int(people.size())))].name;
+}
+
+std::string withName(std::string text, const std::string& name)
+{
+    for (std::size_t place = 0; (place = text.find('$', place)) != std::string::npos; place += name.size())
+        text.replace(place, 1, name);
+    return text;
+}
+
+/// Cut between two letters.
+std::string cut(const std::string& text)
+{
+    std::size_t end = std::min(text.size(), longest_line);
+    while (end < text.size() && end > 0 && (text[end] & 0xc0) == 0x80) --end;
+    return text.substr(0, end);
+}
+
+} // namespace
+
+Chat::Speaker Chat::Speaker::read(const std::string& identity)
+{
+    auto fields = StringUtil::split(identity, "|");
+    fields.resize(5);
+    return {fields[0], fields[1], fields[2], fields[3], fields[4]};
+}
+
+void Chat::say(const Speaker& who, int type, const std::string& text, double now)
+{
+    constexpr int soonest = 6, latest = 20, one_in = 3;
+
+    const auto kind = std::find_if(std::begin(kinds), std::end(kinds), [&](const Kind& it) { return it.type == type; });
+    std::string room;
+    if (kind == std::end(kinds) || !roomOf(who, *kind, room) || who.name.empty() || text.empty()) return;
+    add(room, {0, who.name, cut(text), now});
+    if (room != everybody || !planned_.empty() || Rules::random(one_in) > 0) return;
+    planned_.push_back({now + soonest + Rules::random(latest - soonest), somebody(),
+                        withName(anyOf("reply")["text"].text(), who.name)});
+}
+
+void Chat::add(const std::string& room, Line line)
+{
+    if (!rooms_.contains(room) && rooms_.size() >= kept_rooms) rooms_.erase(std::prev(rooms_.end()));
+    Room& there = rooms_[room];
+    line.id = ++there.last_id;
+    there.lines.push_back(std::move(line));
+    if (there.lines.size() > kept_lines) there.lines.pop_front();
+}
+
+/// The lines of one talk follow each other as fast as people type.
+void Chat::plan(double at)
+{
+    constexpr int fastest = 4, slowest = 12;
+
+    std::string speaker = somebody(), other = somebody();
+    for (const auto line : anyOf("talk").node().children("line")) {
+        planned_.push_back({at, speaker, Record(line)["text"].text()});
+        std::swap(speaker, other);
+        at += fastest + Rules::random(slowest - fastest);
+    }
+}
+
+/// Who comes finds that others have talked already.
+void Chat::talk(double now)
+{
+    constexpr int minute = 60, rarest = 9 * minute, often = 3 * minute, earlier_talks = 3;
+
+    if (next_talk_ == 0)
+        for (int talk = earlier_talks; talk > 0; --talk) plan(now - talk * often);
+    else if (now >= next_talk_ && planned_.empty())
+        plan(now);
+    if (next_talk_ <= now) next_talk_ = now + often + Rules::random(rarest - often);
+    for (; !planned_.empty() && planned_.front().at <= now; planned_.pop_front())
+        add(everybody, {0, planned_.front().name, planned_.front().text, planned_.front().at, true});
+}
+
+std::string Chat::answer(const Speaker& who, int last_line, const std::string& language, double now)
+{
+    talk(now);
+    pugi::xml_document document;
+    auto answer = document.append_child("response");
+    for (const Kind& kind : kinds) {
+        std::string name;
+        const auto room = roomOf(who, kind, name) ? rooms_.find(name) : rooms_.end();
+        if (room == rooms_.end()) continue;
+        auto list = answer.append_child(kind.list);
+        for (const Line& line : room->second.lines) {
+            if (!kind.id && line.id <= last_line) continue;
+            auto log = list.append_child("chat_log");
+            const auto set = [&](const char* field, const std::string& value) {
+                log.append_child(field).text().set(value.c_str());
+            };
+            set("id", std::to_string(line.id));
+            set("type", kind.name);
+            set("name", line.name);
+            set("msg", line.is_translated ? inLanguage(line.text, language) : line.text);
+            set("msg_type", "Normal");
+            set("chat_at", std::to_string(std::int64_t(line.at * 1000)));
+        }
+    }
+    std::ostringstream text;
+    document.save(text, "", pugi::format_raw);
+    return text.str();
+}

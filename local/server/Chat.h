@@ -1,0 +1,48 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <string>
+
+/// The chat of all players of this world, in rooms: one for everybody, one for each guild and each conquest. The
+/// world's people talk in the first, rarely.
+class Chat {
+public:
+    /// Who asks, as his client says it.
+    struct Speaker {
+        std::string name;
+        std::string guild, conquest, clan, team; ///< ids; "0" when he is in none
+
+        static Speaker read(const std::string& identity);
+    };
+
+    /// Takes a line into the room of a type, as the client numbers them.
+    void say(const Speaker& who, int type, const std::string& text, double now);
+
+    /// What can be read in the speaker's rooms; in the first only what comes after a line.
+    std::string answer(const Speaker& who, int last_line, const std::string& language, double now);
+
+private:
+    struct Line {
+        int id;
+        std::string name, text;
+        double at;
+        bool is_translated = false; ///< the people speak all languages
+    };
+    struct Room {
+        std::deque<Line> lines;
+        int last_id = 0;
+    };
+    struct Planned {
+        double at;
+        std::string name, text;
+    };
+
+    void add(const std::string& room, Line line);
+    void talk(double now);
+    void plan(double at);
+
+    std::map<std::string, Room> rooms_;
+    std::deque<Planned> planned_;
+    double next_talk_ = 0;
+};

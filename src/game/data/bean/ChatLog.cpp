@@ -1,0 +1,58 @@
+#include "game/data/bean/ChatLog.h"
+
+#include <algorithm>
+#include <ctime>
+#include <initializer_list>
+
+namespace {
+
+constexpr std::size_t longest = 600; ///< bytes of a line that others may write
+
+/// The clients of other players should have made it harmless; here it is. Entities stay: theirs stand for letters.
+std::string harmless(std::string text)
+{
+    if (text.size() > longest) {
+        std::size_t end = longest;
+        while (end > 0 && (text[end] & '\xC0') == '\x80') --end;
+        text.resize(end);
+    }
+    for (char& byte : text)
+        if (static_cast<unsigned char>(byte) < ' ') byte = ' ';
+    std::string safe;
+    for (std::size_t i = 0; i < text.size(); ++i)
+        safe += text[i] == '<' ? "&lt;" : text.compare(i, 2, "&#") == 0 ? "&amp;" : std::string(1, text[i]);
+    return safe;
+}
+
+std::string colored(const char* color, const std::string& text)
+{
+    return "<font color='" + std::string(color) + "'>" + text + "</font>";
+}
+
+std::string clock(double milliseconds)
+{
+    const auto moment = std::time_t(std::clamp(milliseconds / 1000, 0.0, 1e11));
+    char time[16] = "";
+    if (const std::tm* local = std::localtime(&moment)) std::strftime(time, sizeof time, " (%H:%M:%S)", local);
+    return time;
+}
+
+} // namespace
+
+std::string ChatLog::text(const std::string& player) const
+{
+    const auto is = [this](std::initializer_list<const char*> kinds) {
+        return std::any_of(kinds.begin(), kinds.end(), [this](const char* kind) { return msg_type == kind; });
+    };
+    const bool is_official = is({"Admin", "Error", "Notice", "System"});
+    const std::string who = harmless(name), what = is_official ? msg.substr(0, 4 * longest) : harmless(msg);
+
+    if (name.empty()) return colored("#ff5a4a", what);
+    if (is({"Admin"})) return colored("#ffae00", who + " : " + what) + clock(chat_at);
+    if (is({"Error"})) return name == player ? colored("#ff5a4a", what) + clock(chat_at) : "";
+    if (is({"Notice"})) return colored("#ffffff", what);
+    if (is({"System"})) return colored("#ff5a4a", what) + clock(chat_at);
+    if (name.starts_with("[GM]")) return colored("#01eaff", who + ": " + what) + clock(chat_at);
+    if (name == player) return colored("#48ff00", who) + " : " + what + clock(chat_at);
+    return colored("#ffffff", who) + " : " + colored("#ffffff", what) + clock(chat_at);
+}

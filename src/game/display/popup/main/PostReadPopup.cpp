@@ -1,0 +1,63 @@
+#include "game/display/popup/main/PostReadPopup.h"
+
+#include "game/data/CReward.h"
+#include "game/data/MailData.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/MailLogic.h"
+#include "lib/L.h"
+#include "lib/TimeUtil.h"
+
+const Announce<PostReadPopup> announced{{.key = "post_read"}};
+
+void PostReadPopup::load(const std::shared_ptr<Mail>& mail)
+{
+    open<PostReadPopup>(mail);
+}
+
+void PostReadPopup::onCreated()
+{
+    instSlot.SetSprite(*this);
+    onTap(btn_acquire, "btn_click1", [this] { take(); });
+    onTap(part("btn_delete"), "btn_click1", [this] { askToDelete(); });
+}
+
+/// Other players write letters, too: none of it is markup.
+void PostReadPopup::onActivated(std::shared_ptr<Mail> mail)
+{
+    mpPost = std::move(mail);
+    part<TextField>("text_title").setText(mpPost->title);
+    part<TextField>("text_from").setText(mpPost->sender);
+    part<TextField>("text_timestamp").setText(TimeUtil::yyyyMMdd(mpPost->mail_at));
+    part<TextField>("scroll.text_desc").setText(mpPost->detail);
+    scroll.toTop();
+    onChanged();
+}
+
+void PostReadPopup::onChanged()
+{
+    const auto attachment = MailData::attachmentOf(*mpPost);
+    const bool waits = mpPost->is_reward == 1 && mpPost->reward_chk == 0;
+    instSlot.Build(attachment.get());
+    for (CSlotAsset* cell : instSlot.parts<CSlotAsset>("instSlot_", 4)) cell->visible = cell->GetValid();
+    text_name.setText(MailData::inWords(*attachment));
+    part<DisplayObject>("text_empty").visible = !waits;
+    btn_acquire.enable(waits);
+}
+
+void PostReadPopup::take()
+{
+    const std::string what = MailData::inWords(*MailData::attachmentOf(*mpPost));
+    DecidePopup::load(L::g("UI_POPUP_READ_POST_TEXT_DECIDE_POPUP_DO_RECEIVE", what),
+                      [id = mpPost->id] { MailLogic::rewardMail(id); });
+}
+
+void PostReadPopup::askToDelete()
+{
+    DecidePopup::load(L::g("UI_POPUP_READ_POST_TEXT_DECIDE_POPUP_DO_DELETE"), whileAlive([this] {
+                          if (mpPost->is_reward == 1 && mpPost->reward_chk == 0)
+                              return SimplePopup::load(L::g("UI_POPUP_READ_POST_TEXT_SIMPLE_POPUP_RECEIVE_FIRST"));
+                          MailLogic::deleteMail(mpPost->id);
+                          close();
+                      }));
+}

@@ -1,0 +1,34 @@
+#include "game/display/popup/main/PostWritePopup.h"
+
+#include "game/display/Config.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/MailLogic.h"
+#include "lib/L.h"
+
+const Announce<PostWritePopup> announced{{.key = "post_write"}};
+
+void PostWritePopup::onCreated()
+{
+    onTap(part("btn_send"), "btn_click1", [this] { send(); });
+    text_desc.on(On::KeyboardShown, [this] { y = Config::Y_POS_INPUT_TEXT_1 - text_desc.y; });
+    text_desc.on(On::KeyboardHidden, [this] { y = base_popup_y; });
+}
+
+void PostWritePopup::onActivated()
+{
+    base_popup_y = y;
+    for (InputField* field : {&text_to, &text_title, &text_desc}) field->setText("");
+}
+
+void PostWritePopup::send()
+{
+    const std::pair<const InputField&, const char*> needed[] = {
+        {text_to, "UI_POPUP_SEND_POST_TEXT_SIMPLE_POPUP_INPUT_TARGET"},
+        {text_title, "UI_POPUP_SEND_POST_TEXT_SIMPLE_POPUP_INPUT_TITLE"},
+        {text_desc, "UI_POPUP_SEND_POST_TEXT_SIMPLE_POPUP_INPUT_DETAIL"},
+    };
+    for (const auto& [field, request] : needed)
+        if (field.text().empty()) return SimplePopup::load(L::g(request));
+    MailLogic::sendMail(text_title.text(), text_to.text(), text_desc.text());
+    close();
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/display/popup/Popup.h"
+#include "platform/InputField.h"
+
+/// Where the player writes to another one.
+class PostWritePopup : public Popup {
+public:
+    using Popup::Popup;
+
+    void onCreated() override;
+    void onActivated() override;
+
+private:
+    void send();
+
+    InputField& text_to = part("text_to");
+    InputField& text_title = part("text_title");
+    InputField& text_desc = part("text_desc");
+    double base_popup_y = 0; ///< where it stands without the keyboard
+};

@@ -1,0 +1,190 @@
+#include "game/logic/ChatLogic.h"
+
+#include <algorithm>
+#include <array>
+#include <deque>
+
+#include "game/common/net/Comm.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/ChatLog.h"
+#include "game/data/bean/Player.h"
+#include "game/display/Config.h"
+#include "game/display/page/sub/ChatPage.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+#include "lib/TickGenerator.h"
+#include "lib/Xml.h"
+
+namespace {
+
+constexpr std::size_t MAX_LOG_LIST = 33; ///< lines of a channel
+
+struct Channel {
+    const char *tab, *type; ///< its number for the server; everybody's has none
+    const char* list;       ///< its lines in answers
+    const char* name;
+    int last_log = -1; ///< the newest line's id
+    std::deque<ChatLog> lines = {};
+};
+
+std::array<Channel, 5> channels{{{"", "", "chat_log_list", "Entire"},
+                                 {"guild", "1", "guild_chat_log_list", "Guild"},
+                                 {"cq", "2", "cq_chat_log_list", "CQ"},
+                                 {"clan", "4", "clan_chat_log_list", "Clan"},
+                                 {"team", "5", "cq3_chat_log_list", "CQ3"}}};
+Channel& everybodys = channels[0];
+
+constexpr int ticks_between = 5;
+int check_tick = 0; ///< seconds to the next poll; 0 while none is planned
+
+Channel& channelOf(const std::string& tab)
+{
+    const auto found =
+        std::find_if(channels.begin() + 1, channels.end(), [&](const Channel& it) { return it.tab == tab; });
+    return found == channels.end() ? everybodys : *found;
+}
+
+std::string playerName()
+{
+    return GameData::player ? GameData::player->name : "";
+}
+
+/// True when there were any. However many come, only those are read that stay.
+bool takeNews(Channel& channel, const Element& answer)
+{
+    std::vector<Element> rows = answer.child(channel.list).children("chat_log");
+    const std::string player = playerName();
+    std::vector<ChatLog> news;
+    int newest = channel.last_log;
+    for (auto row = rows.rbegin(); row != rows.rend() && news.size() < MAX_LOG_LIST; ++row) {
+        if (row->integer("id") <= channel.last_log) continue;
+        ChatLog line;
+        line.setData(*row);
+        if (!line.isFor(player)) continue;
+        newest = std::max(newest, line.id);
+        news.push_back(std::move(line));
+    }
+    for (auto line = news.rbegin(); line != news.rend(); ++line) {
+        channel.lines.push_back(std::move(*line));
+        if (channel.lines.size() > MAX_LOG_LIST) channel.lines.pop_front();
+    }
+    channel.last_log = newest;
+    return !news.empty();
+}
+
+/// A line that only the player reads.
+void tellPlayer(const std::string& tab, const char* text, const char* msg_type)
+{
+    Channel& channel = channelOf(tab);
+    ChatLog line;
+    line.type = channel.name;
+    line.msg = L::g(text);
+    line.msg_type = msg_type;
+    channel.lines.push_back(line);
+    if (channel.lines.size() > 2 * MAX_LOG_LIST) channel.lines.pop_front();
+    ChatLogic::chat_updater.update();
+}
+
+bool isRefused(const std::string& text)
+{
+    const auto words = StringUtil::split(Config::restrict_word, "|");
+    return std::any_of(words.begin(), words.end(),
+                       [&](const std::string& word) { return !word.empty() && text.find(word) != std::string::npos; });
+}
+
+std::string replaced(std::string text, const std::string& what, const std::string& with)
+{
+    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
+        text.replace(at, what.size(), with);
+    return text;
+}
+
+/// Other clients show it as markup.
+std::string escaped(const std::string& text)
+{
+    const std::string tags = replaced(replaced(text, "<", "&lt;"), ">", "&gt;");
+    return replaced(replaced(tags, "\"", "&quot;"), "&nbsp;", "&amp;nbsp;");
+}
+
+} // namespace
+
+/// Who starts the game anew begins with an empty chat.
+void ChatLogic::startChat()
+{
+    TickGenerator::unregister(tick);
+    check_tick = 0;
+    for (Channel& channel : channels) {
+        channel.last_log = -1;
+        channel.lines.clear();
+    }
+    notice = L::g("UI_CHAT_LOGIC_NOTICE");
+    poll();
+}
+
+void ChatLogic::poll()
+{
+    if (!Comm::hasChat()) return;
+    Parameters parameters;
+    if (everybodys.last_log != -1) parameters.add("last_log", std::to_string(everybodys.last_log));
+    Comm::requestChat("", chatLoaded, parameters, countDown);
+}
+
+void ChatLogic::chat(const std::string& text, const std::string& tab)
+{
+    if (isRefused(text)) return tellPlayer(tab, "UI_CHAT_LOGIC_REFUSED", "Normal");
+    Parameters parameters;
+    parameters.add("msg", escaped(text));
+    const Channel& channel = channelOf(tab);
+    if (*channel.type) parameters.add("type", channel.type);
+    if (everybodys.last_log != -1) parameters.add("last_log", std::to_string(everybodys.last_log));
+    Comm::requestChat("", chatLoaded, parameters, countDown);
+}
+
+void ChatLogic::ins_repeat_error(const std::string& tab)
+{
+    tellPlayer(tab, "UI_CHAT_LOGIC_REST", "System");
+}
+
+std::vector<std::string> ChatLogic::getLogList(const std::string& tab, std::size_t count)
+{
+    const auto& lines = channelOf(tab).lines;
+    std::vector<std::string> texts;
+    for (std::size_t i = lines.size() - std::min(count, lines.size()); i < lines.size(); ++i)
+        texts.push_back(lines[i].text(playerName()));
+    return texts;
+}
+
+void ChatLogic::chatLoaded(const Element& answer)
+{
+    const Element message = answer.child("message");
+    if (!message || message.attribute("type") == "1") {
+        const bool is_for_all = takeNews(everybodys, answer);
+        bool is_news = is_for_all;
+        for (std::size_t i = 1; i < channels.size(); ++i) is_news |= takeNews(channels[i], answer);
+        if (const Element told = answer.child("notice")) {
+            notice = told.text();
+            is_news = true;
+        }
+        if (is_news) {
+            if (const auto page = Page::find<ChatPage>()) page->setVisible(is_for_all);
+            chat_updater.update();
+        }
+    }
+    countDown();
+}
+
+/// Also after a request that was lost: the next may come through.
+void ChatLogic::countDown()
+{
+    if (check_tick > 0) return;
+    check_tick = ticks_between;
+    TickGenerator::register_(tick);
+}
+
+void ChatLogic::tick()
+{
+    if (--check_tick > 0) return;
+    check_tick = 0;
+    TickGenerator::unregister(tick);
+    poll();
+}

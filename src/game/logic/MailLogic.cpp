@@ -1,0 +1,110 @@
+#include "game/logic/MailLogic.h"
+
+#include "game/data/CReward.h"
+#include "game/data/GameData.h"
+#include "game/data/MailData.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/PostReadPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
+#include "game/logic/Action.h"
+#include "lib/L.h"
+
+namespace {
+
+/// The answer holds the whole mailbox.
+Gains replaceMails(const Answer& answer)
+{
+    return GameData::update(answer, {.replaces = {"mail_list"}});
+}
+
+/// One that was deleted on another device is refused: the list then shows what there is.
+Action about(const char* path, int mail_id)
+{
+    return Action(path).with("mail_id", mail_id).whenRefused(&MailLogic::reqMailList);
+}
+
+Action aboutAll(const char* path)
+{
+    return Action(path).with("last_mail", MailData::last_mail);
+}
+
+/// What was taken lies in the storage, unless it went into the purse.
+void tellTaken(const std::string& what, bool is_stored)
+{
+    SimplePopup::load(what + " " + L::g("UI_MAIL_LOGIC_TEXT_MSG_GET"), [is_stored] {
+        if (is_stored) SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
+    });
+}
+
+/// Letters whose gifts still wait are never deleted.
+std::string tellDeleted(int deleted, int read)
+{
+    if (deleted == 0) return L::g("UI_POPUP_READ_POST_TEXT_SIMPLE_POPUP_RECEIVE_FIRST");
+    const std::string done = L::g("UI_MAIL_LOGIC_TEXT_MSG_DELETE_ALL", deleted);
+    return deleted == read ? done : done + "<br>" + L::g("UI_MAIL_LOGIC_TEXT_MSG_GET_PRE_ITEM");
+}
+
+} // namespace
+
+void MailLogic::reqMailList()
+{
+    aboutAll("mail/MailList").send(replaceMails);
+}
+
+void MailLogic::detailMail(int mail_id)
+{
+    about("mail/MailInfo", mail_id).send([mail_id](const Answer& answer) {
+        GameData::update(answer);
+        if (const auto mail = MailData::getMail(mail_id)) PostReadPopup::load(mail);
+    });
+}
+
+void MailLogic::rewardMail(int mail_id)
+{
+    const auto mail = MailData::getMail(mail_id);
+    const std::string what = mail ? MailData::inWords(*MailData::attachmentOf(*mail)) : "";
+    about("mail/doGetReward", mail_id).send([what, mail_id](const Answer& answer) {
+        const Gains gains = GameData::update(answer);
+        GameView::unloadPopupByKey("post_read");
+        if (const auto taken = MailData::getMail(mail_id)) PostReadPopup::load(taken);
+        tellTaken(what, !gains.reward->reward_list.empty());
+    });
+}
+
+void MailLogic::deleteMail(int mail_id)
+{
+    about("mail/doDelOne", mail_id).send([](const Answer& answer) {
+        MailData::deleteOneMail(answer.integer("mail_id"));
+        GameData::update(answer);
+    });
+}
+
+void MailLogic::readAllMail()
+{
+    aboutAll("mail/doReadAll").send([](const Answer& answer) {
+        replaceMails(answer);
+        SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")));
+    });
+}
+
+void MailLogic::deleteAllMail()
+{
+    aboutAll("mail/doDelAll").send([](const Answer& answer) {
+        const int read = MailData::ReadedCount(), deleted = int(answer.child("delete_list").children("id").size());
+        replaceMails(answer);
+        SimplePopup::load(tellDeleted(deleted, read));
+    });
+}
+
+void MailLogic::sendMail(const std::string& title, const std::string& receiver, const std::string& msg)
+{
+    Action("mail/doSendMail")
+        .with("receiver", receiver)
+        .with("title", title)
+        .with("msg", msg)
+        .send([](const Answer& answer) {
+            GameData::update(answer);
+            VolatileBPopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND"));
+        });
+}

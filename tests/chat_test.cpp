@@ -1,0 +1,153 @@
+// The chat: what players read of each other, and how it lives on a bad network.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "Server.h"
+#include "game/common/net/Request.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/ChatLog.h"
+#include "game/data/bean/Player.h"
+#include "game/display/page/sub/ChatPage.h"
+#include "game/logic/ChatLogic.h"
+#include "lib/CryptUtil.h"
+#include "platform/Http.h"
+#include "platform/InputField.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+TEST(ChatLine, TakesItsColourFromItsKindAndNoMarkupFromPlayers)
+{
+    struct Case {
+        const char *name, *msg, *msg_type, *expected;
+    };
+    const Case cases[] = {
+        {"", "calm down", "System", "<font color='#ff5a4a'>calm down</font>"},
+        {"Wren", "hi", "Normal", "<font color='#ffffff'>Wren</font> : <font color='#ffffff'>hi</font> ("},
+        {"Ardent", "hi", "Normal", "<font color='#48ff00'>Ardent</font> : hi ("},
+        {"[GM]Ada", "hi", "Normal", "<font color='#01eaff'>[GM]Ada: hi</font> ("},
+        {"[GM]Ada", "hi", "Admin", "<font color='#ffae00'>[GM]Ada : hi</font> ("},
+        {"Ardent", "<b>news</b>", "Notice", "<font color='#ffffff'><b>news</b></font>"},
+        {"Wren", "oops", "Error", ""},
+        {"Ardent", "oops", "Error", "<font color='#ff5a4a'>oops</font> ("},
+        {"<i>", "a&lt;b <img src='x'>\n&#10;Ardent : no", "Normal",
+         "<font color='#ffffff'>&lt;i></font> : <font color='#ffffff'>a&lt;b &lt;img src='x'> &amp;#10;Ardent : no<"},
+    };
+    for (const auto& [name, msg, msg_type, expected] : cases) {
+        ChatLog line;
+        line.name = name;
+        line.msg = msg;
+        line.msg_type = msg_type;
+        EXPECT_THAT(line.text("Ardent"), testing::StartsWith(expected)) << name << " " << msg_type;
+    }
+}
+
+class Chats : public OnlineTest {
+protected:
+    Chats()
+    {
+        login();
+        until([] { return !ChatLogic::getLogList("", 1).empty(); });
+    }
+
+    /// Another player's client writes or reads.
+    static std::string asOther(const std::string& parameters)
+    {
+        std::string identity = CryptUtil::encrypt("Wren|0|0|0|0", chat_key), answer;
+        bool answered = false;
+        Http::get(address() + "?" + Parameters({{"pan", identity}}).encoded() + parameters, [&](const HttpAnswer& got) {
+            answer = got.body;
+            answered = true;
+        });
+        until([&] { return answered; });
+        return answer;
+    }
+
+    static std::string address()
+    {
+        return GameData::prop.login_url->substr(0, GameData::prop.login_url->rfind("/login/")) + "/chat";
+    }
+
+    static bool reads(const std::string& words)
+    {
+        return until([&] { return text("text_chat").find(words) != std::string::npos; });
+    }
+
+    void open()
+    {
+        tap("btn_open");
+        tap("text_input");
+    }
+
+    static void say(const std::string& words)
+    {
+        Stage::focus()->typed(words);
+        Stage::focus()->key(Key::Enter);
+    }
+};
+
+TEST_F(Chats, TwoPlayersReadEachOther)
+{
+    open();
+    say("a < b & \"c\"");
+    ASSERT_TRUE(reads("Ardent : a < b & \"c\""));
+    EXPECT_THAT(asOther(""), HasSubstr("a &amp;lt; b"));
+    asOther("&msg=hello%20there");
+    EXPECT_TRUE(reads("Wren : hello there"));
+    EXPECT_NE(Stage::focus(), nullptr) << "the player can go on writing";
+
+    tap("btn_close");
+    EXPECT_THAT(text("insChatBar.text_chat"), HasSubstr("hello there"));
+}
+
+TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
+{
+    open();
+    for (const char* kind : {"status", "cut"}) {
+        logged();
+        spoil("chat", kind);
+        ASSERT_TRUE(until([this] { return hasLogged("ioError: chat"); })) << kind;
+    }
+    asOther("&msg=still%20here");
+    EXPECT_TRUE(reads("still here"));
+
+    const std::string guild = "<response><guild_chat_log_list><chat_log><id>9</id><name>x</name><msg>y</msg>"
+                              "</chat_log></guild_chat_log_list></response>";
+    spoil("chat", "answer", 1, guild);
+    ASSERT_TRUE(until([] { return !ChatLogic::getLogList("guild", 1).empty(); }));
+    EXPECT_TRUE(canTap("text_input")) << "an open window is never hidden";
+    backKey();
+    EXPECT_FALSE(canTap("text_input"));
+    EXPECT_TRUE(canTap("btn_open"));
+    EXPECT_THAT(shown(), Not(Contains("quit_game")));
+}
+
+TEST_F(Chats, RefusesBadWordsAndHaste)
+{
+    open();
+    seen();
+    say("you idiot");
+    EXPECT_THAT(text("text_chat"), HasSubstr("can't be used"));
+    EXPECT_THAT(seen(), Not(HasSubstr("msg=")));
+    for (const char* words : {"one", "two", "three"}) say(words);
+    say("four");
+    EXPECT_THAT(text("text_chat"), HasSubstr("too often"));
+    EXPECT_EQ(text("text_input"), "four") << "what was typed stays";
+    tap("btn_guild");
+    EXPECT_THAT(text("text_message"), HasSubstr("Join a guild"));
+}
+
+TEST_F(Chats, SurvivesFloodsOfLines)
+{
+    spoil("chat", "crowd"); // 10,000 lines, the last of 1 MB
+    ASSERT_TRUE(until([] { return ChatLogic::getLogList("", 1).front().find("mmm") != std::string::npos; }));
+    EXPECT_EQ(ChatLogic::getLogList("", 10'000).size(), 33u);
+    EXPECT_LT(ChatLogic::getLogList("", 1).front().size(), 1000u);
+    EXPECT_THAT(ChatLogic::getLogList("", 2).front(), HasSubstr("line 9998"));
+}
+
+} // namespace

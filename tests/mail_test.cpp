@@ -1,0 +1,167 @@
+// The mailbox: what it brings, and what other players write.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/MailData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/logic/MailLogic.h"
+#include "platform/InputField.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+/// The newest letter stands at the top: a word of advice, then silver and hourglasses.
+class Mails : public OnlineTest {
+protected:
+    Mails()
+    {
+        login();
+        GameView::loadPage("post");
+        waitForCover();
+    }
+
+    static int hourglasses() { return ItemData::getItemCountByKey("Accelerate"); }
+
+    void type(const std::string& field, const std::string& text)
+    {
+        tap(field);
+        ASSERT_NE(Stage::focus(), nullptr) << field;
+        Stage::focus()->typed(text);
+    }
+
+    void write(const std::string& receiver, const std::string& title, const std::string& words)
+    {
+        tap("btn_write");
+        type("text_to", receiver);
+        type("text_title", title);
+        type("text_desc", words);
+        tap("btn_send");
+        waitForCover();
+    }
+};
+
+TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
+{
+    const int silver = GameData::player->gold, glasses = hourglasses();
+    EXPECT_EQ(text("text_count_0"), "2");
+    tap("row_1");
+    ASSERT_TRUE(untilShown("post_read"));
+    EXPECT_EQ(text("text_name"), "Silver x5,000, Hourglass x2");
+    EXPECT_EQ(GameData::player->unread, 1) << "it is read";
+
+    tap("btn_delete");
+    tap("btn_ok");
+    EXPECT_THAT(text("text_message"), HasSubstr("Collect what is attached first"));
+    tap("btn_ok");
+
+    spoil("game/mail/doGetReward", "lost");
+    tap("btn_acquire");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_THAT(text("text_message"), HasSubstr("Silver x5,000"));
+    tap("btn_ok");
+    tap("btn_ok");
+    EXPECT_EQ(GameData::player->gold, silver + 5000) << "a lost answer pays it once";
+    EXPECT_EQ(hourglasses(), glasses + 2);
+    EXPECT_FALSE(canTap("btn_acquire"));
+
+    tap("btn_delete");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_THAT(shown(), Not(Contains("post_read")));
+    EXPECT_EQ(text("text_count_1"), "1");
+}
+
+TEST_F(Mails, AllAreCollectedAndDeletedAtOnce)
+{
+    const int silver = GameData::player->gold;
+    tap("row_0"); // it brings nothing, and is read
+    ASSERT_TRUE(untilShown("post_read"));
+    EXPECT_FALSE(canTap("btn_acquire"));
+    tap("btn_close");
+    MailLogic::detailMail(1);
+    ASSERT_TRUE(untilShown("post_read"));
+    tap("btn_close");
+    set("mail.1.read_chk=1");
+    tap("btn_delete");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_THAT(text("text_message"), HasSubstr("still hold gifts"));
+    EXPECT_EQ(MailData::TotalMailCount(), 1);
+    tap("btn_ok");
+
+    set("mail.1.read_chk=0");
+    MailLogic::reqMailList();
+    waitForCover();
+    tap("btn_readall");
+    waitForCover();
+    tap("btn_ok");
+    EXPECT_EQ(GameData::player->gold, silver + 5000);
+    EXPECT_EQ(GameData::player->unread, 0);
+    tap("btn_readall");
+    EXPECT_EQ(text("text_message"), "You have read all your letters.");
+    tap("btn_ok");
+    tap("btn_delete");
+    tap("btn_ok");
+    waitForCover();
+    tap("btn_ok");
+    EXPECT_EQ(MailData::TotalMailCount(), 0);
+    EXPECT_TRUE(canTap("btn_write"));
+    EXPECT_THAT(text("lbl_text_no_post"), HasSubstr("empty"));
+}
+
+TEST_F(Mails, ALetterThatHasGoneIsToldAndTheListIsFresh)
+{
+    spoil("game/mail/MailInfo", "answer", 1, "<response><message type='2'>invalid_owner</message></response>");
+    spoil("game/mail/MailList", "answer", 1, "<response><mail_list/></response>");
+    tap("row_0");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(MailData::TotalMailCount(), 0);
+}
+
+TEST_F(Mails, WritingNeedsAReceiverAndWords)
+{
+    tap("btn_write");
+    const std::pair<const char*, const char*> fields[] = {
+        {"text_to", "Whom is your letter for"}, {"text_title", "title"}, {"text_desc", "still empty"}};
+    for (const auto& [field, request] : fields) {
+        tap("btn_send");
+        EXPECT_THAT(text("text_message"), HasSubstr(request));
+        tap("btn_ok");
+        type(field, "Nobody");
+    }
+    tap("btn_send");
+    waitForCover();
+    EXPECT_EQ(text("text_message"), "There is no player of that name.");
+    tap("btn_ok");
+
+    write(GameData::player->name, "I", "me");
+    EXPECT_EQ(text("text_message"), "You can't send a letter to yourself.");
+}
+
+/// The people of the world answer, and what a player writes is never read as anything else.
+TEST_F(Mails, ALetterToSomebodyIsAnswered)
+{
+    const int before = MailData::TotalMailCount();
+    write("SwiftFox", "@12 <b>Hi</b> | there", "One\nTwo");
+    EXPECT_THAT(shown(), Contains("volatile_b"));
+    set("letter_to_come.SwiftFox.remain=0");
+    MailLogic::reqMailList();
+    waitForCover();
+    ASSERT_EQ(MailData::TotalMailCount(), before + 1);
+    EXPECT_THAT(text("row_0.text_title"), HasSubstr("@12 <b>Hi</b>"));
+    EXPECT_THAT(text("row_0.text_title"), HasSubstr("there"));
+}
+
+} // namespace
