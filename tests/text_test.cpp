@@ -177,6 +177,68 @@ TEST_F(Texts, InputFieldKeepsLettersWhole)
     EXPECT_EQ(field.text(), "가다");
 }
 
+/// As everywhere else: keys with shift mark, what is typed takes the place of what is marked.
+TEST_F(Texts, TypedTextIsMarkedCopiedAndReplaced)
+{
+    Stage::root().removeAll();
+    InputField& field = Stage::root().make<InputField>(300, 40, look());
+    tap(Point{20, 20});
+    const Held none, shift{.shift = true}, control{.control = true}, both{true, true};
+    struct Step {
+        const char* what;
+        Key key;
+        Held held;
+        const char *text, *marked;
+    };
+    field.typed("성벽 und Tor");
+    const Step steps[] = {
+        {"a word is marked", Key::Left, both, "성벽 und Tor", "Tor"},
+        {"and cut", Key::Cut, none, "성벽 und ", ""},
+        {"from the start", Key::Home, none, "성벽 und ", ""},
+        {"it is pasted", Key::Paste, none, "Tor성벽 und ", ""},
+        {"a letter is marked", Key::Right, shift, "Tor성벽 und ", "성"},
+        {"another", Key::Right, shift, "Tor성벽 und ", "성벽"},
+        {"and goes at once", Key::Backspace, none, "Tor und ", ""},
+        {"a word before it", Key::Backspace, control, " und ", ""},
+        {"all is marked", Key::SelectAll, none, " und ", " und "},
+        {"and replaced", Key::Paste, none, "Tor", ""},
+    };
+    for (const auto& [what, key, held, text, marked] : steps) {
+        field.key(key, held);
+        EXPECT_EQ(field.text(), text) << what;
+        EXPECT_EQ(field.marked(), marked) << what;
+    }
+    field.key(Key::SelectAll);
+    field.composing("ㄱ");
+    field.key(Key::Backspace); // the input method's own
+    field.composing("가");
+    EXPECT_EQ(field.text(), "가") << "what is composed takes its place, too";
+    field.typed("가");
+    EXPECT_EQ(field.text(), "가");
+}
+
+TEST_F(Texts, LongLettersAreWrittenInLines)
+{
+    Stage::root().removeAll();
+    InputField& field = Stage::root().make<InputField>(300, 80, look(), InputField::Many);
+    field.max_chars = 40;
+    tap(Point{20, 20});
+    field.typed("one\r\ntwo");
+    field.key(Key::Enter);
+    field.typed("three");
+    ASSERT_EQ(field.text(), "one\ntwo\nthree");
+    const Rect before = field.caretOnStage();
+    field.key(Key::Up);
+    EXPECT_LT(field.caretOnStage().y, before.y);
+    field.key(Key::Home);
+    field.typed("2 ");
+    EXPECT_EQ(field.text(), "one\n2 two\nthree");
+    field.typed(std::string(1'000'000, 'x'));
+    EXPECT_EQ(field.text().size(), 40u);
+    EXPECT_GE(field.caretOnStage().y, 0) << "the caret stays in sight";
+    EXPECT_LE(field.caretOnStage().y + field.caretOnStage().height, 81);
+}
+
 TEST_F(Texts, TapBesideAFieldEndsTheTyping)
 {
     Stage::root().removeAll();

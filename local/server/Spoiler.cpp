@@ -23,6 +23,16 @@ std::string longList()
     return list + "</mail_list></response>";
 }
 
+std::string crowd()
+{
+    std::string list = "<response><chat_log_list>";
+    for (int line = 1; line < 10'000; ++line)
+        list += "<chat_log><id>" + std::to_string(1000 + line) + "</id><name>Wren</name><msg>line " +
+                std::to_string(line) + "</msg></chat_log>";
+    return list + "<chat_log><id>20000</id><name>Wren</name><msg>" + std::string(1'000'000, 'm') +
+           "</msg></chat_log></chat_log_list></response>";
+}
+
 /// An answer that can be read mostly, and says something else.
 std::string changed(std::string body)
 {
@@ -72,6 +82,7 @@ bool Spoiler::answer(const std::string& path, httplib::Response& response)
     }
     std::string body = order.body.empty() ? "<response><player><id>1</id></player></response>" : order.body;
     if (order.kind == "large") body = longList();
+    if (order.kind == "crowd") body = crowd();
     if (order.kind == "changed") body = changed(body);
     if (order.kind == "status") {
         response.status = 500;

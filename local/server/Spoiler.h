@@ -13,6 +13,7 @@ struct Response;
 ///     status   the answer has the status 500
 ///     drip     the answer comes in small pieces
 ///     large    the answer is a list of 100,000 mails, 10 MB
+///     crowd    the answer is 10,000 lines of chat, the last of 1 MB
 ///     answer   the answer is what the test says
 /// With these, the server does what was asked:
 ///     lost     the answer doesn't arrive
