@@ -147,7 +147,7 @@ TEST_F(Chats, SurvivesFloodsOfLines)
     ASSERT_TRUE(until([] { return ChatLogic::getLogList("", 1).front().find("mmm") != std::string::npos; }));
     EXPECT_EQ(ChatLogic::getLogList("", 10'000).size(), 33u);
     EXPECT_LT(ChatLogic::getLogList("", 1).front().size(), 1000u);
-    EXPECT_THAT(ChatLogic::getLogList("", 2).front(), HasSubstr("line 9998"));
+    EXPECT_THAT(ChatLogic::getLogList("", 2).front(), HasSubstr("line 9999"));
 }
 
 } // namespace

@@ -5,11 +5,7 @@
 #include "game/data/CReward.h"
 #include "game/data/Changes.h"
 #include "game/data/Records.h"
-#include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
-#include "game/data/bean/Item.h"
-#include "game/data/model/EquipModel.h"
-#include "game/data/model/ItemModel.h"
 #include "lib/StringUtil.h"
 
 int MailData::last_mail = 0;
@@ -18,20 +14,6 @@ bool MailData::is_known = false;
 namespace {
 
 Records<&Mail::id> mails;
-
-std::string times(const std::string& name, int count)
-{
-    return count == 1 ? name : name + " x" + StringUtil::commaInt(count);
-}
-
-std::string nameOf(const RewardObject& thing)
-{
-    if (const auto* amount = dynamic_cast<const RewardResource*>(&thing)) return times(amount->name, amount->amount);
-    if (const auto* stack = dynamic_cast<const Item*>(&thing))
-        return stack->model() ? times(stack->model()->name, stack->count) : "";
-    const auto* piece = dynamic_cast<const Equip*>(&thing);
-    return piece && piece->model() ? times(piece->model()->name, piece->count) : "";
-}
 
 } // namespace
 
@@ -106,7 +88,11 @@ std::shared_ptr<CReward> MailData::attachmentOf(const Mail& mail)
 std::string MailData::inWords(const CReward& attachment)
 {
     std::string words;
-    for (const auto& thing : attachment.reward_list)
-        if (const std::string name = nameOf(*thing); !name.empty()) words += (words.empty() ? "" : ", ") + name;
+    for (const auto& thing : attachment.reward_list) {
+        const std::string name = nameOf(*thing);
+        if (name.empty()) continue;
+        const int count = countOf(*thing);
+        words += (words.empty() ? "" : ", ") + name + (count == 1 ? "" : " x" + StringUtil::commaInt(count));
+    }
     return words;
 }
