@@ -5,6 +5,7 @@
 #include "game/data/PlayerData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
+#include "game/display/PageBattle/Places.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/HeroSelectEntryPopup.h"
 #include "game/logic/PvpLogic.h"
@@ -15,15 +16,10 @@ const Announce<BattleEntryPage> announced{{.key = "battle_entry", .level = 5}};
 
 namespace {
 
-/// Which place opens next.
-const char* prospectAt(int level)
-{
-    return level >= 60   ? "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_ALL_SLOT_OPEN"
-           : level >= 45 ? "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT8"
-           : level >= 30 ? "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT7"
-           : level >= 15 ? "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT6"
-                         : "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT5";
-}
+constexpr Places::Prospects prospects = {
+    "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT5", "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT6",
+    "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT7", "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_LEVEL_OPEN_SLOT8",
+    "UI_PAGE_BATTLE_ENTRY_TEXT_MSG_ALL_SLOT_OPEN"};
 
 } // namespace
 
@@ -50,18 +46,13 @@ void BattleEntryPage::onActivated()
 
 void BattleEntryPage::onChanged()
 {
-    const Player& player = *GameData::player;
+    const int open = GameData::player->squad_slot_max;
     instSlotHeroBundle.Build();
     for (std::size_t i = 0; i < instEmpty.size(); ++i)
         instEmpty[i]->visible = !instSlotHeroBundle.cells()[i]->GetHero();
-    for (int i = 0; i < int(instLock.size()); ++i) {
-        const int place = always_open + i + 1, level = PlayerData::getSquadSlotUnlockLevel(place);
-        instLock[std::size_t(i)]->visible = player.squad_slot_max < place;
-        instLock[std::size_t(i)]->part<TextField>("text_level").setText(level > 0 ? "Lv." + std::to_string(level) : "");
-    }
-    const int count = GameData::player_pvp ? GameData::player_pvp->getEquipedHeroCount() : 0;
-    text_desc.setText(L::g(prospectAt(player.level)) + " (" + std::to_string(count) + "/" +
-                      std::to_string(player.squad_slot_max) + ")");
+    Places::showLocks(instLock, always_open + 1, open, PlayerData::getSquadSlotUnlockLevel);
+    const int taken = GameData::player_pvp ? GameData::player_pvp->getEquipedHeroCount() : 0;
+    text_desc.setText(Places::prospect(prospects, taken, open));
     text_total_power.setText(StringUtil::commaInt(instSlotHeroBundle.GetTotalPower()));
 }
 

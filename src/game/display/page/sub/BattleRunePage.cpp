@@ -5,6 +5,7 @@
 #include "game/data/PlayerData.h"
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Player.h"
+#include "game/display/PageBattle/Places.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/RuneSelectEntryPopup.h"
@@ -17,15 +18,10 @@ namespace {
 
 constexpr int help_number = 4;
 
-/// Which slot opens next.
-const char* prospectAt(int level)
-{
-    return level >= 60   ? "UI_PAGE_RUNE_TEXT_MSG_ALL_SLOT_OPEN"
-           : level >= 45 ? "UI_PAGE_RUNE_TEXT_MSG_LEVEL_OPEN_SLOT6"
-           : level >= 30 ? "UI_PAGE_RUNE_TEXT_MSG_LEVEL_OPEN_SLOT5"
-           : level >= 15 ? "UI_PAGE_RUNE_TEXT_MSG_LEVEL_OPEN_SLOT4"
-                         : "UI_PAGE_RUNE_TEXT_MSG_LEVEL_OPEN_SLOT3";
-}
+constexpr Places::Prospects prospects = {
+    "UI_PAGE_RUNE_TEXT_MSG_LEVEL_OPEN_SLOT3", "UI_PAGE_RUNE_TEXT_MSG_LEVEL_OPEN_SLOT4",
+    "UI_PAGE_RUNE_TEXT_MSG_LEVEL_OPEN_SLOT5", "UI_PAGE_RUNE_TEXT_MSG_LEVEL_OPEN_SLOT6",
+    "UI_PAGE_RUNE_TEXT_MSG_ALL_SLOT_OPEN"};
 
 } // namespace
 
@@ -50,18 +46,13 @@ void BattleRunePage::onActivated()
 
 void BattleRunePage::onChanged()
 {
-    const Player& player = *GameData::player;
+    const int open = GameData::player->rune_slot_max;
     const auto& worn = GameData::player_equip;
     instRuneBundle.Build();
     for (std::size_t i = 0; i < slots; ++i) {
-        instBtn[i]->visible = !instRuneBundle.cells()[i]->GetValid() && int(i) < player.rune_slot_max;
+        instBtn[i]->visible = !instRuneBundle.cells()[i]->GetValid() && int(i) < open;
         text_rune[i]->setText(worn ? worn->effect_list[i] : "");
     }
-    for (int i = 0; i < int(instLock.size()); ++i) {
-        const int slot = always_open + i + 1, level = PlayerData::getRuneSlotUnlockLevel(slot);
-        instLock[std::size_t(i)]->visible = player.rune_slot_max < slot;
-        instLock[std::size_t(i)]->part<TextField>("text_level").setText(level > 0 ? "Lv." + std::to_string(level) : "");
-    }
-    text_desc.setText(L::g(prospectAt(player.level)) + " (" + std::to_string(worn ? worn->getEquipedRuneCount() : 0) +
-                      "/" + std::to_string(player.rune_slot_max) + ")");
+    Places::showLocks(instLock, always_open + 1, open, PlayerData::getRuneSlotUnlockLevel);
+    text_desc.setText(Places::prospect(prospects, worn ? worn->getEquipedRuneCount() : 0, open));
 }
