@@ -175,9 +175,8 @@ void addPrizes(const std::string& world_folder)
 
 void Tables::load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder)
 {
-    for (const char* name : {"device", "quests", "campaign", "places", "skills", "temple", "forge", "event",
-                             "attendance", "cards", "runes", "rivals", "arena", "dungeon", "talk"})
-        read(tables[name], world_folder + "/" + name + ".xml");
+    for (const auto& entry : std::filesystem::directory_iterator(world_folder))
+        if (entry.path().extension() == ".xml") read(tables[entry.path().stem()], entry.path());
     std::vector<std::string> lists{"StageModelList", "RuneModelList", "DungeonModelList"};
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         lists.push_back(entry.path().stem());

@@ -21,6 +21,7 @@ struct Setting {
 
     static inline std::string MORE_GAME_URL_GOOGLEPLAY, MORE_GAME_URL_IOS; ///< the publisher's page in the stores
     static inline std::string ACHIEVEMENT_IDS; ///< the platform's names for level 5, 10, 15 and so on, parted by commas
+    static inline std::string SOCIAL_URL;      ///< the game's page where its players meet
     static inline std::string APP_URL_GOOGLEPLAY, APP_URL_IOS; ///< where the stores have the game itself
     static inline std::string MIRRIN_INVITE_TEMPLATE; ///< which of the messenger's message templates invites a friend
 };

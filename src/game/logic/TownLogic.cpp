@@ -10,6 +10,7 @@
 #include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/AttendancePopup.h"
+#include "game/display/popup/main/CouponPopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
@@ -82,7 +83,7 @@ void TownLogic::doReqCouponList()
 {
     Action("player/CouponList").send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"coupon_list"}});
-        GameView::loadPopup("coupon");
+        Popup::open<CouponPopup>();
     });
 }
 

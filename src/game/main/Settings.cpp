@@ -47,6 +47,7 @@ const std::map<std::string, Place>& places()
         {"ACHIEVEMENT_IDS", &Setting::ACHIEVEMENT_IDS},
         {"APP_URL_GOOGLEPLAY", &Setting::APP_URL_GOOGLEPLAY},
         {"APP_URL_IOS", &Setting::APP_URL_IOS},
+        {"SOCIAL_URL", &Setting::SOCIAL_URL},
         {"MIRRIN_INVITE_TEMPLATE", &Setting::MIRRIN_INVITE_TEMPLATE},
         {"CHAT_KEY", &Config::CHAT_KEY},
         {"restrict_word", &Config::restrict_word},

@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/display/popup/main/EvaluationPopup.h"
 #include "game/logic/Achievements.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
@@ -17,11 +18,11 @@ namespace {
 
 constexpr int silent_levels = 6; ///< up to which nobody explains
 
-void openStore()
+/// Of the game; empty where there is none.
+std::string storePage()
 {
-    const bool is_ios = GameData::prop.provider == "ios";
-    if (is_ios || GameData::prop.provider == "googleplay")
-        App::openLink(is_ios ? Setting::APP_URL_IOS : Setting::APP_URL_GOOGLEPLAY);
+    const std::string& provider = GameData::prop.provider;
+    return provider == "ios" ? Setting::APP_URL_IOS : provider == "googleplay" ? Setting::APP_URL_GOOGLEPLAY : "";
 }
 
 } // namespace
@@ -52,9 +53,8 @@ void PlayerLevelUpEffect::tellPlatforms() const
 {
     InterDevice::call_google_analytics_send_eventTracker.update("LEVEL UP", "LEVEL " + std::to_string(level_));
     Achievements::unlock();
-    if (level_ == 10 || level_ == 15)
-        GameView::loadPopup("evaluate", L::g("UI_PLAYER_LEVEL_UP_TEXT_IMG_TEXT_GOTOSTAR"),
-                            std::function<void()>(openStore));
+    if ((level_ == 10 || level_ == 15) && !storePage().empty())
+        EvaluationPopup::load(L::g("UI_PLAYER_LEVEL_UP_TEXT_IMG_TEXT_GOTOSTAR"), [] { App::openLink(storePage()); });
 }
 
 void PlayerLevelUpEffect::close()

@@ -25,8 +25,6 @@ const struct {
     {"bossraid_ruleinfo", "main.BossRaidRuleInfoPopup"},
     {"bossraid_win", "main.BossRaidWinPopup"},
     {"bossraid_lose", "main.BossRaidLosePopup"},
-    {"option", "main.OptionPopup"},
-    {"coupon", "main.CouponPopup"},
     {"golden", "main.GoldenTimePopup"},
     {"clan_buf", "main.BufPopup"},
     {"clan_rank", "main.ClanRankPopup"},
@@ -34,9 +32,6 @@ const struct {
     {"clan_notice", "main.ClanNoticePopup"},
     {"clan_board", "main.ClanBoardPopup"},
     {"calendar", "add.CalendarPopup"},
-    {"language", "option.LanguagePopup"},
-    {"evaluate", "main.EvaluationPopup"},
-    {"customer_service", "main.CustomerServicePopup"},
 };
 
 Registry<Popup>& registry()

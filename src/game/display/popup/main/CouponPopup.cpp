@@ -1,0 +1,32 @@
+#include "game/display/popup/main/CouponPopup.h"
+
+#include "game/common/SoundControl.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
+
+const Announce<CouponPopup> announced{{.key = "coupon"}};
+
+void CouponPopup::onCreated()
+{
+    text_input.on(On::FocusIn, [this] { lbl_text_insert.visible = false; });
+    text_input.on(On::FocusOut, [this] { lbl_text_insert.visible = text_input.text().empty(); });
+    part<Button>("btn_ok").onClick([this] { redeem(); });
+}
+
+void CouponPopup::onActivated()
+{
+    text_input.setText("");
+    lbl_text_insert.visible = true;
+}
+
+void CouponPopup::redeem()
+{
+    constexpr int any_event = -1;
+
+    const std::string code = text_input.text();
+    if (code.empty()) return SimplePopup::load(L::g("UI_COUPON_POPUP_TEXT_IMG_TEXT_INSERT_COUPON"));
+    SoundControl::play("btn_click1");
+    close();
+    PlayerLogic::reqCoupon(any_event, code);
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/display/popup/main/DecidePopup.h"
+
+/// Asks for some words in the store.
+class EvaluationPopup : public DecidePopup {
+public:
+    using DecidePopup::DecidePopup;
+
+    static void load(const std::string& question, std::function<void()> callback);
+};

@@ -1,0 +1,123 @@
+#include "game/display/popup/main/OptionPopup.h"
+
+#include "game/Setting.h"
+#include "game/common/InterDevice.h"
+#include "game/common/SoundControl.h"
+#include "game/control/SOManager.h"
+#include "game/data/GameData.h"
+#include "game/data/MirrinPlayer.h"
+#include "game/data/bean/Player.h"
+#include "game/display/popup/main/CustomerServicePopup.h"
+#include "game/display/popup/main/GameExitPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/option/LanguagePopup.h"
+#include "game/logic/GameServer.h"
+#include "game/logic/LoginServer.h"
+#include "game/logic/TownLogic.h"
+#include "game/main/ClientProperty.h"
+#include "lib/L.h"
+#include "platform/App.h"
+
+const Announce<OptionPopup> announced{{.key = "option", .tracked_as = "옵션 화면"}};
+
+namespace {
+
+bool isGuest()
+{
+    return Setting::IS_IOS && ((Setting::IS_OSTREL && !GameServer::chkOstrelGuest()) ||
+                               (Setting::IS_MIRRIN && !GameServer::chkMirrinGuest()));
+}
+
+std::string account()
+{
+    if (isGuest()) return "GUEST";
+    if (Setting::IS_OSTREL) return GameServer::getOstrelId();
+    return Setting::IS_MIRRIN ? MirrinPlayer::user_id : std::to_string(GameData::player->id);
+}
+
+/// A choice that the disk refuses holds until the game ends; the player should know.
+void tellUnlessKept()
+{
+    if (!SOManager::isKept()) SimplePopup::load(L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
+}
+
+} // namespace
+
+void OptionPopup::onCreated()
+{
+    chooseEdition();
+    onTap(part("btn_language_ios"), "btn_click1", [] { Popup::open<LanguagePopup>(); });
+    onTap(part("btn_attendance"), "btn_click1", [] { TownLogic::doAttendance(); });
+    onTap(btn_change_server, "btn_click1",
+          [] { CustomerServicePopup::load(L::g("UI_OPTION_POPUP_TEXT_MSG_SERVICE_MSG")); });
+    onTap(btn_facebook, "btn_click1", [] { App::openLink(Setting::SOCIAL_URL); });
+    onTap(btn_coupon, "btn_click1", &TownLogic::doReqCouponList);
+    onTap(btn_ostrel_exit, "btn_click1", [] { Popup::open<GameExitPopup>(); });
+    onTap(btn_mirrin_logout, "btn_click1", [this] { logOut(InterDevice::call_mirrin_logout); });
+    onTap(btn_ostrel_logout, "btn_click1", [this] { logOut(InterDevice::call_ostrel_logout); });
+
+    // The click is heard while the sounds are on.
+    const auto onSwitch = [this](Button& button, const char* before, void (*change)(), const char* after) {
+        button.onClick([this, before, change, after] {
+            if (before) SoundControl::play(before);
+            change();
+            if (after) SoundControl::play(after);
+            BuildSwitches();
+            tellUnlessKept();
+        });
+    };
+    onSwitch(btn_music_on, "btn_click2", &SoundControl::muteBgm, nullptr);
+    onSwitch(
+        btn_music_off, "btn_click1",
+        [] {
+            SoundControl::unmuteBgm();
+            SoundControl::playBgm("bgm_town");
+        },
+        nullptr);
+    onSwitch(btn_effect_on, nullptr, &SoundControl::muteEfx, "btn_click2");
+    onSwitch(btn_effect_off, nullptr, &SoundControl::unmuteEfx, "btn_click1");
+}
+
+void OptionPopup::chooseEdition()
+{
+    const bool is_own = !Setting::IS_MIRRIN && !Setting::IS_OSTREL;
+    btn_change_server.visible = is_own;
+    btn_facebook.visible = is_own && !Setting::SOCIAL_URL.empty();
+    btn_coupon.visible = Setting::IS_OSTREL && !Setting::IS_IOS;
+    btn_mirrin_logout.visible = Setting::IS_MIRRIN;
+    btn_ostrel_logout.visible = btn_ostrel_exit.visible = Setting::IS_OSTREL;
+}
+
+void OptionPopup::onActivated()
+{
+    text_version.setText("ver. " + GameData::prop.version);
+    text_member.setText(account());
+    btn_mirrin_logout.enable(!isGuest());
+    btn_ostrel_logout.enable(!isGuest());
+    BuildSwitches();
+}
+
+void OptionPopup::BuildSwitches()
+{
+    btn_music_on.visible = SoundControl::is_bgm;
+    btn_music_off.visible = !SoundControl::is_bgm;
+    btn_effect_on.visible = SoundControl::is_efx;
+    btn_effect_off.visible = !SoundControl::is_efx;
+}
+
+/// The platform doesn't say when it is done: it gets five seconds.
+void OptionPopup::logOut(const Updater& hook)
+{
+    constexpr double milliseconds = 5000;
+
+    LoginServer::resetTerm();
+    hook.update();
+    GameView::addLoading();
+    Clock::later(
+        [] {
+            GameView::removeLoading();
+            SimplePopup::load("로그아웃 되었습니다.\n게임 종료 후, 다시 실행 해주세요.",
+                              [] { InterDevice::goto_shutdown.update(); });
+        },
+        milliseconds);
+}

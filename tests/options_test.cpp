@@ -1,0 +1,84 @@
+// The player's settings, and coupons, against the local server.
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "OnlineTest.h"
+#include "game/Setting.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/popup/main/CouponPopup.h"
+#include "game/display/popup/main/OptionPopup.h"
+#include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+struct Options : OnlineTest {
+    Options() { login(); }
+};
+
+TEST_F(Options, AnotherLanguageHoldsAtTheNextStart)
+{
+    Popup::open<OptionPopup>();
+    tap("btn_language_ios");
+    tap("btn_7");
+    tap("btn_cancel");
+    EXPECT_EQ(exits, 0);
+    tap("btn_2");
+    tap("btn_ok");
+    EXPECT_EQ(exits, 1) << "the game closes";
+    start();
+    EXPECT_EQ(L::l, "ko");
+}
+
+TEST_F(Options, WhatCannotBeKeptIsSaidAndClosesNothing)
+{
+    Popup::open<OptionPopup>();
+    std::filesystem::remove_all(storage);
+    std::ofstream(storage) << "no folder any more";
+    tap("btn_music_on");
+    EXPECT_EQ(text("text_message"), L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
+    tap("btn_ok");
+    EXPECT_TRUE(canTap("btn_music_off")) << "it holds all the same";
+    tap("btn_language_ios");
+    tap("btn_1");
+    tap("btn_ok");
+    EXPECT_EQ(exits, 0);
+    std::filesystem::remove(storage);
+}
+
+TEST_F(Options, NothingLeadsNowhere)
+{
+    Popup::open<OptionPopup>();
+    EXPECT_TRUE(canTap("btn_attendance"));
+    for (const char* button :
+         {"btn_facebook", "btn_coupon", "btn_ostrel_logout", "btn_mirrin_logout", "btn_ostrel_exit"})
+        EXPECT_FALSE(canTap(button)) << button;
+}
+
+TEST_F(Options, CouponsBringTheirGiftOnce)
+{
+    const auto silver = GameData::player->gold;
+    const auto redeem = [this](const std::string& code) {
+        PlayerLogic::reqCoupon(-1, code);
+        waitForCover();
+        const std::string told = text("text_message");
+        tap("btn_ok");
+        return told;
+    };
+    for (const std::string& wrong :
+         {std::string("nothing"), std::string("' OR 1=1 --"), std::string(5000, 'x'), std::string("쿠폰")})
+        EXPECT_EQ(redeem(wrong), L::g("UI_CONST_MESSAGE_TEXT_MSG_invalid_coupon_number")) << wrong.substr(0, 20);
+    EXPECT_EQ(GameData::player->gold, silver);
+    EXPECT_EQ(redeem(" fivestars "), "Two bronze stars and 1,000 silver for you!");
+    EXPECT_EQ(GameData::player->gold, silver + 1000);
+    EXPECT_EQ(redeem("FIVESTARS"), L::g("UI_CONST_MESSAGE_TEXT_MSG_already_get_coupon_number"));
+    EXPECT_EQ(GameData::player->gold, silver + 1000);
+}
+
+} // namespace
