@@ -348,9 +348,14 @@ TEST_F(Arena, RecordsTellWhoCameAndAreNewOnce)
     EXPECT_TRUE(PvpData::IsBeNewRecArena());
     tap("btn_rec");
     ASSERT_TRUE(untilShown("battle_arena_rec"));
-    EXPECT_TRUE(canTap("row_0.instlblNew") || PvpData::IsBeNewRecArena());
     backKey();
     PvpLogic::getBattleList();
+    waitForCover();
+    EXPECT_FALSE(PvpData::IsBeNewRecArena());
+
+    tap("instSlot_2.instBtnBattle.btn"); // he knows of his own battles
+    ASSERT_TRUE(untilResult());
+    backKey();
     waitForCover();
     EXPECT_FALSE(PvpData::IsBeNewRecArena());
 }

@@ -46,6 +46,13 @@ void pay(Turn& turn, const Record& reward)
     if (Rules::random(100) < reward["chance"]) turn.give(Rules::oneOf(Leagues::rule("finds")["one_of"].text()));
 }
 
+/// Whoever has just fought knows of it: records are new to him when others have come.
+bool hasSeenAll(const World& world)
+{
+    const Records battles = world.all("battle_log");
+    return battles.empty() || battles.back()["battle_at"] <= world.the("player")["looked_at"];
+}
+
 void fight(Turn& turn)
 {
     World& world = turn.world;
@@ -61,7 +68,9 @@ void fight(Turn& turn)
     const std::string place = "arena-" + player["league"].text();
     const Fight battle(own, rival.squad, unsigned(Rules::random(1'000'000'000)));
     pay(turn, battle.won() ? Leagues::rule("opponent", kind) : Leagues::rule("consolation"));
+    const bool has_seen_all = hasSeenAll(world);
     turn.answer("ladder_point", Leagues::score(world, rival, battle.won()));
+    if (has_seen_all) player["looked_at"] = int(secondsNow());
     turn.answer("cur_ladder", player["ladder"]);
     turn.answer("org_rank", Leagues::rank(world, before));
     turn.answer("cur_rank", Leagues::rank(world));
