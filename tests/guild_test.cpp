@@ -12,6 +12,7 @@
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/GuildLogic.h"
+#include "platform/Clipboard.h"
 #include "platform/InputField.h"
 
 namespace {
@@ -129,6 +130,34 @@ TEST_F(Guilds, ALockedOneWantsItsPassword)
         waitForCover();
     }
     EXPECT_EQ(GameData::player->guild_name, "Nightmarket");
+}
+
+TEST_F(Guilds, TheKeyboardCoversNoField)
+{
+    constexpr double keyboard_from = 400;
+
+    InputField::on_screen_keyboard = true;
+    tap("btn_make_guild");
+    const double rests_at = Popup::getPopup("guild_make")->y;
+    for (const char* name : {"text_input_guild_name", "text_input_password", "text_input_guild_desc"}) {
+        tap(name);
+        const InputField& field = Popup::getPopup("guild_make")->part(name);
+        EXPECT_LT(field.toStage({0, field.height()}).y, keyboard_from) << name;
+    }
+    Stage::focus(nullptr);
+    EXPECT_EQ(Popup::getPopup("guild_make")->y, rests_at);
+    InputField::on_screen_keyboard = false;
+}
+
+TEST_F(Guilds, APasswordCantBeCopied)
+{
+    Clipboard::set("nothing");
+    tap("btn_make_guild");
+    tap("text_input_password");
+    Stage::focus()->typed("1234");
+    for (const Key key : {Key::SelectAll, Key::Copy, Key::Cut}) Stage::focus()->key(key);
+    EXPECT_EQ(Clipboard::text(), "nothing");
+    EXPECT_EQ(text("text_input_password"), "1234");
 }
 
 TEST_F(Guilds, ALostAnswerFoundsAndPaysOnce)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Language.h"
 #include "Rivals.h"
 #include "Rules.h"
 #include "Tables.h"
@@ -9,15 +10,6 @@
 namespace {
 
 constexpr std::size_t summary_bytes = 120;
-
-/// What a player has written says the same in all languages, and is no countdown: what the records read in it loses its
-/// meaning.
-std::string asWritten(std::string text)
-{
-    if (text.starts_with('@')) text = "\u00a0" + text;
-    for (std::size_t bar = 0; (bar = text.find(" |", bar)) != std::string::npos;) text.replace(bar, 1, "\u00a0");
-    return text;
-}
 
 /// The first line, cut between two letters.
 std::string summaryOf(const std::string& text)

@@ -126,6 +126,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         if (art.has("key") && text_of) input->setHint(text_of(art.get("key")), format);
         input->max_chars = int(art.number("max", 0));
         input->allowed = art.get("allow");
+        if (art.get("secret") == "yes") input->keepSecret();
         return input;
     }
     if (kind == "button") return createButton(art);

@@ -15,7 +15,8 @@
 ///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text;
 ///                                                 grows="yes": as high as what it says
 ///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>     key="UI_...": what it asks for;
-///                                                 lines="many": of several lines
+///                                                 lines="many": of several lines;
+///                                                 secret="yes": nobody can read it
 ///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>
 ///                                                 without a look a mere hit area; label="small-label": the look of its
 ///                                                 text, icon="icon-time": a drawing beside or above it

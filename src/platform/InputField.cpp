@@ -182,7 +182,7 @@ void InputField::key(Key key, Held held)
         return moveTo(text().size(), true);
     case Key::Copy:
     case Key::Cut:
-        if (start == end) return;
+        if (start == end || is_secret_) return;
         Clipboard::set(marked());
         return key == Key::Cut ? remove(Key::Delete, false) : void();
     case Key::Paste:

@@ -21,6 +21,7 @@ public:
     int max_chars = 0;   ///< 0: no limit
     std::string allowed; ///< characters and ranges such as "0-9"; empty: all
 
+    void keepSecret() { is_secret_ = true; } ///< what is typed can't be read, nor copied
     void setHint(const std::string& text, const TextFormat& format); ///< stands there while nothing is typed
 
     std::string marked() const; ///< what is selected

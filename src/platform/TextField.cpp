@@ -70,7 +70,9 @@ void TextField::changed()
 TextField::Layout& TextField::layout() const
 {
     if (!layout_) {
-        const Markup content = is_markup_ ? Markup::parse(source_) : Markup{source_, {}};
+        const Markup content = is_markup_   ? Markup::parse(source_)
+                               : is_secret_ ? Markup{std::string(source_.size(), '*'), {}}
+                                            : Markup{source_, {}};
         layout_ = std::make_unique<Layout>(content, look_, font_, width_, height_);
         ++layout_count;
     }

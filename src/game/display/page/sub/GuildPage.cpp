@@ -11,6 +11,7 @@ const Announce<GuildPage> announced{
 void GuildPage::onCreated()
 {
     onTap(part("btn_search"), "btn_click1", [this] { search(); });
+    text_input_name.on(On::Entered, [this] { search(); });
     onTap(part("btn_refresh"), "btn_click1", [this] { onActivated(); });
     onTap(part("btn_make_guild"), "btn_click1", [] { GameView::loadPopup("guild_make"); });
 }
