@@ -24,6 +24,7 @@ protected:
         PlayerLogic::reqPlayerInfo();
         until([] { return GameData::player->can_attendance == 1; });
         GameView::loadPage("frame");
+        GameView::loadPage("frame"); // two screens have led there
         return untilShown("attendance") && until([] { return !Http::active(); });
     }
 };
@@ -31,7 +32,10 @@ protected:
 TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
 {
     const int unread = GameData::player->unread;
+    seen();
     ASSERT_TRUE(comeAfter("2026123"));
+    const std::string requests = seen();
+    EXPECT_EQ(requests.find("town/doAttendance"), requests.rfind("town/doAttendance"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "4");
     EXPECT_EQ(GameData::player->unread, unread + 1);
     waitForCover();

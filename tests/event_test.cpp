@@ -4,10 +4,13 @@
 
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
+#include "game/data/GameData.h"
 #include "game/data/bean/EventDefense.h"
+#include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/logic/EventLogic.h"
+#include "game/logic/PlayerLogic.h"
 
 namespace {
 
@@ -65,6 +68,38 @@ TEST_F(Event, TheRankingMayBeEmptyOrLate)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("event_rank")));
     GameView::loadPage("event_rank");
     EXPECT_TRUE(canTap("insRewardSlot.btn_reward"));
+}
+
+/// Its reward is ready when the time is up, comes by mail, and is taken once.
+TEST_F(Event, GoldenTimeRewardsWhoWaits)
+{
+    const auto begin = [](const char* number, const char* seconds) {
+        set(std::string("player.golden_chk=") + number);
+        set(std::string("player.golden_remain=") + seconds);
+        PlayerLogic::reqPlayerInfo();
+        until([&] { return GameData::player->golden_updater.count == std::atoi(seconds); });
+    };
+    begin("1", "3725");
+    GameView::loadPopup("golden");
+    EXPECT_EQ(text("text_remain"), "01:02:05");
+    EXPECT_FALSE(canTap("btn_reward"));
+    PlayerLogic::getGoldenEventReward();
+    ASSERT_TRUE(untilShown("simple")) << "the server refuses who doesn't wait";
+    backKey();
+
+    begin("1", "0");
+    const int unread = GameData::player->unread;
+    tap("btn_reward");
+    EXPECT_TRUE(until([&] { return GameData::player->unread == unread + 1; }));
+    EXPECT_EQ(GameData::player->golden_chk, 2);
+    EXPECT_GT(GameData::player->golden_updater.count, 0);
+
+    begin("3", "0");
+    GameView::loadPopup("golden");
+    tap("btn_reward");
+    EXPECT_TRUE(until([] { return GameData::player->golden_chk < 0; })) << "that was the day's last one";
+    GameView::loadPopup("golden");
+    EXPECT_FALSE(canTap("btn_reward"));
 }
 
 } // namespace

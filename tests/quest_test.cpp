@@ -9,6 +9,7 @@
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/logic/PlayerLogic.h"
 #include "game/logic/QuestLogic.h"
 #include "platform/Http.h"
 
@@ -84,6 +85,33 @@ TEST_F(Quests, AShorterListStaysInSight)
     QuestData::quest_list.resize(2);
     Changes::mark();
     EXPECT_TRUE(canTap("btn_acquire"));
+}
+
+/// What comes back each week begins anew in the next one; what was earned in the last one isn't lost.
+TEST_F(Quests, ComeBackWithTheirWeek)
+{
+    login();
+    const int unread = GameData::player->unread;
+    const auto counts = [] {
+        GameView::loadPage("quest");
+        until([] { return !Http::active(); });
+        std::vector<int> counts;
+        for (const auto& quest : QuestData::getQuestListEvent()) counts.push_back(quest->count1);
+        return counts;
+    };
+    const auto newDay = [] {
+        set("player.daily_remain=0");
+        PlayerLogic::reqPlayerInfo();
+        until([] { return !Http::active(); });
+    };
+    for (const char* change : {"quest.1101.count1=9", "quest.1102.count1=15", "quest.1102.seq_state=4"}) set(change);
+    newDay();
+    EXPECT_THAT(counts(), testing::UnorderedElementsAre(9, 15, 0, 0, 0, 0));
+
+    for (const char* change : {"quest.1101.round=1", "quest.1102.round=1"}) set(change);
+    newDay();
+    EXPECT_THAT(counts(), testing::UnorderedElementsAre(0, 0, 0, 0, 0, 0));
+    EXPECT_EQ(GameData::player->unread, unread + 1);
 }
 
 } // namespace

@@ -56,18 +56,51 @@ void begin(World& world, const Record& standing)
 /// The gifts of the first days follow each other.
 void prepareGift(const Record& player)
 {
-    const Record gift = findIn(Tables::rows("event"), "event_chk", player["event_chk"]);
+    const Record gift = Events::due(player, "event_chk");
     if (gift && player["event_remain"].text().empty()) player["event_remain"].countDown(gift["hours"] * hour);
+}
+
+void startGolden(const Record& player, int number)
+{
+    constexpr int all_taken = -1;
+
+    player["golden_chk"] = number;
+    const Record golden = Events::due(player, "golden_chk");
+    if (!golden) player["golden_chk"] = all_taken;
+    player["golden_reward"] = golden["reward"];
+    player["golden_remain"].countDown(golden["minutes"] * 60);
 }
 
 } // namespace
 
 void Events::pass(World& world)
 {
-    const Record standing = world.the("event_player");
+    const Record standing = world.the("event_player"), player = world.the("player");
     if (standing["next_remain"] == 0) begin(world, standing);
     standing["rank"] = rankOf(world);
-    prepareGift(world.the("player"));
+    prepareGift(player);
+    if (player["golden_chk"] == 0 && player["tutorial"] > 0) startGolden(player, 1); // the day's first one
+}
+
+void Events::beginDay(World& world)
+{
+    world.the("player")["golden_chk"] = 0;
+}
+
+Record Events::due(const Record& player, const char* gift)
+{
+    const int number = player[gift];
+    return number > 0 ? findIn(Tables::rows("event"), gift, number) : Record();
+}
+
+Record Events::takeGolden(World& world)
+{
+    const Record player = world.the("player"), golden = due(player, "golden_chk");
+    if (!golden || player["golden_remain"] > 0) return {};
+    Mail::send(world, "Golden time | 골든타임", "Thank you for staying! | 함께해 주셔서 감사합니다!",
+               golden["reward"].text());
+    startGolden(player, player["golden_chk"] + 1);
+    return golden;
 }
 
 Record Events::at(int section_id)

@@ -1,5 +1,8 @@
 #include "Quests.h"
 
+#include <ctime>
+
+#include "Mail.h"
 #include "Tables.h"
 
 namespace {
@@ -16,17 +19,31 @@ bool isClaimed(const World& world, int qseq)
     return world.find("quest", "qseq", qseq).is("seq_state", int(Quests::Complete));
 }
 
-bool isDaily(const Record& row)
+/// The days, weeks or seasons that have passed when a quest of this kind comes back; 0 for those that never do.
+int roundOf(const Record& row)
 {
-    return row.is("group_type", "Daily");
+    constexpr int day = 24 * 3600, months_of_a_season = 3;
+
+    const std::time_t now = std::time(nullptr);
+    std::tm today = *std::localtime(&now);
+    const int days = int((now + today.tm_gmtoff) / day), monday = 3; // the first of all days was a Thursday
+    if (row.is("group_type", "Daily")) return days;
+    if (row.is("group_type", "Event")) return (days + monday) / 7;
+    if (row.is("group_type", "Event2")) return (today.tm_year * 12 + today.tm_mon) / months_of_a_season;
+    return 0;
 }
 
-/// A group's steps follow each other, the first one comes `after` a whole group. Daily quests need no order. The
+bool comesBack(const Record& row)
+{
+    return roundOf(row) > 0;
+}
+
+/// A group's steps follow each other, the first one comes `after` a whole group. What comes back needs no order. The
 /// lessons of a new player come before all others.
 bool hasItsTurn(const World& world, const Record& row)
 {
     if (Quests::isLesson(row) != (world.the("player")["tutorial"] == 0)) return false;
-    if (row["seq"] > 1) return isDaily(row) || isClaimed(world, keyOf(row["group_id"], row["seq"] - 1));
+    if (row["seq"] > 1) return comesBack(row) || isClaimed(world, keyOf(row["group_id"], row["seq"] - 1));
     for (const Record& earlier : Tables::rows("quests"))
         if (earlier["group_id"] == row["after"] && !isClaimed(world, keyOf(earlier["group_id"], earlier["seq"])))
             return false;
@@ -45,6 +62,7 @@ Records Quests::begin(World& world)
         const Record quest = world.add("quest");
         quest["qseq"] = qseq;
         quest["seq_state"] = row.node().child("script") ? BeforeIntro : Progress;
+        quest["round"] = roundOf(row);
         begun.push_back(quest);
     }
     return begun;
@@ -57,8 +75,19 @@ bool Quests::isLesson(const Record& row)
 
 void Quests::newDay(World& world)
 {
-    for (const Record& quest : world.all("quest"))
-        if (isDaily(row(quest))) world.remove(quest);
+    for (const Record& quest : world.all("quest")) {
+        const Record known = row(quest);
+        if (quest["round"] == roundOf(known) && !known.is("group_type", "Daily")) continue;
+        if (quest.is("seq_state", int(Ready)))
+            Mail::send(world, known["name"].text(), "You had earned this. | 받지 않은 임무 보상입니다.",
+                       rewardOf(known));
+        world.remove(quest);
+    }
+}
+
+std::string Quests::rewardOf(const Record& row)
+{
+    return row["reward"].text() + " " + row["basic_reward"].text();
 }
 
 Records Quests::open(const World& world)

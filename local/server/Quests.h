@@ -12,12 +12,13 @@ enum State { BeforeIntro = 1, BeforeAccept, Progress, Ready, Complete };
 /// Begins the steps whose turn has come, and returns them.
 Records begin(World& world);
 
-void newDay(World& world); ///< takes the daily ones back
+void newDay(World& world); ///< takes back what comes again
 
 Records open(const World& world); ///< that are not claimed
 Record find(const World& world, int group_id, int seq);
 Record row(const Record& quest);  ///< what quests.xml says of it
 bool isLesson(const Record& row); ///< of the tutorial, which ends with the last of them
+std::string rewardOf(const Record& row);
 
 void tell(const Record& quest, Reply::Element answer); ///< as `quest`, in whole
 

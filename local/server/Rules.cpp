@@ -60,6 +60,7 @@ void beginDay(World& world)
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;
     }
+    Events::beginDay(world);
     Guilds::beginDay(world);
     Quests::newDay(world);
 }

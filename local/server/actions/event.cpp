@@ -26,14 +26,27 @@ const Actions events{
      }},
     {"player/getEventFirstReward",
      [](Turn& turn) {
-         const Record player = turn.the("player"),
-                      rules = findIn(Tables::rows("event"), "event_chk", player["event_chk"]);
+         const Record player = turn.the("player"), rules = Events::due(player, "event_chk");
          turn.need(bool(rules), "no_event_cond");
          turn.need(player["event_remain"] == 0, "event_first_remain_time");
          turn.give(rules["reward"].text());
          turn.answer().fill(rules);
-         player["event_chk"] = findIn(Tables::rows("event"), "event_chk", player["event_chk"] + 1)["event_chk"];
+         player["event_chk"] += 1;
+         player["event_chk"] = Events::due(player, "event_chk")["event_chk"];
          player["event_remain"] = "";
+     }},
+    {"player/getGoldenReward",
+     [](Turn& turn) {
+         const Record taken = Events::takeGolden(turn.world);
+         turn.need(bool(taken), "golden_event_remain_time");
+         turn.answer().fill(taken);
+     }},
+    {"event/doGetToastReward",
+     [](Turn& turn) {
+         const Record player = turn.the("player");
+         turn.need(player["toast_reward"] == 0, "already_get_event_reward");
+         player["toast_reward"] = 1;
+         turn.give("i1*10");
      }},
 };
 

@@ -20,7 +20,7 @@ void complete(Turn& turn, const Record& quest, const char* next)
 {
     const Record row = Quests::row(quest);
     quest["seq_state"] = Quests::Complete;
-    turn.give(row["reward"].text() + " " + row["basic_reward"].text());
+    turn.give(Quests::rewardOf(row));
     if (Quests::isLesson(row) && !hasGoal(row)) turn.the("player")["tutorial"] = 1;
     Quests::tell(quest, turn.answer());
     for (const Record& begun : Quests::begin(turn.world))

@@ -78,7 +78,7 @@ public:
     static void lock(const std::string& name);
     static void unlock(const std::string& name);
 
-    static bool isQuiet(); ///< no popup, effect or battle has the player's attention
+    static bool isQuiet(); ///< no popup, effect, battle or spinner has the player's attention
 
     static void onBackButton();
     static void shutdown();

@@ -25,7 +25,6 @@ const struct {
     {"bossraid_ruleinfo", "main.BossRaidRuleInfoPopup"},
     {"bossraid_win", "main.BossRaidWinPopup"},
     {"bossraid_lose", "main.BossRaidLosePopup"},
-    {"golden", "main.GoldenTimePopup"},
     {"clan_buf", "main.BufPopup"},
     {"clan_rank", "main.ClanRankPopup"},
     {"vell", "main.VellPopup"},

@@ -134,7 +134,7 @@ void FramePage::fetchOnce()
 /// Once a day the calendar, else the platform's notices.
 void FramePage::greet()
 {
-    if (GameData::player->can_attendance <= 0) return PlayerLogic::shotNotice();
+    if (std::exchange(GameData::player->can_attendance, 0) <= 0) return PlayerLogic::shotNotice();
     CashLogic::reqPremiumOnly();
     TownLogic::doAttendance(true);
     QuestLogic::loadQuestList(false);
