@@ -18,7 +18,6 @@ void tell(const World& world, Reply::Element answer);        ///< as `event_defe
 void tellRanking(const World& world, Reply::Element answer); ///< as `rank_list`: the best hundred
 Record reward(const World& world);                           ///< the row of what the player's rank wins
 
-
 /// What the player is given next: "event_chk" in his first days, "golden_chk" each day. An empty row after the last.
 Record due(const Record& player, const char* gift);
 

@@ -15,8 +15,12 @@ public:
 
     int rank() const; ///< the player's; 0 without points
 
-    /// Adds the best as `battle_player` rows.
-    void tell(Reply::Element list, std::size_t most = 100) const;
+    /// Of who has the most heroes of six and of five stars.
+    static Ranking ofHeroes(const World& world);
+    static std::int64_t starsOf(const World& world); ///< the player's points there, both counts in one number
+
+    /// Adds the best as `battle_player` rows, with their points in that field.
+    void tell(Reply::Element list, std::size_t most = 100, const char* field = "ladder") const;
 
 private:
     struct Row {

@@ -12,6 +12,7 @@
 #include "Leagues.h"
 #include "Mail.h"
 #include "Quests.h"
+#include "Ranking.h"
 #include "Tables.h"
 #include "squads/Squad.h"
 
@@ -54,7 +55,7 @@ void beginDay(World& world)
     for (const char* count : {"normal_use", "rare_use", "special_enable"}) world.the("player_tax")[count] = 0;
     for (const char* count : {"recruit_count", "friend_recruit_count"}) world.the("player_hero")[count] = 0;
     for (const char* count : {"point", "buy_count"}) world.the("player_gacha")[count] = 0;
-    world.the("player")["fast_attack"] = 0;
+    for (const char* count : {"fast_attack", "velloc_today"}) world.the("player")[count] = 0;
     for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
     for (const Record& pack : world.all("premium")) {
         if (pack["left"] >= 0) pack["left"] -= 1;
@@ -217,6 +218,7 @@ void Rules::grow(World& world)
         if (const Record hero = world.find("hero", "hero_id", squad["hero" + std::to_string(place)]))
             hero["squad_idx"] = place;
 
+    player["hero_ladder"] = std::to_string(Ranking::starsOf(world));
     player["count_train"] = 0;
     for (const Record& hero : world.all("hero")) {
         rise(hero, hero_growth);

@@ -2,11 +2,20 @@
 
 #include <map>
 
+#include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/bean/Conquest.h"
+#include "game/data/model/HeroModel.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/PageFrame/CNPC.h"
+#include "game/display/PageFrame/CTownSection.h"
+#include "game/display/PageFrame/ConquestBadge.h"
 #include "game/display/Simple/CCheckBox.h"
 #include "game/display/Simple/CDrovGuage.h"
+#include "game/display/Simple/CDrovImgBitmap.h"
+#include "game/display/Simple/CTextForNumbers.h"
+#include "game/display/page/top/FramePage.h"
 #include "platform/Classes.h"
 
 namespace {
@@ -51,6 +60,52 @@ const Looks gauge{"game.display.Simple.CGuageExpHero", [](Sheet& sheet) {
                           sheet.add(bar);
                       }
                   }};
+
+const Looks numbers{"game.display.Simple.CTextForNumbers", [](Sheet& sheet) {
+                        for (const int font : {0, 1, 2, 3, 4}) {
+                            const auto number = Classes::make<CTextForNumbers>();
+                            number->Create();
+                            font == 4 ? number->ShowWithF4(120) : number->Show(-35, font);
+                            sheet.add(number, "font " + std::to_string(font));
+                        }
+                    }};
+
+const Looks bitmap{"game.display.Simple.CDrovImgBitmap", [](Sheet& sheet) {
+                       for (const bool grey : {false, true}) {
+                           const auto portrait = std::make_shared<CDrovImgBitmap>();
+                           portrait->room = {200, 200};
+                           ImageResource::request(
+                               "images", HeroData::getModel(111)->image,
+                               [=](const std::shared_ptr<Picture>& picture, const std::string&) {
+                                   portrait->Build(picture);
+                                   if (grey) portrait->Grey();
+                               },
+                               "", "png");
+                           const auto place = std::make_shared<Container>(); // it moves when it turns grey
+                           place->declared = {0, 0, 200, 200};
+                           place->add(portrait);
+                           sheet.add(place, grey ? "grey" : "as it is");
+                       }
+                   }};
+
+const Looks conquest{
+    "game.display.PageFrame.ConquestBadge", [](Sheet& sheet) {
+        for (const auto& [remain, left] : {std::pair{3600, 3605}, {3600, 3601}, {-1, 3605}, {-1, 3601}}) {
+            ConquestSchedule schedule;
+            schedule.next_remain = remain;
+            schedule.next_remain_updater.count = schedule.ing_remain_updater.count = left;
+            const auto badge = Classes::make<ConquestBadge>();
+            badge->Build(&schedule, "Conquest");
+            sheet.add(badge);
+        }
+    }};
+
+const Looks older_editor{"game.display.PageFrame.CTownSection", [](Sheet& sheet) {
+                             const auto editor = Classes::make<CTownSection>();
+                             editor->Create(*Page::get<FramePage>());
+                             editor->Build();
+                             sheet.add(editor);
+                         }};
 
 /// All towers: each line a column, with its four levels.
 const Looks towers{"towers", [](Sheet& sheet) {

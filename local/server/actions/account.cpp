@@ -3,6 +3,7 @@
 #include "Guilds.h"
 #include "Leagues.h"
 #include "Quests.h"
+#include "Ranking.h"
 #include "Tables.h"
 
 namespace {
@@ -26,6 +27,7 @@ const Actions account{
          for (const std::string kind : {"hero", "item", "equip", "section", "rune"})
              turn.answer((kind + "_list").c_str(), turn.world.all(kind.c_str()));
          turn.answer("rank", Leagues::rank(turn.world));
+         turn.answer("hero_rank", Ranking::ofHeroes(turn.world).rank());
          if (Guilds::own(turn.world)) Guilds::tellOwn(turn.world, turn.answer());
          turn.answer("premium_list", turn.world.all("premium"));
          Campaign::tellCards(turn.answer(), turn.world);

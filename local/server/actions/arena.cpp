@@ -5,6 +5,7 @@
 #include "Actions.h"
 #include "Leagues.h"
 #include "Opponents.h"
+#include "Ranking.h"
 #include "Rules.h"
 #include "Tables.h"
 #include "squads/Fight.h"
@@ -113,6 +114,8 @@ const Actions arena{
     {"pvp/ranking/doBattle", fight},
     {"pvp/ranking/BattleLogList", tellBattles},
     {"pvp/ranking/doGetLeagueReward", claimReward},
+    {"hero/RankList",
+     [](Turn& turn) { Ranking::ofHeroes(turn.world).tell(turn.answer().the("rank_list"), 100, "hero_ladder"); }},
     {"pvp/ranking/RankList",
      [](Turn& turn) { Leagues::tellRanking(turn.world, turn.number("league"), turn.answer()); }},
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <functional>
 #include <stdexcept>
 
 #include "Actions.h"
@@ -173,29 +174,36 @@ Record eventAt(const Turn& turn)
     return event;
 }
 
-void clearAgain(Turn& turn)
+/// Brings what so many victories bring; they cost what `pay_for` takes.
+void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
 {
-    const Record section = turn.the("section"), player = turn.the("player"), event = eventAt(turn);
+    const Record section = turn.the("section");
     const int count = turn.number("count"), idx = turn.number("stage_idx");
-    const int most =
-        event ? event["fast_attack_max"] : Tables::find("VipModelList", "level", player["vip"])["fast_attack_max"];
-    Record::Field used = event ? turn.the("event_player")["attack_cnt"] : player["fast_attack"];
     turn.need(count > 0, "not_enough_count");
     turn.need(stars(section, idx, idx) == most_stars, "invalid_stage");
-    turn.need(used + count <= most, "max_fast_attack");
     const Record stage = stageOf(turn, normal, idx);
-
-    const int cost = count * (event ? event["use_ap"] : Tables::value("ValueAttakAP"));
-    const int points = std::min(cost, int(player["ap"]));
-    player["ap"] -= points;
-    if (cost > points) turn.pay("ApPotion", cost - points);
-    used += count;
+    pay_for(count);
     pay(turn, stage, count);
     countForEvent(turn, stage, count * most_stars);
     for (int i = 0; i < count; ++i) turn.give(findOf(stage));
     turn.answer("section_id", stage["section_id"]);
     turn.answer("stage_idx", idx);
     turn.answer(section);
+}
+
+/// So many a day, or in an event.
+void payPoints(Turn& turn, int count)
+{
+    const Record player = turn.the("player"), event = eventAt(turn);
+    const int most =
+        event ? event["fast_attack_max"] : Tables::find("VipModelList", "level", player["vip"])["fast_attack_max"];
+    Record::Field used = event ? turn.the("event_player")["attack_cnt"] : player["fast_attack"];
+    turn.need(used + count <= most, "max_fast_attack");
+    const int cost = count * (event ? event["use_ap"] : Tables::value("ValueAttakAP"));
+    const int points = std::min(cost, int(player["ap"]));
+    player["ap"] -= points;
+    if (cost > points) turn.pay("ApPotion", cost - points);
+    used += count;
 }
 
 /// For so many stars; rewards are taken in their order.
@@ -251,7 +259,9 @@ const Actions defence{
      }},
     {"defence/doGetStageCardReward1", [](Turn& turn) { claimCard(turn, "card2"); }},
     {"defence/doGetStageCardReward2", [](Turn& turn) { claimCard(turn, "card3"); }},
-    {"defence/doFastAttack", clearAgain},
+    {"defence/doFastAttack", [](Turn& turn) { clearAgain(turn, [&turn](int count) { payPoints(turn, count); }); }},
+    {"defence/doFastDefence",
+     [](Turn& turn) { clearAgain(turn, [&turn](int count) { turn.pay("FastDefenceTicket", count); }); }},
     {"defence/doGetSectionReward", [](Turn& turn) { rewardStars(turn, "get_reward", 1); }},
     {"defence/doGetSectionReward2", [](Turn& turn) { rewardStars(turn, "get_reward2", 3); }},
 };

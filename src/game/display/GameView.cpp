@@ -390,7 +390,8 @@ void GameView::unlock(const std::string& name)
 
 bool GameView::isQuiet()
 {
-    return popup_list.empty() && loading_count == 0 && effect_layer->children().empty() && !level_page_map[full_screen_level] &&
+    return popup_list.empty() && loading_count == 0 && effect_layer->children().empty() &&
+           !level_page_map[full_screen_level] &&
            std::none_of(level_page_map.begin(), level_page_map.end(),
                         [](const auto& page) { return page && page->isBusy(); });
 }

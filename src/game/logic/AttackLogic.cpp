@@ -87,6 +87,20 @@ void claim(const char* path, std::function<void()> claimed)
     });
 }
 
+void clearAgain(const char* path, const Battle& battle, int count, const PaidItems& bought)
+{
+    constexpr int all_stars = 3;
+
+    about(battle, path, "")
+        .with("count", count)
+        .with("buy_count", bought)
+        .send([battle, before = Purse()](const Answer& answer) {
+            const Gains gains = GameData::update(answer);
+            AttackWinPopup::load(resultOf(battle, gains, all_stars, before));
+            PlayerLevelUpEffect::load(gains);
+        });
+}
+
 } // namespace
 
 void AttackLogic::defenceStart(const Battle& battle, int price)
@@ -150,16 +164,12 @@ void AttackLogic::getSectionReward(int section_id, int reward)
 
 void AttackLogic::fastAttack(const Battle& battle, int count, const PaidItems& potions)
 {
-    constexpr int all_stars = 3;
+    clearAgain("defence/doFastAttack", battle, count, potions);
+}
 
-    about(battle, "defence/doFastAttack", "")
-        .with("count", count)
-        .with("buy_count", potions)
-        .send([battle, before = Purse()](const Answer& answer) {
-            const Gains gains = GameData::update(answer);
-            AttackWinPopup::load(resultOf(battle, gains, all_stars, before));
-            PlayerLevelUpEffect::load(gains);
-        });
+void AttackLogic::fastDefence(const Battle& battle, int count, const PaidItems& tickets)
+{
+    clearAgain("defence/doFastDefence", battle, count, tickets);
 }
 
 void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& lines,

@@ -22,8 +22,9 @@ public:
     static void getCardReward3(std::function<void()> claimed);
     static void getSectionReward(int section_id, int reward); ///< for its stars; 1 and 2 normal, 3 and 4 elite
 
-    /// Clears a stage again without playing.
+    /// Clears a stage again without playing, for points or for tickets.
     static void fastAttack(const Battle& battle, int count, const PaidItems& potions = {});
+    static void fastDefence(const Battle& battle, int count, const PaidItems& tickets = {});
 
     /// The heroes on the eight tower places of a section, and the line that each of them stands as; 0 for free ones.
     /// `answered` is told also when the server refuses.

@@ -24,3 +24,8 @@ void ClanLogic::reqClanInfo()
         GameView::loadPage("clan_main");
     });
 }
+
+void ClanLogic::doBuf(int buff)
+{
+    Action("ostrel/doBuf").with("buf_id", buff).send(GuildData::updatGuildOnly);
+}

@@ -4,5 +4,6 @@
 class ClanLogic {
 public:
     static void reqClanInfoOnly();
-    static void reqClanInfo(); ///< the same, and opens the clan's page to members of a guild
+    static void doBuf(int buff); ///< starts one for the guild
+    static void reqClanInfo();   ///< the same, and opens the clan's page to members of a guild
 };

@@ -18,6 +18,7 @@
 #include "game/display/page/sub/VipPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VellPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
 #include "game/main/ClientProperty.h"
@@ -73,7 +74,7 @@ void setPrices(const InterDevice::Prices& prices)
 void viewVelloc()
 {
     const int gained = std::exchange(velloc, 0);
-    if (gained > 0) GameView::loadPopup("vell", "벨록 " + std::to_string(gained) + "개를 획득하였습니다.");
+    if (gained > 0) VellPopup::load("벨록 " + std::to_string(gained) + "개를 획득하였습니다.");
 }
 
 /// What the player had before the purchases that he has not been thanked for. The next start tells him the difference.

@@ -4,8 +4,8 @@
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
-#include "game/display/GameView.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VellPopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
@@ -82,7 +82,7 @@ void PlayerLogic::reqVellNew()
             return;
         }
         const int velloc = answer.integer("velloc");
-        if (velloc > 0) GameView::loadPopup("vell", vellocText("설치", velloc), reqVellIng);
+        if (velloc > 0) VellPopup::load(vellocText("설치", velloc), reqVellIng);
     });
 }
 
@@ -91,7 +91,7 @@ void PlayerLogic::reqVellIng()
     Action("ostrel/doVellocExe").send([](const Answer& answer) {
         if (hidesVelloc() || !answer.child("velloc")) return;
         const int velloc = answer.integer("velloc");
-        if (velloc > 0) GameView::loadPopup("vell", vellocText("접속", velloc));
+        if (velloc > 0) VellPopup::load(vellocText("접속", velloc));
         isVell = true;
     });
 }

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "game/Setting.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/HeroTrainManager.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/QuestData.h"
@@ -14,6 +16,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/EventModels.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/PageFrame/ConquestBadge.h"
 #include "game/logic/RaidLogic.h"
 #include "lib/L.h"
 
@@ -44,6 +47,7 @@ void FrameBadges::Build()
     buildMail();
     buildNew();
     buildEvents();
+    buildConquests();
 }
 
 /// Of the records that there are now.
@@ -61,6 +65,14 @@ void FrameBadges::watchCountdowns()
     on(GameData::player->event_first_updater, &FrameBadges::buildEventFirst);
     on(GameData::player->golden_updater, &FrameBadges::buildGolden);
     if (GuildData::guild) on(GuildData::guild->buf_remain_updater, &FrameBadges::buildBuffs);
+    const auto guilds = GameData::guildwar.chkGcqMain();
+    const auto players = GameData::gcq3Main.chkGcq3Main();
+    for (ConquestSchedule* schedule :
+         {static_cast<ConquestSchedule*>(guilds.get()), static_cast<ConquestSchedule*>(players.get())}) {
+        if (!schedule) continue;
+        on(schedule->next_remain_updater, &FrameBadges::buildConquests);
+        on(schedule->ing_remain_updater, &FrameBadges::buildConquests);
+    }
 }
 
 void FrameBadges::buildActionPoints()
@@ -189,4 +201,13 @@ void FrameBadges::buildEvents()
     part("instInf.instEventGacha").visible = GameData::player_gacha != nullptr;
     part("insEffect").visible = AttackData::chkEventDefenseAble(1);
     part("instInf.insEvent").visible = AttackData::eventIn(CDrovutil::GetInst().mSelectSectionId) != nullptr;
+}
+
+/// Where conquests are held.
+void FrameBadges::buildConquests()
+{
+    const auto guilds = Setting::IS_OSTREL ? GameData::guildwar.chkGcqMain() : nullptr;
+    const auto players = Setting::IS_OSTREL ? GameData::gcq3Main.chkGcq3Main() : nullptr;
+    frame_.part<ConquestBadge>("instInf.instCQStatus").Build(guilds.get(), guilds ? guilds->name : "");
+    frame_.part<ConquestBadge>("instInf.instCQ3Status").Build(players.get(), players ? players->name : "");
 }

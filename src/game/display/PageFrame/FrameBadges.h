@@ -24,6 +24,7 @@ private:
     void buildMail();
     void buildNew();
     void buildEvents();
+    void buildConquests();
 
     DisplayObject& part(const char* name) const { return frame_.part(name); }
     TextField& text(const char* name) const { return frame_.part(name); }

@@ -166,7 +166,7 @@ void TowerLayer::SaveDataTo()
     std::array<int, places> heroes{}, lines{};
     for (std::size_t i = 0; i < towers_.size(); ++i) {
         heroes[i] = towers_[i]->setHeroId;
-        lines[i] = towers_[i]->kind().line;
+        lines[i] = heroes[i] > 0 ? towers_[i]->kind().line : line_of_free;
     }
     // What the server has kept is what stands, also when it has refused.
     AttackLogic::deploy(section_id_, heroes, lines, whileAlive([this] { Build(); }));

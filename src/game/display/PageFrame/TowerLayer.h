@@ -30,11 +30,15 @@ public:
 
     CLayerNPC& instLayerNPC = part("instLayerNPC");
 
+protected:
+    virtual void onTower(const OneTower& place);
+
+    int line_of_free = 0; ///< what the server gets as the line of a free place
+
 private:
     static constexpr int places = 8; ///< as many as the section's record holds
 
     void onEmptyPlace(OneTower& place);
-    void onTower(const OneTower& place);
     void makeRoom(const OneTower& place); ///< for the panels about it
     void showRange(const OneTower& place, const Hero& hero);
     std::set<int> standing() const; ///< the heroes who have a place

@@ -11,7 +11,7 @@ class CountPicker : public Clip {
 public:
     explicit CountPicker(const ArtNode& art);
 
-    std::function<void()> changed;
+    std::function<void()> changed = [] {};
 
     void start(int most, int count = 1);
     int count() const; ///< also while it is being typed

@@ -13,14 +13,10 @@ const struct {
     const char* main_class; ///< below game.display.page
     bool back_key = true;
 } to_build[] = {
-    {"clan_guild", 2, "sub.ClanGuildPage", false},
-    {"clan_main", 3, "sub.ClanPage", false},
-    {"battle_bossraid", 4, "sub.BattleBossRaidPage"},
-    {"bossraid_enter", 5, "sub.BossRaidEnterPage"},
-    {"friend", 2, "sub.FriendPage", false},
-    {"clanwar", 4, "sub.ClanWarPage", false},
+    {"clan_guild", 2, "sub.ClanGuildPage", false},    {"clan_main", 3, "sub.ClanPage", false},
+    {"battle_bossraid", 4, "sub.BattleBossRaidPage"}, {"bossraid_enter", 5, "sub.BossRaidEnterPage"},
+    {"friend", 2, "sub.FriendPage", false},           {"clanwar", 4, "sub.ClanWarPage", false},
     {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
-    {"event_banner", 7, "sub.EventBannerPage", false},
 };
 
 Registry<Page>& registry()

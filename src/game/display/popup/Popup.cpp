@@ -16,7 +16,6 @@ const struct {
     const char* main_class; ///< below game.display.popup
     int width = own;
 } to_build[] = {
-    {"quick_attack_config", "main.QuickAttackConfigPopup"},
     {"clan_guild_make", "main.ClanGuildMakePopup"},
     {"clan_guild_manage", "main.ClanGuildManagePopup"},
     {"bossraid_end", "main.BossRaidEndPopup"},
@@ -25,9 +24,7 @@ const struct {
     {"bossraid_ruleinfo", "main.BossRaidRuleInfoPopup"},
     {"bossraid_win", "main.BossRaidWinPopup"},
     {"bossraid_lose", "main.BossRaidLosePopup"},
-    {"clan_buf", "main.BufPopup"},
     {"clan_rank", "main.ClanRankPopup"},
-    {"vell", "main.VellPopup"},
     {"clan_notice", "main.ClanNoticePopup"},
     {"clan_board", "main.ClanBoardPopup"},
     {"calendar", "add.CalendarPopup"},

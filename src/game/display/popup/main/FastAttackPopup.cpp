@@ -82,13 +82,17 @@ int FastAttackPopup::cost() const
 void FastAttackPopup::start()
 {
     const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
-    const auto attack = [battle = battle_, count = count_](const PaidItems& potions) {
-        AttackLogic::fastAttack(battle, count, potions);
-    };
     close();
+    buyMissing(Config::AP_POTION_KEY, missing, [battle = battle_, count = count_](const PaidItems& potions) {
+        AttackLogic::fastAttack(battle, count, potions);
+    });
+}
+
+void FastAttackPopup::buyMissing(const char* item_key, int missing, std::function<void(const PaidItems&)> attack)
+{
     if (missing <= 0) return attack({});
-    ItemBuyPopup::load(ItemData::getItemModelByKey(Config::AP_POTION_KEY), missing, [attack](const PaidItems& potions) {
+    ItemBuyPopup::load(ItemData::getItemModelByKey(item_key), missing, [attack](const PaidItems& items) {
         if (const auto page = Page::findPage("attack")) page->close();
-        attack(potions);
+        attack(items);
     });
 }

@@ -2,6 +2,7 @@
 
 #include "game/data/Battle.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/PaidItems.h"
 
 /// Clears a stage again without playing, several times if the player likes. It costs the same action points.
 class FastAttackPopup : public With<Popup, Battle> {
@@ -9,6 +10,9 @@ public:
     using With::With;
 
     static void load(const Battle& battle);
+
+    /// Attacks at once, or when the player has bought what he lacks.
+    static void buyMissing(const char* item_key, int missing, std::function<void(const PaidItems&)> attack);
 
     void onCreated() override;
     void onActivated(Battle battle) override;

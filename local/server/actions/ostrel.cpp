@@ -1,0 +1,36 @@
+// What the streaming platform gives: its currency, once for the installation and once a day, and buffs for guilds.
+
+#include "Actions.h"
+#include "Guilds.h"
+
+namespace {
+
+/// How much of the platform's currency the player has got.
+Actions::Action gives(const char* taken, int velloc)
+{
+    return [=](Turn& turn) {
+        const Record player = turn.the("player");
+        turn.answer("velloc", player[taken] == 0 ? velloc : 0);
+        player[taken] = 1;
+    };
+}
+
+const Actions ostrel{
+    {"ostrel/doVellocIns", gives("velloc_installed", 50)},
+    {"ostrel/doVellocExe", gives("velloc_today", 10)},
+    {"ostrel/doBuf",
+     [](Turn& turn) {
+         constexpr int hour = 3600;
+
+         const Record guild = Guilds::own(turn.world);
+         turn.need(bool(guild), "not_guild_member");
+         turn.need(guild["buf_remain"] == 0, "already_buf_progress");
+         turn.need(guild["buf_count"] > 0, "not_enough_buf_count");
+         guild["buf_count"] -= 1;
+         guild["buf_type"] = turn.number("buf_id");
+         guild["buf_remain"].countDown(hour);
+         turn.answer(guild);
+     }},
+};
+
+} // namespace

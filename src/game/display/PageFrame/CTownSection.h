@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/display/PageFrame/TowerLayer.h"
+
+/// An older editor of the town's towers, which no screen opens. It tells the tutorial of towers that are tapped, too,
+/// and sends free places as line A.
+class CTownSection : public TowerLayer {
+public:
+    explicit CTownSection(const ArtNode& art);
+
+private:
+    void onTower(const OneTower& place) override;
+};

@@ -1,0 +1,24 @@
+#include "game/display/PageFrame/ConquestBadge.h"
+
+#include <algorithm>
+
+#include "game/data/bean/Conquest.h"
+#include "game/display/CDrovutil.h"
+#include "lib/L.h"
+
+const Announce<ConquestBadge> announced;
+
+/// For six of ten seconds what comes or runs, for four how long.
+void ConquestBadge::Build(const ConquestSchedule* schedule, const std::string& conquest)
+{
+    constexpr int soon = 2, running = 5;
+
+    const int state = schedule ? schedule->getStateView() : 0;
+    visible = state == soon || state == running;
+    if (!visible) return;
+    const int left =
+        std::max(0, state == soon ? schedule->next_remain_updater.count : schedule->ing_remain_updater.count);
+    text_remain.setText(left % 10 <= 3  ? CDrovutil::ConvertTimeString(left)
+                        : state == soon ? L::g("UI_FRAME_IMAGE_VIEW_CONQUEST_READY", conquest)
+                                        : L::g("UI_FRAME_IMAGE_VIEW_CONQUEST_PROGRESS", conquest));
+}

@@ -1,0 +1,113 @@
+// What the game has and no screen opens today. It works all the same.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/data/ClanData.h"
+#include "game/data/GuildData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Conquest.h"
+#include "game/data/bean/Guild.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/Config.h"
+#include "game/display/GameView.h"
+#include "game/display/PageFrame/CTownSection.h"
+#include "game/display/PageFrame/ConquestBadge.h"
+#include "game/display/page/top/FramePage.h"
+#include "game/display/popup/main/QuickAttackConfigPopup.h"
+#include "platform/Http.h"
+
+namespace {
+
+class Spare : public OnlineTest {
+protected:
+    Spare() { login(); }
+};
+
+TEST_F(Spare, TicketsClearAStageAgain)
+{
+    const auto tickets = [] { return ItemData::getItemCountByKey(Config::FAST_DEFENCE_TICKET); };
+    set("player.cash=1000");
+    QuickAttackConfigPopup::load({Battle::Stage, 1, 1});
+    EXPECT_EQ(text("text_ap_point"), std::to_string(tickets()));
+    tap("btn_plus");
+    tap("btn_quick_attack");
+    ASSERT_TRUE(untilShown("item_buy")) << "who has no tickets buys them";
+    EXPECT_EQ(tickets(), 0);
+    tap("btn_buy");
+    EXPECT_TRUE(untilShown("attack_win"));
+    EXPECT_THAT(seen(), testing::HasSubstr("count=2"));
+}
+
+TEST_F(Spare, ThePageOfNewsTellsWhatThePopupTells)
+{
+    GameView::loadPage("event_banner");
+    const std::string first = text("row_0.text_title");
+    EXPECT_NE(first, "");
+    tap("btn_close");
+    GameView::loadPopup("event_banner");
+    EXPECT_EQ(text("row_0.text_title"), first);
+}
+
+TEST_F(Spare, ConquestsAnnounceThemselves)
+{
+    const struct {
+        int next_remain, left;
+        const char* told; ///< empty: there is no badge
+    } cases[] = {
+        {3600, 3605, "Conquest begins soon"},
+        {3600, 3601, "01:00:01"},
+        {-1, 65, "Conquest is on!"},
+        {-1, 60, "00:01:00"},
+        {-10, 3605, ""},
+        {90000, 3605, ""},
+    };
+    const auto badge = Classes::make<ConquestBadge>();
+    for (const auto& it : cases) {
+        ConquestSchedule schedule;
+        schedule.next_remain = it.next_remain;
+        schedule.next_remain_updater.count = schedule.ing_remain_updater.count = it.left;
+        badge->Build(&schedule, "Conquest");
+        EXPECT_EQ(badge->visible ? badge->part<TextField>("text_remain").text() : "", it.told)
+            << it.next_remain << " " << it.left;
+    }
+    badge->Build(nullptr, "");
+    EXPECT_FALSE(badge->visible);
+}
+
+TEST_F(Spare, TheOlderEditorPlacesTowers)
+{
+    const auto editor = Classes::make<CTownSection>();
+    editor->Create(*Page::get<FramePage>());
+    editor->Build();
+    seen();
+    editor->clearTower();
+    until([] { return !Http::active(); });
+    EXPECT_THAT(seen(), testing::HasSubstr("sub_type=11111111"));
+    editor->deployTower(2, HeroData::getHero(111), 2);
+    until([] { return !Http::active(); });
+    EXPECT_THAT(seen(), testing::HasSubstr("sub_type=12111111"));
+}
+
+TEST_F(Spare, AClanLendsItsGuildABuff)
+{
+    set("player.guild_id=0");
+    GuildData::guild = std::make_shared<Guild>();
+    const auto open = [](int count, int remain) {
+        GuildData::guild->buf_count = count;
+        GuildData::guild->buf_remain_updater.setCount(remain);
+        GameView::loadPopup("clan_buf");
+        return canTap("btn_atk") && canTap("btn_exp");
+    };
+    EXPECT_FALSE(open(0, 0));
+    EXPECT_FALSE(open(2, 60));
+    ASSERT_TRUE(open(2, 0));
+    EXPECT_EQ(text("text_atk"), "10%");
+    seen();
+    tap("btn_exp");
+    until([] { return !Http::active(); });
+    EXPECT_THAT(seen(), testing::HasSubstr("buf_id=2"));
+}
+
+} // namespace
