@@ -53,7 +53,7 @@ void BattleDungeonPage::BuildRanking()
 {
     const int rank = GameData::player->dungeon_rank;
     part<TextField>("text_rank")
-        .setText(rank > 0 ? StringUtil::commaInt(rank) + L::g("UI_PAGE_DUNGEON_TEXT_HEADER_RANKING")
+        .setText(rank > 0 ? L::g("UI_PAGE_DUNGEON_TEXT_HEADER_RANKING", StringUtil::commaInt(rank))
                           : L::g("UI_PAGE_DUNGEON_TEXT_MSG_RANK_NONE"));
     int place = 0;
     for (const auto& best : {DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3}) {
