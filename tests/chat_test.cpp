@@ -99,9 +99,13 @@ TEST_F(Chats, TwoPlayersReadEachOther)
     asOther("&msg=hello%20there");
     EXPECT_TRUE(reads("Wren : hello there"));
     EXPECT_NE(Stage::focus(), nullptr) << "the player can go on writing";
+    Stage::focus()->composing("네");
+    tap("btn_ok");
+    EXPECT_TRUE(reads("Ardent : 네"));
+    EXPECT_EQ(text("text_input"), "") << "the open syllable was sent, too";
 
     tap("btn_close");
-    EXPECT_THAT(text("insChatBar.text_chat"), HasSubstr("hello there"));
+    EXPECT_THAT(text("insChatBar.text_chat"), HasSubstr("네")) << "the newest line stands on the bar";
 }
 
 TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)

@@ -66,6 +66,13 @@ InputField::~InputField()
     if (Stage::focus() == this) Stage::focus(nullptr);
 }
 
+void InputField::setText(std::string_view text)
+{
+    composition_.clear();
+    TextField::setText(text);
+    moveTo(text.size(), false);
+}
+
 void InputField::setHint(const std::string& text, const TextFormat& format)
 {
     TextLook look = look_;
@@ -139,7 +146,7 @@ void InputField::composing(std::string_view input)
     composition_ = input;
     text.insert(start, composition_);
     caret_ = mark_ = start;
-    setText(text);
+    TextField::setText(text);
     showCaret();
 }
 
@@ -210,7 +217,7 @@ void InputField::enter()
 
 void InputField::edit(std::string text, std::size_t caret)
 {
-    setText(text);
+    TextField::setText(text);
     moveTo(caret, false);
     announce(On::Edited);
 }

@@ -22,6 +22,9 @@ public:
     std::string allowed; ///< characters and ranges such as "0-9"; empty: all
 
     void keepSecret() { is_secret_ = true; } ///< what is typed can't be read, nor copied
+    /// Takes the place of all that was typed, and of what an input method still composes.
+    void setText(std::string_view text);
+
     void setHint(const std::string& text, const TextFormat& format); ///< stands there while nothing is typed
 
     std::string marked() const; ///< what is selected

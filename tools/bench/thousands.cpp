@@ -1,11 +1,16 @@
-// Pages whose lists have a thousand rows.
+// Pages whose lists have a thousand rows, and the chat, which gets a line after the other.
 
 #include <functional>
 
+#include "Hands.h"
 #include "bench.h"
 #include "game/data/GuildData.h"
+#include "game/data/MailData.h"
 #include "game/data/QuestData.h"
+#include "game/display/Config.h"
 #include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "game/logic/ChatLogic.h"
 #include "platform/Clock.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
@@ -48,15 +53,33 @@ void benchList(Screen& screen, const std::string& what, const std::function<void
     report("frames-late-while-1000-" + what + "-fly-by", longest / frame - 1, 1);
 }
 
+/// What a line a second costs while the player reads along.
+void benchChat(Screen& screen)
+{
+    constexpr int lines = 60, milliseconds_to_percent = 10;
+
+    GameView::removePageLevel(2);
+    Hands::tap(Hands::middleOf(*Hands::find("btn_open")));
+    Config::restrict_word = "refused";
+    bool is_refused = false;
+    const auto read = [&] { // lines of two kinds, so that each changes the text
+        (is_refused = !is_refused) ? ChatLogic::chat("refused", "normal") : ChatLogic::ins_repeat_error("normal");
+        screen.draw(Stage::root());
+    };
+    report("percent-of-a-core-for-a-line-of-chat-a-second", milliseconds(read, lines) / milliseconds_to_percent, 2);
+    Hands::tap(Hands::middleOf(*Hands::find("btn_close")));
+}
+
 } // namespace
 
 void benchThousands(Screen& screen)
 {
     QuestData::reload(answerOf(
-        "response", "<quest><qseq>#</qseq><group_id>#</group_id><group_type>Normal</group_type><group_state>1</group_state>"
-                    "<seq>1</seq><seq_state>3</seq_state><name>Road #</name><desc>Win ten battles.</desc>"
-                    "<reward>i7*3</reward><basic_reward>g#</basic_reward><cond1>DoDefence</cond1>"
-                    "<max_count1>10</max_count1></quest>"));
+        "response",
+        "<quest><qseq>#</qseq><group_id>#</group_id><group_type>Normal</group_type><group_state>1</group_state>"
+        "<seq>1</seq><seq_state>3</seq_state><name>Road #</name><desc>Win ten battles.</desc>"
+        "<reward>i7*3</reward><basic_reward>g#</basic_reward><cond1>DoDefence</cond1>"
+        "<max_count1>10</max_count1></quest>"));
     benchList(screen, "quests", [] { GameView::loadPage("quest"); });
 
     const std::string guilds =
@@ -68,4 +91,13 @@ void benchThousands(Screen& screen)
         GameView::loadPage("guild");
         GuildData::updateSearchList(Element::parse("<response>" + guilds + "</response>").root);
     });
+
+    const std::string letters =
+        answerOf("mail_list",
+                 "<mail><id>#</id><title>Letter #</title><sender>Ann #</sender><summary>The harvest is good.</summary>"
+                 "<reward>i7*#</reward><is_reward>1</is_reward><mail_at>1790000000</mail_at></mail>")
+            .markup();
+    MailData::updateList(Element::parse("<response>" + letters + "</response>").root);
+    benchList(screen, "letters", [] { GameView::loadPage("post"); });
+    benchChat(screen);
 }
