@@ -202,14 +202,19 @@ std::vector<Rect> TextField::Layout::linesOf(std::size_t from, std::size_t to) c
     std::vector<Rect> covered;
     PangoLayoutIter* iter = pango_layout_get_iter(pango_);
     do {
+        PangoLayoutLine* line = pango_layout_iter_get_line_readonly(iter);
+        const int first = std::max(int(toPango(from)), line->start_index),
+                  end = std::min(int(toPango(to)), line->start_index + line->length);
+        if (first >= end) continue;
         int* ranges = nullptr;
         int count = 0;
-        PangoRectangle line;
-        pango_layout_iter_get_line_extents(iter, nullptr, &line);
-        pango_layout_line_get_x_ranges(pango_layout_iter_get_line_readonly(iter), int(toPango(from)), int(toPango(to)),
-                                       &ranges, &count);
-        for (int i = 0; i < 2 * count; i += 2)
-            covered.push_back(rect({ranges[i], line.y, ranges[i + 1] - ranges[i], line.height}));
+        PangoRectangle place;
+        pango_layout_iter_get_line_extents(iter, nullptr, &place);
+        pango_layout_line_get_x_ranges(line, first, end, &ranges, &count);
+        for (int i = 0; i < 2 * count; i += 2) {
+            const int left = std::max(ranges[i], place.x), right = std::min(ranges[i + 1], place.x + place.width);
+            covered.push_back(rect({left, place.y, right - left, place.height}));
+        }
         g_free(ranges);
     } while (pango_layout_iter_next_line(iter));
     pango_layout_iter_free(iter);

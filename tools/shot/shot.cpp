@@ -36,6 +36,7 @@
 #include "platform/Clock.h"
 #include "platform/Embedded.h"
 #include "platform/Http.h"
+#include "platform/InputField.h"
 #include "platform/Leaves.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
@@ -57,8 +58,12 @@ ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero
   --scale N         pixels to one unit of the 1280 x 720 design (default 1)
   --tap PART        taps a part by its name, or at X,Y, before the picture is taken; may be given several times. A number
                     lets so many frames pass
+  --type TEXT         types into the field that was tapped; "<" at the end marks the last word
+  --keyboard          as on a phone, whose keyboard covers the lower half of the screen
   --set player.vip=3  begins with another player; may be given several times, and --new with a new one
 )";
+
+constexpr char typing = '\t'; ///< begins what is typed, among the taps
 
 struct Options {
     std::string key, file, all, language = "en";
@@ -79,6 +84,10 @@ Options read(int count, char** words)
             continue;
         }
         if (word == "--new") continue; // the server's
+        if (word == "--keyboard") {
+            InputField::on_screen_keyboard = true;
+            continue;
+        }
         if (i + 1 == count) fail();
         const std::string value = words[++i];
         if (word == "--all")
@@ -95,6 +104,8 @@ Options read(int count, char** words)
             options.scale = std::stod(value);
         else if (word == "--tap")
             options.taps.push_back(value);
+        else if (word == "--type")
+            options.taps.push_back(typing + value);
         else if (word != "--set") // the server's
             fail();
     }
@@ -304,8 +315,27 @@ void frames(int count)
     }
 }
 
+/// "<" at the end marks the last word.
+void type(std::string text)
+{
+    if (!Stage::focus()) throw std::runtime_error("no field takes what is typed");
+    const bool marks = text.ends_with('<');
+    if (marks) text.pop_back();
+    Stage::focus()->typed(text);
+    if (marks) Stage::focus()->key(Key::Left, {.shift = true, .control = true});
+}
+
+/// A phone's own covers the lower half.
+void showKeyboard()
+{
+    if (!InputField::on_screen_keyboard || !Stage::focus()) return;
+    constexpr double height = 340;
+    Stage::root().make<Panel>("tip", Stage::width, height).y = Stage::height - height;
+}
+
 void tap(const std::string& where)
 {
+    if (where.starts_with(typing)) return type(where.substr(1));
     if (std::all_of(where.begin(), where.end(), ::isdigit)) return frames(std::stoi(where));
     const std::size_t comma = where.find(',');
     if (comma != std::string::npos) return Hands::tap({std::stod(where), std::stod(where.substr(comma + 1))});
@@ -372,6 +402,7 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
         tap(part);
         settle();
     }
+    showKeyboard();
     if (options.sheet > 1) return saveSheet(options, file);
     const auto screen = Screen::memory(options.scale);
     screen->draw(Stage::root());
