@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "Chat.h"
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Tables.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
@@ -325,6 +328,18 @@ TEST_F(Guilds, InvitedPlayersAnswerByMail)
     set("guild_guest.5000.answers=0");
     refresh();
     EXPECT_EQ(GameData::player->unread, before + 1) << "whatever he says";
+}
+
+/// Nobody else hears it.
+TEST(GuildChat, MatesAnswer)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const Chat::Speaker ann{"Ann", "4", "0", "0", "0"}, other{"Cy", "5", "0", "0", "0"};
+    constexpr int guild_room = 1, minute = 60;
+    Chat chat;
+    for (int i = 1; i <= 20; ++i) chat.say(ann, guild_room, "Hello!", i * minute, {"Bo"});
+    EXPECT_THAT(chat.answer(ann, 0, "en", 21 * minute), HasSubstr("<name>Bo</name>"));
+    EXPECT_THAT(chat.answer(other, 0, "en", 21 * minute), Not(HasSubstr("<name>Bo</name>")));
 }
 
 } // namespace

@@ -82,7 +82,7 @@ Chat::Speaker Chat::Speaker::read(const std::string& identity)
     return {fields[0], fields[1], fields[2], fields[3], fields[4]};
 }
 
-void Chat::say(const Speaker& who, int type, const std::string& text, double now)
+void Chat::say(const Speaker& who, int type, const std::string& text, double now, const Names& mates)
 {
     constexpr int soonest = 6, latest = 20, one_in = 3;
 
@@ -90,9 +90,18 @@ void Chat::say(const Speaker& who, int type, const std::string& text, double now
     std::string room;
     if (kind == std::end(kinds) || !roomOf(who, *kind, room) || who.name.empty() || text.empty()) return;
     add(room, {0, who.name, cut(text), now});
-    if (room != everybody || !planned_.empty() || Rules::random(one_in) > 0) return;
-    planned_.push_back({now + soonest + Rules::random(latest - soonest), somebody(),
-                        withName(anyOf("reply")["text"].text(), who.name)});
+
+    const bool is_guild = kind->id == &Speaker::guild, is_lucky = Rules::random(one_in) == 0;
+    const bool is_heard = is_guild ? !mates.empty() && !is_lucky : room == everybody && planned_.empty() && is_lucky;
+    if (!is_heard) return;
+    expect({now + soonest + Rules::random(latest - soonest),
+            is_guild ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(),
+            withName(anyOf("reply")["text"].text(), who.name), room});
+}
+
+void Chat::expect(Planned line)
+{
+    planned_.insert(std::ranges::upper_bound(planned_, line.at, {}, &Planned::at), std::move(line));
 }
 
 void Chat::add(const std::string& room, Line line)
@@ -111,7 +120,7 @@ void Chat::plan(double at)
 
     std::string speaker = somebody(), other = somebody();
     for (const auto line : anyOf("talk").node().children("line")) {
-        planned_.push_back({at, speaker, Record(line)["text"].text()});
+        expect({at, speaker, Record(line)["text"].text(), everybody});
         std::swap(speaker, other);
         at += fastest + Rules::random(slowest - fastest);
     }
@@ -128,7 +137,7 @@ void Chat::talk(double now)
         plan(now);
     if (next_talk_ <= now) next_talk_ = now + often + Rules::random(rarest - often);
     for (; !planned_.empty() && planned_.front().at <= now; planned_.pop_front())
-        add(everybody, {0, planned_.front().name, planned_.front().text, planned_.front().at, true});
+        add(planned_.front().room, {0, planned_.front().name, planned_.front().text, planned_.front().at, true});
 }
 
 std::string Chat::answer(const Speaker& who, int last_line, const std::string& language, double now)

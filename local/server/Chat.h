@@ -3,9 +3,10 @@
 #include <deque>
 #include <map>
 #include <string>
+#include <vector>
 
 /// The chat of all players of this world, in rooms: one for everybody, one for each guild and each conquest. The
-/// world's people talk in the first, rarely.
+/// world's people talk in the first, rarely; in his guild, the player's mates answer him.
 class Chat {
 public:
     /// Who asks, as his client says it.
@@ -16,8 +17,10 @@ public:
         static Speaker read(const std::string& identity);
     };
 
-    /// Takes a line into the room of a type, as the client numbers them.
-    void say(const Speaker& who, int type, const std::string& text, double now);
+    using Names = std::vector<std::string>;
+
+    /// Takes a line into the room of a type, as the client numbers them. `mates` are the others in the speaker's guild.
+    void say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
 
     /// What can be read in the speaker's rooms; in the first only what comes after a line.
     std::string answer(const Speaker& who, int last_line, const std::string& language, double now);
@@ -35,9 +38,10 @@ private:
     };
     struct Planned {
         double at;
-        std::string name, text;
+        std::string name, text, room;
     };
 
+    void expect(Planned line);
     void add(const std::string& room, Line line);
     void talk(double now);
     void plan(double at);

@@ -169,6 +169,13 @@ std::string Guilds::nameFor(const World& world, const Rival& rival)
     return guild && guild["name"].is(rival.guild_name) ? "" : rival.guild_name;
 }
 
+std::vector<std::string> Guilds::mates(const World& world)
+{
+    std::vector<std::string> names;
+    for (const Record& member : world.all("guild_member")) names.push_back(member["player_name"].text());
+    return names;
+}
+
 int Guilds::rank(const World& world)
 {
     const Descriptions others;

@@ -1,14 +1,16 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "Reply.h"
 #include "World.h"
 
 struct Rival;
 
-/// The guilds of this world. Those of the rivals follow from who is in them and from time, as world/rivals.xml has them.
-/// The player's own is kept in his game, `guild`, with the others in it, `guild_member`; his own row is `player_guild`.
+/// The guilds of this world. Those of the rivals follow from who is in them and from time, as world/rivals.xml has
+/// them. The player's own is kept in his game, `guild`, with the others in it, `guild_member`; his own row is
+/// `player_guild`.
 namespace Guilds {
 
 enum Grade { Member = 1, Vice, Master };
@@ -16,7 +18,8 @@ enum Grade { Member = 1, Vice, Master };
 Record own(const World& world); ///< the player's; an empty record when he is in none
 Record member(const World& world, int player_id);
 std::string nameFor(const World& world, const Rival& rival); ///< of the guild that he is in by now
-int rank(const World& world); ///< of the player's among all
+std::vector<std::string> mates(const World& world);          ///< the names of all others in the player's guild
+int rank(const World& world);                                ///< of the player's among all
 
 bool exists(const std::string& name);
 std::string lockOf(int guild_id); ///< the digits that it asks for; none when it is open, or not there
@@ -39,7 +42,7 @@ void tellOwn(const World& world, Reply::Element answer);
 
 // For those who live in them
 
-void settle(World& world);                                 ///< what follows from members and contribution
+void settle(World& world);                         ///< what follows from members and contribution
 Record enter(World& world, const Rival& newcomer); ///< into the player's guild
 
 } // namespace Guilds

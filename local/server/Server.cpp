@@ -18,6 +18,7 @@
 
 #include "Actions.h"
 #include "Chat.h"
+#include "Guilds.h"
 #include "Mail.h"
 #include "Pictures.h"
 #include "Spoiler.h"
@@ -222,7 +223,8 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
     const auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));
     const std::string text = request.get_param_value("msg");
     visit(request, response, [&](World& world) {
-        if (!text.empty()) chat.say(who, std::atoi(request.get_param_value("type").c_str()), text, secondsNow());
+        if (!text.empty())
+            chat.say(who, std::atoi(request.get_param_value("type").c_str()), text, secondsNow(), Guilds::mates(world));
         const int last = std::atoi(request.get_param_value("last_log").c_str());
         response.set_content(chat.answer(who, last, languages[&world], secondsNow()), xml);
     });
