@@ -49,6 +49,19 @@ TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("attendance")));
 }
 
+/// Whoever has something to say waits until the player has seen what the day has brought.
+TEST_F(Attendance, NobodyTalksOverTheNews)
+{
+    set("quest.209.seq_state=5"); // the step after it begins with a talk
+    ASSERT_TRUE(comeAfter("2026123"));
+    for (const char* news : {"attendance", "event_info", "premium_new"}) {
+        waitForCover();
+        EXPECT_THAT(shown(), testing::AllOf(testing::Contains(news), testing::Not(testing::Contains("dialog"))));
+        tap("btn_close");
+    }
+    EXPECT_TRUE(untilShown("dialog"));
+}
+
 TEST_F(Attendance, AFullBoardMakesRoomForTheNext)
 {
     ASSERT_TRUE(comeAfter("20261228"));

@@ -5,8 +5,10 @@
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/ItemData.h"
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Player.h"
+#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/logic/EventLogic.h"
@@ -68,6 +70,18 @@ TEST_F(Event, TheRankingMayBeEmptyOrLate)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("event_rank")));
     GameView::loadPage("event_rank");
     EXPECT_TRUE(canTap("insRewardSlot.btn_reward"));
+}
+
+TEST_F(Event, LookingAtThePromotionIsRewardedOnce)
+{
+    const auto potions = [] { return ItemData::getItemCountByKey(Config::AP_POTION_KEY); };
+    const int before = potions();
+    for (int looks = 0; looks < 2; ++looks) {
+        PlayerLogic::reqToast();
+        ASSERT_TRUE(untilShown("simple"));
+        EXPECT_EQ(potions(), before + 10);
+        backKey();
+    }
 }
 
 /// Its reward is ready when the time is up, comes by mail, and is taken once.
