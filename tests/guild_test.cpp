@@ -330,6 +330,28 @@ TEST_F(Guilds, InvitedPlayersAnswerByMail)
     EXPECT_EQ(GameData::player->unread, before + 1) << "whatever he says";
 }
 
+/// What the player hasn't taken himself comes by mail at the turn of the day.
+TEST_F(Guilds, EveryDayIsRewardedOnce)
+{
+    join("Riverfolk");
+    tap("btn_ok");
+    const int silver = GameData::player->gold;
+    GuildLogic::getReward();
+    waitForCover();
+    EXPECT_EQ(GameData::player->gold, silver + 1400);
+    tap("btn_ok");
+    GuildLogic::getReward();
+    waitForCover();
+    EXPECT_EQ(GameData::player->gold, silver + 1400);
+    tap("btn_ok");
+    for (const int letters : {0, 1}) {
+        const int before = GameData::player->unread;
+        set("player.daily_remain=0");
+        refresh();
+        EXPECT_EQ(GameData::player->unread, before + letters);
+    }
+}
+
 /// Nobody else hears it.
 TEST(GuildChat, MatesAnswer)
 {

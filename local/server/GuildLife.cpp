@@ -66,20 +66,22 @@ void recruit(World& world, const Record& guild)
 {
     constexpr int longest = 8 * hour, spread = 12;
 
+    std::string names;
     while (guild["is_public"] > 0 && !guild["newcomer"].text().empty() && guild["newcomer"] == 0 && hasRoom(guild)) {
         std::vector<const Rival*> free;
         for (const Rival& rival : Rivals::all())
             if (isFree(world, rival)) free.push_back(&rival);
-        if (free.empty()) return;
+        if (free.empty()) break;
         const int level = world.the("player")["level"];
         std::ranges::stable_sort(free, {}, [&](const Rival* rival) { return std::abs(rival->level - level); });
         const Rival& newcomer = *free[std::size_t(Rules::random(std::min(spread, int(free.size()))))];
         const double late = std::max(0.0, guild["newcomer"].over());
         Guilds::enter(world, newcomer);
         Guilds::settle(world);
-        write(world, "joined", newcomer.name);
+        names += (names.empty() ? "" : ", ") + newcomer.name;
         guild["newcomer"].countDown(std::min(longest, 2 * minute << std::min(10, int(guild["cur_member"]) - 1)) - late);
     }
+    if (!names.empty()) write(world, "joined", names);
 }
 
 void answerInvitations(World& world, const Record& guild)
