@@ -28,7 +28,7 @@ struct Mode {
     } of[std::size(players)]; ///< victories in a hundred first tries, at all places after the first on average
 };
 
-constexpr Mode modes[] = {{"battles", normal, 1, 10, {{95, 100}, {75, 97}, {40, 80}}},
+constexpr Mode modes[] = {{"battles", normal, 1, 10, {{95, 100}, {75, 98}, {40, 80}}},
                           {"elite", normal, 11, 20, {{85, 100}, {50, 90}, {10, 60}}},
                           {"mode 1", advanced, 1, 1, {{85, 100}, {40, 95}, {5, 70}}},
                           {"mode 2", advanced, 2, 2, {{70, 100}, {25, 85}, {0, 55}}},

@@ -3,8 +3,8 @@
 #include <cstdio>
 
 #include "Actions.h"
-#include "Leagues.h"
 #include "Campaigner.h"
+#include "Leagues.h"
 #include "Tables.h"
 #include "Traveller.h"
 #include "squads/Fight.h"

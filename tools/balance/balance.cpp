@@ -12,6 +12,7 @@
 #include <array>
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 
 #include "Campaigner.h"
 #include "Files.h"
@@ -50,7 +51,11 @@ void printBattle(const Models& models, const Journey& journey, const Record& sta
         const Result result = play(models, documents, hand, battles);
         std::printf(" | %.1f stars, %2.0f lives, %2.0f s", result.stars, result.lives, result.seconds);
     }
-    std::printf(" | %3.0f%%\n", pressureOf(models, documents));
+    std::printf(" | %3.0f%% |", pressureOf(models, documents));
+    std::map<int, int> comers;
+    for (const Script::Arrival& arrival : Script(documents.script.text()).arrivals) ++comers[arrival.enemy];
+    for (const auto& [enemy, count] : comers) std::printf(" %d*%d", count, enemy);
+    std::printf("\n");
 }
 
 /// Ten battles of a place, or the advanced ones, on average.
@@ -108,7 +113,7 @@ int main(int count, char** words)
         return 0;
     }
     std::printf("            who casts:  | nothing                   | whatever he can           | at the right moment "
-                "      | enemies\n");
+                "      | enemies: how strong, how many of which\n");
     for (const int type : {normal, advanced})
         for (const Record& stage : stagesOf(std::atoi(word.c_str()), type, 1, battles_of_place))
             printBattle(models, journey, stage);

@@ -47,7 +47,8 @@ double held(const Models& models, const std::vector<Battle::Documents>& places, 
     for (Battle::Documents place : places) {
         place.heroes = heroesIn(chosen, level, skill);
         const std::string script = place.script.text();
-        sum += strengthOf(models, place, script.substr(script.find('|') + 1), skill > 0 ? castWell : leaveIt, lives, weakest, strongest);
+        sum += strengthOf(models, place, script.substr(script.find('|') + 1), skill > 0 ? castWell : leaveIt, lives,
+                          weakest, strongest);
     }
     return sum;
 }
@@ -83,8 +84,9 @@ void measureSkills(const Models& models, const std::vector<Battle::Documents>& p
         const int id = known["id"];
         const SkillKind* skill = models.skill(id);
         const std::string name = known["name"].text();
-        std::printf("%2d %-18s %2d mana, rests %2d s, reaches %3.0f  %4.0f\n", id, name.substr(0, name.find(" |")).c_str(),
-                    skill->cost, skill->delay, skill->reach(), 100 * held(models, places, lines, step, id) / alone - 100);
+        std::printf("%2d %-18s %2d mana, rests %2d s, reaches %3.0f  %4.0f\n", id,
+                    name.substr(0, name.find(" |")).c_str(), skill->cost, skill->delay, skill->reach(),
+                    100 * held(models, places, lines, step, id) / alone - 100);
         std::fflush(stdout);
     }
 }

@@ -1,6 +1,6 @@
 // Prints what the campaign brings and what strength costs, place by place, and what the shop's goods are worth:
-// build/economy [PLACES]. Change a price or a reward in local/server/tables or world/, run it again, and see what
-// follows.
+// build/economy [PLACES]. It fails when the first day doesn't end, or places open too fast or too slowly. Change a
+// price or a reward in local/server/tables or world/, run it again, and see what follows.
 
 #include <algorithm>
 #include <cstdio>
@@ -54,7 +54,8 @@ void printPlace(const Record& place, const Traveller& player, const Traveller& b
                 player.medals.won - before.medals.won, player.medals.left);
 }
 
-void printCampaign(int places)
+/// True when a day ends, and the next one brings something new.
+bool printCampaign(int places)
 {
     constexpr int normal = 1, first_levels = 10;
 
@@ -68,13 +69,14 @@ of that time. Left: what he hasn't spent; now and then he saves for better equip
 after                       day  level | level  grade  marks  towers | grade  level |     won     left |   won   left
 )");
     Traveller player, before;
-    int battles = 0;
+    int battles = 0, first_visit = 0;
     std::string levels;
     for (const Record& stage : Tables::rows("StageModelList")) {
         if (stage["type"] != normal || stage["section_id"] > places) continue;
         const int level = player.level();
         player.win(stage);
         ++battles;
+        if (player.days() == 0) first_visit = battles;
         if (player.level() > level && level < first_levels) levels += " " + std::to_string(battles);
         const Record place = Tables::find("SectionModelList", "id", stage["section_id"]);
         if (stage["idx"] < place["stage_count"]) continue;
@@ -82,6 +84,13 @@ after                       day  level | level  grade  marks  towers | grade  le
         before = player;
     }
     std::printf("\nThe player's first levels come after so many battles, of a minute each:%s\n", levels.c_str());
+
+    constexpr int longest = 70;
+    constexpr double least = 1.5, most = 2.5;
+    const double visits = 2 * player.days() / places;
+    std::printf("The first visit ends after %d battles, of %d at most; a place takes %.1f visits, of %.1f to %.1f.\n",
+                first_visit, longest, visits, least, most);
+    return first_visit <= longest && visits >= least && visits <= most;
 }
 
 void printGoods()
@@ -134,7 +143,8 @@ void printArena()
 int main(int count, char** words)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    printCampaign(count > 1 ? std::atoi(words[1]) : 10);
+    const bool is_within = printCampaign(count > 1 ? std::atoi(words[1]) : 10);
     printGoods();
     printArena();
+    return is_within ? 0 : 1;
 }
