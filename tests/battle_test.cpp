@@ -105,7 +105,9 @@ TEST_F(BattleEngine, FirstBattleIsPlayedToItsEnd)
             tap("story");
             ++lines;
         }
-        if (i % 100 == 99 && !canTap("story")) {
+        if (i % 100 != 99) continue;
+        waitForCover(); // meanwhile the story may go on
+        if (!canTap("story")) {
             const int before = std::stoi(text(mana));
             tap("slot_0");
             tap(Point{400, 420});
