@@ -42,7 +42,10 @@ struct Tier {
 
 const Tier& tierOf(const BattlePlayer& opponent)
 {
-    static constexpr Tier tiers[] = {{"", "violet"}, {"(HIGH)", "red"}, {"(MIDDLE)", "gold"}, {"(LOW)", "green"}};
+    static constexpr Tier tiers[] = {{"", "violet"},
+                                     {"UI_CSLOT_VS_PLAYER_TEXT_TIER_HIGH", "red"},
+                                     {"UI_CSLOT_VS_PLAYER_TEXT_TIER_MIDDLE", "gold"},
+                                     {"UI_CSLOT_VS_PLAYER_TEXT_TIER_LOW", "green"}};
     return tiers[opponent.idx >= 1 && opponent.idx < int(std::size(tiers)) ? opponent.idx : 0];
 }
 
@@ -75,7 +78,7 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     part<TextField>("text_name").setText(opponent->name);
     part<TextField>("text_guild_name").setText(opponent->guild_name);
     part<TextField>("text_power").setText(StringUtil::commaInt(opponent->power));
-    part<TextField>("text_rank").setText(std::to_string(opponent->rank) + tier.name);
+    part<TextField>("text_rank").setText(std::to_string(opponent->rank) + (*tier.name ? L::g(tier.name) : ""));
     instBtnBattle.Build(Battle::Arena);
 }
 

@@ -11,6 +11,11 @@ constexpr const char* names[] = {"UI_POPUP_ARENA_WIN_TEXT_MSG_LEAGUE_BRONZE",
                                  "UI_POPUP_ARENA_WIN_TEXT_MSG_LEAGUE_SILVER",
                                  "UI_POPUP_ARENA_WIN_TEXT_MSG_LEAGUE_GOLD"};
 
+std::string look(const char* kind, int league)
+{
+    return kind + std::to_string(std::clamp(league, 1, int(std::size(names))));
+}
+
 } // namespace
 
 std::string League::name(int league)
@@ -20,5 +25,10 @@ std::string League::name(int league)
 
 std::string League::emblem(int league)
 {
-    return "league-" + std::to_string(std::clamp(league, 1, int(std::size(names))));
+    return look("league-", league);
+}
+
+std::string League::medal(int league)
+{
+    return look("medal-", league);
 }

@@ -6,6 +6,7 @@
 namespace League {
 
 std::string name(int league);   ///< empty for another number
-std::string emblem(int league); ///< a drawing of the theme
+std::string emblem(int league); ///< a drawing of the theme, as is
+std::string medal(int league);  ///< what its battles bring
 
 } // namespace League

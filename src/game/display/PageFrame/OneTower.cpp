@@ -2,6 +2,7 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/HeroData.h"
+#include "game/logic/TutorialLogic.h"
 
 const Announce<OneTower> announced;
 
@@ -41,6 +42,7 @@ void OneTower::setHero(int hero_id, int line)
 void OneTower::Build()
 {
     tEmpty.visible = idx > 0 && setHeroId == 0;
+    tEmpty.alpha = TutorialLogic::chkTutorial("tower", idx) ? 1 : 0.4;
     if (kind_ == drawn_) return;
     drawn_ = kind_;
     instPos.removeAll();

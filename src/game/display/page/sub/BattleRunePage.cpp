@@ -50,8 +50,11 @@ void BattleRunePage::onChanged()
     const auto& worn = GameData::player_equip;
     instRuneBundle.Build();
     for (std::size_t i = 0; i < slots; ++i) {
-        instBtn[i]->visible = !instRuneBundle.cells()[i]->GetValid() && int(i) < open;
-        text_rune[i]->setText(worn ? worn->effect_list[i] : "");
+        const bool free = !instRuneBundle.cells()[i]->GetValid() && int(i) < open;
+        instBtn[i]->visible = free;
+        text_rune[i]->setText(free   ? L::g("UI_POPUP_RUNE_SELECT_IMAGE_TITLE_RUNE_SELECT")
+                              : worn ? worn->effect_list[i]
+                                     : "");
     }
     Places::showLocks(instLock, always_open + 1, open, PlayerData::getRuneSlotUnlockLevel);
     text_desc.setText(Places::prospect(prospects, worn ? worn->getEquipedRuneCount() : 0, open));

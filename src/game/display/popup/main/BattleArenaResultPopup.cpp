@@ -23,6 +23,7 @@ void BattleArenaResultPopup::onActivated(BattleResult result)
 {
     BattleResultPopup::onActivated(std::move(result));
     part<Panel>("instIconLeague").setLook(League::emblem(result_.battle.place));
+    part<Panel>("instGains.instMedal").setLook(League::medal(result_.battle.place));
     part<TextField>("text_league").setText(League::name(result_.battle.place));
     part<TextField>("text_rank").setText(std::to_string(result_.cur_rank));
     part<DisplayObject>("instUp").visible = result_.cur_rank < result_.org_rank;
