@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <fstream>
+#include <set>
 
 #include "ClientTest.h"
 #include "game/control/GameVarControl.h"
@@ -308,6 +309,13 @@ TEST_F(Texts, EveryLanguageFileIsThere)
         ASSERT_TRUE(file) << language;
         L::setL(language, *file);
         EXPECT_FALSE(L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT").empty()) << language;
+
+        std::set<std::string> keys;
+        std::ifstream lines(SOURCE_DIR "/src/language/" + std::string(language) + ".txt");
+        for (std::string line; std::getline(lines, line);) {
+            const std::string key = line.substr(0, line.find(' '));
+            EXPECT_TRUE(keys.insert(key).second) << language << " has two texts for " << key;
+        }
     }
 }
 
