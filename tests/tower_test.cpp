@@ -117,6 +117,7 @@ TEST_F(Towers, RemovedTowerLeavesItsHero)
     tapPlace(1);
     EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Zeus"));
     EXPECT_FALSE(menusAreShown());
+    EXPECT_FALSE(canTap("btn_open")) << "the chat makes room, too";
     tap("btn_reserve_remove");
     tap("btn_cancel");
     EXPECT_TRUE(canTap("btn_change"));

@@ -21,6 +21,7 @@ struct TextLook {
     bool middle = false; ///< stands in the middle of its height; else at the top
     bool wrap = true;    ///< breaks lines at the field's width
     bool fit = false;    ///< a text too large for its field is drawn smaller
+    bool cut = false;    ///< ends with "…" where its field ends; for one line that begins on the left
     double outline = 0;  ///< width of a line around the letters
     std::uint32_t outline_color = 0;
     double shadow = 0; ///< how far a soft shadow falls

@@ -79,6 +79,10 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
         pango_layout_set_width(pango_, pangoUnits(field_width));
         pango_layout_set_wrap(pango_, look.fit ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR);
     }
+    if (look.cut) {
+        pango_layout_set_width(pango_, pangoUnits(field_width));
+        pango_layout_set_ellipsize(pango_, PANGO_ELLIPSIZE_END);
+    }
     pango_layout_set_spacing(pango_, pangoUnits(look.leading));
     const PangoAlignment alignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
     pango_layout_set_alignment(pango_, alignments[int(look.align)]);

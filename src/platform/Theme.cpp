@@ -74,6 +74,7 @@ TextLook readText(const ArtNode& art)
     if (art.has("middle")) look.middle = art.flag("middle");
     if (art.has("wrap")) look.wrap = art.flag("wrap");
     if (art.has("fit")) look.fit = art.flag("fit");
+    if (art.has("cut")) look.cut = art.flag("cut");
     look.outline = art.number("outline", look.outline);
     if (art.has("outline-color")) look.outline_color = needColor(art, "outline-color", "");
     look.shadow = art.number("shadow", look.shadow);
