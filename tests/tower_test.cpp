@@ -88,6 +88,7 @@ TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
 {
     CDrovutil::GetInst().mSelectSectionId = 1;
     GameData::player->tutorial = 0;
+    GameView::unloadPage(*Page::getPage("chat")); // a beginner has none yet
     for (const auto& [step, place] : {std::pair{"towera", 3}, {"towerb", 4}}) {
         GameView::loadPage("frame");
         TutorialLogic::setType(step);
