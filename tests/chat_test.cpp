@@ -127,7 +127,12 @@ TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
     backKey();
     EXPECT_FALSE(canTap("text_input"));
     EXPECT_TRUE(canTap("btn_open"));
-    EXPECT_THAT(shown(), Not(Contains("quit_game")));
+    EXPECT_THAT(shown(), Not(Contains("quit"))) << "the back key closes the window alone";
+
+    spoil("chat", "answer", 1, std::string(guild).replace(guild.find('9'), 1, "10"));
+    EXPECT_TRUE(until([this] { return !canTap("btn_open"); })) << "the bar is everybody's";
+    asOther("&msg=hello");
+    EXPECT_TRUE(until([this] { return canTap("btn_open"); }));
 }
 
 TEST_F(Chats, RefusesBadWordsAndHaste)

@@ -73,6 +73,12 @@ TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
     EXPECT_EQ(GameData::player->gold, silver + 5000) << "a lost answer pays it once";
     EXPECT_EQ(hourglasses(), glasses + 2);
     EXPECT_FALSE(canTap("btn_acquire"));
+    MailLogic::rewardMail(1); // on another device it isn't known yet
+    waitForCover();
+    EXPECT_EQ(text("text_message"), "You have already claimed this reward.");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(GameData::player->gold, silver + 5000);
 
     tap("btn_delete");
     tap("btn_ok");

@@ -36,6 +36,7 @@ void PostReadPopup::onActivated(std::shared_ptr<Mail> mail)
 
 void PostReadPopup::onChanged()
 {
+    if (const auto mail = MailData::getMail(mpPost->id)) mpPost = mail; // a new list has new records
     const auto attachment = MailData::attachmentOf(*mpPost);
     const bool waits = mpPost->is_reward == 1 && mpPost->reward_chk == 0;
     instSlot.Build(attachment.get());

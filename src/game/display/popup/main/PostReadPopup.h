@@ -15,7 +15,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Mail> mail) override;
-    void onChanged() override; ///< it may have been taken on another way
+    void onChanged() override;
 
 private:
     void take();
