@@ -6,12 +6,14 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Messenger.h"
 #include "OnlineTest.h"
 #include "game/Setting.h"
 #include "game/client/plugin/GoogleAnalytics.h"
 #include "game/client/plugin/GooglePlayGames.h"
 #include "game/common/InterDevice.h"
 #include "game/control/SOControl.h"
+#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
@@ -76,13 +78,58 @@ TEST_F(Editions, StreamingPlatform)
 TEST_F(Editions, Messenger)
 {
     Setting::IS_MIRRIN = true;
-    InterDevice::call_mirrin_has_token.register_([] { InterDevice::back_mirrin_has_token.update(true); });
-    InterDevice::call_mirrin_login.register_(
-        [] { InterDevice::back_mirrin_login.update("success", R"({"user_id": "12345678901234567890"})"); });
+    standInForMessenger();
     start();
     chooseServer();
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_THAT(seen(), HasSubstr("platform=mirrin"));
+}
+
+/// Each gift goes out once and is taken once; who is invited counts when the messenger has told him.
+TEST_F(Editions, FriendsOfTheMessenger)
+{
+    Setting::IS_MIRRIN = true;
+    standInForMessenger();
+    start();
+    chooseServer();
+    ASSERT_TRUE(until([] { return canTap("instFriend"); }));
+    tap("instFriend");
+    ASSERT_TRUE(untilShown("friend"));
+    const PlayerMirrin& own = FriendData::playerMirrin;
+    const int points = own.friend_point, gifts = own.gift_point, bp = GameData::player->bp;
+    ASSERT_EQ(text("row_0.text_title"), "Rowan");
+
+    tap("row_0.btn_recv");
+    ASSERT_TRUE(until([&] { return own.friend_point == points + 10; }));
+    EXPECT_FALSE(canTap("row_0.btn_recv"));
+    ASSERT_EQ(text("row_0.text_title"), "Rowan") << "he stays where he is, for the gift that he gets";
+    tap("row_0.btn_send");
+    ASSERT_TRUE(until([&] { return own.gift_point == gifts - 1; }));
+    EXPECT_EQ(own.friend_point, points + 11);
+    EXPECT_EQ(GameData::player->bp, std::min(bp + 1, GameData::player->bp_max));
+    EXPECT_FALSE(canTap("row_0.btn_send")) << "the next one takes its time";
+
+    InterDevice::call_mirrin_message.unregisterAll();
+    InterDevice::call_mirrin_message.register_(
+        [](const std::string&, const std::string&) { InterDevice::back_mirrin_message.update("error", "-17", ""); });
+    const int invited = own.invite_count;
+    const auto invite = [&] {
+        drag("row_1.text_title", {0, -300});
+        tap("btn_invite");
+        tap("btn_ok");
+    };
+    invite();
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    seen();
+    standInForMessenger();
+    invite();
+    ASSERT_TRUE(until([&] { return own.invite_count == invited + 1; }));
+
+    tap("insSlot1.btn_get");
+    ASSERT_TRUE(until([] { return text("insSlot1.btn_get") == "Collected"; }));
+    tap("insSlot2.btn_get");
+    ASSERT_TRUE(untilShown("simple")) << "so many friends he has not invited";
 }
 
 TEST_F(Editions, GuestsAreWarnedOnce)

@@ -141,6 +141,7 @@ void Rules::pass(World& world)
     refill(player, "bp", "bp_max", "bp_update_remain", hour / 2);
     refill(player, "dp", "dp_max", "dp_update_remain", hour);
     refill(raider, "rp", "max_rp", "rp_update_remain", hour);
+    refill(world.the("player_mirrin"), "gift_point", "gift_point_max", "gift_update_remain", hour / 2);
     refill(world.the("player_guild"), "gift_point", "gift_point_max", "gift_update_remain", hour / 2);
 
     if (player["daily_remain"] == 0) {

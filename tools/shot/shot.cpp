@@ -19,6 +19,7 @@
 #include "Beside.h"
 #include "Hands.h"
 #include "Looks.h"
+#include "Messenger.h"
 #include "Records.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
@@ -29,6 +30,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/top/TitlePage.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/FriendLogic.h"
 #include "game/logic/LoginServer.h"
 #include "game/main/Settings.h"
 #include "game/main/sub/GooglePlay.h"
@@ -170,6 +172,9 @@ const std::map<std::string, std::vector<std::string>> needed = {
     {"popup:item_buy", {"itemmodel:7", "1"}},
     {"popup:item_sell", {"itemmodel:7"}},
 };
+
+/// What has to be asked for first: in the game, the answer opens the screen.
+const std::map<std::string, void (*)()> asked = {{"friend", FriendLogic::reqMirrinList}};
 
 constexpr double frame = 1000.0 / Stage::frames_per_second;
 
@@ -381,8 +386,10 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
     const auto& arguments = options.arguments.empty() && found != needed.end() ? found->second : options.arguments;
 
     const Client client(options);
+    standInForMessenger();
     if (key != "stage" && key != "title") {
         Client::enter();
+        if (const auto ask = asked.find(key.substr(key.find(':') + 1)); ask != asked.end()) ask->second();
         wait([] { return !Http::active(); }); // the town is there: what opens now is seen from its beginning
         if (key.starts_with("widget:"))
             showWidget(key.substr(7));

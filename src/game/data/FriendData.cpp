@@ -65,6 +65,14 @@ void PlayerMirrin::setData(const Element& player_mirrin)
     gift_remain_updater.setCount(gift_update_remain);
 }
 
+bool PlayerMirrin::hasTaken(const MirrinRewardModel& reward) const
+{
+    constexpr int step = 10;
+
+    const int place = reward.invite_count / step - 1;
+    return place >= 0 && place < int(invite_reward.size()) && invite_reward[std::size_t(place)] > '0';
+}
+
 void FriendData::initRewardModel(const Element& answer)
 {
     rewards = makeMap(answer.child("mirrin_reward_model_list").children("mirrin_model"), &MirrinRewardModel::id);

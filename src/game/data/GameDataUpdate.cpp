@@ -72,6 +72,7 @@ const Store stores[] = {
     {"premium_list", [](const Element& answer) { GameData::player->updatePremium(answer); }},
     {"player_cash_event", PlayerData::updatePlayerCashEvent},
     {"player_mirrin", FriendData::updatePlayerMirrin},
+    {"mirrin_friend", [](const Element& answer) { FriendData::updateOne(answer.child("mirrin_friend")); }},
     {"mirrin_friend_list", [](const Element& answer) { FriendData::updateList(answer); }, FriendData::renewList},
     {"banner_event_model", GameData::updateBannerEvent, GameData::updateBannerEvent},
     {"double_event_model", GameData::updateDoubleEvent},

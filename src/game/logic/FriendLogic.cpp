@@ -1,10 +1,16 @@
 #include "game/logic/FriendLogic.h"
 
+#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
+#include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/FriendPage.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -27,6 +33,13 @@ void fetchFriends(const std::function<void()>& then)
     });
 }
 
+Action onFriend(const char* path, const bean::MirrinFriend& friend_)
+{
+    Action action(path);
+    action.with("target", friend_.friend_id).with("uid", friend_.uid);
+    return action;
+}
+
 } // namespace
 
 void FriendLogic::reqMirrinList()
@@ -36,7 +49,44 @@ void FriendLogic::reqMirrinList()
 
 void FriendLogic::reqMirrinListOpen()
 {
-    fetchFriends([] { GameView::loadPage("friend"); });
+    fetchFriends([] { Page::open<FriendPage>(); });
+}
+
+void FriendLogic::doGift(const bean::MirrinFriend& to)
+{
+    onFriend("mirrin/doGift", to).send([bp = GameData::player->bp](const Answer& answer) {
+        GameData::update(answer);
+        VolatileBPopup::load(L::g(GameData::player->bp == bp ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                                             : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"));
+    });
+}
+
+void FriendLogic::doRecv(const bean::MirrinFriend& from)
+{
+    onFriend("mirrin/doGetGift", from).send([](const Answer& answer) {
+        const int points = FriendData::playerMirrin.friend_point;
+        GameData::update(answer);
+        VolatileBPopup::load(
+            L::g("UI_FRIEND_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
+    });
+}
+
+void FriendLogic::doInvite(const bean::MirrinFriend& guest)
+{
+    Action("mirrin/doInvite")
+        .with("target", guest.friend_id)
+        .send([name = StringUtil::escapeMarkup(guest.friend_name)](const Answer& answer) {
+            GameData::update(answer);
+            VolatileBPopup::load(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITED", name));
+        });
+}
+
+void FriendLogic::doInviteReward(int reward_id)
+{
+    Action("mirrin/doGetInviteReward").with("idx", reward_id).send([](const Answer& answer) {
+        GameData::update(answer);
+        VolatileBPopup::load(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITE_REWARD"));
+    });
 }
 
 void FriendLogic::buy(int item_id, int count, int price)

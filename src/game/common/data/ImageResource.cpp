@@ -76,6 +76,29 @@ void fetch(const std::string& key, const std::string& address, const std::string
     });
 }
 
+/// Delivers the picture when it is known. True when it has to be fetched first, and nobody does.
+bool isWanted(const std::string& key, ImageResource::Callback callback, const std::string& identifier)
+{
+    if (const auto known = pictures.find(key); known != pictures.end()) {
+        known->second.wished_at = ++wishes;
+        if (callback) callback(std::shared_ptr(known->second.picture), identifier);
+        return false;
+    }
+    const bool on_its_way = loading.contains(key);
+    loading[key].emplace_back(std::move(callback), identifier);
+    return !on_its_way;
+}
+
+/// Empties the place; fills it when the picture comes, unless it is to show another by then.
+ImageResource::Callback into(Bitmap& place)
+{
+    place.setPicture(nullptr);
+    const auto arrived = [&place, wish = place.wish()](const std::shared_ptr<Picture>& picture, const std::string&) {
+        if (place.wish() == wish) place.setPicture(picture);
+    };
+    return place.whileAlive(arrived);
+}
+
 } // namespace
 
 void ImageResource::init(const std::string& base_address)
@@ -90,15 +113,8 @@ void ImageResource::request(const std::string& type, const std::string& name, Ca
                             const std::string& identifier, const std::string& extension)
 {
     const std::string key = makeKey(type, name), path = type + "/" + name, file = "res/" + path;
-    if (const auto known = pictures.find(key); known != pictures.end()) {
-        known->second.wished_at = ++wishes;
-        if (callback) callback(std::shared_ptr(known->second.picture), identifier);
-        return;
-    }
+    if (!isWanted(key, std::move(callback), identifier)) return;
     Log::i("[LoadImage " + key + "] request");
-    const bool on_its_way = loading.contains(key);
-    loading[key].emplace_back(std::move(callback), identifier);
-    if (on_its_way) return;
 
     if (!Storage::isSafe(file)) {
         Log::e("[LoadImage " + key + "] refused: the name leaves its folder");
@@ -114,10 +130,15 @@ void ImageResource::request(const std::string& type, const std::string& name, Ca
 
 void ImageResource::show(Bitmap& place, const std::string& type, const std::string& name, const std::string& extension)
 {
-    place.setPicture(nullptr);
-    if (name.empty()) return;
-    const auto arrived = [&place, wish = place.wish()](const std::shared_ptr<Picture>& picture, const std::string&) {
-        if (place.wish() == wish) place.setPicture(picture);
-    };
-    request(type, name, place.whileAlive(arrived), "", extension);
+    const Callback arrived = into(place);
+    if (!name.empty()) request(type, name, arrived, "", extension);
+}
+
+void ImageResource::showFrom(Bitmap& place, const std::string& address)
+{
+    const Callback arrived = into(place);
+    if (address.empty() || !isWanted(address, arrived, "")) return;
+    Http::get(address, [address](const HttpAnswer& answer) {
+        deliver(address, answer.ok ? Picture::decode(answer.body) : nullptr);
+    });
 }

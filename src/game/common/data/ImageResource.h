@@ -24,4 +24,7 @@ public:
     /// place may go before, or be asked to show another.
     static void show(Bitmap& place, const std::string& type, const std::string& name,
                      const std::string& extension = "jpg");
+
+    /// The same for a picture that isn't the game's own, such as somebody's portrait, by its address.
+    static void showFrom(Bitmap& place, const std::string& address);
 };

@@ -46,6 +46,17 @@ struct MirrinFriend : Bean<MirrinFriend> {
 
 } // namespace bean
 
+/// What invitations earn.
+struct MirrinRewardModel : Bean<MirrinRewardModel> {
+    int id = 0, invite_count = 0;
+    std::string image, reward_name;
+    int reward_count = 0;
+
+    static constexpr auto nodes =
+        fields<&MirrinRewardModel::id, &MirrinRewardModel::invite_count, &MirrinRewardModel::image,
+               &MirrinRewardModel::reward_name, &MirrinRewardModel::reward_count>();
+};
+
 /// Friend points and invitations.
 struct PlayerMirrin : Bean<PlayerMirrin> {
     int player_id = 0, gift_point = 0, gift_point_max = 0, friend_point = 0, friend_point_max = 0;
@@ -64,15 +75,5 @@ struct PlayerMirrin : Bean<PlayerMirrin> {
 
     PlayerMirrin();
     void setData(const Element& player_mirrin);
-};
-
-/// What invitations earn.
-struct MirrinRewardModel : Bean<MirrinRewardModel> {
-    int id = 0, invite_count = 0;
-    std::string image, reward_name;
-    int reward_count = 0;
-
-    static constexpr auto nodes =
-        fields<&MirrinRewardModel::id, &MirrinRewardModel::invite_count, &MirrinRewardModel::image,
-               &MirrinRewardModel::reward_name, &MirrinRewardModel::reward_count>();
+    bool hasTaken(const MirrinRewardModel& reward) const;
 };

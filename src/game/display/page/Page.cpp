@@ -15,8 +15,7 @@ const struct {
 } to_build[] = {
     {"clan_guild", 2, "sub.ClanGuildPage", false},    {"clan_main", 3, "sub.ClanPage", false},
     {"battle_bossraid", 4, "sub.BattleBossRaidPage"}, {"bossraid_enter", 5, "sub.BossRaidEnterPage"},
-    {"friend", 2, "sub.FriendPage", false},           {"clanwar", 4, "sub.ClanWarPage", false},
-    {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
+    {"clanwar", 4, "sub.ClanWarPage", false},         {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
 };
 
 Registry<Page>& registry()

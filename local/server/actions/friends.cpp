@@ -1,0 +1,118 @@
+// Friends of the messenger: gifts between them, and what invitations earn.
+
+#include <algorithm>
+#include <sstream>
+
+#include "Actions.h"
+#include "Mail.h"
+#include "Rivals.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int minute = 60;
+
+/// Whom the messenger calls by this id is one of the world's people. Who is new has brought a gift.
+Record friendOf(const Turn& turn, const std::string& user_id)
+{
+    if (const Record known = turn.world.find("mirrin_friend", "uid", user_id)) return known;
+    const auto& people = Rivals::all();
+    const Rival& person = people[(people.size() / 2 + turn.world.all("mirrin_friend").size()) % people.size()];
+    const Record friend_ = turn.world.add("mirrin_friend");
+    friend_["friend_id"] = person.id;
+    friend_["name"] = person.name;
+    friend_["uid"] = user_id;
+    friend_["recv_state"] = 1;
+    return friend_;
+}
+
+/// The friend whom the request names.
+Record theFriend(const Turn& turn)
+{
+    const Record friend_ = turn.world.find("mirrin_friend", "friend_id", turn.number("target"));
+    turn.need(bool(friend_), "invalid_access");
+    return friend_;
+}
+
+/// He takes what was sent to him, and sends something back.
+void comeBy(const Record& friend_)
+{
+    if (friend_["send_state"] == 0 || friend_["comes"] > 0) return;
+    friend_["send_state"] = 0;
+    friend_["recv_state"] = 1;
+}
+
+void earn(const Record& purse, int points)
+{
+    purse["friend_point"] = std::min(int(purse["friend_point_max"]), purse["friend_point"] + points);
+}
+
+const Actions friends{
+    {"mirrin/MirrinList",
+     [](Turn& turn) {
+         Records friends;
+         std::istringstream ids(turn.text("data"));
+         for (std::string id; std::getline(ids, id, ',');) {
+             friends.push_back(friendOf(turn, id));
+             comeBy(friends.back());
+         }
+         turn.answer("mirrin_friend_list", friends);
+         turn.answer(turn.the("player_mirrin"));
+     }},
+    {"mirrin/doGift",
+     [](Turn& turn) {
+         constexpr int pause = 50 * minute, soon = 10 * minute;
+
+         const Record friend_ = theFriend(turn), purse = turn.the("player_mirrin"), player = turn.the("player");
+         turn.need(friend_["gift_remain"] == 0 && friend_["send_state"] == 0, "gift_in_delay");
+         turn.need(purse["gift_point"] > 0, "not_enough_gift_point");
+         purse["gift_point"] -= 1;
+         friend_["send_state"] = 1;
+         friend_["gift_remain"].countDown(pause);
+         friend_["comes"].countDown(soon);
+         if (player["bp"] < player["bp_max"]) player["bp"] += 1;
+         earn(purse, 1);
+         turn.answer(friend_);
+         turn.answer(purse);
+     }},
+    {"mirrin/doGetGift",
+     [](Turn& turn) {
+         constexpr int points = 10;
+
+         const Record friend_ = theFriend(turn), purse = turn.the("player_mirrin");
+         turn.need(friend_["recv_state"] > 0, "already_gift");
+         turn.need(purse["friend_point"] < purse["friend_point_max"], "no_gift_max_friend_point");
+         friend_["recv_state"] = 0;
+         earn(purse, points);
+         turn.answer(friend_);
+         turn.answer(purse);
+     }},
+    {"mirrin/doInvite",
+     [](Turn& turn) {
+         constexpr int points = 10;
+
+         const Record purse = turn.the("player_mirrin");
+         if (purse["invite_count"] < purse["invite_count_max"]) purse["invite_count"] += 1;
+         earn(purse, points);
+         turn.answer(purse);
+     }},
+    {"mirrin/doGetInviteReward",
+     [](Turn& turn) {
+         constexpr int step = 10; // invitations; a digit for each tells whether the reward was taken
+
+         const Record reward = Tables::find("MirrinRewardModelList", "id", turn.number("idx")),
+                      purse = turn.the("player_mirrin");
+         turn.need(bool(reward), "invalid_access");
+         turn.need(purse["invite_count"] >= reward["invite_count"], "no_reward_cond");
+         std::string taken = purse["invite_reward"].text();
+         char& digit = taken.at(std::size_t(reward["invite_count"] / step - 1));
+         turn.need(digit == '0', "already_get_reward");
+         digit = '1';
+         purse["invite_reward"] = taken;
+         Mail::send(turn.world, "Friends invited | 친구 초대 보상",
+                    "Thank you for bringing your friends! | 친구를 초대해 주셔서 감사합니다!", reward["reward"].text());
+         turn.answer(purse);
+     }},
+};
+
+} // namespace

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/data/bean/Mirrin.h"
+#include "platform/Button.h"
+#include "platform/Classes.h"
+
+/// What so many invitations earn. Whether the player has earned it, the server decides.
+class FriendRewardSlot : public Clip {
+public:
+    explicit FriendRewardSlot(const ArtNode& art);
+
+    void Build(const std::shared_ptr<MirrinRewardModel>& reward); ///< without a reward the place stays empty
+
+private:
+    Button& btn_get = part("btn_get");
+    std::shared_ptr<MirrinRewardModel> reward_;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/data/bean/Mirrin.h"
+#include "platform/Button.h"
+#include "platform/Classes.h"
+
+/// A messenger friend: one who plays, with the gifts that go to him and come from him, or one to be invited.
+class MirrinFriendSlot : public Clip {
+public:
+    explicit MirrinFriendSlot(const ArtNode& art);
+
+    void Build(const std::shared_ptr<bean::MirrinFriend>& friend_);
+
+private:
+    void updateRemain();
+    void send() const;
+    void askToInvite() const;
+
+    Button& btn_send = part("btn_send");
+    Button& btn_recv = part("btn_recv");
+    std::shared_ptr<bean::MirrinFriend> model;
+    Registration ticks_;
+};
