@@ -8,6 +8,7 @@
 #include <nlohmann/json.hpp>
 
 #include "ClientTest.h"
+#include "Mail.h"
 #include "platform/Http.h"
 
 namespace {
@@ -120,6 +121,27 @@ TEST_F(LocalServer, SpeaksThePlayersLanguage)
     const GameServerProcess server(storage);
     for (const auto& [table, language, text] : texts)
         EXPECT_THAT(server.ask(std::string("model/") + table + "?locale=" + language), testing::HasSubstr(text));
+}
+
+/// What a player writes is told as it stands, whatever the records' own signs mean.
+TEST(Letters, ReachTheOtherPlayerOnce)
+{
+    World sender("returning"), other("returning");
+    other.set("player.name=Wren");
+    Mail::find_player = [&](const World&, const std::string& name) { return name == "Wren" ? &other : nullptr; };
+    const auto before = other.all("mail").size();
+    EXPECT_TRUE(Mail::post(sender, "Wren", "Hello | Hallo", "@5 of us\nwait for you"));
+    Mail::find_player = {};
+
+    ASSERT_EQ(other.all("mail").size(), before + 1);
+    pugi::xml_document told;
+    other.all("mail").back().fill(told.append_child("mail"), "ko");
+    const auto field = [&](const char* name) { return std::string(told.first_child().child_value(name)); };
+    EXPECT_EQ(field("sender"), "Ardent");
+    EXPECT_THAT(field("title"), testing::AllOf(testing::HasSubstr("Hello"), testing::HasSubstr("Hallo")));
+    EXPECT_THAT(field("detail"), testing::HasSubstr("@5 of us\nwait"));
+    EXPECT_THAT(field("summary"), testing::HasSubstr("@5 of us"));
+    EXPECT_EQ(other.the("player")["unread"], 3);
 }
 
 } // namespace
