@@ -150,8 +150,14 @@ TEST_F(Chats, RefusesBadWordsAndHaste)
     EXPECT_THAT(text("text_message"), HasSubstr("Join a guild"));
 }
 
-TEST_F(Chats, SurvivesFloodsOfLines)
+TEST_F(Chats, SurvivesFloodsOfLinesAndNonsense)
 {
+    open();
+    spoil("chat", "answer", 1,
+          "<response><chat_log_list><chat_log><id>900</id><name>Wren</name><msg>late</msg><chat_at>7x</chat_at></"
+          "chat_log>"
+          "<chat_log/><chat_log><id>901</id><chat_at>1e300</chat_at></chat_log></chat_log_list><notice/></response>");
+    EXPECT_TRUE(reads("Wren : late"));
     spoil("chat", "crowd"); // 10,000 lines, the last of 1 MB
     ASSERT_TRUE(until([] { return ChatLogic::getLogList("", 1).front().find("mmm") != std::string::npos; }));
     EXPECT_EQ(ChatLogic::getLogList("", 10'000).size(), 33u);

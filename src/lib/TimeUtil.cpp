@@ -8,7 +8,8 @@ namespace {
 
 std::string local(double seconds, const char* format)
 {
-    const std::time_t time = std::isfinite(seconds) ? std::time_t(seconds) : 0;
+    constexpr double furthest = 1e11; ///< what a server says may be anything, and no number either
+    const std::time_t time = std::abs(seconds) < furthest ? std::time_t(seconds) : 0;
     std::tm parts{};
     if (!localtime_r(&time, &parts)) return "";
     char text[32];
@@ -30,4 +31,9 @@ std::string TimeUtil::yyyyMMdd(double seconds)
 std::string TimeUtil::HHmm(double seconds)
 {
     return local(seconds, "%H:%M");
+}
+
+std::string TimeUtil::HHmmss(double seconds)
+{
+    return local(seconds, "%H:%M:%S");
 }

@@ -9,4 +9,5 @@ public:
     /// Of seconds since the epoch, in the device's time zone.
     static std::string yyyyMMdd(double seconds); ///< "2026/12/22"
     static std::string HHmm(double seconds);     ///< "09:05"
+    static std::string HHmmss(double seconds);   ///< "09:05:30"
 };

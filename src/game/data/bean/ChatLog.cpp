@@ -1,8 +1,9 @@
 #include "game/data/bean/ChatLog.h"
 
 #include <algorithm>
-#include <ctime>
 #include <initializer_list>
+
+#include "lib/TimeUtil.h"
 
 namespace {
 
@@ -29,14 +30,6 @@ std::string colored(const char* color, const std::string& text)
     return "<font color='" + std::string(color) + "'>" + text + "</font>";
 }
 
-std::string clock(double milliseconds)
-{
-    const auto moment = std::time_t(std::clamp(milliseconds / 1000, 0.0, 1e11));
-    char time[16] = "";
-    if (const std::tm* local = std::localtime(&moment)) std::strftime(time, sizeof time, " (%H:%M:%S)", local);
-    return time;
-}
-
 } // namespace
 
 std::string ChatLog::text(const std::string& player) const
@@ -45,14 +38,15 @@ std::string ChatLog::text(const std::string& player) const
         return std::any_of(kinds.begin(), kinds.end(), [this](const char* kind) { return msg_type == kind; });
     };
     const bool is_official = is({"Admin", "Error", "Notice", "System"});
+    const std::string time = " (" + TimeUtil::HHmmss(chat_at / 1000) + ")";
     const std::string who = harmless(name), what = is_official ? msg.substr(0, 4 * longest) : harmless(msg);
 
     if (name.empty()) return colored("#ff5a4a", what);
-    if (is({"Admin"})) return colored("#ffae00", who + " : " + what) + clock(chat_at);
-    if (is({"Error"})) return name == player ? colored("#ff5a4a", what) + clock(chat_at) : "";
+    if (is({"Admin"})) return colored("#ffae00", who + " : " + what) + time;
+    if (is({"Error"})) return name == player ? colored("#ff5a4a", what) + time : "";
     if (is({"Notice"})) return colored("#ffffff", what);
-    if (is({"System"})) return colored("#ff5a4a", what) + clock(chat_at);
-    if (name.starts_with("[GM]")) return colored("#01eaff", who + ": " + what) + clock(chat_at);
-    if (name == player) return colored("#48ff00", who) + " : " + what + clock(chat_at);
-    return colored("#ffffff", who) + " : " + colored("#ffffff", what) + clock(chat_at);
+    if (is({"System"})) return colored("#ff5a4a", what) + time;
+    if (name.starts_with("[GM]")) return colored("#01eaff", who + ": " + what) + time;
+    if (name == player) return colored("#48ff00", who) + " : " + what + time;
+    return colored("#ffffff", who) + " : " + colored("#ffffff", what) + time;
 }
