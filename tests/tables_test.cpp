@@ -135,6 +135,9 @@ protected:
             if (const auto* hero = dynamic_cast<Hero*>(entry.get())) {
                 EXPECT_NE(hero->model(), nullptr) << where << " " << code;
             }
+            if (const auto* rune = dynamic_cast<Rune*>(entry.get())) {
+                EXPECT_NE(rune->model(), nullptr) << where << " " << code;
+            }
         }
     }
 };

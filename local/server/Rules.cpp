@@ -12,6 +12,7 @@
 #include "Leagues.h"
 #include "Mail.h"
 #include "Quests.h"
+#include "Raids.h"
 #include "Ranking.h"
 #include "Tables.h"
 #include "squads/Squad.h"
@@ -151,6 +152,7 @@ void Rules::pass(World& world)
     Quests::begin(world);
     offerPacks(world);
     Events::pass(world);
+    Raids::pass(world);
     Leagues::pass(world);
     Guilds::pass(world);
     Mail::pass(world);

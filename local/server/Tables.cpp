@@ -6,7 +6,7 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "Dungeon.h"
+#include "Depths.h"
 #include "Language.h"
 #include "Places.h"
 #include "Skills.h"
@@ -98,7 +98,7 @@ void addPlaces()
 void addFloors()
 {
     Table& floors = tables["DungeonModelList"];
-    Dungeon::add(tables["dungeon"].rows, floors.document.append_child("dungeon_model_list"));
+    Depths::add(tables["dungeon"].rows, floors.document.append_child("dungeon_model_list"));
     listRows(floors);
 }
 
@@ -194,8 +194,8 @@ void Tables::load(const std::string& folder, const std::string& defence_folder, 
         if (file == "skill") Skills::strengthen(tables[name].document.document_element().first_child());
         tables[name].answers["en"] = textOf(tables[name].document);
     }
-    for (const Record& tier : tables["LeagueRewardModelList"].rows)
-        tier["reward_desc"] = namesOf(tier["reward"].text());
+    for (const char* list : {"LeagueRewardModelList", "RaidRewardModelList"})
+        for (const Record& tier : tables[list].rows) tier["reward_desc"] = namesOf(tier["reward"].text());
     Skills::describe(tables["HeroModelList"].document.document_element());
     for (const std::string& list : lists) fillAnswers(tables[list]);
 }

@@ -1,7 +1,7 @@
 // The dungeon: its floors, and the battles there.
 
-#include "Dungeon.h"
 #include "Actions.h"
+#include "Depths.h"
 #include "Rules.h"
 #include "Tables.h"
 #include "squads/Fight.h"
@@ -13,10 +13,10 @@ void tellStanding(Turn& turn)
 {
     constexpr int best = 3;
 
-    const Ranking ranking = Dungeon::ranking(turn.world);
+    const Ranking ranking = Depths::ranking(turn.world);
     Reply::Element status = turn.answer().the("dungeon_status");
     status.set("dungeon_category", 1);
-    status.set("dungeon_last", Dungeon::cleared(turn.world));
+    status.set("dungeon_last", Depths::cleared(turn.world));
     ranking.tell(turn.answer().the("top3_rank_list"), best);
     turn.answer("rank", ranking.rank());
 }
@@ -24,7 +24,7 @@ void tellStanding(Turn& turn)
 int floorOf(const Turn& turn)
 {
     const int floor = turn.number("level");
-    Turn::need(bool(Dungeon::model(floor)), "invalid_stage");
+    Turn::need(bool(Depths::model(floor)), "invalid_stage");
     return floor;
 }
 
@@ -32,13 +32,13 @@ int floorOf(const Turn& turn)
 Record next(World& world)
 {
     const int last = int(Tables::rows("DungeonModelList").size());
-    return Dungeon::attempts(world, std::min(last, Dungeon::cleared(world) + 1));
+    return Depths::attempts(world, std::min(last, Depths::cleared(world) + 1));
 }
 
 void pay(Turn& turn, int floor, bool won)
 {
-    const Record model = Dungeon::model(floor), player = turn.the("player");
-    const double share = won ? 1 : Dungeon::usual(floor)["consolation"].real();
+    const Record model = Depths::model(floor), player = turn.the("player");
+    const double share = won ? 1 : Depths::usual(floor)["consolation"].real();
     for (const char* amount : {"gold", "exp", "medal"}) {
         const int gained = int(model[amount] * share);
         player[amount] += gained;
@@ -50,22 +50,22 @@ void fight(Turn& turn)
 {
     World& world = turn.world;
     const int floor = floorOf(turn);
-    const Record model = Dungeon::model(floor), attempts = Dungeon::attempts(world, floor);
+    const Record model = Depths::model(floor), attempts = Depths::attempts(world, floor);
     const Squad own = Squads::of(world);
     turn.need(!own.fighters.empty(), "no_squad");
-    turn.need(floor <= Dungeon::cleared(world) + 1, "invalid_stage");
+    turn.need(floor <= Depths::cleared(world) + 1, "invalid_stage");
     turn.payPoints("dp", Tables::value("ValueDungeonDp"));
     turn.count("TryDungeon");
 
     const Squad guardian = Squads::guardian(model["mob_id"], model["mob_power"], attempts["penalty"].real());
     const Fight battle(own, guardian, unsigned(Rules::random(1'000'000'000)));
     const bool is_first = battle.won() && attempts["reward_chk"] == 0;
-    Dungeon::end(world, floor, battle.won());
+    Depths::end(world, floor, battle.won());
     pay(turn, floor, battle.won());
     if (is_first) turn.give(model["reward"].text());
     tellStanding(turn);
     turn.answer("dungeon_list", {attempts, next(world)});
-    battle.tell(turn.answer(), Dungeon::place(floor));
+    battle.tell(turn.answer(), Depths::place(floor));
 }
 
 const Actions dungeon{
@@ -78,10 +78,10 @@ const Actions dungeon{
      [](Turn& turn) {
          const int floor = floorOf(turn);
          tellStanding(turn);
-         turn.answer(Dungeon::attempts(turn.world, floor));
+         turn.answer(Depths::attempts(turn.world, floor));
      }},
     {"dungeon/doDungeonBattle", fight},
-    {"dungeon/RankList", [](Turn& turn) { Dungeon::ranking(turn.world).tell(turn.answer().the("rank_list")); }},
+    {"dungeon/RankList", [](Turn& turn) { Depths::ranking(turn.world).tell(turn.answer().the("rank_list")); }},
 };
 
 } // namespace

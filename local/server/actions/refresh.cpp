@@ -1,7 +1,6 @@
 // What the client asks for again and again: at the end of its countdowns, and when a screen opens.
 
 #include "Actions.h"
-#include "Events.h"
 
 namespace {
 
@@ -23,8 +22,6 @@ const Actions refresh{
      }},
     {"hero/HeroData", sends({"player_hero"})},
     {"equip/EquipData", sends({"player_equip"})},
-    {"raid/RaidInfo", [](Turn& turn) { Events::tell(turn.world, turn.answer()); }},
-    {"raid/RaidPlayerData", sends({"raid_player"})},
     {"defence/SectionData",
      [](Turn& turn) {
          const int id = turn.number("section_id");

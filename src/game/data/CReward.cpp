@@ -92,6 +92,14 @@ std::shared_ptr<RewardObject> hero(int id, int enhance)
     return entry;
 }
 
+std::shared_ptr<RewardObject> rune(int id, int count)
+{
+    auto entry = std::make_shared<Rune>();
+    entry->rune_id = id;
+    entry->count = count;
+    return entry;
+}
+
 } // namespace
 
 std::string nameOf(const RewardObject& thing)
@@ -138,6 +146,8 @@ std::shared_ptr<RewardObject> CReward::entryOf(char letter, int id, int count) c
         return equip(id, count);
     case 'h':
         return hero(id, count);
+    case 'r':
+        return rune(id, count);
     }
     return nullptr;
 }

@@ -6,6 +6,7 @@
 #include "game/data/CReward.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
+#include "lib/TimeUtil.h"
 
 namespace {
 
@@ -57,9 +58,22 @@ std::string CDrovutil::ConvertTimeMinSecString(int seconds)
     return NumUtil::TwoDigitInt(seconds % 3600 / 60) + ":" + NumUtil::TwoDigitInt(seconds % 60);
 }
 
-std::string CDrovutil::ConvertTenThousand(int amount)
+std::string CDrovutil::ConvertAgeString(double moment)
 {
-    const int thousands = amount / 1000;
+    constexpr double minute = 60, hour = 60 * minute, day = 24 * hour, month = 30 * day;
+
+    const double age = TimeUtil::currTime() / 1000 - moment;
+    if (age > month) return TimeUtil::yyyyMMdd(moment);
+    for (const auto& [unit, key] : {std::pair{day, "UI_CSLOT_ARENA_REC_TEXT_MSG_DAY"},
+                                    {hour, "UI_CSLOT_ARENA_REC_TEXT_MSG_HOUR"},
+                                    {minute, "UI_CSLOT_ARENA_REC_TEXT_MSG_MINUTE"}})
+        if (age > unit) return std::to_string(int(age / unit)) + L::g(key);
+    return L::g("UI_CSLOT_ARENA_REC_TEXT_MSG_NOW");
+}
+
+std::string CDrovutil::ConvertTenThousand(std::int64_t amount)
+{
+    const std::int64_t thousands = amount / 1000;
     return thousands > 0 ? std::to_string(thousands) + "K" : std::to_string(amount % 1000);
 }
 

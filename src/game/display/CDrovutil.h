@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -34,10 +35,11 @@ public:
     static std::shared_ptr<RewardObject> GetObjectFromReward(const CReward* reward);
     static std::shared_ptr<RewardObject> GetObjectWithCode(const std::string& code);
 
-    static int Random(int low, int high);                    ///< both included
-    static std::string ConvertTimeString(int seconds);       ///< 125 gives 00:02:05
-    static std::string ConvertTimeMinSecString(int seconds); ///< 125 gives 02:05; whole hours are dropped
-    static std::string ConvertTenThousand(int amount);       ///< 1500 gives 1K
+    static int Random(int low, int high);                       ///< both included
+    static std::string ConvertTimeString(int seconds);          ///< 125 gives 00:02:05
+    static std::string ConvertTimeMinSecString(int seconds);    ///< 125 gives 02:05; whole hours are dropped
+    static std::string ConvertAgeString(double moment);         ///< 5 min ago; the day after a month
+    static std::string ConvertTenThousand(std::int64_t amount); ///< 1500 gives 1K
 
     static unsigned GetColorOnGrade(int grade);
     static std::string GetColorOnGradeHtml(int grade);

@@ -1,5 +1,6 @@
 #include "game/logic/RaidLogic.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
@@ -9,6 +10,7 @@
 #include "game/data/RankingData.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/BattlePVPPage.h"
+#include "game/display/popup/main/PackageItemPopup.h"
 #include "game/logic/Action.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
@@ -59,6 +61,18 @@ void RaidLogic::onRaidBattle()
     Action("raid/doBattle").atPrice(price).quest("RaidBattleCount").send([](const Answer& answer) {
         const BattleResult result = BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer));
         BattlePVPPage::load(result, answer);
+    });
+}
+
+void RaidLogic::getRaidReward(int type)
+{
+    constexpr int of_day = 1;
+
+    Action("raid/doGetReward").with("type", type).send([type](const Answer& answer) {
+        const Gains gains = GameData::update(answer);
+        if (!gains.reward->reward_list.empty())
+            PackageItemPopup::load(gains.reward, type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
+        SoundControl::play("get_some");
     });
 }
 

@@ -18,6 +18,7 @@ public:
     static void loadRaidInfoToNoticeBossRaid();
     static void loadRaidInfoToBossRaidPage();
     static void raidPlayerInfo();
+    static void getRaidReward(int type); ///< 1 of the day, 2 of the month
     static void onRaidBattle();          ///< against the boss; the server decides it
     static void requestRaidOneRanking(); ///< by the best single battle
     static void requestRaidRanking();    ///< by all damage

@@ -30,6 +30,7 @@ Raid::Raid()
 
 void Raid::setData(const Element& raid)
 {
+    ++answers;
     id = raid.integer("id");
     raid_rank_view = raid.text("notice");
     result = raid.text("result");

@@ -30,6 +30,7 @@ struct Raid {
     std::string occur_days;               ///< its days of the month, parted by commas
     std::map<int, int> day_map;           ///< their places in that list, from 1
     int last_day = 0, month = 0, seq = 0; ///< the month counts from 0
+    int answers = 0;                      ///< that have told of it
 
     std::string event_type; ///< "none", "boss", "boss_end", "reward"; empty until one was read
     std::string event_notice;

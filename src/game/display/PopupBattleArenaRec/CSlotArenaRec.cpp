@@ -3,9 +3,9 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
+#include "game/display/CDrovutil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
-#include "lib/TimeUtil.h"
 
 const Announce<CSlotArenaRec> announced;
 
@@ -17,19 +17,6 @@ std::string nameOf(const std::string& guild, const std::string& name)
     const std::string tag =
         guild.empty() ? "" : "<font color='#FFE400'>[" + StringUtil::escapeMarkup(guild) + "]</font>\n";
     return tag + StringUtil::escapeMarkup(name);
-}
-
-std::string ageOf(double battle_at)
-{
-    constexpr double minute = 60, hour = 60 * minute, day = 24 * hour, month = 30 * day;
-
-    const double age = TimeUtil::currTime() / 1000 - battle_at;
-    if (age > month) return TimeUtil::yyyyMMdd(battle_at);
-    for (const auto& [unit, key] : {std::pair{day, "UI_CSLOT_ARENA_REC_TEXT_MSG_DAY"},
-                                    {hour, "UI_CSLOT_ARENA_REC_TEXT_MSG_HOUR"},
-                                    {minute, "UI_CSLOT_ARENA_REC_TEXT_MSG_MINUTE"}})
-        if (age > unit) return std::to_string(int(age / unit)) + L::g(key);
-    return L::g("UI_CSLOT_ARENA_REC_TEXT_MSG_NOW");
 }
 
 } // namespace
@@ -46,6 +33,6 @@ void CSlotArenaRec::Build(const std::shared_ptr<BattleLog>& battle)
     result.setColor(is_won ? red : blue);
     part<TextField>("text_playername_0").setMarkup(nameOf(battle->player_guild, battle->player_name));
     part<TextField>("text_playername_1").setMarkup(nameOf(battle->target_guild, battle->target_name));
-    part<TextField>("text_time").setText(ageOf(battle->battle_at));
+    part<TextField>("text_time").setText(CDrovutil::ConvertAgeString(battle->battle_at));
     part<DisplayObject>("instlblNew").visible = battle->battle_at > GameData::player->last_check_at;
 }

@@ -14,7 +14,6 @@ const struct {
     bool back_key = true;
 } to_build[] = {
     {"clan_guild", 2, "sub.ClanGuildPage", false},    {"clan_main", 3, "sub.ClanPage", false},
-    {"battle_bossraid", 4, "sub.BattleBossRaidPage"}, {"bossraid_enter", 5, "sub.BossRaidEnterPage"},
     {"clanwar", 4, "sub.ClanWarPage", false},         {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
 };
 

@@ -18,16 +18,9 @@ const struct {
 } to_build[] = {
     {"clan_guild_make", "main.ClanGuildMakePopup"},
     {"clan_guild_manage", "main.ClanGuildManagePopup"},
-    {"bossraid_end", "main.BossRaidEndPopup"},
-    {"bossraid_reward_normal", "main.BossRaidRewardNormalPopup"},
-    {"bossraid_reward_special", "main.BossRaidRewardSpecialPopup"},
-    {"bossraid_ruleinfo", "main.BossRaidRuleInfoPopup"},
-    {"bossraid_win", "main.BossRaidWinPopup"},
-    {"bossraid_lose", "main.BossRaidLosePopup"},
     {"clan_rank", "main.ClanRankPopup"},
     {"clan_notice", "main.ClanNoticePopup"},
     {"clan_board", "main.ClanBoardPopup"},
-    {"calendar", "add.CalendarPopup"},
 };
 
 Registry<Popup>& registry()

@@ -1,4 +1,4 @@
-#include "Dungeon.h"
+#include "Depths.h"
 
 #include <algorithm>
 #include <cmath>
@@ -46,7 +46,7 @@ int clearedBy(const Rival& rival)
 
 } // namespace
 
-void Dungeon::add(const Records& rules, pugi::xml_node floors)
+void Depths::add(const Records& rules, pugi::xml_node floors)
 {
     const Record power = of(rules, "power").front();
     const Records usual = of(rules, "usual");
@@ -71,12 +71,12 @@ void Dungeon::add(const Records& rules, pugi::xml_node floors)
         }
 }
 
-Record Dungeon::model(int floor)
+Record Depths::model(int floor)
 {
     return Tables::find("DungeonModelList", "level", floor);
 }
 
-Record Dungeon::attempts(World& world, int floor)
+Record Depths::attempts(World& world, int floor)
 {
     Record attempts = world.find("dungeon", "level", floor);
     if (!attempts) {
@@ -89,24 +89,24 @@ Record Dungeon::attempts(World& world, int floor)
     return attempts;
 }
 
-int Dungeon::cleared(const World& world)
+int Depths::cleared(const World& world)
 {
     return world.the("dungeon_player")["last"];
 }
 
-std::string Dungeon::place(int floor)
+std::string Depths::place(int floor)
 {
     constexpr int places = 3;
     return "dungeon-" + std::to_string(1 + (floor - 1) * places / int(Tables::rows("DungeonModelList").size()));
 }
 
-Record Dungeon::usual(int floor)
+Record Depths::usual(int floor)
 {
     const Records usual = of(Tables::rows("dungeon"), "usual");
     return usual[std::size_t(floor - 1) % usual.size()];
 }
 
-void Dungeon::end(World& world, int floor, bool won)
+void Depths::end(World& world, int floor, bool won)
 {
     const Record here = attempts(world, floor), rules = power(), player = world.the("dungeon_player");
     here["try_count"] += 1;
@@ -120,7 +120,7 @@ void Dungeon::end(World& world, int floor, bool won)
     setPower(here, model(floor));
 }
 
-Ranking Dungeon::ranking(const World& world)
+Ranking Depths::ranking(const World& world)
 {
     return {world, cleared(world), clearedBy};
 }

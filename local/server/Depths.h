@@ -4,7 +4,7 @@
 
 /// The dungeon's floors, as world/dungeon.xml has them, and how deep everybody has come. The game keeps the player's
 /// attempts at each floor as `dungeon`, and the last one that he has cleared in `dungeon_player`.
-namespace Dungeon {
+namespace Depths {
 
 void add(const Records& rules, pugi::xml_node floors); ///< to the list of floors, as clients get it
 
@@ -20,4 +20,4 @@ void end(World& world, int floor, bool won);
 
 Ranking ranking(const World& world);
 
-} // namespace Dungeon
+} // namespace Depths

@@ -1,0 +1,404 @@
+#include "Raids.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <map>
+#include <random>
+#include <sstream>
+
+#include "Ranking.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int minute = 60, hour = 60 * minute;
+constexpr char no_raid = '0', was_won = '1', was_lost = '9';
+
+Record rule(const char* kind)
+{
+    for (const Record& row : Tables::rows("raid"))
+        if (row.node().name() == std::string(kind)) return row;
+    return {};
+}
+
+Records bosses()
+{
+    Records rows = Tables::rows("raid");
+    std::erase_if(rows, [](const Record& row) { return row["id"] == 0; });
+    return rows;
+}
+
+std::tm dayOf(double moment)
+{
+    const auto seconds = std::time_t(moment);
+    return *std::localtime(&seconds);
+}
+
+int daysOf(std::tm day)
+{
+    ++day.tm_mon;
+    day.tm_mday = 0; // the last one before the next month
+    std::mktime(&day);
+    return day.tm_mday;
+}
+
+bool isRaidDay(std::tm day, int of_month)
+{
+    day.tm_mday = of_month;
+    std::mktime(&day);
+    return day.tm_wday != rule("time")["rest_day"];
+}
+
+/// The next full hour at which a boss comes.
+double nextRaid()
+{
+    constexpr double soon = 5 * minute;
+
+    const int hours = rule("time")["hours"];
+    std::tm at = dayOf(secondsNow());
+    at.tm_min = at.tm_sec = 0;
+    at.tm_isdst = -1;
+    at.tm_hour -= at.tm_hour % hours;
+    double moment = 0;
+    do {
+        at.tm_hour += hours;
+        moment = double(std::mktime(&at));
+    } while (moment < secondsNow() + soon || at.tm_wday == rule("time")["rest_day"]);
+    return moment;
+}
+
+// Who else strikes
+
+struct Blow {
+    double at; ///< a moment
+    const Rival* rival;
+    int damage;
+};
+
+/// Between 0 and 1, the same each time.
+double chance(int seed, int of)
+{
+    std::minstd_rand numbers(unsigned(seed * 7919 + of * 104729 + 1));
+    numbers.discard(3);
+    return double(numbers()) / double(std::minstd_rand::max());
+}
+
+/// All of this raid, also those to come.
+std::vector<Blow> blows(const Record& raid)
+{
+    const Record others = rule("others");
+    const double power = raid["power"], length = rule("time")["minutes"] * minute;
+    const int seq = raid["seq"];
+    std::vector<Blow> all;
+    for (const Rival& rival : Rivals::all()) {
+        const bool fits = rival.power >= power * others["from"].real() && rival.power <= power * others["to"].real();
+        if (!fits || chance(rival.id, seq) > others["join"].real()) continue;
+        for (int i = 0; i < others["times"]; ++i) {
+            const int seed = rival.id * 16 + i;
+            const double luck = 0.7 + 0.6 * chance(seq, seed);
+            all.push_back({raid["began"].real() + length * chance(seed, seq), &rival,
+                           int(rival.power * others["harm"].real() * luck)});
+        }
+    }
+    std::ranges::sort(all, {}, &Blow::at);
+    return all;
+}
+
+std::vector<Blow> struckSoFar(const Record& raid)
+{
+    std::vector<Blow> all = blows(raid);
+    const double now = raid.is("phase", "boss") ? secondsNow() : raid["ended"].real();
+    std::erase_if(all, [now](const Blow& blow) { return blow.at > now; });
+    return all;
+}
+
+std::int64_t own(const World& world)
+{
+    std::int64_t sum = 0;
+    for (const Record& blow : world.all("raid_blow")) sum += blow["point"];
+    return sum;
+}
+
+int healthLeft(const World& world, const Record& raid)
+{
+    std::int64_t left = raid["max_hp"] - own(world);
+    for (const Blow& blow : struckSoFar(raid)) left -= blow.damage;
+    return int(std::max<std::int64_t>(0, left));
+}
+
+// Rankings
+
+Ranking ofDay(const World& world)
+{
+    std::map<int, int> best;
+    for (const Blow& blow : struckSoFar(world.the("raid")))
+        best[blow.rival->id] = std::max(best[blow.rival->id], blow.damage);
+    return {world, world.the("raid_player")["point_one"], [best](const Rival& rival) {
+                const auto known = best.find(rival.id);
+                return known == best.end() ? 0 : known->second;
+            }};
+}
+
+/// Others have been there since the month began, some more often than others.
+Ranking ofMonth(const World& world)
+{
+    std::map<int, std::int64_t> sums;
+    for (const Blow& blow : struckSoFar(world.the("raid"))) sums[blow.rival->id] += blow.damage;
+    const int days = dayOf(secondsNow()).tm_mday - 1;
+    const double harm = rule("others")["harm"].real();
+    return {world, world.the("raid_player")["point"], [=](const Rival& rival) {
+                const auto known = sums.find(rival.id);
+                const double before = harm * rival.power * std::floor(days * 2 * chance(days / 4, rival.id));
+                return std::int64_t(before) + (known == sums.end() ? 0 : known->second);
+            }};
+}
+
+/// Their members' damage together.
+void tellGuilds(const Record& raid, Reply::Element list)
+{
+    constexpr std::size_t told = 5;
+
+    std::map<std::string, std::int64_t> sums;
+    for (const Blow& blow : struckSoFar(raid))
+        if (!blow.rival->guild_name.empty()) sums[blow.rival->guild_name] += blow.damage;
+    std::vector<std::pair<std::int64_t, std::string>> guilds;
+    for (const auto& [name, sum] : sums) guilds.emplace_back(sum, name);
+    std::ranges::sort(guilds, std::greater());
+    for (std::size_t place = 0; place < std::min(told, guilds.size()); ++place) {
+        Reply::Element row = list.add("battle_player");
+        row.set("rank", int(place) + 1);
+        row.set("name", guilds[place].second);
+        row.set("ladder", std::to_string(guilds[place].first));
+    }
+}
+
+// Phases
+
+void begin(World& world, const Record& raid)
+{
+    constexpr int weakest = 2000;
+
+    const Record others = rule("others"), player = world.the("raid_player");
+    for (const Record& blow : world.all("raid_blow")) world.remove(blow);
+    player["point_one"] = player["rank_one"] = 0;
+    player["delayup_remain"] = 0;
+    const Records all = bosses();
+    raid["seq"] += 1;
+    raid["boss_id"] = all[std::size_t(raid["seq"] - 1) % all.size()]["id"];
+    raid["power"] = std::max(weakest, Squads::of(world).power());
+    raid["began"] = std::to_string(secondsNow() + raid["remain"] - rule("time")["minutes"] * minute);
+    double health = raid["power"] * others["harm"].real() * others["left_over"].real();
+    for (const Blow& blow : blows(raid)) health += blow.damage;
+    raid["max_hp"] = int(health);
+}
+
+/// Who has fought is rewarded by his best battle.
+void end(World& world, const Record& raid)
+{
+    const Record player = world.the("raid_player");
+    if (raid["max_hp"] == 0) begin(world, raid); // put there without a raid
+    raid["ended"] = std::to_string(secondsNow());
+    raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));
+    if (player["point_one"] > 0) player["reward_one"] = ofDay(world).rank();
+    std::string results = raid["results"].text();
+    char& today = results[std::size_t(dayOf(secondsNow()).tm_mday - 1)];
+    if (today != was_won) today = raid.is("phase", "won") ? was_won : was_lost;
+    raid["results"] = results;
+}
+
+void enter(World& world, const Record& raid)
+{
+    const Record time = rule("time");
+    const std::string phase = raid["phase"].text();
+    const double lasts = phase == "idle"    ? 3 * hour
+                         : phase == "ready" ? time["first_minutes"] * minute
+                         : phase == "boss"  ? time["minutes"] * minute
+                         : phase == "rest"  ? nextRaid() - secondsNow()
+                                            : time["told_minutes"] * minute;
+    raid["entered"] = phase;
+    const bool is_given = raid["remain"] > 0 && !raid["remain"].text().starts_with('@');
+    raid["remain"].countDown(is_given ? raid["remain"] : lasts);
+    if (phase == "boss") begin(world, raid);
+    if (phase == "won" || phase == "lost") end(world, raid);
+}
+
+/// A month has its own ranking. What was before the player came is told, too.
+void beginMonth(World& world, const Record& raid)
+{
+    const std::tm today = dayOf(secondsNow());
+    const int month = (today.tm_year + 1900) * 100 + today.tm_mon + 1;
+    if (raid["id"] == month) return;
+    const Record player = world.the("raid_player");
+    if (player["point"] > 0) player["reward"] = std::max(1, int(player["rank"]));
+    player["point"] = player["rank"] = 0;
+    const bool is_first = raid["id"] == 0;
+    raid["id"] = month;
+    std::string results(31, no_raid);
+    for (int day = 1; is_first && day < today.tm_mday; ++day)
+        if (isRaidDay(today, day)) results[std::size_t(day - 1)] = chance(day, month) < 0.6 ? was_won : was_lost;
+    raid["results"] = results;
+}
+
+const char* next(const World& world, const Record& raid)
+{
+    if (raid.is("phase", "boss")) return healthLeft(world, raid) == 0 ? "won" : "lost";
+    return raid.is("phase", "won") || raid.is("phase", "lost") ? "rest" : "boss";
+}
+
+void tellDays(const Record& raid, Reply::Element told)
+{
+    const std::tm today = dayOf(secondsNow());
+    const std::string results = raid["results"].text();
+    std::string days, of_days;
+    for (int day = 1; day <= daysOf(today); ++day) {
+        const char result = results[std::size_t(day - 1)];
+        if (result == no_raid && !isRaidDay(today, day)) continue;
+        days += (days.empty() ? "" : ",") + std::to_string(day);
+        of_days += result;
+    }
+    told.set("days", days);
+    told.set("result", of_days);
+    told.set("last_day", daysOf(today));
+    told.set("month", today.tm_mon);
+}
+
+/// The last ones, the newest first.
+void tellBlows(const World& world, const Record& raid, Reply::Element list)
+{
+    constexpr std::size_t told = 12;
+
+    struct Line {
+        double at;
+        std::string name;
+        int damage;
+    };
+    std::vector<Line> lines;
+    for (const Blow& blow : struckSoFar(raid)) lines.push_back({blow.at, blow.rival->name, blow.damage});
+    for (const Record& blow : world.all("raid_blow"))
+        lines.push_back({blow["time"].real(), world.the("player")["name"].text(), blow["point"]});
+    std::ranges::sort(lines, std::greater(), &Line::at);
+    lines.resize(std::min(lines.size(), told));
+    for (const Line& line : lines) {
+        Reply::Element row = list.add("log");
+        row.set("name", line.name);
+        row.set("point", line.damage);
+        row.set("time", std::to_string(line.at));
+    }
+}
+
+std::string clockOf(double moment)
+{
+    char text[32];
+    const std::tm at = dayOf(moment);
+    std::strftime(text, sizeof text, "%H:%M", &at);
+    return text;
+}
+
+} // namespace
+
+void Raids::pass(World& world)
+{
+    const Record raid = world.the("raid"), player = world.the("raid_player");
+    beginMonth(world, raid);
+    if (raid["phase"].text().empty()) raid["phase"] = "ready";
+    if (!raid["entered"].is(raid["phase"])) enter(world, raid);
+    const bool has_fallen = raid.is("phase", "boss") && healthLeft(world, raid) == 0;
+    while (raid["remain"] == 0 || (has_fallen && raid.is("phase", "boss"))) {
+        raid["phase"] = next(world, raid);
+        enter(world, raid);
+    }
+    if (player["point_one"] > 0) player["rank_one"] = ofDay(world).rank();
+    if (player["point"] > 0) player["rank"] = ofMonth(world).rank();
+}
+
+bool Raids::runs(const World& world)
+{
+    return world.the("raid").is("phase", "boss");
+}
+
+Squad Raids::boss(const World& world)
+{
+    const Record raid = world.the("raid"), boss = findIn(bosses(), "id", raid["boss_id"]);
+    Squad squad = Squads::boss(raid["boss_id"], raid["power"], healthLeft(world, raid));
+    std::istringstream habits(boss["habit"].text());
+    std::string rune;
+    for (double value = 0; habits >> rune >> value;) squad.runes[rune] = value;
+    return squad;
+}
+
+std::string Raids::place(const World& world)
+{
+    return "raid-" + world.the("raid")["boss_id"].text();
+}
+
+int Raids::strike(World& world, std::int64_t damage)
+{
+    const Record player = world.the("raid_player"), blow = world.add("raid_blow");
+    const int taken = int(std::min<std::int64_t>(damage, healthLeft(world, world.the("raid"))));
+    blow["time"] = std::to_string(secondsNow());
+    blow["point"] = taken;
+    player["point"] += taken;
+    player["point_one"] = std::max(int(player["point_one"]), taken);
+    player["delayup_remain"].countDown(rule("battle")["rest_seconds"]);
+    return taken;
+}
+
+int Raids::pay(World& world)
+{
+    const Record player = world.the("player");
+    const int gold = rule("battle")["gold"] * player["level"];
+    player["gold"] += gold;
+    return gold;
+}
+
+void Raids::tell(const World& world, Reply::Element answer)
+{
+    constexpr int leaders = 5;
+
+    const Record raid = world.the("raid"), boss = findIn(bosses(), "id", raid["boss_id"]);
+    const bool has_boss = !raid.is("phase", "idle") && !raid.is("phase", "ready"), fights = runs(world);
+    Reply::Element told = answer.the("raid");
+    for (const char* field : {"id", "seq"}) told.set(field, raid[field]);
+    told.set("notice", std::to_string(dayOf(secondsNow()).tm_mon + 1) + "/" + std::to_string(raid["id"] / 100));
+    tellDays(raid, told);
+
+    Reply::Element event = told.add("event");
+    event.set("type", !has_boss ? "none" : fights ? "boss" : raid.is("phase", "rest") ? "reward" : "boss_end");
+    const double next = secondsNow() + raid["remain"];
+    event.set(
+        "notice",
+        clockOf(raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest") ? next : nextRaid()));
+    if (has_boss) {
+        Record about = boss;
+        event.fill(about);
+        event.set("boss_id", raid["boss_id"]);
+        event.set("boss_power", raid["power"]);
+        event.set("hp", fights ? healthLeft(world, raid) : int(raid["hp"]));
+        event.set("max_hp", raid["max_hp"]);
+    }
+    Reply::Element coming = told.add("next");
+    coming.set("type", fights || raid.is("phase", "won") || raid.is("phase", "lost") ? "reward" : "boss");
+    coming.set("remain", raid["remain"]);
+
+    tellBlows(world, raid, told.the("log_list"));
+    if (!has_boss) return;
+    ofMonth(world).tell(told.the("raid_rank_list"), leaders);
+    ofDay(world).tell(told.the("raid_one_rank_list"), leaders);
+    tellGuilds(raid, told.the("raid_guild_rank_list"));
+}
+
+void Raids::tellRanking(const World& world, bool of_month, Reply::Element list)
+{
+    (of_month ? ofMonth(world) : ofDay(world)).tell(list);
+}
+
+Record Raids::reward(const World& world, bool of_month)
+{
+    const int rank = world.the("raid_player")[of_month ? "reward" : "reward_one"];
+    for (const Record& tier : Tables::rows("RaidRewardModelList"))
+        if (rank > 0 && tier["reward_id"] == 1 + of_month && rank >= tier["rank_start"] &&
+            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
+            return tier;
+    return {};
+}

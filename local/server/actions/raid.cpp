@@ -1,0 +1,59 @@
+// The boss raid: how it stands, the player's battles, and what they win.
+
+#include "Actions.h"
+#include "Events.h"
+#include "Raids.h"
+#include "Rules.h"
+#include "Tables.h"
+#include "squads/Fight.h"
+
+namespace {
+
+void fight(Turn& turn)
+{
+    World& world = turn.world;
+    const Squad own = Squads::of(world);
+    const Record raider = turn.the("raid_player");
+    turn.need(!own.fighters.empty(), "no_squad");
+    turn.need(Raids::runs(world), "not_exist_boss");
+    turn.need(raider["delayup_remain"] == 0, "raid_battle_not_ready");
+    turn.payPoints("rp", Tables::value("ValueRaidBattleRp"));
+    turn.count("RaidBattleCount");
+
+    const Fight battle(own, Raids::boss(world), unsigned(Rules::random(1'000'000'000)));
+    const std::string place = Raids::place(world);
+    const int gold = Raids::pay(world);
+    Reply::Element told = turn.answer().the("raid");
+    told.set("damage", Raids::strike(world, battle.damage()));
+    told.set("total_damage", raider["point"]);
+    told.set("gold", gold);
+    turn.answer(raider);
+    battle.tell(turn.answer(), place);
+}
+
+void claim(Turn& turn)
+{
+    constexpr int of_month = 2;
+
+    const bool is_month = turn.number("type") == of_month;
+    const Record tier = Raids::reward(turn.world, is_month), raider = turn.the("raid_player");
+    turn.need(bool(tier), "no_reward_found");
+    turn.give(tier["reward"].text());
+    raider[is_month ? "reward" : "reward_one"] = 0;
+    turn.answer(raider);
+}
+
+const Actions raid{
+    {"raid/RaidInfo",
+     [](Turn& turn) {
+         Raids::tell(turn.world, turn.answer());
+         Events::tell(turn.world, turn.answer());
+     }},
+    {"raid/RaidPlayerData", [](Turn& turn) { turn.answer(turn.the("raid_player")); }},
+    {"raid/doBattle", fight},
+    {"raid/doGetReward", claim},
+    {"raid/RankList",
+     [](Turn& turn) { Raids::tellRanking(turn.world, turn.number("type") == 2, turn.answer().the("rank_list")); }},
+};
+
+} // namespace

@@ -1,0 +1,130 @@
+#include "game/display/page/sub/BattleBossRaidPage.h"
+
+#include "game/control/GameVarControl.h"
+#include "game/data/RaidData.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/PageBossRaid/Boss.h"
+#include "game/display/page/sub/BossRaidEnterPage.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/display/popup/add/CalendarPopup.h"
+#include "game/display/popup/main/BossRaidEndPopup.h"
+#include "game/display/popup/main/BossRaidRewardPopup.h"
+#include "game/display/popup/main/BossRaidRuleInfoPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/RaidLogic.h"
+#include "lib/L.h"
+
+const Announce<BattleBossRaidPage> announced{{.key = "battle_bossraid", .level = 4, .back_to = "frame"}};
+
+namespace {
+
+bool isOver(Raid::Status status)
+{
+    return status == Raid::Failed || status == Raid::Succeeded;
+}
+
+} // namespace
+
+void BattleBossRaidPage::onCreated()
+{
+    instMenu.ranking = 3;
+    onTap(btn_detail, "btn_click1", [this] { attack(); });
+    onTap(part("btn_calendar"), "btn_click1", [] { CalendarPopup::load(CalendarPopup::OfRaid); });
+    onTap(part("btn_ruleinfo"), "btn_click1", [] { Popup::open<BossRaidRuleInfoPopup>(); });
+    onTap(part("btn_reward_normal"), "btn_click1", [] { Popup::open<BossRaidRewardNormalPopup>(); });
+    onTap(part("btn_reward_special"), "btn_click1", [] { Popup::open<BossRaidRewardSpecialPopup>(); });
+}
+
+void BattleBossRaidPage::onActivated()
+{
+    rp_ticks = RaidData::player_raid.rp_updater.watch({this, &BattleBossRaidPage::BuildClocks});
+    raid_ticks = RaidData::raid.update_remain.watch({this, &BattleBossRaidPage::BuildClocks});
+    has_told_end = false;
+    known_answers = RaidData::raid.answers;
+    onChanged();
+    welcome();
+    RaidLogic::loadRaidInfoToBossRaidPage();
+    RaidLogic::raidPlayerInfo();
+    RaidLogic::StopRaidTimer_0();
+}
+
+void BattleBossRaidPage::onDeactivated()
+{
+    RaidLogic::StartRaidTimer_0();
+    RaidLogic::StopRaidTimer_1();
+}
+
+void BattleBossRaidPage::onChanged()
+{
+    const Raid::Status status = RaidData::getStatus();
+    instMenu.Build();
+    instUIRank.Build();
+    BuildBoss();
+    BuildState(status);
+    BuildClocks();
+    part<DisplayObject>("instlblNew_0").visible = RaidData::IsBeRewardNormalBossRaid();
+    part<DisplayObject>("instlblNew_1").visible = RaidData::IsBeRewardSpecialBossRaid();
+    btn_detail.enable(status == Raid::Running);
+    if (!isOver(status)) has_told_end = false;
+    if (RaidData::raid.answers == known_answers) return; // that may be long ago
+    if (isOver(status) && !std::exchange(has_told_end, true)) BossRaidEndPopup::load(status);
+}
+
+/// What is said of the boss: in the time before the next one, how the last raid ended.
+void BattleBossRaidPage::BuildState(Raid::Status status)
+{
+    const bool has_boss = RaidData::getRaidStart(), has_fallen = !RaidData::raid.isBossAlive();
+    auto& state = part<DisplayObject>("instBgState");
+    state.visible = status != Raid::Running;
+    part<Panel>("instBgState.ribbon").setLook(!has_boss ? "title-ribbon" : has_fallen ? "ribbon-gold" : "ribbon-red");
+    part<TextField>("instBgState.text_result")
+        .setText(L::g(!has_boss    ? "UI_BATTLE_BOSS_RAID_PAGE_TEXT_MSG_BG_IDLE"
+                      : has_fallen ? "UI_BATTLE_BOSS_RAID_PAGE_TEXT_MSG_BG_SUCCESS"
+                                   : "UI_BATTLE_BOSS_RAID_PAGE_TEXT_MSG_BG_FAIL"));
+}
+
+void BattleBossRaidPage::BuildBoss()
+{
+    const bool has_boss = RaidData::getRaidStart();
+    const Boss boss = has_boss ? Boss::now() : Boss{};
+    boss.show(part("instLair"), part("instRsc"));
+    part<DisplayObject>("instNobody").visible = boss.name.empty();
+    part<DisplayObject>("instName").visible = !boss.name.empty();
+    part<TextField>("instName.text_boss_name").setText(boss.name);
+    part<TextField>("instName.text_boss_level").setText("Lv." + std::to_string(RaidData::raid.boss_level));
+    instBossHP.visible = has_boss;
+    instBossHP.Build();
+}
+
+void BattleBossRaidPage::BuildClocks()
+{
+    const PlayerRaid& own = RaidData::player_raid;
+    part<TextField>("text_rp").setText(std::to_string(own.rp) + "/" + std::to_string(own.max_rp));
+    const int remain = own.rp_updater.count, left = RaidData::raid.update_remain.count;
+    part<TextField>("text_rp_time").setText(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain) : "");
+    const bool runs = RaidData::getStatus() == Raid::Running;
+    const std::string& notice = RaidData::raid.event_notice;
+    part<TextField>("text_next_date")
+        .setText(
+            L::g(runs ? "UI_BATTLE_BOSS_RAID_PAGE_TEXT_MSG_STAYS" : "UI_BATTLE_BOSS_RAID_PAGE_TEXT_MSG_NEXT_DATE"));
+    part<TextField>("text_timestamp")
+        .setText(runs ? CDrovutil::ConvertTimeString(left) : "D - " + (notice.empty() ? "-" : notice));
+}
+
+void BattleBossRaidPage::attack() const
+{
+    if (RaidData::IsBeRewardNormalBossRaid() || RaidData::IsBeRewardSpecialBossRaid())
+        return SimplePopup::load(L::g("UI_BATTLE_BOSS_RAID_PAGE_TEXT_MSG_WARNING_RAID"));
+    open<BossRaidEnterPage>();
+}
+
+/// Who comes here first is told what awaits him.
+void BattleBossRaidPage::welcome()
+{
+    constexpr int calliope = 386;
+
+    if (GameVarControl::has("raid_welcome")) return;
+    LevelupDialogPage::load(calliope, {L::g("UI_BATTLE_BOSS_RAID_PAGE_TEXT_DIALOG_FIRST"),
+                                       L::g("UI_BATTLE_BOSS_RAID_PAGE_TEXT_DIALOG_SECOND")});
+    GameVarControl::save("raid_welcome", true);
+}

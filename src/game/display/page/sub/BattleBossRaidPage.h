@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/data/bean/Raid.h"
+#include "game/display/PageBattle/CBattleMenu.h"
+#include "game/display/PageBossRaid/CGuageBossHP.h"
+#include "game/display/PageBossRaid/CUIRank.h"
+#include "game/display/page/Page.h"
+
+/// The boss raid: who is there or comes next, who has hit him hardest, and what that brings.
+class BattleBossRaidPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onChanged() override;
+    void onDeactivated() override;
+
+private:
+    void BuildState(Raid::Status status);
+    void BuildBoss();
+    void BuildClocks();
+    void attack() const;
+    void welcome();
+
+    CBattleMenu& instMenu = part("instMenu");
+    CUIRank& instUIRank = part("instUIRank");
+    CGuageBossHP& instBossHP = part("instBossHP");
+    Button& btn_detail = part("btn_detail");
+    Registration rp_ticks, raid_ticks;
+    bool has_told_end = false; ///< of the raid that is over
+    int known_answers = 0;     ///< when the page was opened
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/display/PopupCalendar/CalendarSlot.h"
+#include "game/display/popup/Popup.h"
+
+/// A month, with the days of the boss raid and how it went, or those of the guilds' conquest.
+class CalendarPopup : public With<Popup, int> {
+public:
+    using With::With;
+
+    enum View { OfRaid = 1, OfConquest };
+
+    static void load(View view);
+
+    void onActivated(int view) override;
+};

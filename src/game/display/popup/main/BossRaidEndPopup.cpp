@@ -1,0 +1,38 @@
+#include "game/display/popup/main/BossRaidEndPopup.h"
+
+#include "game/common/data/ImageResource.h"
+#include "game/data/HeroData.h"
+#include "game/data/RaidData.h"
+#include "game/data/model/HeroModel.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<BossRaidEndPopup> announced{{.key = "bossraid_end"}};
+
+void BossRaidEndPopup::load(Raid::Status status)
+{
+    open<BossRaidEndPopup>(int(status));
+}
+
+void BossRaidEndPopup::onCreated()
+{
+    onTap(part("btn_ok"), "btn_click1", [this] { close(); });
+}
+
+void BossRaidEndPopup::onActivated(int status)
+{
+    const bool has_fallen = status == Raid::Succeeded;
+    part<Panel>("instBgState").setLook(has_fallen ? "ribbon-gold" : "ribbon-red");
+    part<TextField>("text_state")
+        .setText(has_fallen               ? L::g("UI_BOSS_RAID_END_POPUP_TEXT_MSG_SUCCESS_BOSS_RAID")
+                 : status == Raid::Failed ? L::g("UI_POPUP_RAID_END_TEXT_MSG_BOSS_RAID_FAIL")
+                                          : "");
+    const auto boss = HeroData::getModel(RaidData::raid.boss_id);
+    ImageResource::show(part("instRsc"), "images", boss ? boss->image + "_frame" : "", "png");
+    const PlayerRaid& own = RaidData::player_raid;
+    const std::pair<const char*, std::int64_t> values[] = {{"text_today_rank", own.rank_one},
+                                                           {"text_today_damage", own.point_one},
+                                                           {"text_last_rank", own.rank},
+                                                           {"text_total_damage", own.point}};
+    for (const auto& [field, value] : values) part<TextField>(field).setText(StringUtil::commaInt(value));
+}

@@ -1,0 +1,25 @@
+#include "game/display/popup/main/BossRaidResultPopup.h"
+
+#include "game/logic/RaidLogic.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
+
+const Announce<BossRaidWinPopup> announced_win{{.key = "bossraid_win"}};
+const Announce<BossRaidLosePopup> announced_lose{{.key = "bossraid_lose"}};
+
+void BossRaidResultPopup::onActivated(BattleResult result)
+{
+    BattleResultPopup::onActivated(std::move(result));
+    part<TextField>("text_damage").setText(StringUtil::commaInt(result_.damage));
+    part<TextField>("text_total_damage").setText(StringUtil::commaInt(result_.total_damage));
+}
+
+void BossRaidResultPopup::refresh()
+{
+    RaidLogic::loadRaidInfoToBossRaidPage();
+}
+
+std::string BossRaidResultPopup::hint() const
+{
+    return L::g(result_.is_won ? "UI_POPUP_RAID_WIN_TEXT_MSG_HINT" : "UI_POPUP_RAID_LOSE_TEXT_MSG_HINT");
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/display/popup/main/BattleResultPopup.h"
+
+/// A battle against the raid's boss is over: what it has taken from him.
+class BossRaidResultPopup : public BattleResultPopup {
+public:
+    using BattleResultPopup::BattleResultPopup;
+
+    void onActivated(BattleResult result) override;
+
+private:
+    void refresh() override;
+    std::string hint() const override;
+};
+
+class BossRaidWinPopup : public BossRaidResultPopup {
+    using BossRaidResultPopup::BossRaidResultPopup;
+};
+
+class BossRaidLosePopup : public BossRaidResultPopup {
+    using BossRaidResultPopup::BossRaidResultPopup;
+};

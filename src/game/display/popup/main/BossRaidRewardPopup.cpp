@@ -1,0 +1,41 @@
+#include "game/display/popup/main/BossRaidRewardPopup.h"
+
+#include "game/data/RaidData.h"
+#include "game/logic/RaidLogic.h"
+
+const Announce<BossRaidRewardNormalPopup> announced_normal{{.key = "bossraid_reward_normal"}};
+const Announce<BossRaidRewardSpecialPopup> announced_special{{.key = "bossraid_reward_special"}};
+
+namespace {
+
+constexpr int of_day = 1, of_month = 2;
+
+/// What waits says the rank that has won it, also when the next ranking has begun.
+int rankOf(int rank, int waits)
+{
+    return waits > 0 ? waits : rank;
+}
+
+} // namespace
+
+void BossRaidRewardNormalPopup::onChanged()
+{
+    const PlayerRaid& own = RaidData::player_raid;
+    show(RaidData::getRewardList(of_day), rankOf(own.rank_one, own.reward_one), RaidData::IsBeRewardNormalBossRaid());
+}
+
+void BossRaidRewardNormalPopup::claim()
+{
+    RaidLogic::getRaidReward(of_day);
+}
+
+void BossRaidRewardSpecialPopup::onChanged()
+{
+    const PlayerRaid& own = RaidData::player_raid;
+    show(RaidData::getRewardList(of_month), rankOf(own.rank, own.reward), RaidData::IsBeRewardSpecialBossRaid());
+}
+
+void BossRaidRewardSpecialPopup::claim()
+{
+    RaidLogic::getRaidReward(of_month);
+}

@@ -1,0 +1,30 @@
+#include "game/display/popup/main/RankRewardPopup.h"
+
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/bean/Guild.h"
+#include "game/data/bean/Player.h"
+#include "lib/StringUtil.h"
+
+void RankRewardPopup::onCreated()
+{
+    instSlotBundle.SetSprite(*this, mpTooltip);
+    instIconBox.onClick([this] {
+        if (own_) mpTooltip->Show(instIconBox, *own_);
+    });
+    onTap(part("btn_reward"), "btn_click1", [this] { claim(); });
+}
+
+void RankRewardPopup::showPlayer(int rank, bool waits)
+{
+    const Player& player = *GameData::player;
+    const auto guild = player.guild_id > 0 ? GuildData::guild : nullptr;
+    part<TextField>("text_level").setText(std::to_string(player.level));
+    part<TextField>("text_player_name").setText(player.name);
+    part<TextField>("text_guild_name").setText(guild ? guild->name : "");
+    part<TextField>("text_rank").setText(rank > 0 ? StringUtil::commaInt(rank) : "-");
+    part<Button>("btn_reward").enable(waits);
+    instIconBox.stopAt(waits ? 2 : 1);
+    instIconGuildGrade.visible = own_ != nullptr;
+    if (own_) instIconGuildGrade.stopAt(own_->reward_grade);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
+#include "game/display/popup/Popup.h"
+
+/// What the ranks of a contest win, where the player stands, and his own part, which he takes when it waits. Its art is
+/// the shell "rank-rewards".
+class RankRewardPopup : public Popup {
+public:
+    using Popup::Popup;
+
+    void onCreated() override;
+    void onActivated() override { onChanged(); }
+
+protected:
+    virtual void claim() = 0;
+
+    template <class Tier>
+    void show(const std::vector<std::shared_ptr<Tier>>& tiers, int rank, bool waits)
+    {
+        instSlotBundle.Build(tiers, rank);
+        own_ = nullptr;
+        for (const auto& tier : tiers)
+            if (!own_ && rank > 0 && tier->checkRank(rank)) own_ = tier;
+        showPlayer(rank, waits);
+    }
+
+private:
+    void showPlayer(int rank, bool waits);
+
+    Clip& instIconGuildGrade = part("instIconGuildGrade");
+    Clip& instIconBox = part("instIconBox");
+    CSlotEventDefenseRewardBundle& instSlotBundle = part("instSlotBundle");
+    std::shared_ptr<CTooltipBox> mpTooltip = Classes::make<CTooltipBox>();
+    std::shared_ptr<const RankTier> own_; ///< the player's
+};

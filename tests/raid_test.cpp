@@ -1,0 +1,204 @@
+// The boss raid, against the local server.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/GameData.h"
+#include "game/data/RaidData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/logic/RaidLogic.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class RaidTest : public OnlineTest {
+protected:
+    RaidTest()
+    {
+        login();
+        GameVarControl::save("raid_welcome", true);
+    }
+
+    /// The raid in this phase, and the player before its page.
+    void open(const std::string& phase)
+    {
+        set("raid.phase=" + phase);
+        GameView::loadPage("battle_bossraid");
+        news();
+    }
+
+    void news()
+    {
+        RaidLogic::raidPlayerInfo();
+        RaidLogic::loadRaidInfoToBossRaidPage();
+        waitForCover();
+        seconds(0.1);
+    }
+
+    /// Plays on until the battle's result is there.
+    bool fight()
+    {
+        tap("btn_ok.btn");
+        return until([] { return isResult(shown().back()); });
+    }
+
+    static bool isResult(const std::string& key) { return key == "bossraid_win" || key == "bossraid_lose"; }
+};
+
+TEST_F(RaidTest, EachPhaseSaysWhatCanBeDone)
+{
+    struct Case {
+        const char* phase;
+        Raid::Status status;
+        const char* state;
+    };
+    for (const auto& [phase, status, state] : {Case{"idle", Raid::Idle, "No boss in sight"},
+                                               {"ready", Raid::Preparing, "No boss in sight"},
+                                               {"boss", Raid::Running, ""},
+                                               {"won", Raid::Succeeded, "The boss has fallen!"},
+                                               {"lost", Raid::Failed, "The boss has got away"},
+                                               {"rest", Raid::Preparing, "The boss has got away"}}) {
+        open(phase);
+        EXPECT_EQ(RaidData::getStatus(), status) << phase;
+        const bool is_over = status == Raid::Succeeded || status == Raid::Failed;
+        EXPECT_EQ(GameView::chkPopupDup("bossraid_end"), is_over) << phase;
+        if (is_over) tap("btn_ok");
+        news();
+        EXPECT_FALSE(GameView::chkPopupDup("bossraid_end")) << "it is told once: " << phase;
+        if (*state) EXPECT_EQ(text("instBgState.text_result"), state) << phase;
+        EXPECT_EQ(canTap("btn_detail"), status == Raid::Running) << phase;
+    }
+}
+
+TEST_F(RaidTest, EachBattleCountsAndNeedsARest)
+{
+    open("boss");
+    tap("btn_detail");
+    const auto health = RaidData::raid.event_hp;
+    const int rp = RaidData::player_raid.rp;
+    ASSERT_TRUE(fight());
+    const auto damage = RaidData::player_raid.point;
+    EXPECT_GT(damage, 0);
+    EXPECT_EQ(text("text_damage"), text("text_total_damage"));
+    backKey();
+    waitForCover();
+    seconds(0.1);
+    EXPECT_EQ(shown().back(), "bossraid_enter");
+    EXPECT_EQ(RaidData::player_raid.rp, rp - 1);
+    EXPECT_LE(RaidData::raid.event_hp, health - damage);
+    EXPECT_GT(RaidData::player_raid.rank_one, 0);
+    EXPECT_THAT(text("instUILog.text_log"), HasSubstr("Ardent"));
+    EXPECT_FALSE(canTap("btn_ok.btn"));
+    RaidLogic::onRaidBattle();
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(RaidData::player_raid.point, damage);
+}
+
+TEST_F(RaidTest, ALostAnswerIsNotPaidTwice)
+{
+    open("boss");
+    tap("btn_detail");
+    const int rp = RaidData::player_raid.rp;
+    spoil("game/raid/doBattle", "lost");
+    tap("btn_ok.btn");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return isResult(shown().back()); }));
+    EXPECT_EQ(RaidData::player_raid.rp, rp - 1);
+    EXPECT_EQ(RaidData::player_raid.point, RaidData::player_raid.point_one);
+}
+
+TEST_F(RaidTest, TheEndFollowsTheResultOnce)
+{
+    open("boss");
+    tap("btn_detail");
+    tap("btn_ok.btn");
+    ASSERT_TRUE(untilShown("battle_pvp"));
+    set("raid.remain=0");
+    ASSERT_TRUE(until([] { return isResult(shown().back()); }));
+    EXPECT_FALSE(GameView::chkPopupDup("bossraid_end"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("bossraid_end"));
+    EXPECT_THAT(shown(), Not(Contains("bossraid_enter")));
+    tap("btn_ok");
+    news();
+    EXPECT_EQ(shown().back(), "battle_bossraid");
+}
+
+TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)
+{
+    set("raid_player.reward_one=3");
+    open("boss");
+    seen();
+    tap("btn_detail");
+    ASSERT_EQ(shown().back(), "simple");
+    tap("btn_ok");
+    tap("btn_reward_normal");
+    EXPECT_EQ(text("text_rank"), "3");
+    tap("btn_reward");
+    ASSERT_TRUE(untilShown("package_item"));
+    backKey();
+    seconds(0.1);
+    EXPECT_FALSE(canTap("btn_reward"));
+    backKey();
+    RaidLogic::getRaidReward(1);
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    tap("btn_detail");
+    EXPECT_EQ(shown().back(), "bossraid_enter");
+}
+
+TEST_F(RaidTest, OddNewsLeavesACleanScreen)
+{
+    open("boss");
+    tap("btn_detail");
+    for (const char* raid :
+         {"", "<raid/>", "<raid><id>1</id><event><type>boss</type><boss_id>208</boss_id></event></raid>",
+          "<raid><id>1</id><event><type>party</type><boss_id>1</boss_id><hp>5</hp></event></raid>",
+          "<raid><id>1</id><event><type>boss</type><hp>7</hp><max_hp>0</max_hp></event></raid>"}) {
+        spoil("game/raid/RaidInfo", "answer", 1, std::string("<r>") + raid + "</r>");
+        news();
+        GameView::unloadPopupByKey("bossraid_end");
+        EXPECT_THAT(shown(), Contains("battle_bossraid")) << raid;
+        GameView::loadPage("bossraid_enter");
+        waitForCover();
+    }
+    spoil(
+        "game/raid/RaidInfo", "answer", 1,
+        "<r><raid><id>1</id><event><type>boss</type><hp>7</hp><max_hp>9</max_hp></event><log_list><log><name>&lt;font "
+        "size='90'&gt;&amp;</name><point>5</point><time>99999999999</time></log></log_list></raid></r>");
+    news();
+    EXPECT_EQ(text("instUILog.text_log"), "[just now] <font size='90'>& strikes: 5");
+}
+
+TEST_F(RaidTest, FailedPollsAreSilentAndGoOn)
+{
+    open("boss");
+    spoil("game/raid/RaidInfo", "status", 2);
+    seen();
+    for (int poll = 0; poll < 3; ++poll) {
+        seconds(10.5);
+        waitForCover();
+        EXPECT_EQ(shown().back(), "battle_bossraid");
+    }
+    EXPECT_THAT(seen(), HasSubstr("raid/RaidInfo"));
+}
+
+TEST_F(RaidTest, TheCalendarNeedsASchedule)
+{
+    open("won");
+    tap("btn_ok");
+    tap("btn_calendar");
+    EXPECT_EQ(shown().back(), "calendar");
+    backKey();
+    RaidData::raid.clear();
+    tap("btn_calendar");
+    EXPECT_EQ(shown().back(), "simple");
+}
+
+} // namespace
