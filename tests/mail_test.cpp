@@ -105,10 +105,7 @@ TEST_F(Mails, AllAreCollectedAndDeletedAtOnce)
     EXPECT_EQ(MailData::TotalMailCount(), 1);
     tap("btn_ok");
 
-    set("mail.1.read_chk=0");
-    MailLogic::reqMailList();
-    waitForCover();
-    tap("btn_readall");
+    tap("btn_readall"); // it was read, and its gift was left
     waitForCover();
     tap("btn_ok");
     EXPECT_EQ(GameData::player->gold, silver + 5000);

@@ -77,7 +77,7 @@ int MailData::UnReadedCount()
 std::shared_ptr<CReward> MailData::attachmentOf(const Mail& mail)
 {
     const auto attachment = std::make_shared<CRewardQuest>();
-    if (mail.is_reward != 1 || mail.reward_chk != 0) return attachment;
+    if (!mail.holdsGift()) return attachment;
     attachment->MakeDataWithCode(mail.reward);
     for (auto& thing : attachment->reward_list)
         if (const auto hero = std::dynamic_pointer_cast<Hero>(thing))

@@ -1,5 +1,7 @@
 #include "game/display/page/sub/PostPage.h"
 
+#include <algorithm>
+
 #include "game/data/MailData.h"
 #include "game/display/PagePost/CSlotPost.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -32,9 +34,12 @@ void PostPage::onChanged()
     list.fill(MailData::getMailList(), &CSlotPost::Build);
 }
 
+/// What was read may still hold a gift.
 void PostPage::readAll()
 {
-    if (MailData::UnReadedCount() > 0) return MailLogic::readAllMail();
+    const auto mails = MailData::getMailList();
+    const auto waits = [](const auto& mail) { return mail->read_chk == 0 || mail->holdsGift(); };
+    if (std::any_of(mails.begin(), mails.end(), waits)) return MailLogic::readAllMail();
     SimplePopup::load(L::g("UI_PAGE_POST_TEXT_SIMPLE_POPUP_NO_NEW_POST"));
 }
 

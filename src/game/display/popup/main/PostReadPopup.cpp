@@ -38,7 +38,7 @@ void PostReadPopup::onChanged()
 {
     if (const auto mail = MailData::getMail(mpPost->id)) mpPost = mail; // a new list has new records
     const auto attachment = MailData::attachmentOf(*mpPost);
-    const bool waits = mpPost->is_reward == 1 && mpPost->reward_chk == 0;
+    const bool waits = mpPost->holdsGift();
     instSlot.Build(attachment.get());
     for (CSlotAsset* cell : instSlot.parts<CSlotAsset>("instSlot_", 4)) cell->visible = cell->GetValid();
     text_name.setText(MailData::inWords(*attachment));
@@ -56,7 +56,7 @@ void PostReadPopup::take()
 void PostReadPopup::askToDelete()
 {
     DecidePopup::load(L::g("UI_POPUP_READ_POST_TEXT_DECIDE_POPUP_DO_DELETE"), whileAlive([this] {
-                          if (mpPost->is_reward == 1 && mpPost->reward_chk == 0)
+                          if (mpPost->holdsGift())
                               return SimplePopup::load(L::g("UI_POPUP_READ_POST_TEXT_SIMPLE_POPUP_RECEIVE_FIRST"));
                           MailLogic::deleteMail(mpPost->id);
                           close();
