@@ -148,6 +148,8 @@ TEST_F(Mails, WritingNeedsAReceiverAndWords)
     waitForCover();
     EXPECT_EQ(text("text_message"), "There is no player of that name.");
     tap("btn_ok");
+    EXPECT_EQ(text("text_desc"), "Nobody") << "what he has written isn't lost";
+    tap("btn_close");
 
     write(GameData::player->name, "I", "me");
     EXPECT_EQ(text("text_message"), "You can't send a letter to yourself.");

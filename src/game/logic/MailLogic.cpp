@@ -5,6 +5,7 @@
 #include "game/data/MailData.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/PostReadPopup.h"
+#include "game/display/popup/main/PostWritePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
@@ -97,12 +98,14 @@ void MailLogic::deleteAllMail()
     });
 }
 
+/// Nobody writes a letter twice because he has misspelt a name.
 void MailLogic::sendMail(const std::string& title, const std::string& receiver, const std::string& msg)
 {
     Action("mail/doSendMail")
         .with("receiver", receiver)
         .with("title", title)
         .with("msg", msg)
+        .whenRefused([=] { PostWritePopup::load(receiver, title, msg); })
         .send([](const Answer& answer) {
             GameData::update(answer);
             VolatileBPopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND"));

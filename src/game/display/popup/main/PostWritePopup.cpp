@@ -7,6 +7,11 @@
 
 const Announce<PostWritePopup> announced{{.key = "post_write"}};
 
+void PostWritePopup::load(const std::string& to, const std::string& title, const std::string& text)
+{
+    open<PostWritePopup>(to, title, text);
+}
+
 void PostWritePopup::onCreated()
 {
     onTap(part("btn_send"), "btn_click1", [this] { send(); });
@@ -14,10 +19,12 @@ void PostWritePopup::onCreated()
     text_desc.on(On::KeyboardHidden, [this] { y = base_popup_y; });
 }
 
-void PostWritePopup::onActivated()
+void PostWritePopup::onActivated(std::string to, std::string title, std::string text)
 {
     base_popup_y = y;
-    for (InputField* field : {&text_to, &text_title, &text_desc}) field->setText("");
+    text_to.setText(to);
+    text_title.setText(title);
+    text_desc.setText(text);
 }
 
 void PostWritePopup::send()

@@ -4,12 +4,14 @@
 #include "platform/InputField.h"
 
 /// Where the player writes to another one.
-class PostWritePopup : public Popup {
+class PostWritePopup : public With<Popup, std::string, std::string, std::string> {
 public:
-    using Popup::Popup;
+    using With::With;
+
+    static void load(const std::string& to = "", const std::string& title = "", const std::string& text = "");
 
     void onCreated() override;
-    void onActivated() override;
+    void onActivated(std::string to, std::string title, std::string text) override;
 
 private:
     void send();
