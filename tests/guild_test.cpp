@@ -187,13 +187,13 @@ TEST_F(Guilds, WhatCantBeFoundedCostsNothing)
         tap("btn_ok");
         tap("btn_close");
     }
+    EXPECT_EQ(GameData::player->gold, before);
     set("player.gold=9999");
     GameData::player->gold = 9999;
     tap("btn_make_guild");
     tap("btn_make");
     EXPECT_THAT(message(), HasSubstr("enough silver"));
     EXPECT_EQ(GameData::player->guild_id, 0);
-    EXPECT_EQ(before, 48200);
 }
 
 TEST_F(Guilds, GiftsGoBothWays)
@@ -219,6 +219,24 @@ TEST_F(Guilds, GiftsGoBothWays)
     set(recordOf(*member) + "gift_remain=0");
     refresh();
     EXPECT_TRUE(canTap("row_0.btn_send"));
+}
+
+TEST_F(Guilds, ASecondOneBringsNoSecondRewardOfTheDay)
+{
+    for (const auto& [guild, told] : {std::pair{"Riverfolk", "reward"}, {"Moonrise", "already"}}) {
+        join(guild);
+        tap("btn_ok");
+        GuildLogic::getReward();
+        waitForCover();
+        EXPECT_THAT(message(), HasSubstr(told)) << guild;
+        tap("btn_ok");
+        if (GuildData::guild_player.gift_point > 9) GuildLogic::doSendGift(other()->player_id);
+        waitForCover();
+        EXPECT_EQ(GuildData::guild_player.gift_point, 9) << guild;
+        GuildLogic::doExit();
+        waitForCover();
+        tap("btn_ok");
+    }
 }
 
 TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
@@ -256,7 +274,8 @@ TEST_F(Guilds, WhoMayDoWhatWithWhom)
     struct {
         int own, other;
         const char* may;
-    } const cases[] = {{3, 1, "up ex auth "}, {3, 2, "down ex auth "}, {2, 1, "up ex "}, {2, 2, ""}, {2, 3, ""}, {1, 1, ""}};
+    } const cases[] = {
+        {3, 1, "up ex auth "}, {3, 2, "down ex auth "}, {2, 1, "up ex "}, {2, 2, ""}, {2, 3, ""}, {1, 1, ""}};
     for (const auto& [own, grade, may] : cases) {
         set("player_guild.grade=" + std::to_string(own));
         refresh();

@@ -150,10 +150,9 @@ void Guilds::beginDay(World& world)
     constexpr int buffs_a_day = 2;
 
     const Record guild = own(world), row = world.the("player_guild");
-    if (!guild) return;
-    if (row["reward"] > 0) write(world, "reward", guild["name"].text(), dailyReward(guild));
+    if (guild && row["reward"] > 0) write(world, "reward", guild["name"].text(), dailyReward(guild));
     row["reward"] = 1;
-    guild["buf_count"] = buffs_a_day;
+    if (guild) guild["buf_count"] = buffs_a_day;
 }
 
 void Guilds::pass(World& world)

@@ -144,9 +144,11 @@ void welcome(World& world, const Record& guild, int grade)
     player["guild_name"] = guild["name"];
     row["grade"] = grade;
     row["contribution"] = row["was_raised"] = 0;
-    row["reward"] = 1;
     row["join_at"] = int(secondsNow());
-    row["gift_point"] = row["gift_point_max"] = gift_points;
+    if (row["gift_point_max"] == 0) { // his first guild; later ones leave him what he has of the day
+        row["reward"] = 1;
+        row["gift_point"] = row["gift_point_max"] = gift_points;
+    }
     Guilds::settle(world);
 }
 
@@ -180,7 +182,8 @@ int Guilds::rank(const World& world)
 {
     const Descriptions others;
     const Records all = ranking(world, others);
-    const auto place = std::ranges::find_if(all, [&](const Record& guild) { return guild.node() == own(world).node(); });
+    const auto place =
+        std::ranges::find_if(all, [&](const Record& guild) { return guild.node() == own(world).node(); });
     return place == all.end() ? 0 : 1 + int(place - all.begin());
 }
 
