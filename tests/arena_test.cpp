@@ -282,7 +282,16 @@ TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
 
     tap("btn_refresh");
     waitForCover();
-    EXPECT_EQ(GameData::player->cash, gold - GameData::player->refresh_cost);
+    const int left = gold - GameData::player->refresh_cost;
+    EXPECT_EQ(GameData::player->cash, left);
+
+    GameData::player->list_refresh_updater.setCount(0); // this clock is ahead of the server's
+    tap("btn_refresh");
+    waitForCover();
+    EXPECT_THAT(shown(), Contains("simple"));
+    PlayerLogic::reqPlayerInfo();
+    waitForCover();
+    EXPECT_EQ(GameData::player->cash, left) << "what is shown as free costs nothing";
 }
 
 TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)

@@ -21,7 +21,9 @@ void answerOpponents(Turn& turn)
 void refresh(Turn& turn)
 {
     const Record rest = Leagues::rule("rest"), player = turn.the("player");
-    if (player["listup_remain"] > 0) turn.pay("cash", player["refresh_cost"]);
+    const int price = player["listup_remain"] > 0 ? player["refresh_cost"] : 0;
+    turn.agree(price);
+    turn.pay("cash", price);
     player["listup_remain"].countDown(rest["seconds"]);
     for (const int kind : {1, 2, 3}) Opponents::replace(turn.world, kind);
     answerOpponents(turn);

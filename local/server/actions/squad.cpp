@@ -106,7 +106,7 @@ void fuse(Turn& turn)
 {
     const Record rune = turn.the("rune"), model = modelOf(rune);
     const int count = turn.number("count"), bought = turn.number("cash_count");
-    turn.need(count > 0, "invalid_item_count");
+    turn.need(count > 0 && count <= rune["count"], "invalid_item_count");
     turn.need(model["next_id"] > 0, "invalid_access");
     const int free = rune["count"] - rune["equiped"], missing = std::max(0, fused * count - free);
     if (missing > 0) {

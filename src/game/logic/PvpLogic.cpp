@@ -8,7 +8,6 @@
 #include "game/data/RankingData.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
-#include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/page/sub/BattleRuneUpgradePage.h"
@@ -79,7 +78,9 @@ void PvpLogic::getBattleList()
 
 void PvpLogic::refreshList()
 {
-    Action("pvp/ranking/RefreshList").atPrice(GameData::player->refresh_cost).send(updateOpponents);
+    const Player& player = *GameData::player;
+    const int price = player.list_refresh_updater.count > 0 ? player.refresh_cost : 0;
+    Action("pvp/ranking/RefreshList").atPrice(price).send(updateOpponents);
 }
 
 void PvpLogic::rankingBattle(int target_id)
@@ -125,7 +126,7 @@ void PvpLogic::requestRanking(int league)
 
 void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)
 {
-    const std::string goods = PvpData::getMarketModel(market_id)->goods()->model()->name;
+    const std::string goods = nameOf(*PvpData::getMarketModel(market_id)->goods());
     Action("pvp/market/doBuy")
         .with("market_id", market_id)
         .with("count", count)
