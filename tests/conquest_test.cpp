@@ -92,6 +92,13 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
     tap("gate.btn_join");
     waitForCover();
     EXPECT_THAT(seen(), AllOf(HasSubstr("cq/pre/doJoin"), HasSubstr("gcq_id=7"), HasSubstr("type=1")));
+    spoil("cq/pre/Detail", "status");
+    seconds(10);
+    waitForCover();
+    EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail"));
+    seconds(10);
+    waitForCover();
+    EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail")) << "who waits is asked for again after a lost answer";
     spoil("cq/pre/doLeave", "answer", 1, pre("Idle"));
     tap("gate.btn_cancel");
     waitForCover();

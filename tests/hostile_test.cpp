@@ -188,6 +188,17 @@ TEST_F(Hostile, SignInPagesAreNoAnswers)
     ASSERT_TRUE(ItemData::getModel(1));
     EXPECT_EQ(ItemData::getPrice(*ItemData::getModel(1)), price);
 
+    for (const std::string& nonsense : {page, std::string("<p>Please<br>wait")}) {
+        const int before = ItemData::getItemCountByKey("ApPotion");
+        spoil("game/item/doBuy", "answer", 1, nonsense);
+        ItemLogic::buy(1, 1, price);
+        ASSERT_TRUE(untilShown("connect")) << "nobody has bought anything";
+        tap("btn_ok");
+        waitForCover();
+        EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), before + 1);
+        tap("btn_ok");
+    }
+
     spoil("login/Login", "answer", 1, page);
     start();
     ASSERT_TRUE(untilShown("simple"));

@@ -111,6 +111,24 @@ TEST_F(Channel, QuietAnswersLiftNobodysCover)
     waitForCover();
 }
 
+/// Countdowns end while the player is in a battle, too.
+TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
+{
+    Comm::initBase("http://127.0.0.1:1/game/");
+    for (const Fresh what : {Fresh::Player, Fresh::Day, Fresh::Trainers, Fresh::Forge, Fresh::Alarm, Fresh::Events,
+                             Fresh::Draws, Fresh::GuildPlayer, Fresh::GuildMembers, Fresh::Raid, Fresh::RaidPlayer,
+                             Fresh::GuildConquest, Fresh::Conquest}) {
+        askFor(what);
+        EXPECT_EQ(GameView::getLoadingCount(), 0) << int(what);
+        EXPECT_TRUE(until([] { return !Comm::waits(); }));
+        EXPECT_THAT(shown(), Not(Contains("connect"))) << int(what);
+    }
+    Comm::initBase(GameData::myServer->baseUrl());
+    set("player.medal=123456");
+    seconds(5);
+    EXPECT_TRUE(until([] { return GameData::player->medal == 123456; })) << "it is asked again";
+}
+
 TEST_F(Channel, ServerThatIsGoneComesBack)
 {
     Comm::initBase("http://127.0.0.1:1/game/");

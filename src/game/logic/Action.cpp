@@ -5,6 +5,7 @@
 #include "game/data/QuestData.h"
 #include "game/display/GameView.h"
 #include "game/logic/ItemLogic.h"
+#include "platform/Clock.h"
 
 Action::Action(const std::string& path)
 {
@@ -62,6 +63,16 @@ Action& Action::asPost()
 {
     request_->is_post = true;
     return *this;
+}
+
+Action& Action::inBackground()
+{
+    constexpr double pause = 5000;
+
+    request_->error_callback = [failed = std::weak_ptr(request_)] {
+        Clock::later([request = failed.lock()] { Comm::requestAgain(request); }, pause);
+    };
+    return quietly().silently();
 }
 
 Action& Action::mustHold(const std::string& element)

@@ -33,9 +33,12 @@ public:
     Action& unchecked(); ///< the answer is applied whatever it says
     Action& asPost();
 
-    /// Asks for a retry when the answer can't be read or lacks the element, where dropping it would stop the game. A
-    /// refusal is an answer, too.
-    Action& mustHold(const std::string& element = "");
+    /// For what nobody waits for, and who plays may be in a battle: without cover and messages. What fails is asked
+    /// again after a while.
+    Action& inBackground();
+
+    /// An answer without the element is none. A refusal is one, too.
+    Action& mustHold(const std::string& element);
 
     Action& orElse(std::function<void()> failed); ///< instead of the retry popup
 

@@ -81,7 +81,7 @@ void EquipLogic::requestRuneEntryData()
 void EquipLogic::requestEquipData()
 {
     Action action("equip/EquipData");
-    if (GameData::player_equip) action.quietly().silently().orElse([] {}); // the player may be in a battle
+    if (GameData::player_equip) action.inBackground();
     action.send([](const Answer& answer) { GameData::update(answer); });
 }
 

@@ -8,11 +8,23 @@
 #include "game/display/popup/main/PackageItemPopup.h"
 #include "game/logic/Action.h"
 
+namespace {
+
+void updateEvents(const Answer& answer)
+{
+    GameData::update(answer, {.replaces = {"event_defense_list"}, .checks_quests = false});
+}
+
+} // namespace
+
 void EventLogic::getEventinfo()
 {
-    Action("event/EventInfo").send([](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"event_defense_list"}, .checks_quests = false});
-    });
+    Action("event/EventInfo").send(updateEvents);
+}
+
+void EventLogic::refreshEvents()
+{
+    Action("event/EventInfo").inBackground().send(updateEvents);
 }
 
 void EventLogic::requestEventRanking()

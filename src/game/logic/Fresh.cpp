@@ -21,7 +21,7 @@ void askFor(Fresh what)
         {Fresh::Trainers, HeroLogic::requestHeroData},
         {Fresh::Forge, EquipLogic::requestEquipData},
         {Fresh::Alarm, TownLogic::alarm},
-        {Fresh::Events, EventLogic::getEventinfo},
+        {Fresh::Events, EventLogic::refreshEvents},
         {Fresh::Draws, ItemLogic::reqGachaPageOnly},
         {Fresh::Friends, FriendLogic::reqMirrinList},
         {Fresh::GuildPlayer, GuildLogic::reqGuildInfo},

@@ -10,7 +10,6 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 namespace {
 
@@ -98,12 +97,12 @@ void GuildLogic::requestCurrGuild()
 
 void GuildLogic::refreshCurrGuild()
 {
-    Action("guild/GuildMain").quietly().silently().send(store);
+    Action("guild/GuildMain").inBackground().send(store);
 }
 
 void GuildLogic::reqGuildInfo()
 {
-    Action("guild/GuildInfo").quietly().silently().send(store);
+    Action("guild/GuildInfo").inBackground().send(store);
 }
 
 void GuildLogic::join(int guild_id, const std::string& password)
@@ -152,7 +151,7 @@ void GuildLogic::inviteUser(const std::string& name)
     Action("guild/doSendInviteMsg").with("user_name", name).send([](const Answer& answer) {
         GameData::update(answer);
         if (const std::string invited = answer.text("user_name"); !invited.empty())
-            VolatileBPopup::load(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", StringUtil::escapeMarkup(invited)));
+            VolatileBPopup::load(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", invited));
         GameView::unloadPopupByKey("guild_invite");
         requestCurrGuild();
     });

@@ -100,13 +100,16 @@ void refresh(War& war, const char* detail)
 {
     const auto lobby = Page::find<Lobby>();
     if (!lobby || !lobby->shown()) return;
-    const auto loaded = [&war](const Answer& answer) {
-        if (!MessageControl::checkMessage(answer)) return;
-        take(war, answer);
+    const auto again = [&war] {
         const auto still = Page::find<Lobby>();
         if (!isMatched(war) && still && still->shown()) GuildWarLogic::keepFresh();
     };
-    CQComm::requestCQ(detail, loaded, ofKind());
+    const auto loaded = [&war, again](const Answer& answer) {
+        if (!MessageControl::checkMessage(answer)) return;
+        take(war, answer);
+        again();
+    };
+    CQComm::requestCQ(detail, loaded, ofKind(), again);
 }
 
 } // namespace
@@ -161,14 +164,14 @@ void GuildWarLogic::onLeave()
 
 void GuildWarLogic::getGcqMainInfo()
 {
-    Action("cq/GcqInfo").send([](const Answer& answer) {
+    Action("cq/GcqInfo").inBackground().send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"gcq_main_list"}, .checks_quests = false});
     });
 }
 
 void GuildWarLogic::getGcq3MainInfo()
 {
-    Action("gcq3/Gcq3Info").quietly().send([](const Answer& answer) {
+    Action("gcq3/Gcq3Info").inBackground().send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"gcq3_main_list"}, .checks_quests = false});
     });
 }

@@ -110,7 +110,7 @@ void ItemLogic::reqGachaPage()
 
 void ItemLogic::reqGachaPageOnly()
 {
-    Action("item/GachaInfo").quietly().silently().send(updateEvents);
+    Action("item/GachaInfo").inBackground().send(updateEvents);
 }
 
 void ItemLogic::doGachaEventReward(int event_id)

@@ -34,7 +34,7 @@ void fetchTerms(const std::string& address, std::string& text)
 
 void PlayerLogic::reqPlayerInfo()
 {
-    Action("player/PlayerInfo").quietly().unchecked().send([](const Answer& answer) { GameData::update(answer); });
+    Action("player/PlayerInfo").inBackground().unchecked().send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void PlayerLogic::reqDailyUpdate()
@@ -46,12 +46,12 @@ void PlayerLogic::reqDailyUpdate()
 
 void PlayerLogic::reqTimerReset()
 {
-    Action("player/TimerReset").quietly().unchecked().send([](const Answer& answer) { GameData::update(answer); });
+    Action("player/TimerReset").inBackground().unchecked().send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void PlayerLogic::reqPlayerGcqInfo()
 {
-    Action("player/PlayerGcqInfo").quietly().silently().send([](const Answer& answer) {
+    Action("player/PlayerGcqInfo").inBackground().send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"player_gcq"}});
     });
 }

@@ -58,7 +58,7 @@ Action check(const char* path, int quest_id, int quest_seq)
 void QuestLogic::loadQuestList(bool first)
 {
     Action request = Action("quest/QuestList").quietly();
-    if (!first) request.unchecked();
+    if (!first) request.inBackground().unchecked();
     request.send([](const Answer& answer) {
         QuestData::reload(answer);
         showQuestPop();

@@ -52,7 +52,9 @@ void RaidLogic::loadRaidInfoToBossRaidPage()
 
 void RaidLogic::raidPlayerInfo()
 {
-    Action("raid/RaidPlayerData").quietly().unchecked().send([](const Answer& answer) { GameData::update(answer); });
+    Action("raid/RaidPlayerData").inBackground().unchecked().send([](const Answer& answer) {
+        GameData::update(answer);
+    });
 }
 
 void RaidLogic::onRaidBattle()

@@ -94,10 +94,7 @@ void TownLogic::doReqClanWarMsgList()
 
 void TownLogic::alarm()
 {
-    Action("alarm/Alarm")
-        .with("key", Config::MAIN_FRAME_ALARM_KEY)
-        .quietly()
-        .silently()
-        .orElse([] {})
-        .send([](const Answer& answer) { GameData::update(answer); });
+    Action("alarm/Alarm").with("key", Config::MAIN_FRAME_ALARM_KEY).inBackground().send([](const Answer& answer) {
+        GameData::update(answer);
+    });
 }

@@ -42,7 +42,7 @@ void askForRetry(const std::shared_ptr<Request>& request)
     if (request->is_covered) GameView::removeLoading();
     ConnectPopup::load(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
         if (request->is_covered) GameView::addLoading();
-        base.request(request);
+        Comm::requestAgain(request);
     });
 }
 
@@ -87,6 +87,11 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
         request->error_callback = [failed = std::weak_ptr(request)] {
             if (const auto request = failed.lock()) askForRetry(request);
         };
+    base.request(std::move(request));
+}
+
+void Comm::requestAgain(std::shared_ptr<Request> request)
+{
     base.request(std::move(request));
 }
 

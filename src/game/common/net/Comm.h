@@ -14,6 +14,7 @@ public:
 
     /// Sends to the game server. Without a callback of its own, a failure shows the retry popup.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
+    static void requestAgain(std::shared_ptr<Request> request); ///< one that has failed
 
     /// Sends to the chat server, with the sender's identity. A failure is seen only by `failed`.
     static void requestChat(const std::string& page, Callback callback, Parameters parameters = {}, Failed failed = {});

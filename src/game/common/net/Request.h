@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -35,7 +34,7 @@ struct Request {
     bool is_covered = true; ///< the loading cover is up until its answer comes
     std::function<void(const Element& answer)> callback;
     std::function<void()> error_callback;
-    std::optional<std::string> must_hold; ///< an answer without this element counts as a failure; empty: any will do
+    std::string must_hold; ///< an answer without this element counts as a failure; empty: any will do
 
     State state = State::None;
     double send_time = 0;

@@ -13,8 +13,14 @@ namespace {
 /// What refuses or bans the player holds nothing else.
 bool lacks(const Element& answer, const Request& request)
 {
-    return !request.must_hold.value_or("").empty() && !answer.child(request.must_hold->c_str()) &&
-           !MessageControl::refuses(answer) && !answer.child("ban_until");
+    return !request.must_hold.empty() && !answer.child(request.must_hold.c_str()) && !MessageControl::refuses(answer) &&
+           !answer.child("ban_until");
+}
+
+/// A hotel's page answers everything.
+bool isWebPage(const Element& answer)
+{
+    return answer.name() == "html" || answer.name() == "HTML";
 }
 
 } // namespace
@@ -87,9 +93,9 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
 void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::string& body)
 {
     const Element::Parsed answer = Element::parse(body);
-    if (!answer && request->must_hold)
-        return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
-    if (answer && lacks(answer.root, *request)) return fail(request, "it lacks " + *request->must_hold);
+    if (!answer) return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
+    if (isWebPage(answer.root)) return fail(request, "a web page");
+    if (lacks(answer.root, *request)) return fail(request, "it lacks " + request->must_hold);
 
     if (request->acts) {
         ++actions;
@@ -100,10 +106,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     request->state = Request::State::Ok;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
     serve();
-    if (!answer)
-        Log::e(tag(*request, "unreadable"), request->path(), std::to_string(body.size()) + " bytes", answer.reason);
-    else if (request->callback)
-        request->callback(answer.root);
+    if (request->callback) request->callback(answer.root);
 }
 
 void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::string& reason)
