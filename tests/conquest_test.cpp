@@ -93,10 +93,10 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
     waitForCover();
     EXPECT_THAT(seen(), AllOf(HasSubstr("cq/pre/doJoin"), HasSubstr("gcq_id=7"), HasSubstr("type=1")));
     spoil("cq/pre/Detail", "status");
-    seconds(10);
+    seconds(11);
     waitForCover();
     EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail"));
-    seconds(10);
+    seconds(11);
     waitForCover();
     EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail")) << "who waits is asked for again after a lost answer";
     spoil("cq/pre/doLeave", "answer", 1, pre("Idle"));

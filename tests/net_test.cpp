@@ -9,6 +9,7 @@
 #include "game/data/ClanData.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
+#include "game/data/Fresh.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
@@ -114,6 +115,8 @@ TEST_F(Channel, QuietAnswersLiftNobodysCover)
 /// Countdowns end while the player is in a battle, too.
 TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
 {
+    askFor(Fresh::Forge); // it has countdowns from now on
+    waitForCover();
     Comm::initBase("http://127.0.0.1:1/game/");
     for (const Fresh what : {Fresh::Player, Fresh::Day, Fresh::Trainers, Fresh::Forge, Fresh::Alarm, Fresh::Events,
                              Fresh::Draws, Fresh::GuildPlayer, Fresh::GuildMembers, Fresh::Raid, Fresh::RaidPlayer,

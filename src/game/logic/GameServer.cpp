@@ -357,3 +357,8 @@ bool GameServer::chkMirrinGuest()
 {
     return !MirrinPlayer::user_id.empty();
 }
+
+bool GameServer::isGuest()
+{
+    return Setting::IS_IOS && ((Setting::IS_OSTREL && !chkOstrelGuest()) || (Setting::IS_MIRRIN && !chkMirrinGuest()));
+}

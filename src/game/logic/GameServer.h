@@ -31,5 +31,6 @@ public:
     static const std::string& getOstrelId();
     static const std::string& getOstrelName();
     static bool chkOstrelGuest() { return !getOstrelId().empty(); } ///< true for those who are no guests
-    static bool chkMirrinGuest();
+    static bool chkMirrinGuest();                                   ///< the same
+    static bool isGuest(); ///< of a platform, on the phones where guests may not do everything
 };

@@ -32,9 +32,7 @@ namespace {
 /// On one store's phones, guests of a platform have neither friends nor guilds.
 bool refusesGuest()
 {
-    const bool is_guest =
-        (Setting::IS_MIRRIN && !GameServer::chkMirrinGuest()) || (Setting::IS_OSTREL && !GameServer::chkOstrelGuest());
-    if (!Setting::IS_IOS || !is_guest) return false;
+    if (!GameServer::isGuest()) return false;
     SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_IS_GUEST"));
     return true;
 }

@@ -1,6 +1,5 @@
 #include "game/display/page/sub/BattleSePage.h"
 
-#include "game/Setting.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
@@ -14,17 +13,16 @@ const Announce<BattleSePage> announced{{.key = "battle_se", .level = 3, .back_to
 namespace {
 
 /// Guests of the platforms stay outside; they are told so.
-bool isGuest()
+bool refusesGuest()
 {
-    const bool is_guest = Setting::IS_IOS && ((Setting::IS_OSTREL && !GameServer::chkOstrelGuest()) ||
-                                              (Setting::IS_MIRRIN && !GameServer::chkMirrinGuest()));
-    if (is_guest) SimplePopup::load("게스트로그인 시 \n사용할 수 없는 기능입니다.");
-    return is_guest;
+    if (!GameServer::isGuest()) return false;
+    SimplePopup::load("게스트로그인 시 \n사용할 수 없는 기능입니다.");
+    return true;
 }
 
 void gotoGuildWar()
 {
-    if (isGuest()) return;
+    if (refusesGuest()) return;
     if (!GameData::guildwar.chkGcqMain()) return SimplePopup::load("점령전에 아직 진입할 수 없습니다.");
     GuildWarLogic::doAuth();
 }
@@ -33,7 +31,7 @@ void gotoGcq3()
 {
     constexpr int level = 15;
 
-    if (isGuest()) return;
+    if (refusesGuest()) return;
     if (GameData::player->level < level) return SimplePopup::load("15레벨부터 입장 가능합니다.");
     if (!GameData::gcq3Main.chkGcq3Main()) return SimplePopup::load("개인 점령전에 아직 진입할 수 없습니다.");
     GuildWarLogic::doAuthGcq3();
@@ -41,7 +39,7 @@ void gotoGcq3()
 
 void gotoClanWar()
 {
-    if (!isGuest()) GameView::loadPage("clanwar");
+    if (!refusesGuest()) GameView::loadPage("clanwar");
 }
 
 } // namespace

@@ -22,15 +22,9 @@ const Announce<OptionPopup> announced{{.key = "option", .tracked_as = "옵션 �
 
 namespace {
 
-bool isGuest()
-{
-    return Setting::IS_IOS && ((Setting::IS_OSTREL && !GameServer::chkOstrelGuest()) ||
-                               (Setting::IS_MIRRIN && !GameServer::chkMirrinGuest()));
-}
-
 std::string account()
 {
-    if (isGuest()) return "GUEST";
+    if (GameServer::isGuest()) return "GUEST";
     if (Setting::IS_OSTREL) return GameServer::getOstrelId();
     return Setting::IS_MIRRIN ? MirrinPlayer::user_id : std::to_string(GameData::player->id);
 }
@@ -92,8 +86,8 @@ void OptionPopup::onActivated()
 {
     text_version.setText("ver. " + GameData::prop.version);
     text_member.setText(account());
-    btn_mirrin_logout.enable(!isGuest());
-    btn_ostrel_logout.enable(!isGuest());
+    btn_mirrin_logout.enable(!GameServer::isGuest());
+    btn_ostrel_logout.enable(!GameServer::isGuest());
     BuildSwitches();
 }
 
