@@ -10,7 +10,6 @@
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 namespace {
 
@@ -73,12 +72,10 @@ void FriendLogic::doRecv(const bean::MirrinFriend& from)
 
 void FriendLogic::doInvite(const bean::MirrinFriend& guest)
 {
-    Action("mirrin/doInvite")
-        .with("target", guest.friend_id)
-        .send([name = StringUtil::escapeMarkup(guest.friend_name)](const Answer& answer) {
-            GameData::update(answer);
-            VolatileBPopup::load(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITED", name));
-        });
+    Action("mirrin/doInvite").with("target", guest.friend_id).send([name = guest.friend_name](const Answer& answer) {
+        GameData::update(answer);
+        VolatileBPopup::load(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITED", name));
+    });
 }
 
 void FriendLogic::doInviteReward(int reward_id)
