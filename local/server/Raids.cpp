@@ -220,7 +220,7 @@ void enter(World& world, const Record& raid)
     const bool is_given = raid["remain"] > 0 && !raid["remain"].text().starts_with('@');
     raid["remain"].countDown(is_given ? raid["remain"] : lasts);
     if (phase == "boss") begin(world, raid);
-    if (phase == "won" || phase == "lost") end(world, raid);
+    if (phase == "won" || phase == "lost" || (phase == "rest" && raid["max_hp"] == 0)) end(world, raid);
 }
 
 /// A month has its own ranking. What was before the player came is told, too.

@@ -43,8 +43,8 @@ DisplayObject* Container::findShown(const std::string& name) const
     for (const auto& child : children_) {
         if (!child->visible) continue;
         const auto* inner = dynamic_cast<const Container*>(child.get());
-        if (child->name == first)
-            return dot == std::string::npos ? child.get() : inner->findShown(name.substr(dot + 1));
+        if (child->name == first && dot == std::string::npos) return child.get();
+        if (child->name == first && inner) return inner->findShown(name.substr(dot + 1));
         if (DisplayObject* found = inner ? inner->findShown(name) : nullptr) return found;
     }
     return nullptr;

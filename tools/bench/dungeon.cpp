@@ -1,0 +1,78 @@
+// The way down all floors of the dungeon, and the boss raid's page at rest.
+
+#include <ctime>
+
+#include "bench.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/page/Page.h"
+#include "platform/Clock.h"
+#include "platform/Http.h"
+#include "platform/Screen.h"
+#include "platform/Stage.h"
+
+namespace {
+
+constexpr double frame = 1000.0 / Stage::frames_per_second;
+
+void show(Screen& screen)
+{
+    Http::poll();
+    Clock::turn(Clock::now() + frame);
+    screen.draw(Stage::root());
+}
+
+void open(Screen& screen, const char* page, const char* welcome)
+{
+    GameVarControl::save(welcome, true);
+    GameView::loadPage(page);
+    do {
+        Http::wait(frame);
+        show(screen);
+    } while (Http::active());
+}
+
+/// A finger pulls floor after floor past the middle.
+double longestWhileDragging(Screen& screen)
+{
+    constexpr double way = 900, step = 100;
+
+    double longest = frame;
+    for (int pull = 0; pull < 40; ++pull) {
+        Stage::press({1100, 330});
+        for (double moved = 0; moved < way; moved += step) {
+            Stage::move({1100 - moved, 330});
+            longest = std::max(longest, milliseconds([&] { show(screen); }, 1));
+        }
+        Stage::release({1100 - way, 330});
+    }
+    return longest;
+}
+
+/// What the polls and their news take of a core, without the drawing.
+double shareOfCore()
+{
+    constexpr int seconds = 60;
+
+    const std::clock_t before = std::clock();
+    for (int i = 0; i < seconds * Stage::frames_per_second; ++i) {
+        if (Http::active()) Http::wait(1);
+        Clock::step(frame);
+    }
+    return double(std::clock() - before) / CLOCKS_PER_SEC / seconds;
+}
+
+} // namespace
+
+void benchDungeon(Screen& screen)
+{
+    GameData::player->dungeon_last_level = 99; // all floors have their pictures
+    open(screen, "battle_dungeon", "dungeon_welcome");
+    report("frames-late-while-dragging-100-floors", longestWhileDragging(screen) / frame - 1, 1);
+    GameView::unloadPage(*Page::findPage("battle_dungeon"));
+    open(screen, "battle_bossraid", "raid_welcome");
+    report("share-of-a-core-for-the-raids-page", shareOfCore(), 0.02);
+    GameView::unloadPage(*Page::findPage("battle_bossraid"));
+}
