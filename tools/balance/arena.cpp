@@ -1,4 +1,4 @@
-// build/balance arena: how the campaign's player fares in the arena.
+// build/balance arena: how the campaign's player fares in the arena, and how deep he comes in the dungeon.
 
 #include <cstdio>
 
@@ -34,6 +34,15 @@ void fight(World& world, Tally (&tallies)[kinds])
     }
 }
 
+/// How deep he comes in the dungeon: the last guardian who is no stronger.
+int floorOf(int power)
+{
+    int floor = 0;
+    for (const Record& model : Tables::rows("DungeonModelList"))
+        if (model["mob_power"] <= power) floor = model["level"];
+    return floor;
+}
+
 } // namespace
 
 void measureArena(const std::vector<Traveller>& journey)
@@ -41,7 +50,7 @@ void measureArena(const std::vector<Traveller>& journey)
     constexpr int places[] = {3, 5, 8, 12, 20, 32, 48, 64}, battles_of_place = 20;
 
     std::printf(
-        "after                 player  power | won against stronger ones, equals, weaker ones: with their power "
+        "after                 player  power floor | won against stronger ones, equals, weaker ones: with their power "
         "against his, and their points\n");
     for (const int place : places) {
         const auto battle = std::size_t(place * battles_of_place);
@@ -52,8 +61,8 @@ void measureArena(const std::vector<Traveller>& journey)
         Tally tallies[kinds];
         fight(world, tallies);
         const std::string name = Tables::find("SectionModelList", "id", place)["name"].text();
-        std::printf("%2d %-21s %2d %6d", place, name.substr(0, name.find(" |")).c_str(), journey[battle].level(),
-                    Squads::of(world).power());
+        std::printf("%2d %-21s %2d %6d %5d", place, name.substr(0, name.find(" |")).c_str(), journey[battle].level(),
+                    Squads::of(world).power(), floorOf(Squads::of(world).power()));
         for (const Tally& tally : tallies)
             std::printf(" | %3.0f%%  %.2f  %4.0f", 100 * tally.won / lists, tally.power / lists, tally.points / lists);
         std::printf("\n");
