@@ -37,7 +37,7 @@ TEST_F(Event, ItsRewardWaitsWhenItEndsBehindAnOpenPage)
 {
     standing({"event_remain=5"});
     GameView::loadPage("event_rank");
-    EXPECT_NE(text("insRewardSlot.text_rank"), "0");
+    EXPECT_NE(text("insRewardSlot.text_rank"), "-");
     tap("insRewardSlot.btn_reward");
     EXPECT_FALSE(canTap("btn_reward"));
 

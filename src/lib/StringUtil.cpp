@@ -7,6 +7,11 @@ std::string StringUtil::commaInt(long long value)
     return NumUtil::commaInt(value);
 }
 
+std::string StringUtil::rank(int rank)
+{
+    return rank > 0 ? commaInt(rank) : "-";
+}
+
 std::string StringUtil::trim(std::string_view text)
 {
     constexpr std::string_view dropped = " \t\r\n\v\f|", wide_blank = "\u3000";

@@ -7,6 +7,7 @@
 class StringUtil {
 public:
     static std::string commaInt(long long value);   ///< as NumUtil's
+    static std::string rank(int rank);              ///< a dash for who has none yet
     static std::string trim(std::string_view text); ///< without white space and bars at both ends
     static std::vector<std::string> split(std::string_view text, std::string_view separator); ///< empty pieces stay
     static std::string escapeMarkup(std::string_view text); ///< outside text that enters a field's markup

@@ -62,7 +62,7 @@ void CSlotRank::BuildOn(Kind kind, const RankingData::Row& player)
     if (!player) return;
     const bool has_guild = !ranksGuilds(kind) && !player->guild_name.empty();
     const Scores scores = scoresOf(kind, *player);
-    text_0.setText(std::to_string(player->rank));
+    text_0.setText(StringUtil::rank(player->rank));
     text_1.setText((has_guild ? "[" + player->guild_name + "]" : "") + player->name);
     text_3.setText(scores.second);
     text_4.setText(scores.score);

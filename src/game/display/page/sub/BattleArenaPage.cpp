@@ -76,7 +76,7 @@ void BattleArenaPage::BuildLeague()
     const Player& player = *GameData::player;
     part<Panel>("instIconLeague").setLook(League::emblem(player.league));
     part<TextField>("text_league").setText(League::name(player.league));
-    part<TextField>("text_rank").setText(player.rank > 0 ? std::to_string(player.rank) : "-");
+    part<TextField>("text_rank").setText(StringUtil::rank(player.rank));
     part<TextField>("text_ladder").setText(StringUtil::commaInt(player.ladder));
     part<TextField>("text_bp").setText(std::to_string(player.bp) + "/" + std::to_string(player.bp_max));
 }

@@ -62,7 +62,7 @@ void EventRankPage::buildReward()
     };
     write("text_name", event ? event->name : L::g("UI_PAGE_WORLD_MAP_TEXT_SIMPLE_POPUP_NO_EVENT"));
     write("text_desc1", event ? event->desc : "");
-    write("text_rank", StringUtil::commaInt(standing ? standing->rank : 0));
+    write("text_rank", StringUtil::rank(standing ? standing->rank : 0));
     write("text_point", StringUtil::commaInt(standing ? standing->point : 0));
     write("text_remain", "");
     part<DisplayObject>("insRewardSlot.instNew").visible =

@@ -3,14 +3,20 @@
 #include "game/display/GameView.h"
 #include "game/display/PageQuest/CSlotQuest.h"
 #include "game/logic/QuestLogic.h"
+#include "lib/L.h"
 
 const Announce<QuestPage> announced{{.key = "quest", .level = 2, .back_to = "frame", .tracked_as = "임무 화면"}};
 
 namespace {
 
-using QuestsOfTab = QuestData::QuestList (*)();
-constexpr QuestsOfTab quests_of_tabs[] = {QuestData::getQuestListNormal, QuestData::getQuestListDaily,
-                                          QuestData::getQuestListEvent, QuestData::getQuestListEventSe};
+struct Tab {
+    QuestData::QuestList (*quests)();
+    const char* renewal; ///< when they come back
+};
+constexpr Tab tabs_of_quests[] = {{QuestData::getQuestListNormal, ""},
+                                  {QuestData::getQuestListDaily, "UI_BATTLE_DAY_REWARD_TEXT_MSG_REFRESH"},
+                                  {QuestData::getQuestListEvent, "UI_QUEST_PAGE_TEXT_MSG_EVERY_WEEK"},
+                                  {QuestData::getQuestListEventSe, "UI_QUEST_PAGE_TEXT_MSG_EVERY_SEASON"}};
 
 } // namespace
 
@@ -31,9 +37,11 @@ void QuestPage::onActivated()
 
 void QuestPage::onChanged()
 {
-    for (int tab = 0; tab < int(std::size(quests_of_tabs)); ++tab)
+    for (int tab = 0; tab < int(std::size(tabs_of_quests)); ++tab)
         tabs.setBadge(tab, QuestData::getCompleQuestExistTab(tab + 1) == QuestData::RewardWaits);
-    list.fill(quests_of_tabs[tabs.chosen()](), [this](CSlotQuest& row, const std::shared_ptr<Quest>& quest) {
+    const Tab& tab = tabs_of_quests[tabs.chosen()];
+    text_renewal.setText(L::g(tab.renewal));
+    list.fill(tab.quests(), [this](CSlotQuest& row, const std::shared_ptr<Quest>& quest) {
         row.Build(quest);
         for (CSlotAsset* cell : row.instSlot) tips.tellAbout(*cell);
     });

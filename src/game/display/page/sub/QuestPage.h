@@ -18,5 +18,6 @@ public:
 private:
     Tabs& tabs = part("tabs");
     List& list = part("list");
+    TextField& text_renewal = part("text_renewal");
     CellTips tips{*this};
 };

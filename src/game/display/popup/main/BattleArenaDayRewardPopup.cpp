@@ -26,7 +26,7 @@ void BattleArenaDayRewardPopup::onChanged()
     const Player& player = *GameData::player;
     part<Panel>("instIconLeague").setLook(League::emblem(player.league));
     part<TextField>("text_league").setText(League::name(player.league));
-    part<TextField>("text_rank").setText(player.rank > 0 ? std::to_string(player.rank) : "-");
+    part<TextField>("text_rank").setText(StringUtil::rank(player.rank));
     btn_reward.enable(GameData::IsBeRewardBattleArena());
     instSlotBundle.Build(PvpData::getRewardList(player.league), player.rank);
 }
