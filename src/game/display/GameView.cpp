@@ -116,6 +116,15 @@ bool pageIs(int level, const char* key)
     return page && page->key == key;
 }
 
+/// However many pages lie on one another, the land behind them darkens once.
+void shadeOnce()
+{
+    bool is_top = true;
+    for (int level = full_screen_level - 1; level >= first_sub_level; --level)
+        if (const auto& page = GameView::level_page_map[level])
+            if (DisplayObject* shade = page->Container::find("shade")) shade->visible = std::exchange(is_top, false);
+}
+
 /// Which page layers are seen follows from which levels hold a page.
 void pageDisplayUpdate()
 {
@@ -128,6 +137,7 @@ void pageDisplayUpdate()
     // The chat is seen over the bare town and over the conquest mode.
     page_layer_list[chat_level]->visible =
         full_screen ? pageIs(full_screen_level, "cq_main") : !sub_page && pageIs(town_level, "frame");
+    shadeOnce();
     tellNewsLater(); // what was covered has not been told
 }
 

@@ -6,6 +6,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/PageBattleArena/League.h"
 #include "game/logic/PvpLogic.h"
+#include "lib/StringUtil.h"
 
 const Announce<BattleArenaDayRewardPopup> announced{{.key = "battle_arena_dayreward"}};
 
