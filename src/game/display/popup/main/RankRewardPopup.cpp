@@ -22,7 +22,7 @@ void RankRewardPopup::showPlayer(int rank, bool waits)
     part<TextField>("text_level").setText(std::to_string(player.level));
     part<TextField>("text_player_name").setText(player.name);
     part<TextField>("text_guild_name").setText(guild ? guild->name : "");
-    part<TextField>("text_rank").setText(rank > 0 ? StringUtil::commaInt(rank) : "-");
+    part<TextField>("text_rank").setText(StringUtil::rank(rank));
     part<Button>("btn_reward").enable(waits);
     instIconBox.stopAt(waits ? 2 : 1);
     instIconGuildGrade.visible = own_ != nullptr;
