@@ -18,12 +18,16 @@
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/ClanLogic.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildLogic.h"
 #include "game/logic/IapLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "platform/Billing.h"
+#include "platform/KeyTarget.h"
 #include "platform/Services.h"
+#include "platform/Stage.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -83,6 +87,66 @@ TEST_F(Editions, Messenger)
     chooseServer();
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_THAT(seen(), HasSubstr("platform=mirrin"));
+}
+
+/// A broadcaster's day: he attends once, then his guild may have its buff; his word and the board reach the fans.
+TEST_F(Editions, FanClan)
+{
+    login();
+    ClanLogic::reqClanInfo();
+    ASSERT_TRUE(untilShown("simple")) << "without a guild there is no clan";
+    tap("btn_ok");
+    GuildLogic::makeGuild("Lanterns", "", "", 10000);
+    ASSERT_TRUE(untilShown("guild_lobby"));
+    ClanLogic::reqClanInfo();
+    ASSERT_TRUE(untilShown("clan_main"));
+    EXPECT_EQ(text("text_clan_name"), "Lumi");
+    tap("btn_attendance");
+    ASSERT_TRUE(untilShown("simple")) << "he is a fan";
+    tap("btn_ok");
+
+    set("player.broadcasts=1");
+    set("clan.attendance=0");
+    set("guild.buf_count=1");
+    ClanLogic::reqClanInfoOnly();
+    ASSERT_TRUE(until([] { return canTap("btn_notice"); }));
+    EXPECT_FALSE(canTap("btn_buf")) << "the day has to be attended first";
+    tap("btn_attendance");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    tap("btn_buf");
+    tap("btn_atk");
+    ASSERT_TRUE(until([] { return text("text_state2") == "01:00:00"; }));
+    EXPECT_FALSE(canTap("btn_buf")) << "one at a time";
+    seen();
+    tap("btn_attendance");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(seen(), Not(HasSubstr("doAttendance"))) << "once a day";
+    tap("btn_ok");
+
+    tap("btn_notice");
+    EXPECT_FALSE(canTap("btn_ok")) << "nothing is typed yet";
+    tap("text_input");
+    Stage::focus()->typed("Soup at <eight>");
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return text("text_notice") == "Soup at <eight>"; }));
+
+    tap("btn_board");
+    ASSERT_TRUE(untilShown("clan_board"));
+    const std::size_t posts = ClanLogic::board_list.size();
+    tap("text_input");
+    Stage::focus()->typed("First!");
+    spoil("game/ostrel/doWriteBoard", "answer", 1, "<r><message type='2'>notice_over_length</message></r>");
+    tap("btn_write");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_EQ(text("text_input"), "First!") << "what was refused is still there";
+    tap("btn_write");
+    ASSERT_TRUE(until([] { return text("row_0.text_desc") == "First!"; }));
+    EXPECT_EQ(text("text_input"), "");
+    tap("row_0.btn_del");
+    ASSERT_TRUE(until([&] { return ClanLogic::board_list.size() == posts; }));
+    EXPECT_NE(text("row_0.text_desc"), "First!");
 }
 
 /// Each gift goes out once and is taken once; who is invited counts when the messenger has told him.

@@ -215,7 +215,7 @@ TEST_F(Screens, WhatIsntBuiltYetCanBeClosed)
         std::function<void()> open;
     };
     for (const Case& screen : {Case{"clanwar", [] { GameView::loadPage("clanwar"); }},
-                               Case{"clan_board", [] { GameView::loadPopup("clan_board"); }}}) {
+                               Case{"clan_guild_make", [] { GameView::loadPopup("clan_guild_make"); }}}) {
         screen.open();
         EXPECT_EQ(shown().back(), screen.what);
         tap("btn_close");

@@ -78,6 +78,8 @@ void rise(const Record& guild)
 
 void describe(const Circle& circle, const Record& guild)
 {
+    constexpr int clans = 6;
+
     int contribution = 0, founded = joinedAt(*circle.members.front());
     for (const Rival* member : circle.members) {
         contribution += contributionOf(*member);
@@ -86,6 +88,7 @@ void describe(const Circle& circle, const Record& guild)
     guild["id"] = circle.id;
     guild["name"] = circle.row["name"];
     guild["intro"] = guild["notice"] = circle.row["intro"];
+    guild["clan_name"] = Tables::find("clans", "id", circle.id % clans + 1)["name"];
     guild["is_public"] = circle.row["passwd"].text().empty();
     guild["master_name"] = circle.members.front()->name;
     guild["cur_member"] = int(circle.members.size());

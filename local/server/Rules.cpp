@@ -58,6 +58,7 @@ void beginDay(World& world)
     for (const char* count : {"point", "buy_count"}) world.the("player_gacha")[count] = 0;
     for (const char* count : {"fast_attack", "velloc_today"}) world.the("player")[count] = 0;
     for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
+    for (const Record& clan : world.all("clan")) clan["attendance"] = 0;
     for (const Record& pack : world.all("premium")) {
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;

@@ -364,6 +364,9 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
             row["chat_url"] = "http://" + r.address() + "/chat";
             row["cq_url"] = "http://" + r.address() + "/cq/";
         }
+    for (const Record& clan : Tables::rows("clans"))
+        if (const std::string portrait = clan["portrait"].text(); !portrait.empty())
+            clan["address"] = "http://" + r.address() + "/resource/images/" + portrait + ".jpg";
     r.thread = std::thread([&r] { r.http.listen_after_bind(); });
     while (!r.http.is_running()) std::this_thread::yield();
 }

@@ -30,6 +30,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/top/TitlePage.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/ClanLogic.h"
 #include "game/logic/FriendLogic.h"
 #include "game/logic/LoginServer.h"
 #include "game/main/Settings.h"
@@ -173,8 +174,14 @@ const std::map<std::string, std::vector<std::string>> needed = {
     {"popup:item_sell", {"itemmodel:7"}},
 };
 
-/// What has to be asked for first: in the game, the answer opens the screen.
-const std::map<std::string, void (*)()> asked = {{"friend", FriendLogic::reqMirrinList}};
+/// What has to be asked for first: in the game, the last answer opens the screen.
+const std::map<std::string, std::vector<void (*)()>> asked = {
+    {"friend", {FriendLogic::reqMirrinList}},
+    {"clan_main", {ClanLogic::reqClanInfoOnly}},
+    {"clan_notice", {ClanLogic::reqClanInfoOnly}},
+    {"clan_board", {ClanLogic::reqClanInfoOnly, ClanLogic::requestClanBoardList}},
+    {"clan_rank", {ClanLogic::reqClanInfoOnly, ClanLogic::reqClanRankOpen}},
+};
 
 constexpr double frame = 1000.0 / Stage::frames_per_second;
 
@@ -389,8 +396,9 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
     standInForMessenger();
     if (key != "stage" && key != "title") {
         Client::enter();
-        if (const auto ask = asked.find(key.substr(key.find(':') + 1)); ask != asked.end()) ask->second();
         wait([] { return !Http::active(); }); // the town is there: what opens now is seen from its beginning
+        if (const auto first = asked.find(key.substr(key.find(':') + 1)); first != asked.end())
+            for (const auto ask : first->second) ask(), wait([] { return !Http::active(); });
         if (key.starts_with("widget:"))
             showWidget(key.substr(7));
         else if (key.starts_with("look:"))

@@ -2,6 +2,7 @@
 
 #include "game/data/Changes.h"
 #include "game/data/Records.h"
+#include "lib/L.h"
 #include "lib/TimeUtil.h"
 
 std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
@@ -35,7 +36,9 @@ void ClanData::updateClanInfo(const Element& answer)
 
 std::string ClanData::getTypeStr(int buf_type)
 {
-    return buf_type == ATK_BUF_ID ? "공격력" : buf_type == EXP_BUF_ID ? "경험치" : "";
+    return buf_type == ATK_BUF_ID   ? L::g("UI_POPUP_CLAN_BUF_ATK")
+           : buf_type == EXP_BUF_ID ? L::g("UI_POPUP_CLAN_BUF_EXP")
+                                    : "";
 }
 
 void ClanData::initModel(const Element& answer)

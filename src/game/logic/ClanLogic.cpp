@@ -1,31 +1,120 @@
 #include "game/logic/ClanLogic.h"
 
+#include <algorithm>
+
+#include "game/data/Changes.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
+#include "game/data/Records.h"
 #include "game/data/bean/Player.h"
-#include "game/display/GameView.h"
+#include "game/display/page/sub/ClanPage.h"
+#include "game/display/popup/main/ClanBoardPopup.h"
+#include "game/display/popup/main/ClanRankPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
+#include "lib/L.h"
+
+std::vector<std::shared_ptr<ClanBoard>> ClanLogic::board_list;
+RankingData::List ClanLogic::clan_rank_list;
+
+namespace {
+
+void store(const Answer& answer)
+{
+    ClanData::updateClanInfo(answer);
+    GameData::update(answer);
+}
+
+/// Its answers hold the whole board.
+void onBoard(const char* path, const char* parameter, const std::string& value, const std::function<void()>& then)
+{
+    if (!ClanData::guildClan) return;
+    Action action(path);
+    action.with("clan_id", ClanData::guildClan->id);
+    if (*parameter) action.with(parameter, value);
+    action.send([then](const Answer& answer) {
+        ClanLogic::board_list = makeList<ClanBoard>(answer.child("clan_board_list").children("clan_board"));
+        std::ranges::stable_sort(ClanLogic::board_list, std::greater(), &ClanBoard::id);
+        Changes::mark();
+        then();
+    });
+}
+
+} // namespace
 
 void ClanLogic::reqClanInfoOnly()
 {
-    Action("ostrel/ClanData").quietly().send([](const Answer& answer) {
-        ClanData::updateClanInfo(answer);
-        GuildData::updatGuildOnly(answer);
-    });
+    Action("ostrel/ClanData").quietly().send(store);
 }
 
 void ClanLogic::reqClanInfo()
 {
     Action("ostrel/ClanData").send([](const Answer& answer) {
-        ClanData::updateClanInfo(answer);
-        if (GameData::player->guild_id <= 0) return SimplePopup::load("길드가 있어야 진입 가능합니다.");
-        GameView::loadPage("clan_main");
+        store(answer);
+        if (GameData::player->guild_id <= 0) return SimplePopup::load(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_NO_GUILD"));
+        Page::open<ClanPage>();
+    });
+}
+
+void ClanLogic::doAttendance()
+{
+    Action("ostrel/doAttendance").send([](const Answer& answer) {
+        store(answer);
+        SimplePopup::load(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
     });
 }
 
 void ClanLogic::doBuf(int buff)
 {
-    Action("ostrel/doBuf").with("buf_id", buff).send(GuildData::updatGuildOnly);
+    Action("ostrel/doBuf").with("buf_id", buff).send(store);
+}
+
+void ClanLogic::reqClanRankOpen()
+{
+    Action("ostrel/RankList").send([](const Answer& answer) {
+        clan_rank_list = RankingData::read(answer);
+        Popup::open<ClanRankPopup>();
+    });
+}
+
+void ClanLogic::reqChangeNotice(const std::string& notice)
+{
+    Action("ostrel/changeNotice").with("notice", notice).send([](const Answer& answer) {
+        store(answer);
+        GameView::unloadPopupByKey("clan_notice");
+    });
+}
+
+void ClanLogic::chkAndChange()
+{
+    Action("ostrel/chkAndChangeGuild").send(store);
+}
+
+void ClanLogic::requestClanBoardList()
+{
+    onBoard("ostrel/ClanBoardList", "", "", [] { Popup::open<ClanBoardPopup>(); });
+}
+
+void ClanLogic::doWriteBoard(const std::string& text, std::function<void()> written)
+{
+    onBoard("ostrel/doWriteBoard", "msg", text, written);
+}
+
+void ClanLogic::doDelBoard(int post_id)
+{
+    onBoard("ostrel/doDelBoard", "msg_id", std::to_string(post_id), [] {});
+}
+
+RankingData::Row ClanLogic::getMyClan()
+{
+    const auto clan = ClanData::guildClan;
+    if (!clan) return nullptr;
+    const auto row = std::make_shared<BattlePlayer>();
+    row->rank = clan->rank;
+    row->name = clan->name;
+    row->level = clan->member_count;
+    row->guild_name = clan->image;
+    row->ladder = std::int64_t(clan->ladder);
+    return row;
 }

@@ -13,8 +13,9 @@ const struct {
     const char* main_class; ///< below game.display.page
     bool back_key = true;
 } to_build[] = {
-    {"clan_guild", 2, "sub.ClanGuildPage", false},    {"clan_main", 3, "sub.ClanPage", false},
-    {"clanwar", 4, "sub.ClanWarPage", false},         {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
+    {"clan_guild", 2, "sub.ClanGuildPage", false},
+    {"clanwar", 4, "sub.ClanWarPage", false},
+    {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
 };
 
 Registry<Page>& registry()

@@ -18,9 +18,6 @@ const struct {
 } to_build[] = {
     {"clan_guild_make", "main.ClanGuildMakePopup"},
     {"clan_guild_manage", "main.ClanGuildManagePopup"},
-    {"clan_rank", "main.ClanRankPopup"},
-    {"clan_notice", "main.ClanNoticePopup"},
-    {"clan_board", "main.ClanBoardPopup"},
 };
 
 Registry<Popup>& registry()

@@ -1,0 +1,171 @@
+// The fan clans of the streaming platform. The player's is the first one; his guild may belong to another.
+// "player.broadcasts" makes him the one whose fans they are.
+
+#include <algorithm>
+
+#include "Actions.h"
+#include "Guilds.h"
+#include "Language.h"
+#include "Rivals.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int day = 24 * 3600;
+
+/// By its points among all clans.
+int rankOf(const Record& clan)
+{
+    const Records& all = Tables::rows("clans");
+    return 1 + int(std::ranges::count_if(all, [&](const Record& other) { return other["ladder"] > clan["ladder"]; }));
+}
+
+/// As it is in the player's game. Its broadcaster looks in every day, unless that is the player.
+Record clanOf(const Turn& turn, const Record& row)
+{
+    Record clan = turn.world.find("clan", "id", row["id"]);
+    if (!clan) clan = turn.world.add(row);
+    const Record player = turn.the("player");
+    const bool is_own = clan["id"] == 1 && player["broadcasts"] > 0;
+    clan["image"] = row["address"];
+    clan["rank"] = rankOf(row);
+    clan["master_id"] = is_own ? int(player["id"]) : 0;
+    if (is_own) return clan;
+    clan["attendance"] = 1;
+    clan["last_login"] = int(secondsNow()) - day / 4;
+    return clan;
+}
+
+Record ownClan(const Turn& turn)
+{
+    return clanOf(turn, Tables::find("clans", "id", 1));
+}
+
+Record clanOfGuild(const Turn& turn)
+{
+    const Record guild = Guilds::own(turn.world);
+    const Record row = guild ? Tables::find("clans", "name", guild["clan_name"].text()) : Record();
+    return row ? clanOf(turn, row) : ownClan(turn);
+}
+
+void tell(Turn& turn)
+{
+    turn.answer().the("clan_player").the("clan").fill(ownClan(turn));
+    turn.answer().the("clan_guild").the("clan").fill(clanOfGuild(turn));
+    turn.answer(Guilds::own(turn.world));
+}
+
+void needsBroadcaster(const Turn& turn)
+{
+    turn.need(ownClan(turn)["master_id"] > 0, "only_clan_bj");
+}
+
+/// The first posts are by people of this world.
+Records boardOf(const Turn& turn)
+{
+    const Record clan = clanOfGuild(turn);
+    if (clan["has_board"] == 0) {
+        clan["has_board"] = 1;
+        for (const Record& row : Tables::rows("clans")) {
+            if (row.node().name() != std::string("post")) continue;
+            const Rival& author = Rivals::all()[std::size_t(clan["id"] * 10 + row["id"])];
+            const Record post = turn.world.add("clan_board");
+            post["id"] = int(turn.world.all("clan_board").size());
+            post["clan_id"] = clan["id"];
+            post["player_id"] = author.id;
+            post["player_name"] = author.name;
+            post["player_level"] = author.level;
+            post["detail"] = row["text"];
+            post["write_at"] = int(secondsNow()) - (4 - row["id"]) * day;
+        }
+    }
+    Records board;
+    for (const Record& post : turn.world.all("clan_board"))
+        if (post["clan_id"].is(clan["id"])) board.push_back(post);
+    return board;
+}
+
+void tellBoard(Turn& turn)
+{
+    turn.answer("clan_board_list", boardOf(turn));
+}
+
+std::string written(const Turn& turn, const char* parameter, const char* refusal)
+{
+    constexpr std::size_t longest = 400;
+
+    const std::string text = turn.text(parameter);
+    turn.need(!text.empty(), "clan_board_no_msg");
+    turn.need(text.size() <= longest, refusal);
+    return asWritten(text);
+}
+
+const Actions clan{
+    {"ostrel/ClanData", tell},
+    {"ostrel/doUpdateData", tell},
+    {"ostrel/chkAndChangeGuild",
+     [](Turn& turn) {
+         const Record guild = Guilds::own(turn.world);
+         if (guild && turn.the("player_guild")["grade"] == Guilds::Master) guild["clan_name"] = ownClan(turn)["name"];
+         tell(turn);
+     }},
+    {"ostrel/doAttendance",
+     [](Turn& turn) {
+         needsBroadcaster(turn);
+         const Record clan = ownClan(turn);
+         turn.need(clan["attendance"] == 0, "already_attendance_clan");
+         clan["attendance"] = 1;
+         clan["last_login"] = int(secondsNow());
+         tell(turn);
+     }},
+    {"ostrel/changeNotice",
+     [](Turn& turn) {
+         needsBroadcaster(turn);
+         ownClan(turn)["notice"] = written(turn, "notice", "notice_over_length");
+         tell(turn);
+     }},
+    {"ostrel/RankList",
+     [](Turn& turn) {
+         Reply::Element list = turn.answer().the("rank_list");
+         for (const Record& clan : Tables::rows("clans")) {
+             if (clan.node().name() != std::string("clan")) continue;
+             Reply::Element row = list.add("battle_player");
+             row.set("rank", rankOf(clan));
+             row.set("name", clan["name"].text());
+             row.set("level", clan["member_count"]);
+             row.set("ladder", clan["ladder"]);
+             row.set("guild_name", clan["address"].text());
+         }
+     }},
+    {"ostrel/ClanBoardList", tellBoard},
+    {"ostrel/doWriteBoard",
+     [](Turn& turn) {
+         const Record player = turn.the("player");
+         int last = 0;
+         for (const Record& post : boardOf(turn)) last = std::max(last, int(post["id"]));
+         const std::string text = written(turn, "msg", "notice_over_length");
+         const Record post = turn.world.add("clan_board");
+         post["id"] = last + 1;
+         post["clan_id"] = clanOfGuild(turn)["id"];
+         post["player_id"] = player["id"];
+         post["player_name"] = player["name"];
+         post["player_level"] = player["level"];
+         post["detail"] = text;
+         post["write_at"] = int(secondsNow());
+         tellBoard(turn);
+     }},
+    {"ostrel/doDelBoard",
+     [](Turn& turn) {
+         const Records board = boardOf(turn);
+         const Record post = findIn(board, "id", turn.number("msg_id"));
+         const int player = turn.the("player")["id"];
+         turn.need(bool(post), "invalid_access");
+         turn.need(post["player_id"] == player || turn.the("player_guild")["grade"] == Guilds::Master ||
+                       clanOfGuild(turn)["master_id"] == player,
+                   "no_priv");
+         turn.world.remove(post);
+         tellBoard(turn);
+     }},
+};
+
+} // namespace

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/data/bean/Clan.h"
+#include "platform/Button.h"
+#include "platform/Classes.h"
+
+/// A post on the clan's board. Its author, a guild's master and the clan's broadcaster can remove it.
+class ClanBoardSlot : public Clip {
+public:
+    explicit ClanBoardSlot(const ArtNode& art);
+
+    void Build(const std::shared_ptr<ClanBoard>& post);
+
+private:
+    std::shared_ptr<ClanBoard> post_;
+};

@@ -1,0 +1,78 @@
+#include "game/display/page/sub/ClanPage.h"
+
+#include "game/common/data/ImageResource.h"
+#include "game/data/ClanData.h"
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/CDrovutil.h"
+#include "game/display/popup/main/BufPopup.h"
+#include "game/display/popup/main/ClanNoticePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/ClanLogic.h"
+#include "lib/L.h"
+#include "lib/TimeUtil.h"
+
+const Announce<ClanPage> announced{{.key = "clan_main", .level = 3, .back_to = "frame", .back_key = false}};
+
+namespace {
+
+bool isBroadcaster()
+{
+    return ClanData::myClan && ClanData::myClan->master_id == GameData::player->id;
+}
+
+void attend()
+{
+    if (!isBroadcaster()) return SimplePopup::load(L::g("UI_PAGE_CLAN_TEXT_SIMPLE_POPUP_ONLY_BJ_ENABLE"));
+    if (ClanData::myClan->attendance > 0)
+        return SimplePopup::load(L::g("UI_PAGE_CLAN_TEXT_SIMPLE_POPUP_DAILY_ONCE_ENABLE"));
+    ClanLogic::doAttendance();
+}
+
+void openBoard()
+{
+    if (GameData::player->guild_id <= 0)
+        return SimplePopup::load(L::g("UI_PAGE_CLAN_TEXT_SIMPLE_POPUP_ONLY_CLAN_ENABLE"));
+    ClanLogic::requestClanBoardList();
+}
+
+} // namespace
+
+void ClanPage::onCreated()
+{
+    onTap(part("btn_buf"), "btn_click1", [] { Popup::open<BufPopup>(); });
+    onTap(part("btn_rank"), "btn_click1", &ClanLogic::reqClanRankOpen);
+    onTap(part("btn_attendance"), "btn_click1", attend);
+    onTap(part("btn_notice"), "btn_click1", [] { Popup::open<ClanNoticePopup>(); });
+    onTap(part("btn_board"), "btn_click1", openBoard);
+}
+
+void ClanPage::onChanged()
+{
+    const Clan clan = ClanData::guildClan ? *ClanData::guildClan : Clan();
+    part<TextField>("text_clan_name").setText(clan.name);
+    part<TextField>("text_bj_last").setText(clan.last_login > 0 ? TimeUtil::yyyyMMdd(clan.last_login) : "");
+    part<TextField>("text_notice").setText(clan.notice);
+    ImageResource::showFrom(part("instBJPic"), clan.image);
+    part<Button>("btn_notice").enable(isBroadcaster());
+
+    const auto guild = GuildData::guild;
+    ticks_ = guild ? guild->buf_remain_updater.watch({this, &ClanPage::updateBuff}) : Registration();
+    updateBuff();
+}
+
+/// Only a master starts a buff, on a day that the broadcaster has attended.
+void ClanPage::updateBuff()
+{
+    const auto guild = GameData::player->guild_id > 0 ? GuildData::guild : nullptr;
+    const int left = guild ? guild->buf_remain_updater.count : 0;
+    const bool runs = guild && (left > 0 || guild->buf_type != 0);
+    part<DisplayObject>("instNoBuf").visible = !runs;
+    part<TextField>("text_count").setText(std::to_string(guild ? guild->buf_count : 0));
+    text_state1.setText(runs ? L::g("UI_PAGE_CLAN_TEXT_MSG_NOW_BUFF", ClanData::getTypeStr(guild->buf_type)) : "");
+    text_state2.setText(runs ? CDrovutil::ConvertTimeString(left) : "");
+    part<Button>("btn_buf").enable(guild && GuildData::guild_player.grade >= GuildMember::Master &&
+                                   ClanData::guildClan && ClanData::guildClan->attendance > 0 && left <= 0 &&
+                                   guild->buf_count > 0);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/display/page/Page.h"
+
+/// The fan clan of the player's guild: its broadcaster, its buffs, and the ways to its board and ranking.
+class ClanPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override { onChanged(); }
+    void onChanged() override;
+
+private:
+    void updateBuff();
+
+    TextField& text_state1 = part("text_state1");
+    TextField& text_state2 = part("text_state2");
+    Registration ticks_; ///< of the buff that runs
+};
