@@ -4,6 +4,7 @@
 #include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
+#include "lib/StringUtil.h"
 
 const Announce<CUIRank> announced;
 
@@ -22,32 +23,30 @@ void CUIRank::Build()
 {
     const Raid& raid = RaidData::raid;
     const PlayerRaid& own = RaidData::player_raid;
-    const bool has_begun = RaidData::getStatus() != Raid::Idle;
-    instBgState.visible = !has_begun;
+    const int tab = tabs.chosen();
+    const auto& ranks = tab == by_battle ? raid.rank_one : tab == by_guild ? raid.rank_guild : raid.rank_all;
+    const bool is_day = tab == by_battle, has_begun = RaidData::getStatus() != Raid::Idle;
+
     for (int row = 0; row < rows; ++row) {
-        part<DisplayObject>("instRow_" + std::to_string(row)).visible = has_begun;
+        part<DisplayObject>("instRow_" + std::to_string(row)).visible = has_begun && row < int(ranks.size());
         for (const char* field : {"text_rank_", "text_name_", "text_dmg_"})
             part<TextField>(field + std::to_string(row)).setText("");
     }
+    instBgState.visible = !has_begun || ranks.empty();
     const std::string name = GameData::player ? GameData::player->name : "";
     showRow("my", 0, name, 0);
     part<TextField>("text_timestamp").setText("");
     if (!has_begun) return;
 
-    const int tab = tabs.chosen();
     int row = 0;
-    for (const auto& [rank, player] : tab == by_battle  ? raid.rank_one
-                                      : tab == by_guild ? raid.rank_guild
-                                                        : raid.rank_all)
-        showRow(std::to_string(row++), rank, player->name, player->ladder);
-    const bool is_day = tab == by_battle;
+    for (const auto& [rank, player] : ranks) showRow(std::to_string(row++), rank, player->name, player->ladder);
     showRow("my", is_day ? own.rank_one : own.rank, name, is_day ? own.point_one : own.point);
     part<TextField>("text_timestamp").setText(is_day ? raid.event_rank_view : raid.raid_rank_view);
 }
 
 void CUIRank::showRow(const std::string& row, std::int64_t rank, const std::string& name, std::int64_t damage)
 {
-    part<TextField>("text_rank_" + row).setText(std::to_string(rank));
+    part<TextField>("text_rank_" + row).setText(StringUtil::rank(int(rank)));
     part<TextField>("text_name_" + row).setText(name);
     part<TextField>("text_dmg_" + row).setText(CDrovutil::ConvertTenThousand(damage));
 }
