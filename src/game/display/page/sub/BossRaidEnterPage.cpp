@@ -58,9 +58,9 @@ void BossRaidEnterPage::BuildLog()
                  L::g("UI_PAGE_RAID_ENTER_TEXT_MSG_BROADCAST_DAMAGE", StringUtil::escapeMarkup(blow.name),
                       StringUtil::commaInt(blow.point));
     instUILog.part<TextField>("text_log").setMarkup(lines);
+    instUILog.scrollTo(instUILog.end());
     if (RaidData::raid.log_new_count == 0 || mShake.isShake()) return;
     RaidData::raid.log_new_count = 0;
-    instUILog.scrollTo(instUILog.end());
     strike(log.front().point);
 }
 

@@ -5,6 +5,7 @@
 #include "game/data/RankingData.h"
 #include "game/display/page/pop/CQPage.h"
 #include "game/display/page/sub/GcqRankingPage.h"
+#include "game/display/popup/add/CalendarPopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/GcqRewardPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -16,7 +17,7 @@ const Announce<GuildWarJoinPage> announced{{.key = "guildwar", .level = 4, .back
 
 namespace {
 
-constexpr int guild_war_help = 8, calendar_of_guilds = 2;
+constexpr int guild_war_help = 8;
 
 void join()
 {
@@ -34,7 +35,7 @@ void GuildWarJoinPage::onCreated()
     onTap(part("btn_desc"), "btn_click1", [] { FuncDescPopup::load(guild_war_help); });
     onTap(part("btn_rank"), "btn_click1", [] { open<GcqRankingPage>(); });
     onTap(part("btn_rank_reward"), "btn_click1", [] { Popup::open<GcqRewardPopup>(); });
-    onTap(part("btn_calendar"), "btn_click1", [] { GameView::loadPopup("calendar", calendar_of_guilds); });
+    onTap(part("btn_calendar"), "btn_click1", [] { CalendarPopup::load(CalendarPopup::OfConquest); });
     gate.onJoin(join);
     gate.onLeave(&GuildWarLogic::onLeave);
     gate.onEnter([] { CQPage::load(GuildWarLogic::GuildConquest); });

@@ -31,7 +31,8 @@ Month monthOf(int view)
 void CalendarPopup::load(View view)
 {
     if (monthOf(view).last_day > 0) return open<CalendarPopup>(view);
-    SimplePopup::load(L::g("UI_PAGE_BATTLE_TEXT_MSG_NO_SCHEDULE"));
+    SimplePopup::load(
+        L::g(view == OfRaid ? "UI_PAGE_BATTLE_TEXT_MSG_NO_SCHEDULE" : "UI_BATTLE_PAGE_TEXT_MSG_SERVICE_INFO"));
 }
 
 void CalendarPopup::onActivated(int view)
@@ -39,6 +40,7 @@ void CalendarPopup::onActivated(int view)
     constexpr int cells = 31;
 
     const Month month = monthOf(view);
+    part<DisplayObject>("instResults").visible = view == OfRaid;
     part<TextField>("text_month").setText(std::to_string(month.month + 1));
     for (int day = 1; day <= cells; ++day) {
         const auto place = month.days.find(day);
