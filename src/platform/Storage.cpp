@@ -131,7 +131,7 @@ std::optional<std::string> Storage::read(const std::string& name)
     return file ? file.read() : std::nullopt;
 }
 
-bool Storage::write(const std::string& name, std::string_view content)
+bool Storage::write(const std::string& name, std::string_view content, Kept kept)
 {
     if (!isSafe(name)) return false;
     const fs::path target = root / name;
@@ -141,13 +141,14 @@ bool Storage::write(const std::string& name, std::string_view content)
     fs::create_directories(target.parent_path(), error);
     {
         const File file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
-        if (!file || !file.write(content) || !file.sync()) {
+        if (!file || !file.write(content) || (kept == Kept::ForGood && !file.sync())) {
             fs::remove(temporary, error);
             return false;
         }
     }
     fs::rename(temporary, target, error);
     if (error) return false;
+    if (kept == Kept::UntilLost) return true;
     const File folder(target.parent_path(), O_RDONLY | O_DIRECTORY);
     if (folder) folder.sync(); // the new name is on the disk too
     return true;

@@ -22,8 +22,13 @@ public:
     /// Whether the name stays inside the folder. Every other one is refused.
     static bool isSafe(std::string_view name);
 
-    static std::optional<std::string> read(const std::string& name);      ///< nothing when there is no such file
-    static bool write(const std::string& name, std::string_view content); ///< false when it could not be kept
+    static std::optional<std::string> read(const std::string& name); ///< nothing when there is no such file
+
+    /// What can be fetched again may be lost, or cut short, when the power fails: the game doesn't wait for the disk.
+    enum class Kept { ForGood, UntilLost };
+
+    /// False when it could not be kept.
+    static bool write(const std::string& name, std::string_view content, Kept kept = Kept::ForGood);
     static void remove(const std::string& name);
 
     /// A store of values. A damaged file is set aside and the store starts empty; one that can't be read stays

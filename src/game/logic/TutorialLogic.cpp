@@ -159,16 +159,24 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
     return tapped && view.contains(*tapped);
 }
 
-/// Puts the arrow where it belongs now. Screens change as they like: the arrow looks at each frame.
+/// Puts the arrow where it belongs now.
 void point()
 {
-    TutorialArrow& arrow = *TutorialLogic::checker;
-    arrow.visible = false;
+    bool points = false;
     const OpenView* open = top();
-    const GuideStep* step = open ? stepOn(*open) : nullptr;
-    if (!step) return;
-    for (int hint = followed(step->state); hint >= 0 && !arrow.visible; --hint)
-        arrow.visible = pointAt(*open->view, step->hints.at(std::size_t(hint)));
+    if (const GuideStep* step = open ? stepOn(*open) : nullptr)
+        for (int hint = followed(step->state); hint >= 0 && !points; --hint)
+            points = pointAt(*open->view, step->hints.at(std::size_t(hint)));
+    TutorialLogic::checker->show(points);
+}
+
+/// Screens change as they like: during a lesson the arrow looks at each frame. Else a still screen costs nothing.
+void followLesson()
+{
+    TutorialArrow& arrow = *TutorialLogic::checker;
+    if (ConstMessage::DATA.contains(TutorialLogic::type)) return arrow.onFrame(point);
+    arrow.off(On::Frame, point);
+    arrow.show(false);
 }
 
 } // namespace
@@ -180,14 +188,14 @@ void TutorialLogic::setMc(const std::shared_ptr<Container>& layer)
     layer->ignorePointer();
     checker = Classes::make<TutorialArrow>();
     checker->ignorePointerWithChildren();
-    checker->visible = false;
-    checker->onFrame(point);
+    checker->show(false);
     layer->add(checker);
 }
 
 void TutorialLogic::setType(const std::string& new_type)
 {
     type = new_type;
+    if (checker) followLesson();
 }
 
 void TutorialLogic::check(const std::string& kind, const std::string& inout, View& view)
@@ -199,7 +207,7 @@ void TutorialLogic::check(const std::string& kind, const std::string& inout, Vie
                                          [&](const OpenView& open) { return open.view == &view; });
         if (latest != open_views.rend()) open_views.erase(std::next(latest).base());
     }
-    if (GameData::tutorialIsOver()) type = AttackData::chkTutoState() == 1 ? "tuto_end_stage" : "none";
+    if (GameData::tutorialIsOver()) setType(AttackData::chkTutoState() == 1 ? "tuto_end_stage" : "none");
 }
 
 bool TutorialLogic::checkClickData(const std::string& key, const std::string& kind)

@@ -69,7 +69,7 @@ void fetch(const std::string& key, const std::string& address, const std::string
         Log::i(tag + "web complete");
         const auto picture = Picture::decode(answer.body);
         if (picture)
-            Storage::write(file, answer.body);
+            Storage::write(file, answer.body, Storage::Kept::UntilLost);
         else
             Log::e(tag + "is no picture");
         deliver(key, picture);

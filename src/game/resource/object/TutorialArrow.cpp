@@ -20,6 +20,12 @@ void TutorialArrow::pointAt(const DisplayObject& part, double turned, const std:
     placeWords(towards);
 }
 
+void TutorialArrow::show(bool shown)
+{
+    visible = shown;
+    shown ? instArrow.play() : instArrow.stop();
+}
+
 /// Behind the arrow, in a box of their size; beside it where the screen ends there.
 void TutorialArrow::placeWords(Point towards)
 {

@@ -12,10 +12,12 @@ public:
     /// `turned`: degrees, clockwise from an arrow that points down.
     void pointAt(const DisplayObject& part, double turned, const std::string& words);
 
+    void show(bool shown); ///< it moves only while it is seen
+
 private:
     void placeWords(Point towards);
 
-    DisplayObject& instArrow = part("instArrow");
+    Clip& instArrow = part("instArrow");
     Clip& instChat = part("instChat");
     Panel& box = part("instChat.box");
     TextField& text_msg = part("instChat.text_msg");
