@@ -45,7 +45,7 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     std::string text;
     for (const auto& reward : rewards)
         text += nameOf(*reward) + " " + std::to_string(countOf(*reward)) + (reward == rewards.back() ? " " : ", ");
-    return text + " " + L::g("UI_QUEST_LOGIC_TEXT_MSG_GET");
+    return text + L::g("UI_QUEST_LOGIC_TEXT_MSG_GET");
 }
 
 Action check(const char* path, int quest_id, int quest_seq)

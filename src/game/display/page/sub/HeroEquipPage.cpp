@@ -55,6 +55,7 @@ void HeroEquipPage::BuildList()
         return !model || model->getSlot() != tabs.chosen() + 1 || !model->chkUse(*hero_);
     });
     instEquipSrc.Build(offered);
+    part<DisplayObject>("instNothing").visible = hero_ && offered.empty();
 }
 
 int HeroEquipPage::heroId() const

@@ -30,9 +30,9 @@ void BossRaidEndPopup::onActivated(int status)
     const auto boss = HeroData::getModel(RaidData::raid.boss_id);
     ImageResource::show(part("instRsc"), "images", boss ? boss->image + "_frame" : "", "png");
     const PlayerRaid& own = RaidData::player_raid;
-    const std::pair<const char*, std::int64_t> values[] = {{"text_today_rank", own.rank_one},
-                                                           {"text_today_damage", own.point_one},
-                                                           {"text_last_rank", own.rank},
-                                                           {"text_total_damage", own.point}};
-    for (const auto& [field, value] : values) part<TextField>(field).setText(StringUtil::commaInt(value));
+    const std::pair<const char*, std::string> values[] = {{"text_today_rank", StringUtil::rank(own.rank_one)},
+                                                          {"text_today_damage", StringUtil::commaInt(own.point_one)},
+                                                          {"text_last_rank", StringUtil::rank(own.rank)},
+                                                          {"text_total_damage", StringUtil::commaInt(own.point)}};
+    for (const auto& [field, value] : values) part<TextField>(field).setText(value);
 }
