@@ -18,6 +18,7 @@
 #include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Quest.h"
 

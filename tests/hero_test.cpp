@@ -10,6 +10,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/display/GameView.h"

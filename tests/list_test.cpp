@@ -6,6 +6,7 @@
 
 #include "ClientTest.h"
 #include "game/data/CReward.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
 #include "game/display/Slot/CSlotHeroBundle.h"

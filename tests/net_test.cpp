@@ -22,6 +22,7 @@
 #include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Server.h"
 #include "game/display/GameView.h"
 #include "game/logic/Action.h"

@@ -16,6 +16,7 @@
 #include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence2.h"
 #include "game/data/model/PlayerModels.h"

@@ -8,6 +8,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Raid.h"
 #include "game/data/bean/Rune.h"

@@ -7,6 +7,7 @@
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"

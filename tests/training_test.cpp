@@ -11,6 +11,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/logic/AttackLogic.h"

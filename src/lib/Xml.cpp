@@ -3,26 +3,31 @@
 #include <algorithm>
 #include <charconv>
 #include <limits>
-#include <sstream>
 
 #include "lib/Number.h"
 
 namespace {
 
-constexpr std::string_view blanks = " \t\r\n";
+bool isBlank(char letter)
+{
+    return letter == ' ' || letter == '\t' || letter == '\r' || letter == '\n';
+}
 
 std::string_view trimmed(std::string_view text)
 {
-    const std::size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+    while (!text.empty() && isBlank(text.front())) text.remove_prefix(1);
+    while (!text.empty() && isBlank(text.back())) text.remove_suffix(1);
+    return text;
 }
 
 std::string markupOf(pugi::xml_node node)
 {
-    std::ostringstream out;
-    node.print(out, "", pugi::format_raw);
-    return out.str();
+    struct Writer : pugi::xml_writer {
+        std::string text;
+        void write(const void* data, std::size_t size) override { text.append(static_cast<const char*>(data), size); }
+    } writer;
+    node.print(writer, "", pugi::format_raw);
+    return std::move(writer.text);
 }
 
 /// Deeper than anybody means: walks over the tree go down into it.

@@ -5,6 +5,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
 #include "game/data/PvpData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Raid.h"
 #include "game/data/bean/Rune.h"
 #include "game/data/model/SectionModel.h"

@@ -8,6 +8,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/model/CardReward.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"

@@ -7,6 +7,7 @@
 #include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/Records.h"
+#include "game/data/bean/Hero.h"
 
 std::vector<std::shared_ptr<PubEvent>> HeroData::pub_event_list;
 

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "game/data/bean/Hero.h"
 #include "game/data/model/EventModels.h"
 #include "game/data/model/HeroModel.h"
+
+struct Hero;
 
 /// The player's heroes, what heroes there are, and the rules that turn a hero into numbers. Answers patch the heroes;
 /// the tables come with the login.

@@ -5,6 +5,7 @@
 
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/Config.h"
 #include "lib/Number.h"
 

@@ -8,6 +8,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "game/display/CDxDetailTower.h"
 
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/onTap.h"
 #include "game/logic/HeroLogic.h"

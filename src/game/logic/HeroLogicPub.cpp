@@ -4,6 +4,7 @@
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/Config.h"
 #include "game/display/Effect/RareCardAppearEffect.h"
 #include "game/display/GameView.h"

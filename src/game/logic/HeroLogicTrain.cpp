@@ -3,6 +3,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/Config.h"

@@ -8,6 +8,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/InventoryPage.h"
 #include "game/display/page/sub/ShopPage.h"

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"

@@ -1,6 +1,7 @@
 #include "game/display/PageFrame/CDxHeroSelect.h"
 
 #include "game/data/GameData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/CDrovutil.h"

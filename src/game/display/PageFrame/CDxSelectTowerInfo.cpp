@@ -2,6 +2,7 @@
 
 #include "game/common/data/ImageResource.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/Tooltip/TooltipText.h"
 #include "lib/L.h"

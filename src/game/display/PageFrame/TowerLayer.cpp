@@ -3,6 +3,7 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/keepOnScreen.h"

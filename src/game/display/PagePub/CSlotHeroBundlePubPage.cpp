@@ -2,6 +2,7 @@
 
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/logic/TutorialLogic.h"
 
 const Announce<CSlotHeroBundlePubPage> announced;

@@ -1,6 +1,7 @@
 #include "game/display/PageTrain/CTrainKind.h"
 
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"

@@ -5,6 +5,7 @@
 #include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "lib/StringUtil.h"
 

@@ -4,6 +4,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Rune.h"
 #include "game/data/model/ItemModel.h"

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/Slot/CSlotHero.h"

@@ -1,5 +1,6 @@
 #include "game/display/page/sub/HeroRebirthPage.h"
 
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/FuncDescPopup.h"

@@ -6,6 +6,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/Config.h"

@@ -4,6 +4,7 @@
 #include "game/control/HeroTrainManager.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/CDrovutil.h"

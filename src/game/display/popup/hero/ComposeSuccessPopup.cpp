@@ -2,6 +2,7 @@
 
 #include "game/common/SoundControl.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/VolatileBPopup.h"

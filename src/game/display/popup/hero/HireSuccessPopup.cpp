@@ -1,6 +1,7 @@
 #include "game/display/popup/hero/HireSuccessPopup.h"
 
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 
 const Announce<HireSuccessPopup> announced{{.key = "hire_success"}};
 

@@ -5,6 +5,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/HeroModel.h"
 #include "game/display/GameView.h"

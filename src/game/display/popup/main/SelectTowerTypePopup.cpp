@@ -1,6 +1,7 @@
 #include "game/display/popup/main/SelectTowerTypePopup.h"
 
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/FramePage.h"
