@@ -13,14 +13,17 @@
 #include "game/client/plugin/GooglePlayGames.h"
 #include "game/common/InterDevice.h"
 #include "game/control/SOControl.h"
+#include "game/data/ClanData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
+#include "game/data/GuildData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
+#include "game/logic/GuildWarLogic.h"
 #include "game/logic/IapLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
@@ -147,6 +150,71 @@ TEST_F(Editions, FanClan)
     tap("row_0.btn_del");
     ASSERT_TRUE(until([&] { return ClanLogic::board_list.size() == posts; }));
     EXPECT_NE(text("row_0.text_desc"), "First!");
+}
+
+/// Guilds are found by their broadcaster, too; the new one joins the player's clan, and follows him to another.
+TEST_F(Editions, GuildsOfFanClans)
+{
+    login();
+    Setting::IS_OSTREL = true;
+    GuildLogic::openList();
+    ASSERT_TRUE(until([] { return canTap("row_0.btn_guild_detail_info"); }));
+    tap("btn_tab_1");
+    tap("text_input_name");
+    Stage::focus()->typed("Bora");
+    tap("btn_search");
+    ASSERT_TRUE(until([] { return GuildData::searched == "Bora"; }));
+    ASSERT_FALSE(GuildData::search_list.empty());
+    for (const auto& guild : GuildData::search_list) EXPECT_EQ(guild->clan_name, "Bora");
+
+    ClanLogic::reqClanInfoOnly();
+    ASSERT_TRUE(until([] { return ClanData::myClan != nullptr; }));
+    tap("btn_make_guild");
+    EXPECT_EQ(text("text_bj_name"), "Lumi");
+    tap("text_input_guild_name");
+    Stage::focus()->typed("Lanterns");
+    tap("btn_make");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("guild_lobby"));
+    EXPECT_EQ(shown().back(), "guild_lobby") << "where the guild was founded has closed";
+
+    set("guild.clan_name=Bora");
+    tap("btn_manage");
+    tap("text_input_guild_notice");
+    Stage::focus()->typed("Hello");
+    const std::string notice = text("text_input_guild_notice");
+    std::string chosen = "error";
+    InterDevice::call_ostrel_setclan.register_([&] { InterDevice::back_ostrel_login.update(chosen, "{}"); });
+    tap("btn_clan_mod");
+    ASSERT_TRUE(untilShown("simple")) << "the platform has refused";
+    tap("btn_ok");
+    chosen = "success";
+    tap("btn_clan_mod");
+    ASSERT_TRUE(until([] { return seen().find("chkAndChangeGuild") != std::string::npos; }));
+    ASSERT_TRUE(until([] { return text("text_bj_name") == "Lumi"; }));
+    EXPECT_EQ(text("text_input_guild_notice"), notice) << "what is typed stays";
+    InterDevice::call_ostrel_setclan.unregisterAll();
+}
+
+/// The lobby of the war asks again while it is open, and lets in who may come.
+TEST_F(Editions, ClanWar)
+{
+    login();
+    spoil("cq/pre2/Detail", "answer", 2,
+          "<r><player_state>1</player_state><clan1>Lumi</clan1><clan2>Bora</clan2><clan3>Nightowl</clan3></r>");
+    GuildWarLogic::doAuthClan();
+    ASSERT_TRUE(untilShown("clanwar"));
+    ASSERT_TRUE(until([] { return canTap("btn_join"); }));
+    EXPECT_EQ(text("text_vs2"), "Bora");
+    tap("btn_vs");
+    ASSERT_TRUE(untilShown("clanwar_vs"));
+    EXPECT_EQ(text("text_5_1"), "Captain Toast");
+    tap("btn_close");
+    ASSERT_TRUE(until([] { return !canTap("btn_join"); })) << "the war is over by then";
+    tap("btn_close");
+    seen();
+    seconds(25);
+    EXPECT_THAT(seen(), Not(HasSubstr("pre2/Detail")));
 }
 
 /// Each gift goes out once and is taken once; who is invited counts when the messenger has told him.

@@ -208,21 +208,6 @@ TEST_F(Screens, BackKeyUnderAFullScreenPageLeavesTheOthersAlone)
     EXPECT_EQ(shown(), (Keys{"battle_pvp"}));
 }
 
-TEST_F(Screens, WhatIsntBuiltYetCanBeClosed)
-{
-    struct Case {
-        const char* what;
-        std::function<void()> open;
-    };
-    for (const Case& screen : {Case{"clanwar", [] { GameView::loadPage("clanwar"); }},
-                               Case{"clan_guild_make", [] { GameView::loadPopup("clan_guild_make"); }}}) {
-        screen.open();
-        EXPECT_EQ(shown().back(), screen.what);
-        tap("btn_close");
-        EXPECT_NE(shown().back(), screen.what);
-    }
-}
-
 TEST_F(Screens, ToastLetsTapsThrough)
 {
     bool closed = false;

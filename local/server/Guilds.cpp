@@ -210,6 +210,7 @@ void Guilds::found(World& world, const std::string& name, const std::string& int
     guild["intro"] = intro;
     guild["notice"] = "";
     guild["is_public"] = is_public;
+    guild["clan_name"] = Tables::find("clans", "id", 1)["name"];
     guild["create_at"] = int(secondsNow());
     guild["contribution"] = 0;
     awaitNewcomers(guild);
@@ -259,13 +260,13 @@ void Guilds::settle(World& world)
     rise(guild);
 }
 
-void Guilds::tellAll(const std::string& search, Reply::Element answer)
+void Guilds::tellAll(const std::string& search, Reply::Element answer, const char* field)
 {
     Descriptions guilds;
     sort(guilds.all);
     const Reply::Element list = answer.the("guild_list");
     for (const Record& guild : guilds.all)
-        if (lowered(guild["name"].text()).find(lowered(search)) != std::string::npos)
+        if (lowered(guild[field].text()).find(lowered(search)) != std::string::npos)
             Reply::Element(list).add("guild").fill(guild);
 }
 

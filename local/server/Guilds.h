@@ -36,7 +36,7 @@ void contribute(World& world, int points);    ///< the player has done something
 void invite(World& world, int player_id);     ///< he answers by mail after a while
 void awaitNewcomers(const Record& own_guild); ///< from now on
 
-void tellAll(const std::string& search, Reply::Element answer);
+void tellAll(const std::string& search, Reply::Element answer, const char* field = "name");
 void tellRanking(const World& world, Reply::Element answer);
 void tellOwn(const World& world, Reply::Element answer);
 

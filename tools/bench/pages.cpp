@@ -9,7 +9,6 @@
 #include "bench.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
-#include "game/display/Placeholder.h"
 #include "game/display/page/Page.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -52,16 +51,16 @@ bool opensByItself(const std::string& key)
     return true;
 }
 
-/// The pages that stand over the town, without those that are still to be built.
+/// The pages that stand over the town.
 std::vector<std::string> pagesOverTown()
 {
     constexpr int first = 2, last = 5;
     std::vector<std::string> keys;
     for (const std::string& key : Page::keys()) {
         const auto page = Page::getPage(key);
-        const bool is_dialog = key.ends_with("dialog"), is_built = !std::dynamic_pointer_cast<Placeholder<Page>>(page);
+        const bool is_dialog = key.ends_with("dialog");
         const bool is_over_town = page->prop->level >= first && page->prop->level <= last;
-        if (is_built && !is_dialog && is_over_town && opensByItself(key)) {
+        if (!is_dialog && is_over_town && opensByItself(key)) {
             keys.push_back(key);
             Page::destroyPage(*page); // each is opened as if for the first time
         }

@@ -33,6 +33,7 @@
 #include "game/logic/ClanLogic.h"
 #include "game/logic/FriendLogic.h"
 #include "game/logic/LoginServer.h"
+#include "game/logic/TownLogic.h"
 #include "game/main/Settings.h"
 #include "game/main/sub/GooglePlay.h"
 #include "lib/Log.h"
@@ -178,6 +179,8 @@ const std::map<std::string, std::vector<std::string>> needed = {
 const std::map<std::string, std::vector<void (*)()>> asked = {
     {"friend", {FriendLogic::reqMirrinList}},
     {"clan_main", {ClanLogic::reqClanInfoOnly}},
+    {"clan_guild_make", {ClanLogic::reqClanInfoOnly}},
+    {"clanwar_vs", {TownLogic::doReqClanWarMsgList}},
     {"clan_notice", {ClanLogic::reqClanInfoOnly}},
     {"clan_board", {ClanLogic::reqClanInfoOnly, ClanLogic::requestClanBoardList}},
     {"clan_rank", {ClanLogic::reqClanInfoOnly, ClanLogic::reqClanRankOpen}},

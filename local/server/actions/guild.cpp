@@ -36,7 +36,8 @@ bool isOpenWith(const std::string& password)
 {
     constexpr std::size_t digits = 4;
 
-    const bool fits = password.size() == digits && std::ranges::all_of(password, [](char c) { return c >= '0' && c <= '9'; });
+    const bool fits =
+        password.size() == digits && std::ranges::all_of(password, [](char c) { return c >= '0' && c <= '9'; });
     Turn::need(password.empty() || fits, "invalid_passwd_type");
     return password.empty();
 }
@@ -78,6 +79,19 @@ void needsNone(const Turn& turn)
     turn.need(!Guilds::own(turn.world), "already_in_guild");
 }
 
+void found(Turn& turn)
+{
+    needsNone(turn);
+    const std::string name = nameFor(turn), intro = written(turn, "intro", "invalid_guild_intro");
+    const bool is_open = isOpenWith(turn.text("passwd"));
+    const int price = Tables::value("ValueGuildMake");
+    turn.need(turn.the("player")["gold"] >= price, "not_enough_gold_make_guild");
+    turn.agree(price);
+    turn.pay("gold", price);
+    Guilds::found(turn.world, name, intro, is_open);
+    tell(turn);
+}
+
 /// An action of an officer on somebody below him.
 Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 {
@@ -91,6 +105,12 @@ Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 
 const Actions guild{
     {"guild/GuildList", [](Turn& turn) { Guilds::tellAll(turn.text("search_name"), turn.answer()); }},
+    {"guild/OstrelGuildList",
+     [](Turn& turn) {
+         constexpr int by_broadcaster = 2;
+         Guilds::tellAll(turn.text("search_name"), turn.answer(),
+                         turn.number("type") == by_broadcaster ? "clan_name" : "name");
+     }},
     {"guild/RankList", [](Turn& turn) { Guilds::tellRanking(turn.world, turn.answer()); }},
     {"guild/GuildInfo", [](Turn& turn) { turn.answer(turn.the("player_guild")); }},
     {"guild/GuildMain",
@@ -109,18 +129,8 @@ const Actions guild{
          turn.need(Guilds::join(turn.world, id), "max_guild_member");
          tell(turn);
      }},
-    {"guild/doMakeGuild",
-     [](Turn& turn) {
-         needsNone(turn);
-         const std::string name = nameFor(turn), intro = written(turn, "intro", "invalid_guild_intro");
-         const bool is_open = isOpenWith(turn.text("passwd"));
-         const int price = Tables::value("ValueGuildMake");
-         turn.need(turn.the("player")["gold"] >= price, "not_enough_gold_make_guild");
-         turn.agree(price);
-         turn.pay("gold", price);
-         Guilds::found(turn.world, name, intro, is_open);
-         tell(turn);
-     }},
+    {"guild/doMakeGuild", found},
+    {"guild/doMakeClanGuild", found},
     {"guild/doExit",
      [](Turn& turn) {
          ownGuild(turn);

@@ -6,6 +6,7 @@
 #include "lib/TimeUtil.h"
 
 std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
+ClanWarEntry ClanData::war;
 
 namespace {
 
@@ -31,6 +32,14 @@ void ClanData::updateClanInfo(const Element& answer)
 {
     fill(guildClan, answer.child("clan_guild").child("clan"));
     fill(myClan, answer.child("clan_player").child("clan"));
+    Changes::mark();
+}
+
+/// What the answer lacks has ended.
+void ClanData::updateWar(const Element& answer)
+{
+    war = ClanWarEntry();
+    war.setData(answer);
     Changes::mark();
 }
 

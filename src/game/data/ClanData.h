@@ -10,7 +10,10 @@ public:
 
     static std::shared_ptr<Clan> myClan, guildClan; ///< the player's, and that of the player's guild; null without one
 
+    static ClanWarEntry war;
+
     static void updateClanInfo(const Element& answer);
+    static void updateWar(const Element& answer);
     static std::string getTypeStr(int buf_type);
 
     static void initModel(const Element& answer);

@@ -1,5 +1,6 @@
 #include "game/data/GuildData.h"
 
+#include "game/Setting.h"
 #include "game/data/Changes.h"
 #include "game/data/Fresh.h"
 #include "game/data/Records.h"
@@ -31,6 +32,11 @@ void Guild::setData(const Element& guild)
         win_rank = conquest.integer("rank_win");
     }
     buf_remain_updater.setCount(buf_remain);
+}
+
+std::string Guild::leaders() const
+{
+    return Setting::IS_OSTREL && !clan_name.empty() ? master_name + " (" + clan_name + ")" : master_name;
 }
 
 std::shared_ptr<GuildModel> Guild::model() const

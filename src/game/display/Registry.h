@@ -4,7 +4,6 @@
 #include <memory>
 #include <stdexcept>
 
-#include "game/display/Placeholder.h"
 #include "game/display/View.h"
 #include "lib/Log.h"
 #include "platform/Classes.h"
@@ -21,15 +20,6 @@ public:
         const std::string key = keys_[type] = property.key;
         if (!properties_.emplace(key, std::move(property)).second)
             throw std::logic_error("two classes of kind " + kind_ + " have the key \"" + key + "\"");
-    }
-
-    /// A screen that has yet to be built: a placeholder stands there.
-    void expect(ViewProperty property)
-    {
-        auto& known = properties_[property.key];
-        if (Classes::hasClass(known.main_class))
-            throw std::logic_error("\"" + property.key + "\" has been built: take it off the list in " + kind_ + ".cpp");
-        known = std::move(property);
     }
 
     const std::string& keyOf(std::type_index type) const
@@ -60,7 +50,7 @@ public:
         const auto property = properties_.find(key);
         if (property == properties_.end()) throw std::logic_error("no " + kind_ + " is registered as \"" + key + "\"");
 
-        const auto view = create(property->second);
+        const auto view = std::static_pointer_cast<Kind>(Classes::make(property->second.main_class));
         view->prop = &property->second;
         view->key = key;
         views_[key] = view;
@@ -85,15 +75,6 @@ public:
     void clear() { views_.clear(); }
 
 private:
-    static std::shared_ptr<Kind> create(const ViewProperty& property)
-    {
-        if (Classes::hasClass(property.main_class))
-            return std::static_pointer_cast<Kind>(Classes::make(property.main_class));
-        if (Classes::hasArt(property.main_class))
-            throw std::logic_error("there is art for " + property.main_class + ", but no class of that name");
-        return Placeholder<Kind>::make();
-    }
-
     std::string kind_;
     std::map<std::string, ViewProperty> properties_;
     std::map<std::type_index, std::string> keys_;

@@ -33,7 +33,7 @@ void checkMembership()
 void enter(const Answer& answer)
 {
     GameData::update(answer);
-    for (const char* popup : {"guild_detail_info", "guild_make"}) GameView::unloadPopupByKey(popup);
+    for (const char* popup : {"guild_detail_info", "guild_make", "clan_guild_make"}) GameView::unloadPopupByKey(popup);
     Page::open<GuildLobbyPage>();
 }
 
@@ -50,6 +50,14 @@ void leave(const char* path, const char* message)
         GameData::update(answer);
         GuildLogic::openList();
         SimplePopup::load(L::g(message));
+    });
+}
+
+void find(Action& action, const std::string& name)
+{
+    action.send([name](const Answer& answer) {
+        GuildData::searched = name;
+        GuildData::updateSearchList(answer);
     });
 }
 
@@ -84,10 +92,12 @@ void GuildLogic::search(const std::optional<std::string>& name)
 {
     Action action("guild/GuildList");
     if (name) action.with("search_name", *name);
-    action.send([name](const Answer& answer) {
-        GuildData::searched = name.value_or("");
-        GuildData::updateSearchList(answer);
-    });
+    find(action, name.value_or(""));
+}
+
+void GuildLogic::requestSearch(const std::string& name, SearchType type)
+{
+    find(Action("guild/OstrelGuildList").with("search_name", name).with("type", type), name);
 }
 
 void GuildLogic::requestCurrGuild()
@@ -114,7 +124,7 @@ void GuildLogic::join(int guild_id, const std::string& password)
 
 void GuildLogic::makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price)
 {
-    Action("guild/doMakeGuild")
+    Action(Setting::IS_OSTREL ? "guild/doMakeClanGuild" : "guild/doMakeGuild")
         .with("name", name)
         .with("passwd", password)
         .with("intro", intro)
@@ -140,8 +150,9 @@ void GuildLogic::modifyGuild(const std::string& password, const std::string& int
         .with("notice", notice)
         .send([](const Answer& answer) {
             GameData::update(answer);
-            SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"),
-                              [] { GameView::unloadPopupByKey("guild_manage"); });
+            SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), [] {
+                for (const char* popup : {"guild_manage", "clan_guild_manage"}) GameView::unloadPopupByKey(popup);
+            });
             requestCurrGuild();
         });
 }

@@ -11,7 +11,9 @@ public:
 
     static void requestList();
     static void requestListByName(const std::string& name);
-    static void requestCurrGuild(); ///< the guild with its members
+    enum SearchType { ByGuild = 1, ByBroadcaster };
+    static void requestSearch(const std::string& name, SearchType type); ///< where guilds belong to fan clans
+    static void requestCurrGuild();                                      ///< the guild with its members
     static void refreshCurrGuild(); ///< the same, while the player does something else
     static void reqGuildInfo();     ///< the player's own row
 

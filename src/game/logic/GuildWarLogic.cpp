@@ -6,11 +6,13 @@
 #include "game/control/MessageControl.h"
 #include "game/cq/control/CQMessageControl.h"
 #include "game/data/Changes.h"
+#include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
+#include "game/display/page/sub/ClanWarPage.h"
 #include "game/display/page/sub/Gcq3JoinPage.h"
 #include "game/display/page/sub/GuildWarJoinPage.h"
 #include "game/display/popup/main/PackageItemPopup.h"
@@ -120,6 +122,17 @@ void GuildWarLogic::doAuth()
     enter<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
 }
 
+void GuildWarLogic::doAuthClan()
+{
+    cq_type = ClanWar;
+    ask("temp/pre_doAuth?id=" + std::to_string(GameData::player->id), {}, [](const Answer&) {
+        ask("pre2/Detail", {}, [](const Answer& answer) {
+            ClanData::updateWar(answer);
+            Page::open<ClanWarPage>();
+        });
+    });
+}
+
 void GuildWarLogic::doAuthGcq3()
 {
     cq_type = PersonalConquest;
@@ -133,8 +146,24 @@ void GuildWarLogic::keepFresh()
     static const Registration refreshes = refresh_guildwar.complete.watch([] {
         refresh<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
         refresh<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
+        doReloadClanDetail();
     });
     refresh_guildwar.setCount(pause);
+}
+
+void GuildWarLogic::doReloadClanDetail()
+{
+    const auto is_open = [] {
+        const auto lobby = Page::find<ClanWarPage>();
+        return lobby && lobby->shown();
+    };
+    if (!is_open()) return;
+    const auto loaded = [is_open](const Answer& answer) {
+        if (!MessageControl::checkMessage(answer)) return;
+        ClanData::updateWar(answer);
+        if (is_open()) keepFresh();
+    };
+    CQComm::requestCQ("pre2/Detail", loaded);
 }
 
 void GuildWarLogic::doJoin()

@@ -14,9 +14,11 @@ public:
 
     // The way in: signs in at the conquest server, asks how things stand, and opens the lobby
     static void doAuth();
+    static void doAuthClan();
     static void doAuthGcq3();
 
     static void keepFresh(); ///< for the lobby that is shown
+    static void doReloadClanDetail();
     static void doJoin();
     static void doJoinGcq3();
     static void onLeave();

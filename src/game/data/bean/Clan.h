@@ -48,6 +48,16 @@ struct BufModel : Bean<BufModel> {
         fields<&BufModel::id, &BufModel::atk, &BufModel::hp, &BufModel::exp, &BufModel::gold, &BufModel::desc>();
 };
 
+/// How the player stands in the clan war.
+struct ClanWarEntry : Bean<ClanWarEntry> {
+    enum State { Open = 1 }; ///< he may enter it now; all other states keep him out
+    int player_state = 0;
+    std::string clan1, clan2, clan3; ///< of his match; empty while he has none
+
+    static constexpr auto nodes =
+        fields<&ClanWarEntry::player_state, &ClanWarEntry::clan1, &ClanWarEntry::clan2, &ClanWarEntry::clan3>();
+};
+
 /// A text of the clan war.
 struct ClanMsgModel : Bean<ClanMsgModel> {
     std::string key, value;

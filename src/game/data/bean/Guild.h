@@ -50,6 +50,7 @@ struct Guild : Bean<Guild> {
     Guild();
     void setData(const Element& guild);
     std::shared_ptr<GuildModel> model() const;
+    std::string leaders() const; ///< its master, and the fan clan that it belongs to
 };
 
 /// A member of the guild.

@@ -14,7 +14,7 @@ void CSlotGuild::Build(const std::shared_ptr<Guild>& guild)
     guild_ = guild;
     part<Clip>("instIconGuildGrade").stopAt(guild->grade);
     part<TextField>("text_guild_name").setText(guild->name);
-    part<TextField>("text_master_name").setText(guild->master_name);
+    part<TextField>("text_master_name").setText(guild->leaders());
     part<TextField>("text_intro").setText(guild->intro);
     part<TextField>("text_count").setText(std::to_string(guild->cur_member) + "/" + std::to_string(guild->max_member));
     part<DisplayObject>("insLock").visible = guild->is_public <= 0;

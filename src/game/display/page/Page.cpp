@@ -6,18 +6,6 @@
 
 namespace {
 
-/// The pages that have yet to be built. The class takes over what its row says, and the row goes.
-const struct {
-    const char* key;
-    int level;
-    const char* main_class; ///< below game.display.page
-    bool back_key = true;
-} to_build[] = {
-    {"clan_guild", 2, "sub.ClanGuildPage", false},
-    {"clanwar", 4, "sub.ClanWarPage", false},
-    {"clanwar_vs", 5, "pop.ClanWarVsPage", false},
-};
-
 Registry<Page>& registry()
 {
     static Registry<Page> the("Page");
@@ -34,11 +22,6 @@ void Page::announce(ViewProperty property, std::type_index type)
 void Page::init()
 {
     registry().clear();
-    for (const auto& row : to_build)
-        registry().expect({.key = row.key,
-                           .level = row.level,
-                           .back_key = row.back_key,
-                           .main_class = std::string("game.display.page.") + row.main_class});
 }
 
 const std::string& Page::keyOf(std::type_index type)

@@ -8,18 +8,6 @@
 
 namespace {
 
-constexpr int own = ViewProperty::own;
-
-/// The popups that have yet to be built. The class takes over what its row says, and the row goes.
-const struct {
-    const char* key;
-    const char* main_class; ///< below game.display.popup
-    int width = own;
-} to_build[] = {
-    {"clan_guild_make", "main.ClanGuildMakePopup"},
-    {"clan_guild_manage", "main.ClanGuildManagePopup"},
-};
-
 Registry<Popup>& registry()
 {
     static Registry<Popup> the("Popup");
@@ -28,7 +16,7 @@ Registry<Popup>& registry()
 
 double sizeOr(int given, double measured)
 {
-    return given == own ? measured : given;
+    return given == ViewProperty::own ? measured : given;
 }
 
 } // namespace
@@ -41,9 +29,6 @@ void Popup::announce(ViewProperty property, std::type_index type)
 void Popup::init()
 {
     registry().clear();
-    for (const auto& row : to_build)
-        registry().expect(
-            {.key = row.key, .width = row.width, .main_class = std::string("game.display.popup.") + row.main_class});
 }
 
 const std::string& Popup::keyOf(std::type_index type)

@@ -39,7 +39,7 @@ void gotoGcq3()
 
 void gotoClanWar()
 {
-    if (!refusesGuest()) GameView::loadPage("clanwar");
+    if (!refusesGuest()) GuildWarLogic::doAuthClan();
 }
 
 } // namespace

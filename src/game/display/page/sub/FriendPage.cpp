@@ -5,7 +5,7 @@
 #include "game/display/PageFriend/MirrinFriendSlot.h"
 #include "game/display/page/sub/ShopPage.h"
 
-const Announce<FriendPage> announced{{.key = "friend", .level = 2, .back_to = "frame"}};
+const Announce<FriendPage> announced{{.key = "friend", .level = 2, .back_to = "frame", .back_key = false}};
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Setting.h"
 #include "game/data/GuildData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/popup/main/FuncDescPopup.h"
@@ -39,7 +40,8 @@ void GuildLobbyPage::onCreated()
     });
     onTap(part("btn_ready_guild_battle"), "btn_click1",
           [] { SimplePopup::load(L::g("UI_PAGE_GUILD_LOBBY_TEXT_SIMPLE_POPUP_BATTLE_PREPARE")); });
-    onTap(part("btn_manage"), "btn_click1", [] { GameView::loadPopup("guild_manage"); });
+    onTap(part("btn_manage"), "btn_click1",
+          [] { GameView::loadPopup(Setting::IS_OSTREL ? "clan_guild_manage" : "guild_manage"); });
     onTap(part("btn_invite"), "btn_click1", [] { GameView::loadPopup("guild_invite"); });
     onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(guild_help); });
     instGuage.Create();

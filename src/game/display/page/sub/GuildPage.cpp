@@ -1,5 +1,6 @@
 #include "game/display/page/sub/GuildPage.h"
 
+#include "game/Setting.h"
 #include "game/data/GuildData.h"
 #include "game/display/PageGuild/CSlotGuild.h"
 #include "game/logic/GuildLogic.h"
@@ -12,8 +13,9 @@ void GuildPage::onCreated()
 {
     onTap(part("btn_search"), "btn_click1", [this] { search(); });
     text_input_name.on(On::Entered, [this] { search(); });
-    onTap(part("btn_refresh"), "btn_click1", [this] { onActivated(); });
-    onTap(part("btn_make_guild"), "btn_click1", [] { GameView::loadPopup("guild_make"); });
+    onTap(part("btn_refresh"), "btn_click1", [this] { GuildPage::onActivated(); });
+    onTap(part("btn_make_guild"), "btn_click1",
+          [] { GameView::loadPopup(Setting::IS_OSTREL ? "clan_guild_make" : "guild_make"); });
 }
 
 void GuildPage::onActivated()
@@ -24,8 +26,13 @@ void GuildPage::onActivated()
 
 void GuildPage::search()
 {
-    GuildLogic::requestListByName(text_input_name.text());
+    request(text_input_name.text());
     list.toTop();
+}
+
+void GuildPage::request(const std::string& name)
+{
+    GuildLogic::requestListByName(name);
 }
 
 void GuildPage::onChanged()

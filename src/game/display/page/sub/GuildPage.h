@@ -13,10 +13,14 @@ public:
     void onActivated() override;
     void onChanged() override;
 
+protected:
+    virtual void request(const std::string& name); ///< the guilds that are found by it
+
+    InputField& text_input_name = part("text_input_name");
+
 private:
     void search();
 
     List& list = part("list");
     Clip& instBoxMsg = part("instBoxMsg");
-    InputField& text_input_name = part("text_input_name");
 };

@@ -44,7 +44,7 @@ void GuildDetailInfoPopup::onActivated(std::shared_ptr<Guild> guild, int mode)
     const std::pair<const char*, std::string> texts[] = {
         {"text_guild_name", guild_->name},
         {"text_person_count", std::to_string(guild_->cur_member) + "/" + std::to_string(guild_->max_member)},
-        {"text_master_name", guild_->master_name},
+        {"text_master_name", guild_->leaders()},
         {"text_birth_day", L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_CREATE_AT", TimeUtil::yyyyMMdd(guild_->create_at))},
         {"text_winlose",
          L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_WAR_INFO", guild_->win, guild_->lose, winRateOf(*guild_))},

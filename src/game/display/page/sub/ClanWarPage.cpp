@@ -1,0 +1,63 @@
+#include "game/display/page/sub/ClanWarPage.h"
+
+#include "game/data/ClanData.h"
+#include "game/display/page/pop/CQPage.h"
+#include "game/display/page/pop/ClanWarVsPage.h"
+#include "game/display/popup/main/FuncDescPopup.h"
+#include "game/logic/GuildWarLogic.h"
+#include "game/logic/TownLogic.h"
+
+const Announce<ClanWarPage> announced{{.key = "clanwar", .level = 4, .back_key = false}};
+
+namespace {
+
+constexpr int clan_war_help = 10;
+
+/// What the server says of the war, where it stands, and the drawing that goes with it.
+constexpr struct {
+    const char *key, *text, *icon;
+} lines[] = {
+    {"battle_time", "text_title", nullptr},      {"first_place", "text_first", "instFirIcon"},
+    {"second_place", "text_sec", "instSecIcon"}, {"third_place", "text_third", "instThirdIcon"},
+    {"mvp", "text_mvp", "instMvpIcon"},          {"pop", "text_fav", "instFavIcon"},
+};
+
+} // namespace
+
+void ClanWarPage::onCreated()
+{
+    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(clan_war_help); });
+    onTap(part("btn_vs"), "btn_click1", [] { open<ClanWarVsPage>(); });
+    onTap(part("btn_join"), "btn_click1", [] { CQPage::load(GuildWarLogic::ClanWar); });
+}
+
+void ClanWarPage::onActivated()
+{
+    GuildWarLogic::cq_type = GuildWarLogic::ClanWar;
+    onChanged();
+    TownLogic::doReqClanWarMsgList();
+    GuildWarLogic::doReloadClanDetail();
+}
+
+void ClanWarPage::onDeactivated()
+{
+    GuildWarLogic::refresh_guildwar.setCount(0);
+}
+
+void ClanWarPage::onChanged()
+{
+    constexpr int message = 1, match = 2;
+
+    for (const auto& [key, text, icon] : lines) {
+        const std::string told = ClanData::getClanMsg(key);
+        part<TextField>(text).setText(told);
+        if (icon) part<DisplayObject>(icon).visible = !told.empty();
+    }
+    const ClanWarEntry& entry = ClanData::war;
+    part<Button>("btn_join").enable(entry.player_state == ClanWarEntry::Open);
+    instStatus.stopAt(entry.clan1.empty() ? message : match);
+    instStatus.part<TextField>("text_msg").setMarkup(ClanData::getClanMsg("no_msg"));
+    instStatus.part<TextField>("text_vs1").setText(entry.clan1);
+    instStatus.part<TextField>("text_vs2").setText(entry.clan2);
+    instStatus.part<TextField>("text_vs3").setText(entry.clan3);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/display/page/Page.h"
+
+/// The lobby of the fan clans' war: its schedule, its best, and the match of the player's clan.
+class ClanWarPage : public Page {
+public:
+    using Page::Page;
+
+    void onCreated() override;
+    void onActivated() override;
+    void onChanged() override;
+    void onDeactivated() override;
+
+private:
+    Clip& instStatus = part("instStatus");
+};
