@@ -113,6 +113,26 @@ TEST_F(RaidTest, ALostAnswerIsNotPaidTwice)
     EXPECT_EQ(RaidData::player_raid.point, RaidData::player_raid.point_one);
 }
 
+TEST_F(RaidTest, InTheLastMinutesThePlayersBattlesDecide)
+{
+    constexpr int enough = 6;
+
+    open("boss");
+    set("raid.began=1"); // all others have struck
+    news();
+    EXPECT_EQ(RaidData::getBossHp(), 1);
+    int battles = 0;
+    for (; RaidData::getStatus() == Raid::Running && battles < enough; ++battles) {
+        for (const char* change : {"raid_player.delayup_remain=0", "raid_player.rp=3"}) set(change);
+        RaidLogic::onRaidBattle();
+        ASSERT_TRUE(until([] { return isResult(shown().back()); }));
+        backKey();
+        news();
+    }
+    EXPECT_EQ(RaidData::getStatus(), Raid::Succeeded);
+    EXPECT_GE(battles, 2);
+}
+
 TEST_F(RaidTest, TheEndFollowsTheResultOnce)
 {
     open("boss");
