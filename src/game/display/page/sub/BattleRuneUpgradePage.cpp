@@ -82,7 +82,7 @@ void BattleRuneUpgradePage::showFurnace()
     text_count_max.setText(std::to_string(most));
     instCount.start(std::max(1, most), rune_ ? instCount.count() : 1);
     instlblPlease.visible = !rune_;
-    instCount.visible = text_count_max.visible = part<DisplayObject>("instlblMost").visible = rune_ != nullptr;
+    instCount.visible = text_count_max.visible = part<DisplayObject>("instlblMost").visible = most > 1;
     btn_begin.enable(rune_ != nullptr);
 }
 
