@@ -171,6 +171,19 @@ TEST_F(Campaign, GoldForABattleIsTakenAtThePriceThatWasSeen)
     EXPECT_THAT(seen(), testing::HasSubstr("price=" + std::to_string(price)));
 }
 
+TEST_F(Campaign, NobodyPaysGoldWhoWasShownPoints)
+{
+    const int gold = GameData::player->cash;
+    set("player.ap=0"); // spent on another device
+    set("item.1.count=0");
+    tap("btn_attack");
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("simple"));
+    waitForCover();
+    EXPECT_EQ(GameData::player->ap, 0) << "he sees why";
+    EXPECT_EQ(GameData::player->cash, gold);
+}
+
 TEST_F(Campaign, ADefeatCostsNoStars)
 {
     const std::string before = AttackData::getSection(2)->stage_reward;
@@ -256,6 +269,7 @@ TEST_F(Campaign, AWonBattleIsClearedAtOnce)
     tap("btn_attack");
     tap("insFlag1.num");
     const int gold = GameData::player->gold;
+    for (const auto& item : ItemData::getItemList()) item->count = 0; // points suffice
     tap("btn_quick");
     ASSERT_TRUE(untilShown("fast_attack"));
     tap("btn_ok");

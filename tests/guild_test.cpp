@@ -246,6 +246,12 @@ TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
     refresh();
     EXPECT_EQ(GuildData::member_list.size(), 1u);
 
+    tap("btn_manage");
+    tap("btn_ok");
+    EXPECT_THAT(Popup::getPopup("decide")->part<TextField>("text_message").text(), HasSubstr("open to everybody"))
+        << "nobody opens it by accident";
+    tap("btn_cancel");
+    tap("btn_cancel");
     GuildLogic::modifyGuild("", "Come in!", "<b>Gifts</b> | every day");
     waitForCover();
     set("guild.1000.newcomer=0");

@@ -15,6 +15,7 @@
 #include "game/display/PageFrame/CTownSection.h"
 #include "game/display/PageFrame/ConquestBadge.h"
 #include "game/display/page/top/FramePage.h"
+#include "game/display/popup/Popup.h"
 #include "game/display/popup/main/QuickAttackConfigPopup.h"
 #include "platform/Http.h"
 
@@ -38,6 +39,15 @@ TEST_F(Spare, TicketsClearAStageAgain)
     tap("btn_buy");
     EXPECT_TRUE(untilShown("attack_win"));
     EXPECT_THAT(seen(), testing::HasSubstr("count=2"));
+
+    set("item.5.count=1");
+    ItemData::getItemByKey(Config::FAST_DEFENCE_TICKET)->count = 1;
+    QuickAttackConfigPopup::load({Battle::Stage, 1, 1});
+    tap("btn_plus");
+    tap("btn_quick_attack");
+    ASSERT_TRUE(untilShown("item_buy"));
+    EXPECT_EQ(Popup::getPopup("item_buy")->part<TextField>("text_count").text(), "You need 1 more.")
+        << "the one that he has counts";
 }
 
 TEST_F(Spare, ThePageOfNewsTellsWhatThePopupTells)

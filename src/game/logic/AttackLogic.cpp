@@ -107,8 +107,8 @@ void AttackLogic::defenceStart(const Battle& battle, int price)
 {
     Action request = about(battle, "defence/doDefence", "defence/doAhDefence");
     if (battle.kind == Battle::Stage) request.quest("TryClearDefence");
-    if (price > 0) request.atPrice(price);
-    request.quietly()
+    request.atPrice(price)
+        .quietly()
         .mustHold("script")
         .whenAnswered(openCurtain) // a refusal must be seen, too
         .send([battle](const Answer& answer) { begin(battle, answer); });

@@ -14,7 +14,7 @@ class AttackLogic {
 public:
     // A battle: asked for behind the curtain, reported when the engine has ended it. The server counts the stars. Who
     // lacks points and potions pays gold, at the price that he has seen
-    static void defenceStart(const Battle& battle, int price = 0);
+    static void defenceStart(const Battle& battle, int price);
     static void defenceEnd(const Battle& battle, int mark, const std::string& extra);
 
     static void offerCardsLeft(const Element& login); ///< whoever was killed after a victory turns them up now

@@ -19,6 +19,7 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
@@ -77,8 +78,10 @@ void ItemLogic::buy(int item_id, int count, int price)
         .send(bought);
 }
 
+/// Points that the player has no more make prices, too.
 void ItemLogic::renewPrices()
 {
+    PlayerLogic::reqPlayerInfo();
     for (const char* table : {"model/VipModelList", "model/ItemModelList"})
         GameServer::renewModel(table, [] { Changes::mark(); });
 }
