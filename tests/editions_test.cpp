@@ -211,6 +211,13 @@ TEST_F(Editions, ClanWar)
     EXPECT_EQ(text("text_5_1"), "Captain Toast");
     tap("btn_close");
     ASSERT_TRUE(until([] { return !canTap("btn_join"); })) << "the war is over by then";
+    spoil("cq/pre2/Detail", "status");
+    for (int i = 0; i < 2; ++i) {
+        seen();
+        seconds(11);
+        waitForCover();
+        EXPECT_THAT(seen(), HasSubstr("pre2/Detail")) << "a lost answer ends nothing";
+    }
     tap("btn_close");
     seen();
     seconds(25);

@@ -158,12 +158,15 @@ void GuildWarLogic::doReloadClanDetail()
         return lobby && lobby->shown();
     };
     if (!is_open()) return;
-    const auto loaded = [is_open](const Answer& answer) {
-        if (!MessageControl::checkMessage(answer)) return;
-        ClanData::updateWar(answer);
+    const auto again = [is_open] {
         if (is_open()) keepFresh();
     };
-    CQComm::requestCQ("pre2/Detail", loaded);
+    const auto loaded = [again](const Answer& answer) {
+        if (!MessageControl::checkMessage(answer)) return;
+        ClanData::updateWar(answer);
+        again();
+    };
+    CQComm::requestCQ("pre2/Detail", loaded, {}, again);
 }
 
 void GuildWarLogic::doJoin()
