@@ -1,5 +1,7 @@
 #include "platform/Billing.h"
 
+#include <utility>
+
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/Json.h"
@@ -9,6 +11,11 @@ Billing::Events Billing::events;
 namespace {
 
 std::string store; ///< empty: there is none
+
+/// The store is told of products, not of purchases: one that was bought while another of its kind is consumed would go
+/// with it, paid and never credited. So it waits.
+int consuming = 0;
+std::vector<std::string> wanted;
 
 /// The answer is null when the store has none.
 void ask(const std::string& question, std::function<void(const Json::Value& answer)> answered)
@@ -32,11 +39,15 @@ std::vector<Billing::Purchase> purchasesOf(const Json::Value& answer)
 void Billing::start(const std::string&, const std::string& address)
 {
     store = address;
+    consuming = 0;
+    wanted.clear();
 }
 
 void Billing::purchase(const std::string& product)
 {
     constexpr const char* no_store = "3";
+
+    if (consuming > 0) return wanted.push_back(product);
     ask("/buy?product=" + product, [](const Json::Value& answer) {
         if (answer.is_array()) return events.purchased(purchasesOf(answer));
         const std::string code = answer.is_object() ? Json::text(answer, "code") : "";
@@ -54,7 +65,11 @@ void Billing::loadInventory()
 
 void Billing::consume(const std::string& product)
 {
-    ask("/consume?product=" + product, [](const Json::Value&) {});
+    ++consuming;
+    ask("/consume?product=" + product, [](const Json::Value&) {
+        if (--consuming > 0) return;
+        for (const std::string& next : std::exchange(wanted, {})) purchase(next);
+    });
 }
 
 void Billing::loadPrices(const std::vector<std::string>& products)
