@@ -73,8 +73,7 @@ void ClientTest::tap(Point at)
 
 bool ClientTest::canTap(const std::string& part)
 {
-    const DisplayObject* found = Hands::find(part);
-    return found && Hands::thief(*found).empty();
+    return Hands::canTap(part);
 }
 
 bool ClientTest::isPointedAt(const std::string& part)

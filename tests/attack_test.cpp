@@ -15,6 +15,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/logic/EventLogic.h"
+#include "platform/Http.h"
 
 namespace {
 
@@ -182,6 +183,16 @@ TEST_F(Campaign, NobodyPaysGoldWhoWasShownPoints)
     waitForCover();
     EXPECT_EQ(GameData::player->ap, 0) << "he sees why";
     EXPECT_EQ(GameData::player->cash, gold);
+}
+
+TEST_F(Campaign, BeginnersStayAtTheBattleThatTheGuidePointsAt)
+{
+    AttackPage::load();
+    ASSERT_TRUE(until([] { return !Http::active(); })); // each answer says how far the player is
+    GameData::player->tutorial = 0;
+    tap("tabs.btn_elite");
+    EXPECT_THAT(shown(), Contains("simple"));
+    EXPECT_EQ(text("text_stage"), "Battle 4");
 }
 
 TEST_F(Campaign, ADefeatCostsNoStars)

@@ -2,8 +2,8 @@
 
 #include <set>
 
+#include "Hands.h"
 #include "OnlineTest.h"
-#include "game/common/InterSwf.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
@@ -49,19 +49,7 @@ protected:
         ASSERT_TRUE(untilShown("frame"));
     }
 
-    /// What somebody does who only reads, fights, and taps what the arrow points at.
-    void follow()
-    {
-        const std::string top = shown().back();
-        if (top == "connect") return comeBack();
-        if (top == "dialog" || top == "levelup_dialog") return tap(Point{640, 600});
-        if (top == "defence") return InterSwf::defence_result_updater.update(3, "");
-        const auto& arrow = *TutorialLogic::checker;
-        if (arrow.visible) return tap(Point{arrow.x, arrow.y});
-        for (const char* way_on : {"btn_cancel", "btn_ok", "btn_box_0"})
-            if (canTap(way_on)) return tap(way_on);
-        seconds(0.5);
-    }
+    void follow() { shown().back() == "connect" ? comeBack() : Hands::followGuide(); }
 
     /// Follows the arrow to the end of the lessons, and does `between` on each screen that comes for the first time.
     void play(const std::function<void()>& between = {})

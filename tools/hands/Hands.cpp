@@ -1,6 +1,8 @@
 #include "Hands.h"
 
+#include "game/common/InterSwf.h"
 #include "game/display/View.h"
+#include "game/logic/TutorialLogic.h"
 #include "platform/Clock.h"
 #include "platform/Stage.h"
 
@@ -77,8 +79,26 @@ std::string Hands::thief(const DisplayObject& object)
     return inside || is_label ? "" : nameOf(taker);
 }
 
+bool Hands::canTap(const std::string& part)
+{
+    const DisplayObject* found = find(part);
+    return found && thief(*found).empty();
+}
+
 void Hands::tap(Point at)
 {
     Stage::press(at);
     Stage::release(at);
+}
+
+void Hands::followGuide()
+{
+    const auto views = shownViews();
+    const std::string top = views.empty() ? "" : views.back()->key;
+    if (top == "dialog" || top == "levelup_dialog") return tap({640, 600});
+    if (top == "defence") return InterSwf::defence_result_updater.update(3, "");
+    const auto& arrow = *TutorialLogic::checker;
+    if (arrow.visible) return tap({arrow.x, arrow.y});
+    for (const char* way_on : {"btn_cancel", "btn_ok", "btn_box_0"})
+        if (canTap(way_on)) return tap(middleOf(*find(way_on)));
 }

@@ -26,6 +26,11 @@ Point middleOf(const DisplayObject& object);
 /// Who would take a tap there in place of the object; empty when nobody does.
 std::string thief(const DisplayObject& object);
 
+bool canTap(const std::string& part); ///< and nobody takes the tap away
+
 void tap(Point at);
+
+/// What a new player does who only reads, wins battles, and taps what the tutorial's arrow points at.
+void followGuide();
 
 } // namespace Hands

@@ -21,11 +21,13 @@
 #include "game/display/GameView.h"
 #include "game/display/View.h"
 #include "game/logic/Action.h"
+#include "game/logic/TutorialLogic.h"
 #include "game/main/ClientProperty.h"
 #include "platform/App.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
+#include "platform/Screen.h"
 #include "platform/Stage.h"
 
 extern "C" __attribute__((weak)) std::size_t __sanitizer_get_current_allocated_bytes();
@@ -116,6 +118,10 @@ std::string difference(const std::string& shown, const std::string& true_one)
 
 } // namespace
 
+Wanderer::Wanderer(const Options& options) : options_(options), random_(options.seed), screen_(Screen::memory(0.25)) {}
+
+Wanderer::~Wanderer() = default;
+
 void Wanderer::play()
 {
     const double end = Clock::now() + options_.minutes * 60'000;
@@ -123,7 +129,12 @@ void Wanderer::play()
     while (Clock::now() < end && !has_left) {
         act();
         if (Clock::now() < home) continue;
-        options_.nonsense ? hearNonsense() : comeHome();
+        if (options_.nonsense)
+            hearNonsense();
+        else if (GameData::player && !GameData::tutorialIsOver())
+            learn();
+        else
+            comeHome();
         home = Clock::now() + options_.comes_home * 60'000;
     }
 }
@@ -163,6 +174,7 @@ void Wanderer::act()
         leaveForAWhile();
     else
         Stage::wheel(below(7) - 3);
+    screen_->draw(Stage::root());
     wait(chance(25) ? 0 : chance(80) ? 0.1 * below(10) : below(30));
 }
 
@@ -183,6 +195,7 @@ void Wanderer::tapSomething()
     const auto& target = targets[std::size_t(
         chance(50) ? below(int(targets.size())) : int(targets.size()) - 1 - below(std::min(int(targets.size()), 8)))];
     tap(Hands::middleOf(*target), Hands::nameOf(target));
+    if (Stage::focus()) typeSomething();
     if (chance(5)) tap(Stage::pointer(), "again");
 }
 
@@ -231,7 +244,8 @@ void Wanderer::leaveForAWhile()
 void Wanderer::spoilSomething()
 {
     static const char* kinds[] = {"lost", "late", "status", "cut", "refused"};
-    const std::string kind = kinds[below(int(std::size(kinds)))];
+    const bool is_over = GameData::tutorialIsOver(); // no server refuses what its own guide leads to
+    const std::string kind = kinds[below(int(std::size(kinds)) - !is_over)];
     tell("the next answer is spoilt: " + kind);
     if (kind == "refused")
         order("answer", 1, "<response><message type='2'>invalid_access</message></response>");
@@ -285,15 +299,13 @@ void Wanderer::comeHome()
     order("", 0);
     for (int step = 0; step < most_steps; ++step) {
         settle();
-        const auto keys = shownKeys();
+        auto keys = shownKeys();
+        std::erase(keys, "chat"); // lies on top everywhere
         if (has_left) return;
         if (!keys.empty() && keys.back() == "frame") return compareWithServer();
         const char* plain[] = {"btn_give_up", "btn_connect", "btn_ok"};
-        const auto* way = std::find_if(std::begin(plain), std::end(plain), [](const char* part) {
-            const DisplayObject* found = Hands::find(part);
-            return found && Hands::thief(*found).empty();
-        });
-        if (way != std::end(plain) && chance(50))
+        const auto* way = std::find_if(std::begin(plain), std::end(plain), Hands::canTap);
+        if (way != std::end(plain) && !Hands::canTap("btn_more_game") && chance(50)) // which asks whether to quit
             tap(Hands::middleOf(*Hands::find(*way)), *way);
         else if (step % 4 == 3)
             tapSomething();
@@ -301,6 +313,32 @@ void Wanderer::comeHome()
             back();
     }
     throw std::runtime_error("no way leads home from " + listed(shownKeys()));
+}
+
+/// Whoever follows the guide must get on with his lesson, whatever he has done before.
+void Wanderer::learn()
+{
+    constexpr int most_steps = 100;
+
+    const std::string lesson = TutorialLogic::type;
+    tell("follow the guide, from " + listed(shownKeys()) + " through the lesson " + lesson);
+    order("", 0);
+    for (int step = 0; step < most_steps; ++step) {
+        settle();
+        wait(3); // toasts fade
+        if (has_left || lesson != TutorialLogic::type || GameData::tutorialIsOver()) return tell("learnt");
+        if (auto* name = dynamic_cast<InputField*>(Hands::find("text_input_name"))) name->setText("Rowan");
+        const char* first[] = {"btn_connect", "btn_create"};
+        const auto* way = std::find_if(std::begin(first), std::end(first), Hands::canTap);
+        const bool names_himself = Hands::find("btn_create") && Hands::canTap("btn_ok");
+        if (names_himself)
+            tap(Hands::middleOf(*Hands::find("btn_ok")), "btn_ok");
+        else if (way != std::end(first))
+            tap(Hands::middleOf(*Hands::find(*way)), *way);
+        else
+            Hands::followGuide();
+    }
+    throw std::runtime_error("the lesson " + lesson + " doesn't end, on " + listed(shownKeys()));
 }
 
 void Wanderer::compareWithServer()

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <memory>
 #include <random>
 #include <string>
 
 #include "platform/Geometry.h"
+
+class Screen;
 
 /// A player who tries everything that can be tapped, without a plan, on a bad line: answers are lost, late or refused.
 /// What he does is printed, so that who reads of a fault can do it again. Throws a std::runtime_error when no way leads
@@ -19,7 +22,8 @@ public:
         double comes_home = 2; ///< after so many minutes, again and again
     };
 
-    explicit Wanderer(const Options& options) : options_(options), random_(options.seed) {}
+    explicit Wanderer(const Options& options);
+    ~Wanderer();
 
     void play(); ///< until the minutes are over, or the player has left the game
 
@@ -41,6 +45,7 @@ private:
     void wait(double seconds);
     void settle();
     void comeHome();
+    void learn();
     void hearNonsense();
     void compareWithServer();
 
@@ -52,4 +57,5 @@ private:
 
     Options options_;
     std::mt19937 random_;
+    std::unique_ptr<Screen> screen_; ///< on which nobody looks
 };

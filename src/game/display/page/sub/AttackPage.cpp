@@ -23,6 +23,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/StageEvents.h"
+#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "platform/Animation.h"
@@ -121,6 +122,7 @@ void AttackPage::choose(int option)
 /// The same battle of the other ten, as far as the player has come there.
 void AttackPage::chooseTab(Tab tab)
 {
+    if (tab != Normal && !TutorialLogic::mayTap("after_tutorial")) return onChanged(); // the guide points at a battle
     const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
     curTab = tab;
     if (tab != Advanced) mCurStageIdx = (tab == Elite ? stages_of_tab : 0) + std::min(number, std::max(1, openFlags()));
