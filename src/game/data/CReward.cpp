@@ -40,7 +40,8 @@ std::string nameOf(int type, int model_id)
     case RewardResource::Cash:
         return L::g("UI_FRAME_TEXT_GOLD_VIEW_STR");
     case RewardResource::VipExperience:
-        return Setting::IS_OSTREL ? "NOBLE 경험치" : L::g("UI_REWARE_RESOURCE_TEXT_MSG_VIP_EXP");
+        return L::g(Setting::IS_OSTREL ? "UI_REWARE_RESOURCE_TEXT_MSG_NOBLE_EXP"
+                                       : "UI_REWARE_RESOURCE_TEXT_MSG_VIP_EXP");
     case RewardResource::HeroResource: {
         const auto model = HeroData::getModel(model_id);
         return model ? L::g("UI_REWARD_RESOURCE_TEXT_MSG_HERO_TEXT", model->grade, model->name) : "";

@@ -6,6 +6,7 @@
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "lib/L.h"
 #include "platform/Json.h"
 
 std::string MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url;
@@ -58,7 +59,7 @@ void friendsAnswered(const std::string& status, const std::string& json)
 {
     InterDevice::back_mirrin_friend.unregister(&friendsAnswered);
     const auto callback = std::exchange(friend_callback, {});
-    if (status == "error") SimplePopup::load("친구 호출에 실패 했습니다");
+    if (status == "error") SimplePopup::load(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
     std::string ids;
     if (status == "success") {
         const auto answer = parse(json);
@@ -70,14 +71,13 @@ void friendsAnswered(const std::string& status, const std::string& json)
 
 std::string invitationError(const std::string& code, const std::string& message)
 {
-    static const std::map<std::string, std::string> texts = {
-        {"-9798", "미린톡 API서버 점검중입니다"},
-        {"-32", "1일 초대 횟수 30회를 \n초과하였습니다."},
-        {"-31", "이미 게임에 초대한 사용자입니다.\n초대한 날부터 31일 뒤\n다시 초대할 수 있습니다."},
-        {"-17", "초대메시지 수신을 \n차단한 유저입니다."}};
+    static const std::map<std::string, std::string> texts = {{"-9798", "UI_MIRRIN_TEXT_INVITE_MAINTENANCE"},
+                                                             {"-32", "UI_MIRRIN_TEXT_INVITE_TOO_MANY"},
+                                                             {"-31", "UI_MIRRIN_TEXT_INVITE_AGAIN"},
+                                                             {"-17", "UI_MIRRIN_TEXT_INVITE_BLOCKED"}};
     if (code == "-500") return message;
     const auto text = texts.find(code);
-    return text == texts.end() ? "초대에 실패 했습니다" : text->second;
+    return L::g(text == texts.end() ? "UI_MIRRIN_TEXT_INVITE_FAILED" : text->second);
 }
 
 void messageAnswered(const std::string& status, const std::string& code, const std::string& message)

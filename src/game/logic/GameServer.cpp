@@ -219,7 +219,7 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
     login(callback, "ostrel", user);
 }
 
-void offerLoginAgain(const char* message)
+void offerLoginAgain(const std::string& message)
 {
     SimplePopup::load(message);
     if (const auto title = Page::find<TitlePage>(); title && title->shown()) title->offerLogin();
@@ -292,8 +292,8 @@ void GameServer::userLoginWithOstrel(Callback callback)
     once(InterDevice::back_ostrel_login, [callback](const std::string& status, const std::string& value) {
         GameView::removeLoading();
         if (status == "success") loginOstrel(callback, value);
-        if (status == "cancel") offerLoginAgain("로그인을 취소 했습니다");
-        if (status == "error") offerLoginAgain("로그인에 실패 했습니다");
+        if (status == "cancel") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_LOGIN_CANCELLED"));
+        if (status == "error") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"));
     });
     InterDevice::call_ostrel_login.update();
 }
@@ -304,7 +304,7 @@ void GameServer::getInfoWithOstrel(Callback callback)
     once(InterDevice::back_ostrel_login, [callback](const std::string& status, const std::string& value) {
         if (status != "error" || value != logged_in_elsewhere) return loginOstrel(callback, value);
         InterDevice::call_ostrel_logout.update();
-        SimplePopup::load("다른 기기에서 로그인 하였습니다\n재실행후 다시 로그인해 주세요", shutdown);
+        SimplePopup::load(L::g("UI_GAME_SERVER_TEXT_LOGIN_ELSEWHERE"), shutdown);
     });
     InterDevice::call_ostrel_getuserinfo.update();
 }
@@ -316,7 +316,7 @@ void GameServer::userLoginWithMirrin(Callback callback)
             login(callback, "mirrin", value);
             MirrinPlayer::setData(value);
         }
-        if (status == "error") offerLoginAgain("미린톡 로그인에 실패 했습니다");
+        if (status == "error") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_MESSENGER_LOGIN_FAILED"));
     });
     InterDevice::call_mirrin_login.update();
 }

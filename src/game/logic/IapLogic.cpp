@@ -74,7 +74,7 @@ void setPrices(const InterDevice::Prices& prices)
 void viewVelloc()
 {
     const int gained = std::exchange(velloc, 0);
-    if (gained > 0) VellPopup::load("벨록 " + std::to_string(gained) + "개를 획득하였습니다.");
+    if (gained > 0) VellPopup::load(L::g("UI_IAP_LOGIC_TEXT_VELLOC", gained));
 }
 
 /// What the player had before the purchases that he has not been thanked for. The next start tells him the difference.
@@ -90,7 +90,6 @@ void tellGain(int gain, bool is_premium)
 {
     if (gain <= 0) return;
     SoundControl::play("get_some");
-    const std::string amount = std::to_string(gain);
     if (!Setting::IS_OSTREL) {
         thanks.push_back(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
                                          : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD",
@@ -101,9 +100,7 @@ void tellGain(int gain, bool is_premium)
         });
     }
     const bool hides_velloc = Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
-    SimplePopup::load(is_premium ? "프리미엄 결제 보너스로 " + amount +
-                                       "금화를 획득하였습니다.\n보상획득 버튼을 통해 일일보상을 획득하세요."
-                                 : "[금화 " + amount + "] 추가 되었습니다",
+    SimplePopup::load(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_PREMIUM_GOLD" : "UI_IAP_LOGIC_TEXT_GOLD", gain),
                       hides_velloc ? std::function<void()>() : viewVelloc);
 }
 

@@ -20,11 +20,6 @@ bool hidesVelloc()
     return Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
 }
 
-std::string vellocText(const char* occasion, int count)
-{
-    return std::string(occasion) + "보상으로 벨록 " + std::to_string(count) + "개를 획득하였습니다.";
-}
-
 } // namespace
 
 void PlayerLogic::reqChkLoginReward()
@@ -54,7 +49,7 @@ void PlayerLogic::reqToast()
 {
     Action("event/doGetToastReward").send([](const Answer& answer) {
         GameData::update(answer);
-        SimplePopup::load("AP 물약 10개를 받았습니다.");
+        SimplePopup::load(L::g("UI_PLAYER_LOGIC_TEXT_POTIONS"));
     });
 }
 
@@ -82,7 +77,7 @@ void PlayerLogic::reqVellNew()
             return;
         }
         const int velloc = answer.integer("velloc");
-        if (velloc > 0) VellPopup::load(vellocText("설치", velloc), reqVellIng);
+        if (velloc > 0) VellPopup::load(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_NEW", velloc), reqVellIng);
     });
 }
 
@@ -91,7 +86,7 @@ void PlayerLogic::reqVellIng()
     Action("ostrel/doVellocExe").send([](const Answer& answer) {
         if (hidesVelloc() || !answer.child("velloc")) return;
         const int velloc = answer.integer("velloc");
-        if (velloc > 0) VellPopup::load(vellocText("접속", velloc));
+        if (velloc > 0) VellPopup::load(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_TODAY", velloc));
         isVell = true;
     });
 }

@@ -35,8 +35,9 @@ void OstrelPamentSlot::buy() const
     if (isGift()) {
         const auto clan = ClanData::myClan;
         if (!clan) return;
-        if (clan->master_id == GameData::player->id) return SimplePopup::load("자기자신에게는 선물할 수 없습니다.");
-        if (clan->master_id == 0) return SimplePopup::load("게임을 플레이 하지 않는 BJ입니다.");
+        if (clan->master_id == GameData::player->id)
+            return SimplePopup::load(L::g("UI_OSTREL_PAYMENT_TEXT_NOT_TO_YOURSELF"));
+        if (clan->master_id == 0) return SimplePopup::load(L::g("UI_OSTREL_PAYMENT_TEXT_PLAYS_NOT"));
     }
     IapLogic::buy(pack_);
 }

@@ -7,6 +7,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildWarLogic.h"
+#include "lib/L.h"
 
 const Announce<BattleSePage> announced{{.key = "battle_se", .level = 3, .back_to = "frame", .back_key = false}};
 
@@ -16,14 +17,14 @@ namespace {
 bool refusesGuest()
 {
     if (!GameServer::isGuest()) return false;
-    SimplePopup::load("게스트로그인 시 \n사용할 수 없는 기능입니다.");
+    SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_GUEST"));
     return true;
 }
 
 void gotoGuildWar()
 {
     if (refusesGuest()) return;
-    if (!GameData::guildwar.chkGcqMain()) return SimplePopup::load("점령전에 아직 진입할 수 없습니다.");
+    if (!GameData::guildwar.chkGcqMain()) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_NO_CONQUEST"));
     GuildWarLogic::doAuth();
 }
 
@@ -32,8 +33,8 @@ void gotoGcq3()
     constexpr int level = 15;
 
     if (refusesGuest()) return;
-    if (GameData::player->level < level) return SimplePopup::load("15레벨부터 입장 가능합니다.");
-    if (!GameData::gcq3Main.chkGcq3Main()) return SimplePopup::load("개인 점령전에 아직 진입할 수 없습니다.");
+    if (GameData::player->level < level) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_LEVEL", level));
+    if (!GameData::gcq3Main.chkGcq3Main()) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_NO_GCQ3"));
     GuildWarLogic::doAuthGcq3();
 }
 

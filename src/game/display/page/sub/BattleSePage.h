@@ -2,7 +2,7 @@
 
 #include "game/display/page/sub/BattlePage.h"
 
-/// The battle lobby of the streaming platform's edition, whose conquests are open. Its texts are Korean.
+/// The battle lobby of the streaming platform's edition, whose conquests are open.
 class BattleSePage : public BattlePage {
 public:
     using BattlePage::BattlePage;

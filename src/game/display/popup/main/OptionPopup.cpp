@@ -110,8 +110,7 @@ void OptionPopup::logOut(const Updater& hook)
     Clock::later(
         [] {
             GameView::removeLoading();
-            SimplePopup::load("로그아웃 되었습니다.\n게임 종료 후, 다시 실행 해주세요.",
-                              [] { InterDevice::goto_shutdown.update(); });
+            SimplePopup::load(L::g("UI_OPTION_POPUP_TEXT_LOGGED_OUT"), [] { InterDevice::goto_shutdown.update(); });
         },
         milliseconds);
 }
