@@ -193,7 +193,7 @@ TEST_F(RaidTest, OddNewsLeavesACleanScreen)
         "<r><raid><id>1</id><event><type>boss</type><hp>7</hp><max_hp>9</max_hp></event><log_list><log><name>&lt;font "
         "size='90'&gt;&amp;</name><point>5</point><time>99999999999</time></log></log_list></raid></r>");
     news();
-    EXPECT_EQ(text("instUILog.text_log"), "[just now] <font size='90'>& strikes: 5");
+    EXPECT_EQ(text("instUILog.text_log"), "[Just now] <font size='90'>& strikes: 5");
 }
 
 TEST_F(RaidTest, FailedPollsAreSilentAndGoOn)

@@ -64,11 +64,11 @@ std::string CDrovutil::ConvertAgeString(double moment)
 
     const double age = TimeUtil::currTime() / 1000 - moment;
     if (age > month) return TimeUtil::yyyyMMdd(moment);
-    for (const auto& [unit, key] : {std::pair{day, "UI_CSLOT_ARENA_REC_TEXT_MSG_DAY"},
-                                    {hour, "UI_CSLOT_ARENA_REC_TEXT_MSG_HOUR"},
-                                    {minute, "UI_CSLOT_ARENA_REC_TEXT_MSG_MINUTE"}})
-        if (age > unit) return std::to_string(int(age / unit)) + L::g(key);
-    return L::g("UI_CSLOT_ARENA_REC_TEXT_MSG_NOW");
+    for (const auto& [unit, key] : {std::pair{day, "UI_POPUP_GUILD_MEMBER_TEXT_MSG_BEFORE_DAY"},
+                                    {hour, "UI_POPUP_GUILD_MEMBER_TEXT_MSG_BEFORE_HOUR"},
+                                    {minute, "UI_POPUP_GUILD_MEMBER_TEXT_MSG_BEFORE_MINUTE"}})
+        if (age > unit) return L::g(key, int(age / unit));
+    return L::g("UI_POPUP_GUILD_MEMBER_TEXT_MSG_BEFORE_SEC");
 }
 
 std::string CDrovutil::ConvertTenThousand(std::int64_t amount)

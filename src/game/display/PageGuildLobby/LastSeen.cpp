@@ -1,25 +1,10 @@
 #include "game/display/PageGuildLobby/LastSeen.h"
 
-#include "lib/L.h"
+#include "game/display/CDrovutil.h"
 #include "lib/TimeUtil.h"
 
-LastSeen::LastSeen(const GuildMember& member)
+LastSeen::LastSeen(const GuildMember& member) : text(CDrovutil::ConvertAgeString(member.last_login_at))
 {
-    constexpr double minute = 60, hour = 60 * minute, day = 24 * hour, month = 30 * day;
-    constexpr struct {
-        double unit;
-        const char* text;
-    } rules[] = {{day, "UI_POPUP_GUILD_MEMBER_TEXT_MSG_BEFORE_DAY"},
-                 {hour, "UI_POPUP_GUILD_MEMBER_TEXT_MSG_BEFORE_HOUR"},
-                 {minute, "UI_POPUP_GUILD_MEMBER_TEXT_MSG_BEFORE_MINUTE"}};
-
-    const double away = TimeUtil::currTime() / 1000 - member.last_login_at;
-    is_absent = member.grade == GuildMember::Master && away >= 3 * day;
-    text = away > month ? TimeUtil::yyyyMMdd(member.last_login_at) : L::g("UI_POPUP_GUILD_MEMBER_TEXT_MSG_BEFORE_SEC");
-    if (away > month) return;
-    for (const auto& [unit, key] : rules)
-        if (away > unit) {
-            text = L::g(key, int(away / unit));
-            return;
-        }
+    constexpr double long_time = 3 * 24 * 3600;
+    is_absent = member.grade == GuildMember::Master && TimeUtil::currTime() / 1000 - member.last_login_at >= long_time;
 }

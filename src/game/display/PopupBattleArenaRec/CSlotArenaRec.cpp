@@ -4,22 +4,10 @@
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/memberName.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 const Announce<CSlotArenaRec> announced;
-
-namespace {
-
-/// The guild stands above its member.
-std::string nameOf(const std::string& guild, const std::string& name)
-{
-    const std::string tag =
-        guild.empty() ? "" : "<font color='#FFE400'>[" + StringUtil::escapeMarkup(guild) + "]</font>\n";
-    return tag + StringUtil::escapeMarkup(name);
-}
-
-} // namespace
 
 void CSlotArenaRec::Build(const std::shared_ptr<BattleLog>& battle)
 {
@@ -31,8 +19,8 @@ void CSlotArenaRec::Build(const std::shared_ptr<BattleLog>& battle)
     result.setText(L::g(is_won ? "UI_CSLOT_ARENA_REC_TEXT_MSG_WIN" : "UI_CSLOT_ARENA_REC_TEXT_MSG_LOSE") + "\n" +
                    (is_won ? "(+" : "(") + points + ")");
     result.setColor(is_won ? red : blue);
-    part<TextField>("text_playername_0").setMarkup(nameOf(battle->player_guild, battle->player_name));
-    part<TextField>("text_playername_1").setMarkup(nameOf(battle->target_guild, battle->target_name));
+    part<TextField>("text_playername_0").setMarkup(memberName(battle->player_guild, battle->player_name));
+    part<TextField>("text_playername_1").setMarkup(memberName(battle->target_guild, battle->target_name));
     part<TextField>("text_time").setText(CDrovutil::ConvertAgeString(battle->battle_at));
     part<DisplayObject>("instlblNew").visible = battle->battle_at > GameData::player->last_check_at;
 }

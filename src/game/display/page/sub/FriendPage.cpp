@@ -4,6 +4,7 @@
 #include "game/display/PageFriend/FriendRewardSlot.h"
 #include "game/display/PageFriend/MirrinFriendSlot.h"
 #include "game/display/page/sub/ShopPage.h"
+#include "lib/StringUtil.h"
 
 const Announce<FriendPage> announced{{.key = "friend", .level = 2, .back_to = "frame", .back_key = false}};
 
@@ -11,7 +12,7 @@ namespace {
 
 std::string outOf(int count, int most)
 {
-    return std::to_string(count) + "/" + std::to_string(most);
+    return StringUtil::commaInt(count) + "/" + StringUtil::commaInt(most);
 }
 
 } // namespace

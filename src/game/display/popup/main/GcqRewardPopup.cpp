@@ -7,6 +7,7 @@
 #include "game/data/GuildData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/memberName.h"
 #include "game/logic/GuildWarLogic.h"
 #include "lib/L.h"
 
@@ -31,8 +32,7 @@ void GcqRewardPopup::onActivated()
     const int rank = guild ? guild->cq_rank : 0;
     const bool can_take = schedule && schedule->getStateView() == rewards && player.cq_reward <= 0;
     part<TextField>("text_level").setText(std::to_string(player.level));
-    part<TextField>("text_player_name").setText(player.name);
-    part<TextField>("text_guild_name").setText(guild ? guild->name : "");
+    part<TextField>("text_player_name").setMarkup(memberName(guild ? guild->name : "", player.name));
     part<TextField>("text_rank")
         .setText(guild ? L::g("UI_POPUP_GCQ_REWARD_TEXT_MSG_CURRENT_RANKING", CDrovutil::ConvertTenThousand(rank))
                        : "");

@@ -4,6 +4,7 @@
 #include "game/data/GuildData.h"
 #include "game/data/bean/Guild.h"
 #include "game/data/bean/Player.h"
+#include "game/display/memberName.h"
 #include "lib/StringUtil.h"
 
 void RankRewardPopup::onCreated()
@@ -20,8 +21,7 @@ void RankRewardPopup::showPlayer(int rank, bool waits)
     const Player& player = *GameData::player;
     const auto guild = player.guild_id > 0 ? GuildData::guild : nullptr;
     part<TextField>("text_level").setText(std::to_string(player.level));
-    part<TextField>("text_player_name").setText(player.name);
-    part<TextField>("text_guild_name").setText(guild ? guild->name : "");
+    part<TextField>("text_player_name").setMarkup(memberName(guild ? guild->name : "", player.name));
     part<TextField>("text_rank").setText(StringUtil::rank(rank));
     part<Button>("btn_reward").enable(waits);
     instIconBox.stopAt(waits ? 2 : 1);
