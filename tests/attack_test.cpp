@@ -76,6 +76,11 @@ TEST_F(Campaign, OpensWhereThePlayerGoesOn)
 
 TEST_F(Campaign, StarsAreRewardedInTheirOrder)
 {
+    for (const auto& [stars, may] : {std::pair{"333", false}, {"3331", true}}) {
+        section(stars);
+        AttackPage::load();
+        EXPECT_EQ(canTap("btn_reward"), may) << stars << " of 10";
+    }
     section("33323");
     AttackPage::load();
     EXPECT_EQ(text("text_cur_star_point"), "14/30");

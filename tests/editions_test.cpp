@@ -246,6 +246,8 @@ TEST_F(Editions, FriendsOfTheMessenger)
     ASSERT_TRUE(until([&] { return own.gift_point == gifts - 1; }));
     EXPECT_EQ(own.friend_point, points + 11);
     EXPECT_EQ(GameData::player->bp, std::min(bp + 1, GameData::player->bp_max));
+    EXPECT_THAT(Popup::getPopup("volatile_b")->part<TextField>("instE.text_message").text(),
+                HasSubstr(GameData::player->bp > bp ? "+1 battle point" : "are full"));
     EXPECT_FALSE(canTap("row_0.btn_send")) << "the next one takes its time";
 
     InterDevice::call_mirrin_message.unregisterAll();

@@ -205,6 +205,8 @@ TEST_F(Guilds, GiftsGoBothWays)
     tap("row_0.btn_send");
     waitForCover();
     EXPECT_EQ(GameData::player->ap, ap + 1);
+    EXPECT_THAT(Popup::getPopup("volatile_b")->part<TextField>("instE.text_message").text(),
+                HasSubstr("+1 action point"));
     EXPECT_EQ(text("text_gift"), "9/10");
     EXPECT_FALSE(canTap("row_0.btn_send")) << "he has just got one";
     EXPECT_FALSE(canTap("row_0.btn_recv"));
