@@ -4,7 +4,6 @@
 #include "game/display/popup/main/GuildSendPassPopup.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 #include "lib/TimeUtil.h"
 
 const Announce<GuildDetailInfoPopup> announced{{.key = "guild_detail_info"}};
@@ -49,7 +48,7 @@ void GuildDetailInfoPopup::onActivated(std::shared_ptr<Guild> guild, int mode)
         {"text_birth_day", L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_CREATE_AT", TimeUtil::yyyyMMdd(guild_->create_at))},
         {"text_winlose",
          L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_WAR_INFO", guild_->win, guild_->lose, winRateOf(*guild_))},
-        {"text_money_bonus2", L::g("UI_GUILD_DETAIL_POPUP_TEXT_MSG_TAX", StringUtil::commaInt(guild_->benefit))},
+        {"text_money_bonus2", L::g("UI_GUILD_DETAIL_POPUP_TEXT_MSG_TAX", guild_->benefit)},
         {"text_guild_desc", guild_->intro},
     };
     for (const auto& [name, text] : texts) part<TextField>(name).setText(text);
