@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "Messenger.h"
+#include "Platforms.h"
 #include "OnlineTest.h"
 #include "game/Setting.h"
 #include "game/client/plugin/GoogleAnalytics.h"

@@ -19,7 +19,7 @@
 #include "Beside.h"
 #include "Hands.h"
 #include "Looks.h"
-#include "Messenger.h"
+#include "Platforms.h"
 #include "Records.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"

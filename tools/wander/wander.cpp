@@ -13,7 +13,9 @@
 #include <stdexcept>
 
 #include "Beside.h"
+#include "Platforms.h"
 #include "Wanderer.h"
+#include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
@@ -27,16 +29,18 @@
 
 namespace {
 
-constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay] [--new] [--nonsense]
+constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay] [--new] [--nonsense] [--edition NAME]
   --seed N     another way through the game (default 1)
   --minutes N  of the game's time (default 10)
   --stay       the client is never killed
   --new        begins with a new player
   --nonsense   the server's answers are changed on their way
+  --edition NAME  "messenger" or "streaming": as the players of that platform have the game
 )";
 
 struct Options : Wanderer::Options {
     bool stays = false;
+    std::string edition;
     std::vector<std::string> of_server;
 };
 
@@ -51,6 +55,8 @@ Options read(char** words)
             options.nonsense = true;
         else if (word == "--new")
             options.of_server.push_back(word);
+        else if (word == "--edition" && words[1])
+            options.edition = *++words;
         else if (word == "--seed" && words[1])
             options.seed = unsigned(std::atoi(*++words));
         else if (word == "--minutes" && words[1])
@@ -59,6 +65,15 @@ Options read(char** words)
             throw std::runtime_error(usage);
     }
     return options;
+}
+
+void choose(const std::string& edition)
+{
+    Setting::IS_MIRRIN = edition == "messenger";
+    Setting::IS_OSTREL = edition == "streaming";
+    if (Setting::IS_MIRRIN) standInForMessenger();
+    if (Setting::IS_OSTREL) standInForStreaming();
+    if (!edition.empty() && !Setting::IS_MIRRIN && !Setting::IS_OSTREL) throw std::runtime_error(usage);
 }
 
 /// The client's life, from its start to any moment.
@@ -111,6 +126,7 @@ int main(int, char** words)
         Settings::load(home / "settings.json");
         options.server = Settings::property.login_url->substr(0, Settings::property.login_url->rfind("/login/"));
         Theme::load("game/theme/");
+        choose(options.edition);
         const double all = options.minutes;
         double& played = *static_cast<double*>( // by all clients together
             ::mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));

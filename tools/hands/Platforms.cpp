@@ -1,4 +1,4 @@
-#include "Messenger.h"
+#include "Platforms.h"
 
 #include "game/common/InterDevice.h"
 #include "game/main/Settings.h"
@@ -35,4 +35,18 @@ void standInForMessenger()
     InterDevice::call_mirrin_message.unregisterAll();
     InterDevice::call_mirrin_message.register_(
         [](const std::string&, const std::string&) { InterDevice::back_mirrin_message.update("success", "", ""); });
+}
+
+void standInForStreaming()
+{
+    const auto answer = [] {
+        InterDevice::back_ostrel_login.update("success", R"({"USER_ID": 77, "NICKNAME": "rowan"})");
+    };
+    for (Updater* call :
+         {&InterDevice::call_ostrel_login, &InterDevice::call_ostrel_getuserinfo, &InterDevice::call_ostrel_setclan}) {
+        call->unregisterAll();
+        call->register_(answer);
+    }
+    InterDevice::call_ostrel_is_valid_token.unregisterAll();
+    InterDevice::call_ostrel_is_valid_token.register_([] { InterDevice::back_ostrel_is_valid_token.update("1"); });
 }
