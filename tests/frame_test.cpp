@@ -126,6 +126,12 @@ TEST_F(Town, TellsOfTheRaid)
                                     "</remain></next></raid>"));
         EXPECT_EQ(text("instNoticeBossRaid.text_remain"), told) << event << remain;
     }
+    for (const int level : {15, 14}) {
+        player("<level>" + std::to_string(level) + "</level>");
+        seconds(0.1);
+        EXPECT_EQ(frame().part<DisplayObject>("instInf.instNoticeBossRaid").visible, level == 15)
+            << "who may not fight yet isn't called: " << level;
+    }
 }
 
 TEST_F(Town, BuffsCountDown)

@@ -91,7 +91,8 @@ void FrameBadges::buildRaid()
 
     const auto status = RaidData::getStatus();
     const bool prepares = status == Raid::Preparing;
-    part("instInf.instNoticeBossRaid").visible = prepares || status == Raid::Running;
+    const bool may_fight = GameData::player->level >= GameData::levelFor("boss");
+    part("instInf.instNoticeBossRaid").visible = may_fight && (prepares || status == Raid::Running);
     const int left = std::max(0, RaidData::raid.update_remain.count);
     TextField& notice = text("instInf.instNoticeBossRaid.text_remain");
     if (left % 10 <= 3) return write(notice, CDrovutil::ConvertTimeString(left));
