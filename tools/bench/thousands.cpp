@@ -12,6 +12,7 @@
 #include "game/display/page/Page.h"
 #include "game/logic/ChatLogic.h"
 #include "platform/Clock.h"
+#include "platform/Http.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 
@@ -59,6 +60,11 @@ void benchChat(Screen& screen)
     constexpr int lines = 60, milliseconds_to_percent = 10;
 
     GameView::removePageLevel(2);
+    // The server knows none of the records here, and says so.
+    while (Http::active() || GameView::chkPopupDup("simple")) {
+        GameView::unloadPopupByKey("simple");
+        Http::wait(10);
+    }
     Hands::tap(Hands::middleOf(*Hands::find("btn_open")));
     Config::restrict_word = "refused";
     bool is_refused = false;
