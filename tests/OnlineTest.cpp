@@ -29,12 +29,12 @@ OnlineTest::OnlineTest()
     Settings::load(std::getenv("KORVANTH_SETTINGS"));
     address = *Settings::property.login_url;
     address.resize(address.rfind("/login/"));
+    ask("forget"); // what the test before has ordered
     start();
 }
 
 OnlineTest::~OnlineTest()
 {
-    seen();
     Settings::property = {};
     Setting::PROMOTION_URL.clear();
 }

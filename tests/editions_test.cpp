@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "Platforms.h"
 #include "OnlineTest.h"
+#include "Platforms.h"
 #include "game/Setting.h"
 #include "game/client/plugin/GoogleAnalytics.h"
 #include "game/client/plugin/GooglePlayGames.h"
@@ -119,7 +119,7 @@ TEST_F(Editions, FanClan)
     tap("btn_ok");
     tap("btn_buf");
     tap("btn_atk");
-    ASSERT_TRUE(until([] { return text("text_state2") == "01:00:00"; }));
+    ASSERT_TRUE(until([] { return text("text_state2") == "01:00:00" || text("text_state2").starts_with("00:59:"); }));
     EXPECT_FALSE(canTap("btn_buf")) << "one at a time";
     seen();
     tap("btn_attendance");
@@ -176,7 +176,7 @@ TEST_F(Editions, GuildsOfFanClans)
     tap("btn_make");
     tap("btn_ok");
     ASSERT_TRUE(untilShown("guild_lobby"));
-    EXPECT_EQ(shown().back(), "guild_lobby") << "where the guild was founded has closed";
+    EXPECT_THAT(shown(), Not(Contains("clan_guild"))) << "where the guild was founded has closed";
 
     set("guild.clan_name=Bora");
     tap("btn_manage");

@@ -318,6 +318,11 @@ void Server::Running::addRoutes()
                       {request.get_param_value("kind"), request.body, times.empty() ? 1 : std::atoi(times.c_str())});
     };
     http.Post("/local/next", order);
+    http.Post("/local/forget", [this](const httplib::Request&, httplib::Response&) {
+        const std::lock_guard lock(mutex);
+        spoiler = {};
+        seen.clear();
+    });
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world.set(request.body); });
     });
