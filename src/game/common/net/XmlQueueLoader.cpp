@@ -14,25 +14,43 @@ void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<
     refused_callback = std::move(refused);
     total_item = int(items.size()) + 1;
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
-    if (!next()) finish();
+    progress();
+    next();
+    next(); // it is on its way while the one before it is read
+    read();
 }
 
-bool XmlQueueLoader::next()
+void XmlQueueLoader::next()
+{
+    if (items.empty()) return;
+    const auto list = std::make_shared<Item>(items.front());
+    items.pop_front();
+    awaited.push_back(list);
+    fetch(list->page, list->holds)
+        .whenRefused(refused_callback)
+        .send([queue = shared_from_this(), list](const Answer& answer) {
+            list->answer = answer;
+            queue->read();
+        });
+}
+
+/// Lists are read in their order, in whichever they come.
+void XmlQueueLoader::read()
+{
+    while (!awaited.empty() && awaited.front()->answer) {
+        const auto list = awaited.front();
+        awaited.pop_front();
+        next();
+        progress();
+        list->reader(*list->answer);
+    }
+    if (awaited.empty()) finish();
+}
+
+void XmlQueueLoader::progress()
 {
     ++num_item;
     if (const auto title = Page::find<TitlePage>()) title->loadingProgress(num_item, total_item);
-    if (items.empty()) return false;
-
-    const Item item = items.front();
-    items.pop_front();
-    fetch(item.page, item.holds)
-        .whenRefused(refused_callback)
-        .send([queue = shared_from_this(), item](const Answer& answer) {
-            const bool more = queue->next(); // it is on its way while this answer is read
-            item.reader(answer);
-            if (!more) queue->finish();
-        });
-    return true;
 }
 
 void XmlQueueLoader::finish()

@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "game/logic/Action.h"
@@ -26,12 +27,16 @@ private:
     struct Item {
         std::string page, holds;
         Reader reader;
+        std::optional<Answer> answer = {};
     };
 
-    bool next(); ///< asks for the next table, if there is one
+    void next(); ///< asks for the next table, if there is one
+    void read();
+    void progress();
     void finish();
 
     std::deque<Item> items;
+    std::deque<std::shared_ptr<Item>> awaited; ///< asked for and not read yet
     int num_item = 0, total_item = 0;
     std::function<void()> complete_callback, refused_callback;
 };
