@@ -9,15 +9,12 @@ const Announce<CouponPopup> announced{{.key = "coupon"}};
 
 void CouponPopup::onCreated()
 {
-    text_input.on(On::FocusIn, [this] { lbl_text_insert.visible = false; });
-    text_input.on(On::FocusOut, [this] { lbl_text_insert.visible = text_input.text().empty(); });
     part<Button>("btn_ok").onClick([this] { redeem(); });
 }
 
 void CouponPopup::onActivated()
 {
     text_input.setText("");
-    lbl_text_insert.visible = true;
 }
 
 void CouponPopup::redeem()

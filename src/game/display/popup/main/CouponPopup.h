@@ -15,5 +15,4 @@ private:
     void redeem();
 
     InputField& text_input = part("text_input");
-    TextField& lbl_text_insert = part("lbl_text_insert"); ///< stands in the empty field
 };
