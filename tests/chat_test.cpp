@@ -10,6 +10,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/page/sub/ChatPage.h"
 #include "game/logic/ChatLogic.h"
+#include "game/logic/GuildLogic.h"
 #include "lib/CryptUtil.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
@@ -129,10 +130,56 @@ TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
     EXPECT_TRUE(canTap("btn_open"));
     EXPECT_THAT(shown(), Not(Contains("quit"))) << "the back key closes the window alone";
 
-    spoil("chat", "answer", 1, std::string(guild).replace(guild.find('9'), 1, "10"));
-    EXPECT_TRUE(until([this] { return !canTap("btn_open"); })) << "the bar is everybody's";
-    asOther("&msg=hello");
-    EXPECT_TRUE(until([this] { return canTap("btn_open"); }));
+    EXPECT_TRUE(canTap("btn_open")) << "news of the guild leave the way in";
+}
+
+/// Neither silence nor a second one: the player decides what becomes of it.
+TEST_F(Chats, ALineThatReachesNobodyComesBack)
+{
+    open();
+    spoil("chat", "lost"); // it has arrived, but the player can't know yet
+    say("once");
+    ASSERT_TRUE(reads("Ardent : once"));
+    spoil("chat", "status", 2);
+    say("a < b");
+    ASSERT_TRUE(reads("Not sent: a < b"));
+    EXPECT_EQ(text("text_input"), "a < b");
+    EXPECT_THAT(text("text_chat"), Not(HasSubstr("Not sent: once")));
+    EXPECT_THAT(asOther(""), Not(HasSubstr("a &amp;lt; b")));
+
+    Stage::focus()->key(Key::Enter);
+    ASSERT_TRUE(reads("Ardent : a < b"));
+    EXPECT_EQ(text("text_input"), "");
+}
+
+TEST_F(Chats, WhoChangesHisGuildTalksInTheNewOne)
+{
+    const auto join = [&](int guild) {
+        GuildLogic::join(guild);
+        waitForCover();
+        for (const char* part : {"btn_ok", "btn_close", "btn_open", "btn_guild"}) tap(part);
+        tap("text_input");
+    };
+    const auto leave = [&] {
+        tap("btn_close");
+        GuildLogic::doExit();
+        waitForCover();
+        for (const char* part : {"btn_ok", "btn_close"}) tap(part);
+    };
+    join(1);
+    for (const char* words : {"one", "two"}) say(words);
+    ASSERT_TRUE(reads("two"));
+    leave();
+    EXPECT_THAT(text("insChatBar.text_chat"), Not(HasSubstr("two")));
+    join(2);
+    EXPECT_THAT(text("text_chat"), Not(HasSubstr("two"))) << "what the others say is theirs";
+    say("three");
+    EXPECT_TRUE(reads("Ardent : three"));
+
+    set("player.guild_id=0"); // the others have sent him away, and his client doesn't know
+    say("four");
+    EXPECT_TRUE(reads("You are no longer a member here. Not sent: four"));
+    EXPECT_EQ(text("text_input"), "four");
 }
 
 TEST_F(Chats, RefusesBadWordsAndHaste)
@@ -153,10 +200,12 @@ TEST_F(Chats, RefusesBadWordsAndHaste)
 TEST_F(Chats, SurvivesFloodsOfLinesAndNonsense)
 {
     open();
-    spoil("chat", "answer", 1,
-          "<response><chat_log_list><chat_log><id>900</id><name>Wren</name><msg>late</msg><chat_at>7x</chat_at></"
-          "chat_log>"
-          "<chat_log/><chat_log><id>901</id><chat_at>1e300</chat_at></chat_log></chat_log_list><notice/></response>");
+    spoil(
+        "chat", "answer", 1,
+        "<response><chat_log_list><chat_log><id>2000000000</id><name>Wren</name><msg>late</msg><chat_at>7x</chat_at></"
+        "chat_log>"
+        "<chat_log/><chat_log><id>2000000001</id><chat_at>1e300</chat_at></chat_log></chat_log_list><notice/></"
+        "response>");
     EXPECT_TRUE(reads("Wren : late"));
     spoil("chat", "crowd"); // 10,000 lines, the last of 1 MB
     ASSERT_TRUE(until([] { return ChatLogic::getLogList("", 1).front().find("mmm") != std::string::npos; }));

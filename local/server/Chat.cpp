@@ -82,21 +82,22 @@ Chat::Speaker Chat::Speaker::read(const std::string& identity)
     return {fields[0], fields[1], fields[2], fields[3], fields[4]};
 }
 
-void Chat::say(const Speaker& who, int type, const std::string& text, double now, const Names& mates)
+bool Chat::say(const Speaker& who, int type, const std::string& text, double now, const Names& mates)
 {
     constexpr int soonest = 6, latest = 20, one_in = 3;
 
     const auto kind = std::find_if(std::begin(kinds), std::end(kinds), [&](const Kind& it) { return it.type == type; });
     std::string room;
-    if (kind == std::end(kinds) || !roomOf(who, *kind, room) || who.name.empty() || text.empty()) return;
+    if (kind == std::end(kinds) || !roomOf(who, *kind, room) || who.name.empty() || text.empty()) return false;
     add(room, {0, who.name, cut(text), now});
 
     const bool is_guild = kind->id == &Speaker::guild, is_lucky = Rules::random(one_in) == 0;
     const bool is_heard = is_guild ? !mates.empty() && !is_lucky : room == everybody && planned_.empty() && is_lucky;
-    if (!is_heard) return;
+    if (!is_heard) return true;
     expect({now + soonest + Rules::random(latest - soonest),
             is_guild ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(),
             withName(anyOf("reply")["text"].text(), who.name), room});
+    return true;
 }
 
 void Chat::expect(Planned line)
@@ -107,10 +108,10 @@ void Chat::expect(Planned line)
 void Chat::add(const std::string& room, Line line)
 {
     if (!rooms_.contains(room) && rooms_.size() >= kept_rooms) rooms_.erase(std::prev(rooms_.end()));
-    Room& there = rooms_[room];
-    line.id = ++there.last_id;
-    there.lines.push_back(std::move(line));
-    if (there.lines.size() > kept_lines) there.lines.pop_front();
+    last_id_ = std::max(last_id_ + 1, int(line.at)); // clients that have talked before the server began read on
+    line.id = last_id_;
+    rooms_[room].push_back(std::move(line));
+    if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
 }
 
 /// The lines of one talk follow each other as fast as people type.
@@ -150,7 +151,7 @@ std::string Chat::answer(const Speaker& who, int last_line, const std::string& l
         const auto room = roomOf(who, kind, name) ? rooms_.find(name) : rooms_.end();
         if (room == rooms_.end()) continue;
         auto list = answer.append_child(kind.list);
-        for (const Line& line : room->second.lines) {
+        for (const Line& line : room->second) {
             if (!kind.id && line.id <= last_line) continue;
             auto log = list.append_child("chat_log");
             const auto set = [&](const char* field, const std::string& value) {

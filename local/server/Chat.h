@@ -19,8 +19,9 @@ public:
 
     using Names = std::vector<std::string>;
 
-    /// Takes a line into the room of a type, as the client numbers them. `mates` are the others in the speaker's guild.
-    void say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
+    /// Takes a line into the room of a type, as the client numbers them; false when the speaker is in none. `mates` are
+    /// the others in his guild.
+    bool say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
 
     /// What can be read in the speaker's rooms; in the first only what comes after a line.
     std::string answer(const Speaker& who, int last_line, const std::string& language, double now);
@@ -32,10 +33,7 @@ private:
         double at;
         bool is_translated = false; ///< the people speak all languages
     };
-    struct Room {
-        std::deque<Line> lines;
-        int last_id = 0;
-    };
+    using Room = std::deque<Line>;
     struct Planned {
         double at;
         std::string name, text, room;
@@ -47,6 +45,7 @@ private:
     void plan(double at);
 
     std::map<std::string, Room> rooms_;
+    int last_id_ = 0; ///< of the lines in all rooms: who changes his guild goes on with newer ones
     std::deque<Planned> planned_;
     double next_talk_ = 0;
 };

@@ -217,14 +217,19 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     });
 }
 
-/// The chat knows its players by what their clients say.
+/// The chat knows its players by what their clients say. A client may learn late that its player has lost his guild.
 void Server::Running::talk(const httplib::Request& request, httplib::Response& response)
 {
-    const auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));
+    auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));
     const std::string text = request.get_param_value("msg");
     visit(request, response, [&](World& world) {
-        if (!text.empty())
-            chat.say(who, std::atoi(request.get_param_value("type").c_str()), text, secondsNow(), Guilds::mates(world));
+        if (!Guilds::own(world)["id"].is(who.guild)) who.guild.clear();
+        const int type = std::atoi(request.get_param_value("type").c_str());
+        if (!text.empty() && !chat.say(who, type, text, secondsNow(), Guilds::mates(world))) {
+            Reply reply("en");
+            reply.refuse("left_chat_room", Refusal().type);
+            return response.set_content(reply.text(), xml);
+        }
         const int last = std::atoi(request.get_param_value("last_log").c_str());
         response.set_content(chat.answer(who, last, languages[&world], secondsNow()), xml);
     });

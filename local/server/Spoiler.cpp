@@ -25,12 +25,14 @@ std::string longList()
 
 std::string crowd()
 {
+    constexpr int first = 2'000'000'000; // newer than all that was said
+
     std::string list = "<response><chat_log_list>";
     for (int line = 1; line < 10'000; ++line)
-        list += "<chat_log><id>" + std::to_string(1000 + line) + "</id><name>Wren</name><msg>line " +
+        list += "<chat_log><id>" + std::to_string(first + line) + "</id><name>Wren</name><msg>line " +
                 std::to_string(line) + "</msg></chat_log>";
-    return list + "<chat_log><id>20000</id><name>Wren</name><msg>" + std::string(1'000'000, 'm') +
-           "</msg></chat_log></chat_log_list></response>";
+    return list + "<chat_log><id>" + std::to_string(first + 10'000) + "</id><name>Wren</name><msg>" +
+           std::string(1'000'000, 'm') + "</msg></chat_log></chat_log_list></response>";
 }
 
 /// An answer that can be read mostly, and says something else.

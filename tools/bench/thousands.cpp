@@ -69,7 +69,8 @@ void benchChat(Screen& screen)
     Config::restrict_word = "refused";
     bool is_refused = false;
     const auto read = [&] { // lines of two kinds, so that each changes the text
-        (is_refused = !is_refused) ? ChatLogic::chat("refused", "normal") : ChatLogic::ins_repeat_error("normal");
+        (is_refused = !is_refused) ? ChatLogic::chat("refused", "normal", [] {})
+                                   : ChatLogic::ins_repeat_error("normal");
         screen.draw(Stage::root());
     };
     report("percent-of-a-core-for-a-line-of-chat-a-second", milliseconds(read, lines) / milliseconds_to_percent, 2);

@@ -5,11 +5,13 @@
 #include <deque>
 
 #include "game/common/net/Comm.h"
+#include "game/control/MessageControl.h"
+#include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
+#include "game/data/constant/ConstMessage.h"
 #include "game/display/Config.h"
-#include "game/display/page/sub/ChatPage.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "lib/TickGenerator.h"
@@ -19,29 +21,43 @@ namespace {
 
 constexpr std::size_t MAX_LOG_LIST = 33; ///< lines of a channel
 
+/// Each holds the lines of one room. The player's guild, clan and conquests change, and with them the rooms.
 struct Channel {
     const char *tab, *type; ///< its number for the server; everybody's has none
     const char* list;       ///< its lines in answers
     const char* name;
+    int (*room)();     ///< in which the player is now; 0 for none
+    int last_room = 0; ///< whose lines are held
     int last_log = -1; ///< the newest line's id
     std::deque<ChatLog> lines = {};
 };
 
-std::array<Channel, 5> channels{{{"", "", "chat_log_list", "Entire"},
-                                 {"guild", "1", "guild_chat_log_list", "Guild"},
-                                 {"cq", "2", "cq_chat_log_list", "CQ"},
-                                 {"clan", "4", "clan_chat_log_list", "Clan"},
-                                 {"team", "5", "cq3_chat_log_list", "CQ3"}}};
+std::array<Channel, 5> channels{
+    {{"", "", "chat_log_list", "Entire", [] { return 1; }},
+     {"guild", "1", "guild_chat_log_list", "Guild", [] { return GameData::player ? GameData::player->guild_id : 0; }},
+     {"cq", "2", "cq_chat_log_list", "CQ", [] { return ChatLogic::cq_id; }},
+     {"clan", "4", "clan_chat_log_list", "Clan", [] { return ClanData::guildClan ? ClanData::guildClan->id : 0; }},
+     {"team", "5", "cq3_chat_log_list", "CQ3", [] { return ChatLogic::cq3_id; }}}};
 Channel& everybodys = channels[0];
 
 constexpr int ticks_between = 5;
 int check_tick = 0; ///< seconds to the next poll; 0 while none is planned
 
+void followRoom(Channel& channel)
+{
+    const int room = channel.room();
+    if (std::exchange(channel.last_room, room) == room) return;
+    channel.last_log = -1;
+    channel.lines.clear();
+}
+
 Channel& channelOf(const std::string& tab)
 {
     const auto found =
         std::find_if(channels.begin() + 1, channels.end(), [&](const Channel& it) { return it.tab == tab; });
-    return found == channels.end() ? everybodys : *found;
+    Channel& channel = found == channels.end() ? everybodys : *found;
+    followRoom(channel);
+    return channel;
 }
 
 std::string playerName()
@@ -52,6 +68,7 @@ std::string playerName()
 /// True when there were any. However many come, only those are read that stay.
 bool takeNews(Channel& channel, const Element& answer)
 {
+    followRoom(channel);
     std::vector<Element> rows = answer.child(channel.list).children("chat_log");
     const std::string player = playerName();
     std::vector<ChatLog> news;
@@ -73,12 +90,12 @@ bool takeNews(Channel& channel, const Element& answer)
 }
 
 /// A line that only the player reads.
-void tellPlayer(const std::string& tab, const char* text, const char* msg_type)
+void tellPlayer(const std::string& tab, const std::string& text, const char* msg_type)
 {
     Channel& channel = channelOf(tab);
     ChatLog line;
     line.type = channel.name;
-    line.msg = L::g(text);
+    line.msg = text;
     line.msg_type = msg_type;
     channel.lines.push_back(line);
     if (channel.lines.size() > 2 * MAX_LOG_LIST) channel.lines.pop_front();
@@ -106,6 +123,34 @@ std::string escaped(const std::string& text)
     return replaced(replaced(tags, "\"", "&quot;"), "&nbsp;", "&amp;nbsp;");
 }
 
+Parameters sinceLastLine()
+{
+    Parameters parameters;
+    if (everybodys.last_log != -1) parameters.add("last_log", std::to_string(everybodys.last_log));
+    return parameters;
+}
+
+/// What the player has written, on its way.
+struct Sent {
+    std::string text, tab;
+    int last_log; ///< of its channel at that time
+    std::function<void()> lost;
+
+    void lose(const std::string& reason) const
+    {
+        tellPlayer(tab, reason + " " + L::g("UI_CHAT_LOGIC_UNSENT", escaped(text)), "Normal");
+        lost();
+    }
+
+    bool hasArrived() const
+    {
+        const auto& lines = channelOf(tab).lines;
+        return std::any_of(lines.begin(), lines.end(), [&](const ChatLog& line) {
+            return line.id > last_log && line.name == playerName() && line.msg == escaped(text);
+        });
+    }
+};
+
 } // namespace
 
 /// Who starts the game anew begins with an empty chat.
@@ -123,26 +168,40 @@ void ChatLogic::startChat()
 
 void ChatLogic::poll()
 {
-    if (!Comm::hasChat()) return;
-    Parameters parameters;
-    if (everybodys.last_log != -1) parameters.add("last_log", std::to_string(everybodys.last_log));
-    Comm::requestChat("", chatLoaded, parameters, countDown);
+    if (Comm::hasChat()) Comm::requestChat("", chatLoaded, sinceLastLine(), countDown);
 }
 
-void ChatLogic::chat(const std::string& text, const std::string& tab)
+void ChatLogic::chat(const std::string& text, const std::string& tab, std::function<void()> lost)
 {
-    if (isRefused(text)) return tellPlayer(tab, "UI_CHAT_LOGIC_REFUSED", "Normal");
-    Parameters parameters;
-    parameters.add("msg", escaped(text));
+    if (isRefused(text)) return tellPlayer(tab, L::g("UI_CHAT_LOGIC_REFUSED"), "Normal");
     const Channel& channel = channelOf(tab);
+    const Sent sent{text, tab, channel.last_log, std::move(lost)};
+    if (channel.room() <= 0) return sent.lose(ConstMessage::getMessage("left_chat_room"));
+
+    Parameters parameters = sinceLastLine();
+    parameters.add("msg", escaped(text));
     if (*channel.type) parameters.add("type", channel.type);
-    if (everybodys.last_log != -1) parameters.add("last_log", std::to_string(everybodys.last_log));
-    Comm::requestChat("", chatLoaded, parameters, countDown);
+    const auto answered = [sent](const Element& answer) {
+        chatLoaded(answer);
+        if (MessageControl::refuses(answer)) sent.lose(ConstMessage::getMessage(answer.child("message").text()));
+    };
+    // The line may have arrived, and only its answer be lost: the next one tells.
+    const auto failed = [sent] {
+        const auto looked = [sent](const Element& answer) {
+            chatLoaded(answer);
+            if (!sent.hasArrived()) sent.lose(L::g("UI_CHAT_LOGIC_NO_ANSWER"));
+        };
+        Comm::requestChat("", looked, sinceLastLine(), [sent] {
+            sent.lose(L::g("UI_CHAT_LOGIC_NO_ANSWER"));
+            countDown();
+        });
+    };
+    Comm::requestChat("", answered, parameters, failed);
 }
 
 void ChatLogic::ins_repeat_error(const std::string& tab)
 {
-    tellPlayer(tab, "UI_CHAT_LOGIC_REST", "System");
+    tellPlayer(tab, L::g("UI_CHAT_LOGIC_REST"), "System");
 }
 
 std::vector<std::string> ChatLogic::getLogList(const std::string& tab, std::size_t count)
@@ -158,17 +217,13 @@ void ChatLogic::chatLoaded(const Element& answer)
 {
     const Element message = answer.child("message");
     if (!message || message.attribute("type") == "1") {
-        const bool is_for_all = takeNews(everybodys, answer);
-        bool is_news = is_for_all;
-        for (std::size_t i = 1; i < channels.size(); ++i) is_news |= takeNews(channels[i], answer);
+        bool is_news = false;
+        for (Channel& channel : channels) is_news |= takeNews(channel, answer);
         if (const Element told = answer.child("notice")) {
             notice = told.text();
             is_news = true;
         }
-        if (is_news) {
-            if (const auto page = Page::find<ChatPage>()) page->setVisible(is_for_all);
-            chat_updater.update();
-        }
+        if (is_news) chat_updater.update();
     }
     countDown();
 }

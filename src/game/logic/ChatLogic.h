@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -17,7 +18,8 @@ public:
     static inline Updater chat_updater;            ///< tells of new lines and of a new notice
 
     static void startChat();
-    static void chat(const std::string& text, const std::string& tab);
+    /// Sends a line. `lost` is called when it has reached nobody; the channel says so.
+    static void chat(const std::string& text, const std::string& tab, std::function<void()> lost);
     static void ins_repeat_error(const std::string& tab); ///< tells the player that he writes too often
 
     static std::vector<std::string> getLogList(const std::string& tab, std::size_t count); ///< the last ones, as markup

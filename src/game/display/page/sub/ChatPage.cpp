@@ -20,6 +20,11 @@ namespace {
 constexpr std::size_t LOG_COUNT = 50;
 constexpr int TIME_QUEUE_SIZE = 4, TIME_QUEUE_TIME = 30; ///< so many lines in so many seconds
 
+bool isInGuild()
+{
+    return GameData::player && !GameData::player->guild_name.empty();
+}
+
 } // namespace
 
 void ChatPage::onCreated()
@@ -57,9 +62,11 @@ bool ChatPage::stepBack()
     return true;
 }
 
-void ChatPage::setVisible(bool shown)
+/// Who has left the guild sees everybody's chat on the bar. An open window stays: what is being typed is for few.
+void ChatPage::onChanged()
 {
-    visible = shown || isOpen();
+    if (isOpen() || tab != "guild") return;
+    isInGuild() ? chatUpdated() : choose("normal");
 }
 
 void ChatPage::makeRoom(bool is_away)
@@ -109,8 +116,7 @@ void ChatPage::onNormal()
 
 void ChatPage::onGuild()
 {
-    if (!GameData::player || GameData::player->guild_name.empty())
-        return SimplePopup::load(L::g("UI_PAGE_CHAT_TEXT_SIMPLE_POPUP_NOT_IN_GUILD"));
+    if (!isInGuild()) return SimplePopup::load(L::g("UI_PAGE_CHAT_TEXT_SIMPLE_POPUP_NOT_IN_GUILD"));
     choose("guild");
 }
 
@@ -153,7 +159,6 @@ void ChatPage::chatUpdated()
 void ChatPage::chatUpdatedMain()
 {
     viewNotice(noticeOfTab());
-    if (tab == "guild" && (!GameData::player || GameData::player->guild_name.empty())) return;
     ChatLogic::curr_tab = tab == "normal" ? "all" : tab;
     std::string text;
     for (const std::string& line : ChatLogic::getLogList(tab, LOG_COUNT)) text = line + "<br>" + text;
@@ -188,5 +193,8 @@ void ChatPage::onChatSend()
     }
     time_queue.push_back(now);
     text_input.setText("");
-    ChatLogic::chat(text, tab);
+    ChatLogic::chat(text, tab, whileAlive([this, text, room = tab] {
+                        if (!time_queue.empty()) time_queue.pop_back();
+                        if (tab == room && text_input.text().empty()) text_input.setText(text);
+                    }));
 }

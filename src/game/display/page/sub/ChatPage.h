@@ -13,9 +13,9 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
     bool stepBack() override;
 
-    void setVisible(bool shown); ///< an open window stays
     void makeRoom(bool is_away); ///< the bar goes while the player arranges the town
 
 private:
