@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/common/ConquestEngine.h"
 #include "game/common/InterSwf.h"
@@ -109,6 +110,36 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
     EXPECT_THAT(text("text_message"), HasSubstr("grade 3"));
 }
 
+/// Who has seen the countdown end comes in, whatever becomes of one answer; and nobody stands before a closed gate.
+TEST_F(Conquests, ALostAnswerLocksNobodyOut)
+{
+    spoil("cq/pre/Detail", "answer", 99, pre("CQ"));
+    spoil("cq/cq/Info", "status");
+    GuildWarLogic::doAuth();
+    ASSERT_TRUE(untilShown("guildwar"));
+    spoil("cq/cq/Info", "answer", 1, "<response><cq><open_remain>5</open_remain></cq></response>");
+    EXPECT_TRUE(until([this] { return buttons().empty(); }));
+    spoil("cq/cq/Info", "status");
+    EXPECT_TRUE(until([this] { return buttons() == "btn_in"; }));
+}
+
+TEST_F(Conquests, NobodyIsCalledLastBeforeTheRankingIsKnown)
+{
+    for (const char* ranking : {"game/cq/CQAddInfo", "game/cq/RankGcqList"})
+        spoil(ranking, "answer", 1, "<response><message type=\"2\">invalid_access</message></response>");
+    GameView::loadPage("guildwar");
+    waitForCover();
+    tap("btn_ok");
+    EXPECT_FALSE(Hands::find("instMiniRank.instBlank"));
+    tap("btn_rank");
+    waitForCover();
+    tap("btn_ok");
+    EXPECT_FALSE(Hands::find("text_empty"));
+    tap("btn_tab_1");
+    waitForCover();
+    EXPECT_TRUE(Hands::find("text_empty"));
+}
+
 /// Only the lobby that is seen asks who waits.
 TEST_F(Conquests, LobbiesStayFreshWhileTheyAreShown)
 {
@@ -150,8 +181,11 @@ TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
     for (const auto& [kind, lobby, told] : {std::tuple{0, "guildwar", "init 4 1"}, {3, "gcq3_join", "init 4 3"}}) {
         GameView::loadPage("cq_main", kind);
         EXPECT_EQ(Engine::told, told);
+        EXPECT_FALSE(canTap("btn_close")) << "the notice stays beneath the war";
+        seen();
         InterSwf::call_exit_cq.update();
         waitForCover();
+        EXPECT_THAT(seen(), HasSubstr("/Detail")) << "the lobby knows at once that a war is over";
         EXPECT_THAT(shown(), AllOf(Contains(lobby), Not(Contains("cq_main"))));
     }
 }

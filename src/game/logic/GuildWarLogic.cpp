@@ -23,7 +23,7 @@
 
 int GuildWarLogic::cq_type = GuildConquest;
 RemainTimer GuildWarLogic::refresh_guildwar;
-RankingData::List GuildWarLogic::gcq_rank_list;
+std::optional<RankingData::List> GuildWarLogic::gcq_rank_list;
 
 namespace {
 
@@ -49,16 +49,21 @@ void ask(const std::string& page, const Parameters& parameters, Loaded loaded)
     });
 }
 
+/// Who gets no answer comes into the lobby all the same, which asks again soon: the war may begin meanwhile.
 template <class War>
 void requestWar(
     War& war, const std::function<void()>& then = [] {})
 {
+    constexpr int soon = 2;
     const auto loaded = [&war, then](const Answer& answer) {
         if (!CQMessageControl::isSuccess(answer)) return;
         war.updateCQInfo(answer);
         then();
     };
-    CQComm::requestCQ("cq/Info", loaded, ofKind());
+    CQComm::requestCQ("cq/Info", loaded, ofKind(), [then] {
+        then();
+        GuildWarLogic::keepFresh(soon);
+    });
 }
 
 bool isMatched(const GuildWarMain& war)
@@ -139,16 +144,19 @@ void GuildWarLogic::doAuthGcq3()
     enter<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
 }
 
-void GuildWarLogic::keepFresh()
+void GuildWarLogic::keepFresh(int pause)
 {
-    constexpr int pause = 10;
-
     static const Registration refreshes = refresh_guildwar.complete.watch([] {
-        refresh<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
-        refresh<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
+        doReloadDetail();
         doReloadClanDetail();
     });
     refresh_guildwar.setCount(pause);
+}
+
+void GuildWarLogic::doReloadDetail()
+{
+    refresh<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
+    refresh<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
 }
 
 void GuildWarLogic::doReloadClanDetail()

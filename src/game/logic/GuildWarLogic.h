@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "game/data/RankingData.h"
 #include "lib/RemainTimer.h"
 
@@ -8,16 +10,17 @@ class GuildWarLogic {
 public:
     enum Kind { GuildConquest = 1, ClanWar, PersonalConquest };
 
-    static int cq_type;                     ///< whose requests are sent
-    static RemainTimer refresh_guildwar;    ///< until a lobby asks again who waits
-    static RankingData::List gcq_rank_list; ///< by the points of the conquest
+    static int cq_type;                                    ///< whose requests are sent
+    static RemainTimer refresh_guildwar;                   ///< until a lobby asks again who waits
+    static std::optional<RankingData::List> gcq_rank_list; ///< by the points of the conquest, once it is known
 
     // The way in: signs in at the conquest server, asks how things stand, and opens the lobby
     static void doAuth();
     static void doAuthClan();
     static void doAuthGcq3();
 
-    static void keepFresh(); ///< for the lobby that is shown
+    static void keepFresh(int pause = 10); ///< the lobby that is shown, after so many seconds
+    static void doReloadDetail();          ///< at once
     static void doReloadClanDetail();
     static void doJoin();
     static void doJoinGcq3();

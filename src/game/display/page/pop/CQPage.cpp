@@ -18,6 +18,7 @@ void CQPage::onCreated()
     constexpr const char* engine = "game.cq.CQ";
 
     if (Classes::hasClass(engine)) engine_ = std::dynamic_pointer_cast<ConquestEngine>(Classes::make(engine));
+    for (const char* closed : {"notice", "btn_close"}) part<DisplayObject>(closed).visible = !engine_;
     if (engine_) add(engine_);
     exits_ = InterSwf::call_exit_cq.watch({this, &CQPage::gotoClose});
 }
@@ -37,6 +38,7 @@ void CQPage::gotoClose()
     GameView::loadPage(kind_ == GuildWarLogic::ClanWar            ? "clanwar"
                        : kind_ == GuildWarLogic::PersonalConquest ? "gcq3_join"
                                                                   : "guildwar");
+    GuildWarLogic::doReloadDetail(); // the war may be over
     InterSwf::chat_org_on.update();
     SoundControl::playBgm("bgm_town");
     close();

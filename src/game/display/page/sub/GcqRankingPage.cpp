@@ -35,6 +35,7 @@ void GcqRankingPage::ask()
 {
     instSlotBundle.CleanPage();
     BuildActivated({});
+    part<DisplayObject>("text_empty").visible = false; // nobody knows yet
     rankings[tabs.chosen()].request();
 }
 

@@ -79,7 +79,7 @@ void GuildWarJoinPage::BuildRanking()
         part<TextField>("instMiniRank.text_dmg_" + row).setText(points);
     };
     const auto guild = GuildData::guild;
-    const RankingData::List& best = GuildWarLogic::gcq_rank_list;
+    const RankingData::List best = GuildWarLogic::gcq_rank_list.value_or(RankingData::List());
     for (std::size_t i = 0; i < shown_rows; ++i)
         if (i < best.size())
             write(std::to_string(i), std::to_string(best[i]->rank), best[i]->name,
@@ -92,7 +92,7 @@ void GuildWarJoinPage::BuildRanking()
         write("my", std::to_string(guild->cq_rank), guild->name, StringUtil::commaInt((long long)guild->cq_point));
     else
         write("my", "", "", "");
-    part<DisplayObject>("instMiniRank.instBlank").visible = best.empty();
+    part<DisplayObject>("instMiniRank.instBlank").visible = GuildWarLogic::gcq_rank_list && best.empty();
     part<TextField>("text_count")
         .setText(guild ? std::to_string(guild->cq_join) + "/" + std::to_string(guild->cq_join_max) : "");
 }
