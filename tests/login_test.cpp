@@ -2,6 +2,7 @@
 
 #include <cairo.h>
 #include <gmock/gmock.h>
+#include <openssl/evp.h>
 
 #include <fstream>
 
@@ -39,6 +40,20 @@ namespace {
 
 class Login : public OnlineTest {
 protected:
+    static std::string downloads()
+    {
+        const std::string list = *Settings::property.dl_list_url;
+        return list.substr(0, list.rfind('/') + 1);
+    }
+
+    /// Once more, with this list of downloads.
+    void startWithList(const std::string& list)
+    {
+        Http::reset(); // the first start has asked already
+        spoil("download/list", "answer", 1, list);
+        start();
+    }
+
     static std::string message()
     {
         auto* field = dynamic_cast<TextField*>(Popup::getPopup("simple")->findPart("text_message"));
@@ -262,12 +277,51 @@ TEST_F(Login, ModulesNeedTheirSignature)
     Setting::MODULE_KEY = key;
 }
 
+/// It would read this client's records wrongly, and crash.
+TEST_F(Login, ModulesOfAnotherBuildAreRefusedInWords)
+{
+    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"),
+                                                                  EVP_PKEY_free);
+    const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+    std::string module = "a library\nSound 0123456789abcdef\n", signature(64, ' '), public_key(32, ' ');
+    const auto bytesOf = [](std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); };
+    std::size_t size = signature.size(), key_size = public_key.size();
+    EVP_DigestSignInit(context.get(), nullptr, nullptr, nullptr, key.get());
+    EVP_DigestSign(context.get(), bytesOf(signature), &size, bytesOf(module), module.size());
+    EVP_PKEY_get_raw_public_key(key.get(), bytesOf(public_key), &key_size);
+    Setting::MODULE_KEY.resize(2 * key_size + 1);
+    OPENSSL_buf2hexstr_ex(Setting::MODULE_KEY.data(), Setting::MODULE_KEY.size(), nullptr, bytesOf(public_key), 32, 0);
+    Setting::MODULE_KEY.pop_back();
+
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    spoil("download/Sound.module", "answer", 1, module + signature);
+    Storage::write("dl/Sound.module", module + signature);
+    DLManager::loadSwf("Sound.module", [] { ADD_FAILURE(); });
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(message(), HasSubstr("new version"));
+    tap("btn_ok");
+    EXPECT_EQ(exits, 1);
+}
+
+/// A version is any text, and only says when a file has to come anew.
+TEST_F(Login, VersionsOfDownloadsAreTheOperators)
+{
+    for (const char* version : {"2015-03-02 (r7)", "2015-03-02 (r7)", "1"}) {
+        std::string list = downloads() + "\n";
+        for (const std::string module : {"Sound", "Battle", "Defence3", "DefenceResource"})
+            list += module + "\t" + module + ".module\t" + version + "\tswf\n";
+        startWithList(list);
+        login();
+    }
+    const std::string requests = seen();
+    std::size_t times = 0;
+    for (std::size_t at = 0; (at = requests.find("Battle.module", at)) != std::string::npos; ++at) ++times;
+    EXPECT_EQ(times, 2u);
+}
+
 TEST_F(Login, DownloadsStayInTheirFolder)
 {
-    const std::string list = "http://127.0.0.1:1/\nbad\t../../escape\t1\ttext\n\n";
-    Http::reset(); // the first start has asked already
-    spoil("download/list", "answer", 1, list);
-    start();
+    startWithList("http://127.0.0.1:1/\nbad\t../../escape\t1\ttext\n\n");
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     EXPECT_TRUE(hasLogged("refused a path"));
 }

@@ -1,4 +1,4 @@
-// Makes a library a module: sign KEY LIBRARY MODULE. It gets its file's name, a version made of its content, and the
+// Makes a library a module: sign KEY LIBRARY MODULE. It gets its file's name, the mark of the client's headers, and the
 // signature of it all. The first use makes the private key; the public one lies beside the modules as key.txt.
 
 #include <openssl/evp.h>
@@ -11,6 +11,8 @@
 #include <sstream>
 #include <stdexcept>
 #include <string>
+
+#include "platform/ModuleMark.h"
 
 namespace {
 
@@ -50,16 +52,6 @@ std::string hexadecimal(const unsigned char* bytes, std::size_t count)
     return text;
 }
 
-std::string versionOf(const std::string& library)
-{
-    constexpr std::size_t length = 8;
-
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned int size = 0;
-    EVP_Digest(library.data(), library.size(), digest, &size, EVP_sha256(), nullptr);
-    return hexadecimal(digest, length);
-}
-
 std::string signatureOf(const std::string& content, EVP_PKEY* key)
 {
     std::string signature(signature_size, '\0');
@@ -89,8 +81,10 @@ int main(int count, char** words)
     EVP_PKEY* key = keyOf(words[1]);
     if (!key) return std::fprintf(stderr, "%s is no key\n", words[1]), 1;
     const std::filesystem::path module = words[3];
-    const std::string library = read(words[2]);
-    const std::string content = library + "\n" + module.stem().string() + " " + versionOf(library) + "\n";
+    const std::string name = module.stem(), mark(markOfModule(name));
+    if (mark.empty())
+        return std::fprintf(stderr, "%s has no mark; the modules are listed where marks are made\n", name.c_str()), 1;
+    const std::string content = read(words[2]) + "\n" + name + " " + mark + "\n";
     std::ofstream(module, std::ios::binary) << content << signatureOf(content, key);
     writePublicKey(key, std::filesystem::path(module).replace_filename("key.txt"));
 }

@@ -40,16 +40,6 @@ std::string readFile(const std::filesystem::path& file)
     return content.str();
 }
 
-/// Stands behind the module's name, before the signature.
-std::string versionOf(const std::filesystem::path& module)
-{
-    constexpr std::size_t signature_size = 64;
-
-    std::string content = readFile(module);
-    content.resize(std::max(content.size(), signature_size + 1) - signature_size - 1);
-    return content.substr(content.rfind(' ') + 1);
-}
-
 std::string makeId()
 {
     std::ostringstream id;
@@ -257,8 +247,9 @@ void Server::Running::listDownloads(httplib::Response& response) const
     if (std::filesystem::is_directory(options.modules))
         for (const auto& file : std::filesystem::directory_iterator(options.modules)) {
             if (file.path().extension() != ".module") continue;
-            list += file.path().stem().string() + "\t" + file.path().filename().string() + "\t" + versionOf(file) +
-                    "\tswf\n";
+            const std::size_t version = std::hash<std::string>()(readFile(file));
+            list += file.path().stem().string() + "\t" + file.path().filename().string() + "\t" +
+                    std::to_string(version) + "\tswf\n";
         }
     response.set_content(list, "text/plain");
 }

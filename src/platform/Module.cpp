@@ -10,6 +10,8 @@
 #include <set>
 #include <vector>
 
+#include "platform/ModuleMark.h"
+
 namespace {
 
 constexpr std::size_t signature_size = 64, key_size = 32;
@@ -50,20 +52,20 @@ bool write(int file, std::string_view content)
 
 } // namespace
 
-std::string Module::load(std::string_view file, const std::string& key, const std::string& name,
-                         const std::string& version)
+std::string Module::load(std::string_view file, const std::string& key, const std::string& name)
 {
     if (file.size() <= signature_size) return "it is too short";
     const std::string_view content = file.substr(0, file.size() - signature_size);
-    if (!fits(content, file.substr(content.size()), key)) return "its signature does not fit";
+    const std::string_view signature = file.substr(content.size());
+    if (!fits(content, signature, key)) return "its signature does not fit";
     const std::size_t end = content.find_last_of('\n', content.size() - 2);
     if (end == std::string_view::npos) return "it has no name";
     const std::string_view library = content.substr(0, end), title = content.substr(end + 1);
     if (!title.starts_with(name + " ")) return "it is another module";
-    if (!version.empty() && title != name + " " + version + "\n") return "it is of another version";
+    if (title != name + " " + std::string(markOfModule(name)) + "\n") return other_build;
 
-    static std::set<std::string, std::less<>> loaded; ///< by their names and versions
-    if (loaded.contains(title)) return "";
+    static std::set<std::string, std::less<>> loaded; ///< by their signatures
+    if (loaded.contains(signature)) return "";
 
     // What was checked is what is loaded: the library never lies where another program could change it.
     const int memory = ::memfd_create("module", MFD_CLOEXEC);
@@ -71,6 +73,6 @@ std::string Module::load(std::string_view file, const std::string& key, const st
     // It stays open: a second library of the same path would be taken for the first.
     const std::string path = "/proc/self/fd/" + std::to_string(memory);
     if (!::dlopen(path.c_str(), RTLD_NOW | RTLD_GLOBAL)) return ::dlerror();
-    loaded.emplace(title);
+    loaded.emplace(signature);
     return "";
 }

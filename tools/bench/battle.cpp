@@ -43,7 +43,7 @@ void load(const std::string& folder, const std::string& module)
 {
     std::string key;
     std::istringstream(contentOf(folder + "/modules/key.txt")) >> key;
-    const std::string reason = Module::load(contentOf(folder + "/modules/" + module + ".module"), key, module, "");
+    const std::string reason = Module::load(contentOf(folder + "/modules/" + module + ".module"), key, module);
     if (!reason.empty()) throw std::runtime_error(module + ": " + reason);
 }
 

@@ -78,10 +78,10 @@ void loadFromPackage(const std::string& module, std::function<void()> complete)
     Log::i("swf load", "", module);
     const auto file = App::packageFile("modules/" + module);
     const std::string reason =
-        file ? Module::load(*file, Setting::MODULE_KEY, std::filesystem::path(module).stem(), "") : "it is missing";
+        file ? Module::load(*file, Setting::MODULE_KEY, std::filesystem::path(module).stem()) : "it is missing";
     if (reason.empty()) return Clock::later(std::move(complete));
     Log::e("swf load", module, reason);
-    DLManager::fail();
+    DLManager::fail(reason);
 }
 
 } // namespace

@@ -25,25 +25,28 @@ bool DLItem::isSafe() const
     return Storage::isSafe(file_url());
 }
 
-void DLItem::load(Done complete, Done error)
+void DLItem::load(Done complete, Failed error)
 {
     const auto stored = Storage::read(file_url());
-    if (stored && use(*stored)) return complete();
-    const auto fetched = [this, complete, error](const std::string& file) { use(file) ? complete() : error(); };
+    if (stored && use(*stored).empty()) return complete();
+    const auto fetched = [this, complete, error](const std::string& file) {
+        const std::string reason = use(file);
+        reason.empty() ? complete() : error(reason);
+    };
     fetch(fetched, error, {});
 }
 
-void DLItem::downloadToFile(Done complete, Done error, Progress progress)
+void DLItem::downloadToFile(Done complete, Failed error, Progress progress)
 {
     fetch([complete](const std::string&) { complete(); }, std::move(error), std::move(progress));
 }
 
-void DLItem::fetch(std::function<void(const std::string&)> complete, Done error, Progress progress)
+void DLItem::fetch(std::function<void(const std::string&)> complete, Failed error, Progress progress)
 {
     const auto answered = [this, complete = std::move(complete), error = std::move(error)](const HttpAnswer& answer) {
         if (!answer.ok) {
             Log::e("[DL load] error " + url, answer.reason);
-            return error();
+            return error(answer.reason);
         }
         is_kept = Storage::write(file_url(), answer.body);
         Log::i("[DL load] " + url);
@@ -52,10 +55,10 @@ void DLItem::fetch(std::function<void(const std::string&)> complete, Done error,
     Http::get(DLManager::dl_url + url, answered, std::move(progress));
 }
 
-bool DLItem::use(const std::string& file) const
+std::string DLItem::use(const std::string& file) const
 {
-    if (type != module_type) return true;
-    const std::string reason = Module::load(file, Setting::MODULE_KEY, std::filesystem::path(url).stem(), version);
+    if (type != module_type) return "";
+    const std::string reason = Module::load(file, Setting::MODULE_KEY, std::filesystem::path(url).stem());
     if (!reason.empty()) Log::e("[DL module] " + url, reason);
-    return reason.empty();
+    return reason;
 }

@@ -7,6 +7,7 @@
 class DLItem {
 public:
     using Done = std::function<void()>;
+    using Failed = std::function<void(const std::string& reason)>;
     using Progress = std::function<void(double received, double total)>;
 
     static constexpr const char* module_type = "swf";
@@ -21,10 +22,10 @@ public:
     bool isSafe() const; ///< its path stays inside the folder of the downloads
 
     /// The stored file, or the downloaded one when there is none or it is damaged. Modules bring their classes then.
-    void load(Done complete, Done error);
-    void downloadToFile(Done complete, Done error, Progress progress = {});
+    void load(Done complete, Failed error);
+    void downloadToFile(Done complete, Failed error, Progress progress = {});
 
 private:
-    void fetch(std::function<void(const std::string& file)> complete, Done error, Progress progress);
-    bool use(const std::string& file) const; ///< false when the file is damaged
+    void fetch(std::function<void(const std::string& file)> complete, Failed error, Progress progress);
+    std::string use(const std::string& file) const; ///< why it can't be used, or an empty text
 };

@@ -12,6 +12,7 @@
 #include "lib/Log.h"
 #include "lib/StringUtil.h"
 #include "platform/Http.h"
+#include "platform/Module.h"
 
 std::string DLManager::dl_url;
 
@@ -104,7 +105,7 @@ void DLManager::dl(Progress progress, std::function<void()> complete)
     Http::get(*prop.dl_list_url, [run](const HttpAnswer& answer) {
         if (!answer.ok) {
             Log::e("[DL list]", answer.reason);
-            return fail();
+            return fail(answer.reason);
         }
         Log::i("[DL list loaded] ");
         run->readList(answer.body);
@@ -124,7 +125,9 @@ std::shared_ptr<DLItem> DLManager::getItem(const std::string& url)
     return file == files.end() ? nullptr : file->second;
 }
 
-void DLManager::fail()
+void DLManager::fail(const std::string& reason)
 {
-    SimplePopup::load(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
+    const char* text = reason == Module::other_build ? "UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_NEW_VERSION"
+                                                     : "UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR";
+    SimplePopup::load(L::g(text), [] { InterDevice::goto_shutdown.update(); });
 }

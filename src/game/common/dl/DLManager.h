@@ -17,6 +17,6 @@ public:
     static void loadSwf(const std::string& url, std::function<void()> complete);
     static std::shared_ptr<DLItem> getItem(const std::string& url); ///< null when the list has none
 
-    /// Says that the server can't be reached, and ends the game.
-    static void fail();
+    /// Says that the server can't be reached, or that the game is too old for it, and ends the game.
+    static void fail(const std::string& reason);
 };
