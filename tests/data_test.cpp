@@ -147,7 +147,6 @@ TEST_F(Data, PaymentComesBeforeTheRewardAndThePlayerLast)
     EXPECT_EQ(countOf(*gains.reward->first()), 1);
     EXPECT_EQ(ItemData::getItem(7)->count, 5);
     EXPECT_EQ(gains.level, 11);
-    EXPECT_EQ(gains.cash, 30);
     EXPECT_EQ(GameData::update(answer("<item><item_id>7</item_id></item>")).level, 0) << "it was celebrated";
 }
 

@@ -11,6 +11,7 @@
 #include "game/display/page/Page.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/IapLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "platform/Billing.h"
 #include "platform/Http.h"
 
@@ -83,6 +84,8 @@ TEST_F(Purchases, LostAnswersCostNothing)
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));
+    PlayerLogic::reqPlayerInfo(); // as a countdown does
+    ASSERT_TRUE(until([&] { return gold() == before + 600; }));
     tap("btn_ok");
     hearThanks("300");
     untilQuiet();

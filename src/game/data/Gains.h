@@ -9,9 +9,8 @@
 /// What an answer has brought to the player.
 struct Gains {
     std::shared_ptr<CReward> reward = std::make_shared<CReward>(); ///< equipment, heroes, items and runes
-    std::vector<std::shared_ptr<RewardObject>> amounts;            ///< of the same reward: silver, experience and the like
-    int cash = 0;                                                  ///< how much more he has than before
-    int level = 0;                                                 ///< that he has just reached, or 0
+    std::vector<std::shared_ptr<RewardObject>> amounts; ///< of the same reward: silver, experience and the like
+    int level = 0;                                      ///< that he has just reached, or 0
 
     std::shared_ptr<CReward> all() const; ///< things, then amounts
 };

@@ -120,7 +120,6 @@ Gains GameData::update(const Element& answer, const Reading& reading)
     checkNames(reading.replaces, &Store::replace);
     checkNames(reading.removes, &Store::remove);
     const auto concerns = [&](const char* element) { return reading.only.empty() || contains(reading.only, element); };
-    const int cash = player ? player->cash : 0;
 
     for (const Store& store : stores)
         if (const Read read = concerns(store.element) ? readerOf(store, answer, reading) : nullptr) read(answer);
@@ -132,7 +131,6 @@ Gains GameData::update(const Element& answer, const Reading& reading)
     }
     if (answer.child("player")) {
         updatePlayer(answer, reading.checks_quests);
-        gains.cash = player->cash - cash;
         if (player->level != player->org_level) gains.level = player->level;
     }
     return gains;

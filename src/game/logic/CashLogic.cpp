@@ -29,9 +29,10 @@ void CashLogic::reqPremiumOnly()
 void CashLogic::doPremium(Tab pack)
 {
     const bool is_first = pack == Premium1;
-    const auto loaded = [is_first](const Answer& answer) {
-        const int gain = GameData::update(answer).cash;
+    const auto loaded = [is_first, before = GameData::player->cash](const Answer& answer) {
+        GameData::update(answer);
         const Player& player = *GameData::player;
+        const int gain = player.cash - before;
         if (gain > 0) {
             SoundControl::play("get_some");
             LevelupDialogPage::load(treasurer, {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", gain,

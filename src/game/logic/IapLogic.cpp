@@ -112,7 +112,8 @@ IapLogic::Product productOf(const Answer& answer)
     return named == IapLogic::iap_code_map.end() ? curr_iap : named->second;
 }
 
-void credited(const Answer& answer)
+/// What others have asked meanwhile may have brought the gold already: it is told as what he has more than `before`.
+void credited(const Answer& answer, int before)
 {
     const std::string& provider = GameData::prop.provider;
     const Store store = storeOf(provider);
@@ -123,10 +124,10 @@ void credited(const Answer& answer)
         InterDevice::call_tapjoy_track_purchase.update(product->key, product->money);
         InterDevice::call_google_analytics_send_commerceActionTracker.update(product->key, product->code);
     }
-    const Gains gains = GameData::update(answer);
+    GameData::update(answer);
     velloc = product ? product->velloc : 0;
     const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
-    tellGain(gains.cash, is_premium);
+    tellGain(GameData::player->cash - before, is_premium);
     if (is_premium) GameView::loadPage("frame");
 }
 
@@ -140,8 +141,8 @@ void creditNext()
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt);
     if (!signature.empty()) request.with("extra_data", signature);
-    request.mustHold("player").unchecked().send([](const Answer& answer) {
-        if (MessageControl::checkMessage(answer)) credited(answer);
+    request.mustHold("player").unchecked().send([before = GameData::player->cash](const Answer& answer) {
+        if (MessageControl::checkMessage(answer)) credited(answer, before);
         receipts.pop_front();
         receipts.empty() ? keepUntold() : creditNext();
     });
