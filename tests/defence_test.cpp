@@ -315,12 +315,18 @@ TEST_F(Defence, TheGuidedSkillCanAlwaysBeCast)
     ASSERT_TRUE(battle.story().arrow());
     const Point at_the_skill = battle.story().arrow()->at;
     battle.choose(0);
-    EXPECT_NE(battle.story().arrow()->at, at_the_skill);
-    EXPECT_TRUE(battle.cast(0, {500, 300}));
+    const Point where = battle.story().arrow()->at;
+    EXPECT_NE(where, at_the_skill);
+    EXPECT_FALSE(battle.cast(0, {where.x - 300, where.y})) << "a miss teaches nothing";
+    EXPECT_TRUE(battle.story().halts());
+    EXPECT_TRUE(battle.cast(0, where));
     EXPECT_FALSE(battle.story().arrow());
+    EXPECT_FALSE(battle.story().line()) << "praise comes after the hit";
+    const double before = battle.enemies()[0].hp;
+    pass(battle, 100);
+    EXPECT_LT(battle.enemies()[0].hp, before);
+    EXPECT_LT(battle.frames(), 400);
     EXPECT_EQ(readLines(), 1);
-    pass(battle, 10);
-    EXPECT_EQ(battle.frames(), 310);
 
     heroes = hero("Dark", 1, 1);
     Battle& without_skills = begin();

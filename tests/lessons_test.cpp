@@ -1,5 +1,6 @@
 // A new player's first hour against the local server.
 
+#include <random>
 #include <set>
 
 #include "Hands.h"
@@ -7,9 +8,11 @@
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
+#include "game/data/constant/ConstMessage.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/logic/TutorialLogic.h"
+#include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
 
@@ -70,6 +73,40 @@ protected:
             between&& known.insert(top).second ? between() : follow();
         }
     }
+
+    /// Taps ten times a second, whoever speaks and whatever is under way: where the arrow points, where it has ever
+    /// pointed, and there again. Answers come after `delay` milliseconds, or later.
+    static void rush(unsigned seed, double delay)
+    {
+        constexpr int most_taps = 1500; ///< in one lesson
+        constexpr double pause = 100, patience = 1000;
+
+        std::vector<std::string> known_ways;
+        for (const auto& [lesson, steps] : ConstMessage::DATA)
+            for (const GuideStep& step : steps)
+                for (const GuideStep::Hint& hint : step.hints) known_ways.push_back(hint.part);
+
+        std::mt19937 random(seed);
+        const auto below = [&](std::size_t end) { return random() % end; };
+        int taps = 0;
+        double answers = 0;
+        std::string lesson;
+        while (GameData::player->tutorial == 0) {
+            if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, taps = 0;
+            ASSERT_LT(++taps, most_taps) << "seed " << seed << ", in " << lesson << "; " << situation();
+            const std::string& way = known_ways[below(known_ways.size())];
+            if (below(3) > 0)
+                Hands::followGuide();
+            else if (below(3) > 0 && canTap(way))
+                Hands::tap(Hands::middleOf(*Hands::find(way)));
+            else
+                Hands::tap(Stage::pointer());
+            Clock::step(pause);
+            if (Clock::now() < answers) continue;
+            if (Http::active()) Http::wait(patience);
+            answers = Clock::now() + delay;
+        }
+    }
 };
 
 TEST_F(Lessons, ArrowLeadsToTheirEnd)
@@ -100,6 +137,14 @@ TEST_F(Lessons, GoOnAfterTheBackKey)
 {
     beginIn("en");
     play([this] { backKey(); });
+}
+
+TEST_F(Lessons, HasteOnASlowLineLocksNobodyOut)
+{
+    for (unsigned seed = 1; seed <= 6; ++seed) {
+        beginIn("en");
+        rush(seed, seed % 3 * 600);
+    }
 }
 
 /// The server has acted, and the player ends the client instead of trying again.

@@ -124,11 +124,12 @@ std::string Campaign::script(const Record& stage)
     return text;
 }
 
-void Campaign::addHeroes(Reply::Element answer, const World& world, int section_id)
+bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_id)
 {
     auto list = answer.the("hero_list");
     const Record section = world.find("section", "section_id", section_id);
     const std::string lines = section["sub_type"].text();
+    bool is_defended = false;
     for (int place = 1; place <= 8; ++place) {
         const Record hero = world.find("hero", "hero_id", section["h" + std::to_string(place)]);
         if (!hero) continue;
@@ -161,7 +162,28 @@ void Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         sent["shot_action"] = "none";
         sent["shot_param"] = "";
         list.add("hero").fill(sent);
+        is_defended = true;
     }
+    return is_defended;
+}
+
+void Campaign::pay(Turn& turn, int points, int potions)
+{
+    const Record player = turn.the("player"), battle = turn.the("battle");
+    const int before = player["ap"];
+    turn.payPoints("ap", points, potions);
+    battle["points"] = before - player["ap"];
+    battle["potions"] = battle["points"] > 0 || player["tutorial"] == 0 ? 0 : potions;
+}
+
+void Campaign::leave(const World& world)
+{
+    const Record player = world.the("player"), battle = world.the("battle");
+    if (battle["did"].text().empty()) return;
+    battle["did"] = "";
+    player["ap"] = std::max(int(player["ap"]), std::min(int(player["ap_max"]), player["ap"] + battle["points"]));
+    const int potion = Tables::find("ItemModelList", "key", "ApPotion")["id"];
+    if (battle["potions"] > 0) world.find("item", "item_id", potion)["count"] += battle["potions"];
 }
 
 void Campaign::tellCards(Reply::Element answer, const World& world)

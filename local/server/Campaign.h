@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Reply.h"
-#include "World.h"
+#include "Turn.h"
 
 /// What the battles of the campaign are made of.
 namespace Campaign {
@@ -9,8 +9,14 @@ namespace Campaign {
 /// Who comes when, for the defence engine: "strength,toll|frame,enemy,route,more,gap+...".
 std::string script(const Record& stage);
 
-/// The heroes who hold the section's towers, as the engine reads them.
-void addHeroes(Reply::Element answer, const World& world, int section_id);
+/// The heroes who hold the section's towers, as the engine reads them. False when there are none.
+bool addHeroes(Reply::Element answer, const World& world, int section_id);
+
+/// Takes action points for the battle that begins, or potions.
+void pay(Turn& turn, int points, int potions);
+
+/// Gives them back when the client was closed before the battle had ended.
+void leave(const World& world);
 
 /// The cards of the last victory that the player has not turned up yet.
 void tellCards(Reply::Element answer, const World& world);

@@ -258,6 +258,12 @@ void Places::add(const Records& rules, pugi::xml_node sections, pugi::xml_node s
             const double way = number++ / last;
             for (int idx = 1; idx <= battles; ++idx) addBattle(stages, rules, chapter, way, id, 1, idx);
             for (int idx = 1; idx <= modes; ++idx) addBattle(stages, rules, chapter, way, id, 2, idx);
+            for (const auto told : element.children("battle")) {
+                const Record stage(stages.find_child([&](pugi::xml_node one) {
+                    return Record(one).is("section_id", id, "type", 1, "idx", Record(told)["idx"]);
+                }));
+                for (const auto field : told.attributes()) stage[field.name()] = field.value();
+            }
         }
     }
 }

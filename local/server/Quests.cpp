@@ -1,6 +1,9 @@
 #include "Quests.h"
 
+#include <algorithm>
 #include <ctime>
+#include <functional>
+#include <map>
 
 #include "Mail.h"
 #include "Tables.h"
@@ -50,6 +53,21 @@ bool hasItsTurn(const World& world, const Record& row)
     return true;
 }
 
+/// What a lesson leaves behind that can be done but once, by the lesson's `tutorial`.
+const std::map<std::string, std::function<bool(const World&)>> traces = {
+    {"hire", [](const World& world) { return world.all("hero").size() > World("new").all("hero").size(); }},
+    {"towera", [](const World& world) { return world.the("section")["h3"] > 0; }},
+    {"towerb", [](const World& world) { return world.the("section")["h4"] > 0; }},
+    {"equippiece", [](const World& world) { return world.find("item", "item_id", 2011)["count"] < 10; }},
+    {"heropiece", [](const World& world) { return world.find("item", "item_id", 1407)["count"] < 10; }},
+    {"towerupgrade",
+     [](const World& world) {
+         const Records heroes = world.all("hero");
+         return std::ranges::any_of(heroes,
+                                    [](const Record& hero) { return hero["sub_type1"] > 1 || hero["sub_type2"] > 1; });
+     }},
+};
+
 } // namespace
 
 Records Quests::begin(World& world)
@@ -88,6 +106,15 @@ void Quests::newDay(World& world)
 std::string Quests::rewardOf(const Record& row)
 {
     return row["reward"].text() + " " + row["basic_reward"].text();
+}
+
+void Quests::catchUp(const World& world)
+{
+    for (const Record& quest : open(world)) {
+        const Record lesson = row(quest);
+        const auto trace = traces.find(lesson["tutorial"].text());
+        if (trace != traces.end() && trace->second(world)) quest["count1"] = lesson["max_count1"];
+    }
 }
 
 Records Quests::open(const World& world)

@@ -14,6 +14,9 @@ Records begin(World& world);
 
 void newDay(World& world); ///< takes back what comes again
 
+/// Whoever has done what his lesson asks for, though nobody has counted it, gets on.
+void catchUp(const World& world);
+
 Records open(const World& world); ///< that are not claimed
 Record find(const World& world, int group_id, int seq);
 Record row(const Record& quest);  ///< what quests.xml says of it

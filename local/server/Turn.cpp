@@ -161,6 +161,7 @@ void Turn::payPoints(const std::string& points, int count, int potions)
         if (points != field) continue;
         Guilds::contribute(world, count);
         const Record who = world.the(owner);
+        if (world.the("player")["tutorial"] == 0) count = std::min(count, int(who[field])); // no lesson waits for them
         if (who[field] >= count)
             who[field] -= count;
         else

@@ -48,7 +48,8 @@ public:
     int priceOf(const Record& item_model) const; ///< of one, in cash, as the player's VIP level pays it
     void agree(int price) const;                 ///< nobody pays more than the `price` that he has seen
 
-    /// Takes points, "ap", "bp", "dp" or "rp"; potions when they don't suffice; cash when there are none.
+    /// Takes points, "ap", "bp", "dp" or "rp"; potions when they don't suffice; cash when there are none. Of a player
+    /// who still learns it takes what he has.
     void payPoints(const std::string& points, int count, int potions = 1);
 
     // What it brings

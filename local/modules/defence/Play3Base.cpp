@@ -38,7 +38,10 @@ Play3Base::Play3Base(const ArtNode& art)
 {
     field.on(On::Press, [this](Event& event) { chosen < 0 ? watch(event.stage) : aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
-        slots[std::size_t(i)]->on(On::Press, [this, i] { choose(i == chosen ? -1 : i); });
+        slots[std::size_t(i)]->on(On::Press, [this, i] {
+            const bool puts_back = i == chosen && !battle->story().halts(); // not the one that the story has asked for
+            choose(puts_back ? -1 : i);
+        });
     moves = Listening(Stage::root(), On::Move, [this](Event& event) { aim(event.stage); });
     releases = Listening(Stage::root(), On::Release, [this](Event& event) { release(event.stage); });
 
@@ -182,7 +185,10 @@ void Play3Base::choose(int tower)
     text_skill.setText(nameOf(battle->towers()[std::size_t(chosen)].hero.skill_name));
     battle->choose(chosen);
     showStory();
-    if (const defence::Enemy* first = battle->enemies().first()) aim(first->at);
+    if (const auto& asked = battle->story().arrow())
+        aim(asked->at);
+    else if (const defence::Enemy* first = battle->enemies().first())
+        aim(first->at);
 }
 
 /// The skill shows its reach before it is placed, at first around the enemy who has come farthest.
@@ -218,7 +224,7 @@ void Play3Base::showReach(Point middle, double radius)
 void Play3Base::release(Point at)
 {
     if (chosen < 0 || !reach.visible || at.y >= controls_top) return;
-    battle->cast(chosen, at);
+    if (!battle->cast(chosen, at)) return;
     choose(-1);
     showState();
 }

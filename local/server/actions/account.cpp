@@ -11,8 +11,10 @@ namespace {
 constexpr int longest_name = 12;
 
 const Actions account{
-    {"auth/DeviceLogin",
+    {"auth/DeviceLogin", // a client starts
      [](Turn& turn) {
+         Campaign::leave(turn.world);
+         Quests::catchUp(turn.world);
          for (const Record& row : Tables::rows("device")) {
              const std::string kind = row.node().name();
              if (kind == "client")

@@ -58,7 +58,7 @@ void begin(Turn& turn, const Record& stage)
     battle["idx"] = stage["idx"];
     turn.answer("did", battle["did"].text());
     turn.answer("script", Campaign::script(stage));
-    Campaign::addHeroes(turn.answer(), turn.world, stage["section_id"]);
+    turn.need(Campaign::addHeroes(turn.answer(), turn.world, stage["section_id"]), "hero_not_deploy");
 }
 
 /// The battle that the client reports, once.
@@ -226,14 +226,15 @@ const Actions defence{
          const Record stage = stageOf(turn, normal, turn.number("stage_idx"));
          const Record event = eventAt(turn);
          turn.need(isOpen(turn.the("section"), stage["idx"]), "invalid_section_stage");
-         turn.payPoints("ap", event ? event["use_ap"] : Tables::value("ValueAttakAP"), event ? event["use_potion"] : 1);
+         Campaign::pay(turn, event ? event["use_ap"] : Tables::value("ValueAttakAP"), event ? event["use_potion"] : 1);
          turn.count("TryClearDefence");
          begin(turn, stage);
      }},
     {"defence/doDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, normal, turn.number("stage_idx")), section = turn.the("section");
-         turn.count("DefenceCompleteCount");
+         if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) // who loses repeats the lesson
+             turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
              remember(turn, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars), most_stars);
              openNextSection(turn, stage);
@@ -248,7 +249,7 @@ const Actions defence{
          const int idx = stage["idx"];
          turn.need(stars(section, 1, 2 * normal_stages) >= stars_for_advanced, "no_cond_ah_defence");
          turn.need(idx == 1 || cleared.substr(std::size_t(idx - 2), 1) > "0", "no_cond_ah_defence");
-         turn.payPoints("ap", Tables::value("ValueAttackAhAp"), 2);
+         Campaign::pay(turn, Tables::value("ValueAttackAhAp"), 2);
          begin(turn, stage);
      }},
     {"defence/doAhDefenceEnd",

@@ -92,7 +92,9 @@ void QuestData::updateQuest(const Element& element, bool sort)
     const auto quest = known;
     quest->setData(element);
     Changes::mark();
-    if (!is_new || !quest->tutorial.empty()) TutorialLogic::setType(quest->tutorial);
+    if (!is_new || !quest->tutorial.empty())
+        TutorialLogic::setType(quest->tutorial,
+                               quest->seq_state == Quest::STATE_PROGRESS || quest->seq_state == Quest::STATE_READY);
     checkReach(*quest);
     checkEnd(*quest);
     if (sort) sortList();

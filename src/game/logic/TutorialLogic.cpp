@@ -96,6 +96,7 @@ struct OpenView {
 };
 
 std::vector<OpenView> open_views; ///< the latest last
+bool lesson_has_begun = true;
 
 std::string classOf(const View& view)
 {
@@ -159,12 +160,14 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
     return tapped && view.contains(*tapped);
 }
 
-/// Puts the arrow where it belongs now.
+/// Puts the arrow where it belongs now. Before the lesson begins it only leads out of the popup behind which the guide
+/// waits to speak.
 void point()
 {
     bool points = false;
     const OpenView* open = top();
-    if (const GuideStep* step = open ? stepOn(*open) : nullptr)
+    const bool leads = open && (lesson_has_begun || open->is_popup);
+    if (const GuideStep* step = leads ? stepOn(*open) : nullptr)
         for (int hint = followed(step->state); hint >= 0 && !points; --hint)
             points = pointAt(*open->view, step->hints.at(std::size_t(hint)));
     TutorialLogic::checker->show(points);
@@ -192,9 +195,10 @@ void TutorialLogic::setMc(const std::shared_ptr<Container>& layer)
     layer->add(checker);
 }
 
-void TutorialLogic::setType(const std::string& new_type)
+void TutorialLogic::setType(const std::string& new_type, bool has_begun)
 {
     type = new_type;
+    lesson_has_begun = has_begun;
     if (checker) followLesson();
 }
 
@@ -219,9 +223,10 @@ bool TutorialLogic::checkClickData(const std::string& key, const std::string& ki
 bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 {
     if (!GameData::player || GameData::tutorialIsOver()) return true;
-    if (key == "tower") return (type == "towera" && idx == 3) || (type == "towerb" && idx == 4);
-    if (key == "enchan") return type == "equipupgrade" && en_chk == 10;
-    if (const auto row = allowed_during.find(key); row != allowed_during.end()) return row->second.contains(type);
+    if (key == "tower") return lesson_has_begun && ((type == "towera" && idx == 3) || (type == "towerb" && idx == 4));
+    if (key == "enchan") return lesson_has_begun && type == "equipupgrade" && en_chk == 10;
+    if (const auto row = allowed_during.find(key); row != allowed_during.end())
+        return lesson_has_begun && row->second.contains(type);
     const auto row = refused_during.find(key);
     return row == refused_during.end() || !row->second.contains(type);
 }
@@ -229,6 +234,6 @@ bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 bool TutorialLogic::mayTap(const std::string& key)
 {
     const bool may = chkTutorial(key);
-    if (!may && explained.contains(key)) GameView::alertTutorial();
+    if (!may && lesson_has_begun && explained.contains(key)) GameView::alertTutorial(); // who is early needs no word
     return may;
 }

@@ -17,7 +17,10 @@ public:
     static std::shared_ptr<TutorialArrow> checker;
 
     static void setMc(const std::shared_ptr<Container>& layer);
-    static void setType(const std::string& type); ///< as the quest store finds it on a quest
+
+    /// As the quest store finds it on a quest. Until the quest has begun, its actions wouldn't count: the arrow and the
+    /// lesson's controls wait.
+    static void setType(const std::string& type, bool has_begun = true);
     static void check(const std::string& kind, const std::string& inout, View& view); ///< a screen has opened or closed
 
     /// Whether the running step lets the key of this kind be opened.

@@ -60,6 +60,31 @@ void Battle::choose(int tower)
     if (!canCast(tower)) return;
     story_.happens("skill_pre", *this);
     story_.goOn(*this);
+    if (story_.halts()) story_.pointAt(bestPlaceFor(*towers()[std::size_t(tower)].skill));
+}
+
+int Battle::hitsOf(const SkillKind& skill, Point at) const
+{
+    int hits = 0;
+    Enemies enemies = enemies_;
+    Skills skills;
+    for (skills.cast(skill, at, 1); !skills.all().empty(); hits += skills.frame(enemies)) enemies.frame();
+    return hits;
+}
+
+Point Battle::bestPlaceFor(const SkillKind& skill) const
+{
+    constexpr int seconds = 3; ///< in which it may take effect
+
+    Point best;
+    int most = -1;
+    for (const int number : enemies_.walking())
+        for (int ahead = 0; ahead <= seconds; ++ahead) {
+            const Enemy& enemy = enemies_[number];
+            const Point at = enemy.route->at(enemy.way + ahead * frames_a_second * enemy.kind->speed);
+            if (const int hits = hitsOf(skill, at); hits > most) best = at, most = hits;
+        }
+    return best;
 }
 
 /// Whom the story asks for a skill can always cast it.
@@ -74,9 +99,12 @@ bool Battle::cast(int number, Point at)
 {
     if (!canCast(number) || story_.line()) return false;
     Tower& tower = towers_.all()[std::size_t(number)];
-    skills_.cast(*tower.skill, at, tower.hero.hero_atk);
-    mana_ = std::max(0.0, mana_ - tower.skill->cost);
-    tower.rests = tower.skill->delay * frames_a_second;
+    // Nobody learns from a miss, unless there is nobody to hit.
+    const SkillKind& skill = *tower.skill;
+    if (story_.halts() && hitsOf(skill, at) == 0 && hitsOf(skill, bestPlaceFor(skill)) > 0) return false;
+    skills_.cast(skill, at, tower.hero.hero_atk);
+    mana_ = std::max(0.0, mana_ - skill.cost);
+    tower.rests = skill.delay * frames_a_second;
     ++casts_;
     story_.happens("skill", *this);
     story_.goOn(*this);

@@ -62,6 +62,8 @@ public:
 private:
     void arrive();
     void end(Outcome outcome);
+    int hitsOf(const SkillKind& skill, Point at) const; ///< that it would do there
+    Point bestPlaceFor(const SkillKind& skill) const;
 
     const Models& models_;
     Field field_;

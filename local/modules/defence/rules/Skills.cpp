@@ -11,17 +11,22 @@ void Skills::cast(const SkillKind& skill, Point at, double atk)
             {&effect, {at.x + effect.offset.x, at.y + effect.offset.y}, atk, 1 - effect.start_frame, begun_++});
 }
 
-void Skills::frame(Enemies& enemies)
+int Skills::frame(Enemies& enemies)
 {
     constexpr double lasts = 2; ///< as long as what bullets leave behind
+    int done = 0;
     for (Strike& strike : all_) {
         const Effect& effect = *strike.effect;
         ++strike.age;
         if (std::find(effect.hits.begin(), effect.hits.end(), strike.age) == effect.hits.end()) continue;
         const Harm harm{strike.atk * effect.atk, powerOf(effect.ailment), effect.ailment, false, true, lasts};
-        enemies.within(strike.at, effect.range, [&](int enemy) { enemies.strike(enemy, harm); });
+        enemies.within(strike.at, effect.range, [&](int enemy) {
+            done += enemies[enemy].kind->nature.shareOf(harm.power) > 0;
+            enemies.strike(enemy, harm);
+        });
     }
     std::erase_if(all_, [](const Strike& strike) { return strike.age > strike.effect->lasts(); });
+    return done;
 }
 
 } // namespace defence

@@ -18,7 +18,7 @@ public:
     };
 
     void cast(const SkillKind& skill, Point at, double atk);
-    void frame(Enemies& enemies);
+    int frame(Enemies& enemies); ///< returns how many hits it has done
 
     const std::vector<Strike>& all() const { return all_; }
 

@@ -27,12 +27,12 @@ Story::Story(const Element& scenario) : header_(scenario.text("header"))
                            event.attribute("cond"), event.attribute("lock") == "1"});
 }
 
-/// A moment of the battle waits for all that is told before it.
-bool Story::isMet(const Event& event, int frame) const
+/// A moment of the battle waits for all that is told before it, and for skills that are still falling.
+bool Story::isMet(const Event& event, const Battle& battle) const
 {
     if (event.met) return true;
     if (event.condition == "frame")
-        return frame >= event.value &&
+        return battle.frames() >= event.value && battle.skills().all().empty() &&
                std::all_of(&events_.front(), &event, [](const Event& before) { return before.done; });
     return event.condition == "event" && std::any_of(events_.begin(), events_.end(), [&](const Event& other) {
                return other.id == event.value && other.done;
@@ -43,7 +43,7 @@ void Story::goOn(Battle& battle)
 {
     for (Event& event : events_) {
         if (!lines_.empty()) return;
-        if (event.done || event.locked || !isMet(event, battle.frames())) continue;
+        if (event.done || event.locked || !isMet(event, battle)) continue;
         if (!event.met) event.met = battle.frames();
         if (battle.frames() < *event.met + event.delay && !halts_) continue; // no frame passes while it halts
         event.done = true;
@@ -54,6 +54,11 @@ void Story::goOn(Battle& battle)
 void Story::nextLine()
 {
     if (!lines_.empty()) lines_.pop_front();
+}
+
+void Story::pointAt(Point at)
+{
+    if (arrow_) arrow_->at = at;
 }
 
 void Story::happens(const std::string& condition, const Battle& battle)

@@ -30,6 +30,7 @@ public:
 
     void goOn(Battle& battle); ///< carries out what is due
     void nextLine();
+    void pointAt(Point at); ///< where the skill is to be placed that it asks for
     void happens(const std::string& condition, const Battle& battle); ///< "skill_pre" or "skill"
     void end(const Battle& battle);                                   ///< only what is told at the end follows
     void silence();
@@ -44,7 +45,7 @@ private:
         bool done = false;
     };
 
-    bool isMet(const Event& event, int frame) const;
+    bool isMet(const Event& event, const Battle& battle) const;
     void carryOut(const Element& actions, Battle& battle);
 
     std::string header_;
