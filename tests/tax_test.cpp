@@ -61,6 +61,7 @@ TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
     };
     earn("100");
     EXPECT_EQ(text("text_money_silver"), "100");
+    seconds(0.5);
     Stage::press({640, 700});
     earn("200");
     EXPECT_EQ(text("text_money_silver"), "100");

@@ -1,6 +1,7 @@
 #include "platform/Stage.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/Animation.h"
 #include "platform/Clip.h"
@@ -39,6 +40,12 @@ struct State {
     Point pointer;
     std::weak_ptr<DisplayObject> pressed, over;
     KeyTarget* focus = nullptr;
+    Point tapped{-Stage::width, 0}; ///< nowhere yet
+    double tapped_at = 0;
+    Clock::Timer surprise;      ///< pending until the player can have seen what has changed
+    Point surprised;            ///< there, where he had tapped before
+    bool surprises_all = false; ///< or wherever he taps
+    bool lost = false;          ///< the tap came too soon
     bool dragged = false;
     bool ends_typing = false; ///< the tap that is under way is beside the focused field
     bool started = false;
@@ -113,14 +120,40 @@ Point Stage::pointer()
     return state().pointer;
 }
 
+Point Stage::tapped()
+{
+    return state().tapped;
+}
+
 bool Stage::isPressed()
 {
     return !state().pressed.expired();
 }
 
+void Stage::changedUnderFinger()
+{
+    constexpr double to_see_it = 300, waited_for = 1000; // milliseconds
+
+    state().surprised = state().tapped;
+    state().surprises_all = Clock::now() - state().tapped_at > waited_for;
+    // It takes as long as it may to build: the moment begins with the next picture.
+    state().surprise = Clock::after(0, [] { state().surprise = Clock::after(to_see_it, [] {}); });
+}
+
+bool Stage::isTooSoon(Point at)
+{
+    constexpr double finger = 60;
+
+    const Point& there = state().surprised;
+    return state().surprise.pending() && (state().surprises_all || std::hypot(at.x - there.x, at.y - there.y) < finger);
+}
+
 void Stage::press(Point at)
 {
-    state().pointer = at;
+    state().lost = isTooSoon(at);
+    if (state().lost) return;
+    state().pointer = state().tapped = at;
+    state().tapped_at = Clock::now();
     const auto target = under(at);
     follow(target);
     state().pressed = target;
@@ -139,6 +172,7 @@ void Stage::move(Point at)
 
 void Stage::release(Point at)
 {
+    if (state().lost) return;
     state().pointer = at;
     const auto target = under(at);
     follow(target);

@@ -19,7 +19,13 @@ public:
     static void release(Point at);
     static Point pointer();
     static void wheel(double lines); ///< turned up, where the pointer is
-    static bool isPressed(); ///< a finger is down
+    static bool isPressed();         ///< a finger is down
+    static Point tapped();           ///< where it came down last
+
+    /// Something else has come to where the finger is. A second tap meant what was there before: for a moment no press
+    /// counts there, and none at all when the player hadn't tapped for a while: his finger may come down anywhere.
+    static void changedUnderFinger();
+    static bool isTooSoon(Point at); ///< to press there
 
     /// A scroller moves what lies under the pointer: the release that ends the drag reaches the root alone, and is no
     /// click.

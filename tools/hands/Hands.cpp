@@ -87,6 +87,7 @@ bool Hands::canTap(const std::string& part)
 
 void Hands::tap(Point at)
 {
+    while (Stage::isTooSoon(at)) Clock::step(1000.0 / Stage::frames_per_second);
     Stage::press(at);
     Stage::release(at);
 }

@@ -28,7 +28,7 @@ std::string thief(const DisplayObject& object);
 
 bool canTap(const std::string& part); ///< and nobody takes the tap away
 
-void tap(Point at);
+void tap(Point at); ///< as soon as the player can have seen what is there
 
 /// What a new player does who only reads, wins battles, and taps what the tutorial's arrow points at.
 void followGuide();

@@ -196,7 +196,11 @@ void Wanderer::tapSomething()
         chance(50) ? below(int(targets.size())) : int(targets.size()) - 1 - below(std::min(int(targets.size()), 8)))];
     tap(Hands::middleOf(*target), Hands::nameOf(target));
     if (Stage::focus()) typeSomething();
-    if (chance(5)) tap(Stage::pointer(), "again");
+    if (!chance(5)) return;
+    tell("again, at once");
+    const Point there = Stage::pointer();
+    Stage::press(there);
+    Stage::release(there);
 }
 
 void Wanderer::drag()

@@ -56,6 +56,7 @@ void activate(View& view, const Arguments& arguments)
 
 void showOn(Container& layer, const std::shared_ptr<View>& view, const Arguments& arguments)
 {
+    if (&layer != toast_layer.get()) Stage::changedUnderFinger();
     layer.add(view);
     view->onAdded();
     activate(*view, arguments);
@@ -74,6 +75,26 @@ std::vector<std::shared_ptr<View>> seenViews()
     return views;
 }
 
+void read(const DisplayObject& part, std::string& words)
+{
+    if (!part.visible || !part.present) return;
+    if (const auto* text = dynamic_cast<const TextField*>(&part)) words += text->text() + "\n";
+    if (const auto* container = dynamic_cast<const Container*>(&part))
+        for (const auto& child : container->children()) read(*child, words);
+}
+
+/// What the button says that a second tap would meet: what it costs, too.
+std::string tappedWords()
+{
+    const auto views = seenViews();
+    for (auto view = views.rbegin(); view != views.rend(); ++view) {
+        const DisplayObject* part = (*view)->at((*view)->fromStage(Stage::tapped()));
+        while (part && !dynamic_cast<const Button*>(part)) part = part->parent();
+        if (std::string words; part) return read(*part, words), words;
+    }
+    return "";
+}
+
 /// What lies under a finger stays until it is lifted: rows that move away would take the tap with them.
 void tellNews()
 {
@@ -81,8 +102,10 @@ void tellNews()
         news = Clock::after(1000.0 / Stage::frames_per_second, tellNews);
         return;
     }
+    const std::string words = tappedWords();
     for (const auto& view : seenViews())
         if (view->shown() && std::exchange(view->seen_changes, Changes::count) != Changes::count) view->onChanged();
+    if (tappedWords() != words) Stage::changedUnderFinger();
 }
 
 /// Once for all that happens in this turn of the loop.
@@ -93,6 +116,7 @@ void tellNewsLater()
 
 void hide(View& view)
 {
+    if (view.parent() != toast_layer.get()) Stage::changedUnderFinger();
     const auto kept = view.shared_from_this();
     view.onDeactivated();
     if (view.parent()) view.parent()->remove(view);

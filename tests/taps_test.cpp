@@ -1,0 +1,76 @@
+// An impatient finger: a second tap means what was there when the player decided to tap.
+
+#include <gmock/gmock.h>
+
+#include "Hands.h"
+#include "OnlineTest.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+
+namespace {
+
+class Taps : public OnlineTest {
+protected:
+    static void tapAtOnce(Point at)
+    {
+        Stage::press(at);
+        Stage::release(at);
+    }
+};
+
+TEST_F(Taps, WhatComesUnderTheFingerIsSeenFirst)
+{
+    int decided = 0;
+    DecidePopup::load("Sell all?", [&] { ++decided; });
+    seconds(2);
+    const Point ok = Hands::middleOf(*Hands::find("btn_ok")), cancel = Hands::middleOf(*Hands::find("btn_cancel"));
+
+    // His own tap has opened it
+    tapAtOnce({ok.x + 20, ok.y - 10}); // closes it
+    ASSERT_EQ(decided, 1);
+    DecidePopup::load("Really?", [&] { ++decided; });
+    tapAtOnce(ok);
+    seconds(0.25);
+    tapAtOnce(ok);
+    EXPECT_EQ(decided, 1) << "the second tap of a double one";
+    tapAtOnce(cancel);
+    EXPECT_EQ(shown().back(), "title") << "another place is meant as it is tapped";
+
+    // It comes by itself, while his finger is on its way to something else
+    seconds(2);
+    SimplePopup::load("News");
+    seconds(0.2);
+    tapAtOnce(Hands::middleOf(*Hands::find("btn_ok")));
+    EXPECT_EQ(shown().back(), "simple");
+    seconds(0.2);
+    tapAtOnce(Hands::middleOf(*Hands::find("btn_ok")));
+    EXPECT_EQ(shown().back(), "title");
+}
+
+TEST_F(Taps, ASecondOneNeverPaysForWhatWasFree)
+{
+    set("player_hero.recruit_count=0");
+    GameVarControl::save("arena_welcome", true);
+    login();
+    const auto owned = [] { return std::pair(GameData::player->cash, ItemData::getItemCountByKey("Recruit3")); };
+    for (const auto& [page, button] : {std::pair("battle_arena", "btn_refresh"), std::pair("pub", "btn_rare.btn")}) {
+        GameView::loadPage(page);
+        waitForCover();
+        seconds(1);
+        const auto before = owned();
+        const Point at = Hands::middleOf(*Hands::find(button));
+        for (int i = 0; i < 2; ++i) {
+            tapAtOnce(at);
+            waitForCover();
+            seconds(0.1);
+        }
+        EXPECT_EQ(owned(), before) << button;
+    }
+}
+
+} // namespace
