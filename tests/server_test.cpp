@@ -1,7 +1,10 @@
 // The local server keeps the player's game.
 
+#include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <unistd.h>
 
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -37,6 +40,8 @@ public:
         Http::reset(); // the server waits for open connections
         ::pclose(pipe_);
     }
+
+    std::uint16_t port() const { return std::uint16_t(std::stoi(address_.substr(address_.rfind(':') + 1))); }
 
     std::string ask(const std::string& page) const
     {
@@ -91,18 +96,40 @@ TEST_F(LocalServer, RefusesWhatItCantKeep)
 
 TEST_F(LocalServer, ActsOnceHoweverLateItIsAskedAgain)
 {
-    const GameServerProcess server(storage);
-    const auto collect = [&] {
+    const auto collect = [](const GameServerProcess& server) {
         Http::nameNext("the first tax");
         return fieldOf(server.ask("town/doNormalTax"), "gold");
     };
-    const std::string gold = collect();
-    for (int i = 0; i < 100; ++i) {
-        Http::nameNext("refresh " + std::to_string(i));
-        EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold);
+    std::string gold;
+    {
+        const GameServerProcess server(storage);
+        gold = collect(server);
+        for (int i = 0; i < 100; ++i) {
+            Http::nameNext("refresh " + std::to_string(i));
+            EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold);
+        }
+        EXPECT_EQ(collect(server), gold);
     }
-    EXPECT_EQ(collect(), gold);
-    EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold) << "no second tax";
+    const GameServerProcess server(storage);
+    EXPECT_EQ(collect(server), gold) << "nor does a server that was started anew pay twice";
+    EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold);
+}
+
+TEST_F(LocalServer, SilentConnectionsHoldUpNobody)
+{
+    constexpr auto patience = std::chrono::seconds(30); // the server's own is a minute
+
+    const GameServerProcess server(storage);
+    std::vector<int> silent;
+    sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(server.port()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    for (int i = 0; i < 40; ++i) {
+        silent.push_back(::socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(::connect(silent.back(), reinterpret_cast<sockaddr*>(&place), sizeof place), 0);
+    }
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_THAT(server.ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, patience);
+    for (const int connection : silent) ::close(connection);
 }
 
 TEST_F(LocalServer, TestsAloneMaySpoilIt)

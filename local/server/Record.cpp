@@ -43,9 +43,9 @@ Record::Field& Record::Field::operator=(const std::string& value)
     return *this;
 }
 
-void Record::Field::countDown(double seconds)
+void Record::Field::countDownTo(double moment)
 {
-    *this = until + std::to_string(secondsNow() + seconds);
+    *this = until + std::to_string(moment);
 }
 
 double Record::Field::over() const

@@ -5,6 +5,8 @@
 
 #include <pugixml.hpp>
 
+double secondsNow();
+
 /// A record of a world or a table, as the files hold it: its fields are attributes. The client is sent a child element
 /// for each; what already has that form, as the defence engine's tables, can be read, too.
 class Record {
@@ -28,7 +30,8 @@ public:
         Field& operator+=(int value) { return *this = *this + value; }
         Field& operator-=(int value) { return *this = *this - value; }
 
-        void countDown(double seconds);
+        void countDown(double seconds) { countDownTo(secondsNow() + seconds); }
+        void countDownTo(double moment);
         double over() const; ///< the seconds since a countdown has ended, below 0 while it runs
 
     private:
@@ -70,5 +73,3 @@ Record findIn(const Records& records, const Fields&... fields)
         if (record.is(fields...)) return record;
     return {};
 }
-
-double secondsNow();

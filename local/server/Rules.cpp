@@ -101,7 +101,7 @@ void burn(const Record& forge)
     const int turn = int(std::fmod(now / every, 2 * steps));
     forge["upgrade_prop"] = low + step * std::min(turn, 2 * steps - turn);
     forge["upgrade_prop_is_increase"] = turn < steps;
-    forge["upgrade_prop_remain"].countDown(every - std::fmod(now, every));
+    forge["upgrade_prop_remain"].countDownTo(every * std::ceil(now / every));
 }
 
 struct Growth {

@@ -4,9 +4,8 @@
 #include <httplib.h>
 
 #include <algorithm>
-#include <atomic>
+#include <condition_variable>
 #include <cstring>
-#include <deque>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -40,6 +39,44 @@ std::string readFile(const std::filesystem::path& file)
     return content.str();
 }
 
+/// A request that comes again, by its name, has lost its answer: it gets the same one.
+void remember(World& world, const std::string& request, const std::string& answer)
+{
+    constexpr std::size_t most = 20; // a client sends one action after the other
+
+    const Records known = world.all("answered");
+    if (known.size() >= most) world.remove(known.front());
+    const Record answered = world.add("answered");
+    answered["request"] = request;
+    answered["answer"] = answer;
+}
+
+/// Each open connection has a thread of its own: a silent one holds up nobody.
+class Connections : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> serve) override
+    {
+        const std::lock_guard lock(mutex_);
+        ++open_;
+        std::thread([this, serve = std::move(serve)] {
+            serve();
+            const std::lock_guard end(mutex_);
+            if (--open_ == 0) closed_.notify_all();
+        }).detach();
+    }
+
+    void shutdown() override
+    {
+        std::unique_lock lock(mutex_);
+        closed_.wait(lock, [this] { return open_ == 0; });
+    }
+
+private:
+    std::mutex mutex_;
+    std::condition_variable closed_;
+    int open_ = 0;
+};
+
 std::string makeId()
 {
     std::ostringstream id;
@@ -62,13 +99,6 @@ struct Server::Running {
     Chat chat;
     Spoiler spoiler;
     std::string seen;
-
-    /// What requests have changed was answered with. One that comes again, by its name, has lost its answer.
-    struct Answered {
-        std::string request, answer;
-        double at;
-    };
-    std::deque<Answered> answered;
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
@@ -99,28 +129,23 @@ bool Server::Running::isFromWebPage(const httplib::Request& request) const
 void Server::Running::visit(const httplib::Request& request, httplib::Response& response,
                             const std::function<void(World&)>& what)
 {
-    constexpr double day = 24 * 3600;
-
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
     const std::string name = request.get_header_value("Idempotency-Key");
-    while (!answered.empty() && answered.front().at < secondsNow() - day) answered.pop_front();
-    if (!name.empty())
-        for (const Answered& known : answered)
-            if (known.request == name) return response.set_content(known.answer, xml);
+    if (const Record known = name.empty() ? Record() : world.find("answered", "request", name))
+        return response.set_content(known["answer"].text(), xml);
 
     const std::string before = world.text();
     what(world);
-    const std::string after = world.text();
-    if (after == before) return;
-    if (!options.world.empty() && !Storage::write(std::filesystem::path(options.world).filename(), after)) {
+    if (world.text() == before) return;
+    if (!name.empty()) remember(world, name, response.body);
+    if (!options.world.empty() && !Storage::write(std::filesystem::path(options.world).filename(), world.text())) {
         std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());
         world.resume(before);
         Reply reply("en");
         reply.refuse("game_not_kept", Refusal().type);
         return response.set_content(reply.text(), xml);
     }
-    if (!name.empty()) answered.push_back({name, response.body, secondsNow()});
 }
 
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
@@ -354,7 +379,7 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
     r.http.set_keep_alive_max_count(1'000'000);
     r.http.set_keep_alive_timeout(60); // a busy machine lets a client stand still for a while
     r.http.set_read_timeout(60);
-    r.http.new_task_queue = [] { return new httplib::ThreadPool(32); }; // each open connection takes one
+    r.http.new_task_queue = [] { return new Connections; };
     r.http.set_tcp_nodelay(true);
     if (options.port > 0 && r.http.bind_to_port("127.0.0.1", options.port))
         r.port = options.port;
