@@ -34,3 +34,4 @@ void measureSquads(); ///< whether their power tells who wins
 
 /// How somebody fares in the arena who has come so far in the campaign.
 void measureArena(const Journey& journey);
+void measureConquest();

@@ -7,6 +7,7 @@
 //   build/balance skills    how much each skill adds
 //   build/balance squads    whether power tells who wins when squads fight
 //   build/balance arena     how the campaign's player fares there
+//   build/balance conquest  whether its homes are equally good, and what one player changes
 
 #include <algorithm>
 #include <array>
@@ -99,6 +100,7 @@ int main(int count, char** words)
 {
     const std::string word = count > 1 ? words[1] : "";
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    if (word == "conquest") return measureConquest(), 0;
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));
     const Journey journey = travel();
     if (word.empty()) return printChances(models, journey) ? 0 : 1;

@@ -1,0 +1,87 @@
+#include "Land.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <stdexcept>
+
+namespace conquest {
+
+namespace {
+
+constexpr int rows[] = {3, 4, 5, 4, 3}, middle = 2;
+constexpr std::string_view letters = "H*vtfs"; // in the order of the kinds
+
+bool isBeside(const Place& a, const Place& b)
+{
+    const int across = std::abs(a.x - b.x);
+    return a.y == b.y ? across == 2 : std::abs(a.y - b.y) == 1 && across == 1;
+}
+
+/// Of two ways that take equally long, everybody takes the one at his left hand: homes have equal chances.
+double leftness(const Place& from, const Place& next, const Place& to)
+{
+    constexpr double row_height = 1.732;
+    return (next.x - from.x) * row_height * (to.y - from.y) - row_height * (next.y - from.y) * (to.x - from.x);
+}
+
+} // namespace
+
+Land::Land(std::string plan)
+{
+    std::erase(plan, ' ');
+    int banner = 0;
+    for (int row = 0; row < int(std::size(rows)); ++row)
+        for (int column = 0; column < rows[row]; ++column) {
+            const std::size_t kind = places_.size() < plan.size() ? letters.find(plan[places_.size()]) : plan.npos;
+            if (kind == plan.npos) throw std::invalid_argument("no land looks like " + plan);
+            places_.push_back({Kind(kind), -1, 2 * column + std::abs(middle - row), row, {}});
+            if (Kind(kind) != Kind::Home) continue;
+            places_.back().home = banner;
+            homes_.at(std::size_t(banner++)) = int(places_.size()) - 1;
+        }
+    if (banner != banners) throw std::invalid_argument("three banners need homes in " + plan);
+    build();
+    for (int from = 0; from < banners; ++from)
+        for (int to = 0; to < places; ++to) findWays(from, to);
+}
+
+/// Neighbours have a road between them, but those at the middle of an edge lie aside: it takes a detour from there to
+/// the inner ring.
+void Land::build()
+{
+    constexpr std::size_t at_edge = 4, inside = 6; // neighbours
+    std::vector<std::vector<int>> beside(places);
+    for (int a = 0; a < places; ++a)
+        for (int b = 0; b < places; ++b)
+            if (isBeside(at(a), at(b))) beside[std::size_t(a)].push_back(b);
+    for (int a = 0; a < places; ++a)
+        for (const int b : beside[std::size_t(a)]) {
+            const std::size_t from = beside[std::size_t(a)].size(), to = beside[std::size_t(b)].size();
+            if (std::min(from, to) != at_edge || std::max(from, to) != inside)
+                places_[std::size_t(a)].roads.push_back(b);
+        }
+}
+
+/// From everywhere to one place, the nearest ones first.
+void Land::findWays(int banner, int to)
+{
+    constexpr int detour = 3 * road_beats, unknown = 1 << 20;
+    auto& ways = ways_[std::size_t(banner)];
+    for (int from = 0; from < places; ++from) ways[std::size_t(from)][std::size_t(to)] = {to, from == to ? 0 : unknown};
+    for (bool is_shorter = true; is_shorter;) {
+        is_shorter = false;
+        for (int from = 0; from < places; ++from)
+            for (const int next : at(from).roads) {
+                const bool is_hostile = next != to && at(next).home >= 0 && at(next).home != banner;
+                const int beats = way(banner, next, to).beats + road_beats + (is_hostile ? detour : 0);
+                Way& known = ways[std::size_t(from)][std::size_t(to)];
+                const bool is_left = beats == known.beats && leftness(at(from), at(next), at(to)) >
+                                                                 leftness(at(from), at(known.next), at(to)) + 0.1;
+                if (from == to || (beats >= known.beats && !is_left)) continue;
+                known = {next, beats};
+                is_shorter = true;
+            }
+    }
+}
+
+} // namespace conquest

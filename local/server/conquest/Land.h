@@ -1,0 +1,55 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+namespace conquest {
+
+constexpr int banners = 3, places = 19, road_beats = 16; ///< how long a road takes; a second has two beats
+
+enum class Kind { Home, Throne, Village, Tower, Shrine, Spring };
+
+/// A place of the land.
+struct Place {
+    Kind kind;
+    int home = -1; ///< of that banner
+    int x, y;      ///< half steps from the left end of the land, and its row
+    std::vector<int> roads;
+
+    int worth() const { return kind == Kind::Throne ? 5 : kind == Kind::Village || kind == Kind::Home ? 2 : 1; }
+    bool heals() const { return kind == Kind::Home || kind == Kind::Spring; }
+};
+
+/// What three banners fight for: places in rows of 3, 4, 5, 4 and 3, and the roads between them.
+class Land {
+public:
+    /// A letter for each place, row by row: home, throne, village, tower, shrine and spring are "H*vtfs". It must look
+    /// the same from each home.
+    explicit Land(std::string plan);
+
+    const Place& at(int place) const { return places_[std::size_t(place)]; }
+    int homeOf(int banner) const { return homes_[std::size_t(banner)]; }
+
+    /// The next place on a banner's way, and how many beats the whole way takes. The homes of others cost a detour.
+    int next(int banner, int from, int to) const { return way(banner, from, to).next; }
+    int beats(int banner, int from, int to) const { return way(banner, from, to).beats; }
+
+private:
+    struct Way {
+        int next = -1, beats = 0;
+    };
+
+    const Way& way(int banner, int from, int to) const
+    {
+        return ways_[std::size_t(banner)][std::size_t(from)][std::size_t(to)];
+    }
+    void build();
+    void findWays(int banner, int to);
+
+    std::vector<Place> places_;
+    std::array<int, banners> homes_{};
+    std::array<std::array<std::array<Way, places>, places>, banners> ways_;
+};
+
+} // namespace conquest

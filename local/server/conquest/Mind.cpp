@@ -1,0 +1,168 @@
+#include "Mind.h"
+
+#include <algorithm>
+
+#include "War.h"
+
+namespace conquest {
+
+namespace {
+
+/// What one player sees of the war, and how he decides.
+class Mind {
+public:
+    Mind(War& war, int player) : war_(war), player_(player), banner_(war.players()[std::size_t(player)].banner)
+    {
+        for (const Hero& hero : war.heroes()) {
+            if (!hero.isThere() || hero.hasFallen()) continue;
+            const bool is_own = hero.banner == banner_;
+            (is_own ? own_ : others_)[std::size_t(hero.goal)].sent += mightOf(hero);
+            if (hero.stands()) (is_own ? own_ : others_)[std::size_t(hero.place)].there += mightOf(hero);
+        }
+        for (int banner = 0; banner < banners; ++banner)
+            if (war.points(banner) > (leader_ == nobody ? 0 : war.points(leader_))) leader_ = banner;
+    }
+
+    void think()
+    {
+        usePower();
+        std::vector<int> free;
+        for (int i = 0; i < heroes_each; ++i)
+            if (isFree(i)) free.push_back(i);
+        while (!free.empty()) lead(free);
+    }
+
+private:
+    /// Of one side at a place.
+    struct Might {
+        double sent = 0, there = 0;
+    };
+
+    static double mightOf(const Hero& hero) { return hero.own.atk * hero.hp; }
+    const Hero& hero(int i) const { return war_.heroes()[std::size_t(player_ * heroes_each + i)]; }
+    bool isOwn(int place) const { return war_.holdings()[std::size_t(place)].banner == banner_; }
+    Kind kindOf(int place) const { return war_.land().at(place).kind; }
+
+    void send(int place, const std::vector<int>& heroes)
+    {
+        std::string words = "go " + std::to_string(place);
+        for (const int i : heroes) words += " " + std::to_string(i);
+        war_.obey(player_, words);
+    }
+
+    /// Hurt ones rest, and what was begun is brought to an end, while there is hope.
+    bool isFree(int i)
+    {
+        constexpr double weary = 0.45, fresh = 0.9, hope = 0.7;
+        const Hero& one = hero(i);
+        if (!one.isThere() || one.hasFallen()) return false;
+        const bool rests = war_.land().at(one.goal).heals() && isOwn(one.goal);
+        if (one.health() < weary && !rests) send(refugeFor(one), {i});
+        if (one.health() < (rests ? fresh : weary)) return false;
+        const Might &own = own_[std::size_t(one.goal)], &others = others_[std::size_t(one.goal)];
+        const bool is_done = isOwn(one.goal) && others.there == 0;
+        return (is_done || own.sent < hope * others.there) && !isGuard(one);
+    }
+
+    /// Mostly somebody stays at the throne.
+    bool isGuard(const Hero& one)
+    {
+        constexpr int patience = 4;
+        return one.stands() && kindOf(one.place) == Kind::Throne &&
+               own_[std::size_t(one.place)].there <= mightOf(one) && war_.below(patience) > 0;
+    }
+
+    int refugeFor(const Hero& one) const
+    {
+        const auto way = [&](int place) { return war_.land().beats(banner_, one.place, place); };
+        int best = war_.land().homeOf(banner_);
+        for (int place = 0; place < places; ++place)
+            if (war_.land().at(place).heals() && isOwn(place) && others_[std::size_t(place)].there == 0 &&
+                way(place) < way(best))
+                best = place;
+        return best;
+    }
+
+    /// How much it would help to go there with so much might: more where much is won, soon, and surely.
+    double appeal(int place, const Hero& from, double might) const
+    {
+        constexpr double of_use = 0.8, rivalry = 1.6, revenge = 1.2, unsure = 0.6, enough = 1.5, hold = 10, takes = 12;
+        const Place& there = war_.land().at(place);
+        const Might& others = others_[std::size_t(place)];
+        const double enemies = std::max(others.there, others.sent), friends = own_[std::size_t(place)].sent;
+        const bool is_sure = might + friends >= enough * enemies;
+        if (might + friends < enemies || friends > enough * enemies || (isOwn(place) && enemies == 0)) return 0;
+        const int holder = war_.holdings()[std::size_t(place)].banner;
+        double worth = there.worth() + (there.worth() == 1 ? of_use : 0);
+        if (holder != nobody && holder != banner_) worth *= holder == leader_ ? rivalry : revenge;
+        const double seconds = double(war_.land().beats(banner_, from.place, place)) / beats_a_second;
+        return worth * (is_sure ? 1 : unsure) / (seconds + hold + (there.kind == Kind::Home ? 5 * takes : takes));
+    }
+
+    /// The first of the free ones chooses, and takes along as many as it needs.
+    void lead(std::vector<int>& free)
+    {
+        constexpr double whim = 0.5, safe = 1.6;
+        constexpr int sociable = 4;
+        const Hero& first = hero(free.front());
+        double might = 0, most = 0;
+        for (const int i : free) might += mightOf(hero(i));
+        int best = first.goal;
+        for (int place = 0; place < places; ++place) {
+            const double value = appeal(place, first, might) * (1 + whim * war_.share());
+            if (value > most) best = place;
+            most = std::max(most, value);
+        }
+        const double needed = safe * others_[std::size_t(best)].there;
+        const std::size_t company = 1 + std::size_t(war_.below(sociable));
+        double& gathered = own_[std::size_t(best)].sent;
+        std::vector<int> band;
+        while (!free.empty() && (band.size() < company || gathered < needed)) {
+            gathered += mightOf(hero(free.front()));
+            band.push_back(free.front());
+            free.erase(free.begin());
+        }
+        send(best, band);
+    }
+
+    /// Where it changes most.
+    void usePower()
+    {
+        constexpr double worth_it = 1.5, healed = 0.4;
+        if (war_.now() < war_.players()[std::size_t(player_)].power_ready) return;
+        std::string best;
+        double most = worth_it;
+        const auto consider = [&](const char* power, int place, double value) {
+            value *= 1 + war_.share() / 10; // of equal places it isn't always the first
+            if (value > most) best = power + (" " + std::to_string(place));
+            most = std::max(most, value);
+        };
+        for (int place = 0; place < places; ++place) {
+            double enemies = 0, friends = 0, wounds = 0;
+            for (const Hero& one : war_.heroes()) {
+                if (!one.stands() || one.place != place) continue;
+                (one.banner == banner_ ? friends : enemies) += 1;
+                if (one.banner == banner_) wounds += std::min(healed, 1 - one.health()) / healed;
+            }
+            if (enemies == 0) continue;
+            consider("lightning", place, friends > 0 ? enemies : enemies / 2);
+            consider("healing", place, wounds);
+            consider("courage", place, std::min(enemies, friends) * 0.8);
+        }
+        if (!best.empty()) war_.obey(player_, best);
+    }
+
+    War& war_;
+    const int player_, banner_;
+    int leader_ = nobody;
+    std::array<Might, places> own_{}, others_{};
+};
+
+} // namespace
+
+void think(War& war, int player)
+{
+    Mind(war, player).think();
+}
+
+} // namespace conquest

@@ -1,0 +1,336 @@
+#include "War.h"
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+
+#include "Mind.h"
+
+namespace conquest {
+
+namespace {
+
+constexpr double beat_seconds = 1.0 / beats_a_second;
+constexpr int back_after = 25 * beats_a_second, paid_every = 5 * beats_a_second, power_rests = 45 * beats_a_second,
+              brave_for = 15 * beats_a_second;
+
+} // namespace
+
+War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned seed)
+    : land_(std::move(land)), numbers_(seed), heroes_(seats * heroes_each), players_(seats), holdings_(places)
+{
+    constexpr int each = seats / banners, calmest = 9 * beats_a_second, hastiest = 4 * beats_a_second;
+    int count = 0;
+    for (const auto& army : armies)
+        for (const Soldier& soldier : army) {
+            typical_.atk += soldier.atk;
+            typical_.hp += soldier.hp;
+            ++count;
+        }
+    typical_.atk /= std::max(1, count);
+    typical_.hp /= std::max(1, count);
+    for (int player = 0; player < seats; ++player) {
+        players_[std::size_t(player)].banner = player / each;
+        players_[std::size_t(player)].haste = hastiest + below(calmest - hastiest + 1);
+        players_[std::size_t(player)].thinks_at = below(hastiest);
+        arm(player, armies.at(std::size_t(player)));
+    }
+    for (int banner = 0; banner < banners; ++banner) holdings_[std::size_t(land_.homeOf(banner))].banner = banner;
+}
+
+/// The strong and the weak come towards each other: everybody shall have a part in it.
+void War::arm(int player, const std::vector<Soldier>& army)
+{
+    constexpr double kept = 0.25; // of the difference to the others
+    const auto fair = [](double own, double typical) { return own > 0 ? typical * std::pow(own / typical, kept) : 0; };
+    const int banner = players_[std::size_t(player)].banner, home = land_.homeOf(banner);
+    for (std::size_t i = 0; i < heroes_each; ++i) {
+        Soldier soldier = i < army.size() ? army[i] : Soldier();
+        soldier.atk = fair(soldier.atk, typical_.atk);
+        soldier.hp = fair(soldier.hp, typical_.hp);
+        heroes_[std::size_t(player) * heroes_each + i] = {
+            .own = soldier, .player = player, .banner = banner, .hp = soldier.hp, .place = home, .goal = home};
+    }
+}
+
+void War::pass(int beat)
+{
+    while (now_ < std::min(beat, war_beats)) this->beat();
+}
+
+void War::beat()
+{
+    ++now_;
+    comeBack();
+    walk();
+    fight();
+    shoot();
+    rest();
+    take();
+    if (now_ % paid_every == 0) pay();
+    const int first = below(seats);
+    for (int i = 0; i < seats; ++i) {
+        const int player = (first + i) % seats;
+        Player& one = players_[std::size_t(player)];
+        if (now_ < one.led_until || now_ < one.thinks_at) continue;
+        think(*this, player);
+        one.thinks_at = now_ + one.haste;
+    }
+}
+
+/// Who has fallen begins anew at home.
+void War::comeBack()
+{
+    for (Hero& hero : heroes_) {
+        if (!hero.isThere() || !hero.hasFallen() || now_ < hero.since + back_after) continue;
+        hero.hp = hero.own.hp;
+        hero.place = hero.goal = land_.homeOf(hero.banner);
+    }
+}
+
+bool War::meetsEnemies(const Hero& hero) const
+{
+    return std::ranges::any_of(heroes_, [&](const Hero& other) {
+        return other.banner != hero.banner && other.stands() && other.place == hero.place;
+    });
+}
+
+void War::setOff(Hero& hero)
+{
+    hero.next = land_.next(hero.banner, hero.place, hero.goal);
+    hero.since = now_;
+}
+
+/// Who meets enemies on his way stays until they are gone.
+void War::walk()
+{
+    for (Hero& hero : heroes_) {
+        if (hero.next == nobody || hero.hasFallen() || now_ < hero.since + road_beats) continue;
+        hero.place = hero.next;
+        hero.next = nobody;
+    }
+    for (Hero& hero : heroes_)
+        if (hero.stands() && hero.place != hero.goal && !meetsEnemies(hero)) setOff(hero);
+}
+
+void War::harm(Hero& hero, double amount, int by_player)
+{
+    constexpr double for_fall = 10, for_harm = 5;
+    const double before = hero.hp;
+    hero.hp = std::max(0.0, hero.hp - amount);
+    double& score = players_[std::size_t(by_player)].score;
+    score += for_harm * (before - hero.hp) / hero.own.hp;
+    if (before == 0 || !hero.hasFallen()) return;
+    score += for_fall;
+    hero.since = now_;
+    hero.next = nobody;
+}
+
+/// Each strikes somebody, all at once.
+void War::fight()
+{
+    constexpr double harm_a_second = 0.35, least = 0.7, luck = 0.6, bravery = 1.6;
+    struct Blow {
+        Hero* whom;
+        double amount;
+        int by;
+    };
+    std::vector<Blow> blows;
+    std::array<std::vector<Hero*>, places> standing;
+    for (Hero& hero : heroes_)
+        if (hero.stands()) standing[std::size_t(hero.place)].push_back(&hero);
+    for (const auto& there : standing)
+        for (const Hero* hero : there) {
+            std::vector<Hero*> enemies;
+            std::ranges::copy_if(there, std::back_inserter(enemies),
+                                 [&](const Hero* other) { return other->banner != hero->banner; });
+            if (enemies.empty()) continue;
+            const double amount = harm_a_second * beat_seconds * hero->own.atk * (least + luck * share()) *
+                                  strength(hero->banner) * (now_ < hero->brave_until ? bravery : 1);
+            blows.push_back({enemies[std::size_t(below(int(enemies.size())))], amount, hero->player});
+        }
+    for (const Blow& blow : blows) harm(*blow.whom, blow.amount, blow.by);
+}
+
+/// A tower strikes the weakest enemy at its foot or at a place beside it.
+void War::shoot()
+{
+    constexpr double harm_a_second = 0.03;
+    for (int place = 0; place < places; ++place) {
+        Holding& tower = holdings_[std::size_t(place)];
+        tower.target = nobody;
+        if (land_.at(place).kind != Kind::Tower || tower.player == nobody) continue;
+        for (int i = 0; i < int(heroes_.size()); ++i) {
+            const Hero& hero = heroes_[std::size_t(i)];
+            const bool is_near = hero.place == place || std::ranges::count(land_.at(place).roads, hero.place) > 0;
+            if (!hero.stands() || hero.banner == tower.banner || !is_near) continue;
+            if (tower.target == nobody || hero.hp < heroes_[std::size_t(tower.target)].hp) tower.target = i;
+        }
+        if (tower.target == nobody) continue;
+        Hero& target = heroes_[std::size_t(tower.target)];
+        harm(target, harm_a_second * beat_seconds * target.own.hp, tower.player);
+    }
+}
+
+/// Who holds a spring or a home is healed there, while nobody disturbs him.
+void War::rest()
+{
+    constexpr double share_a_second = 0.04;
+    for (Hero& hero : heroes_)
+        if (hero.stands() && hero.hp < hero.own.hp && land_.at(hero.place).heals() &&
+            holdings_[std::size_t(hero.place)].banner == hero.banner && !meetsEnemies(hero))
+            hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * beat_seconds * hero.own.hp);
+}
+
+/// A place falls to a banner that stands there alone for a while. What was begun and left is lost little by little.
+void War::take()
+{
+    constexpr double seconds = 12, seconds_of_home = 75;
+    for (int place = 0; place < places; ++place) {
+        Holding& holding = holdings_[std::size_t(place)];
+        const double step = beat_seconds / (land_.at(place).kind == Kind::Home ? seconds_of_home : seconds);
+        int banner = nobody, count = 0;
+        const Hero* first = nullptr;
+        bool is_contested = false;
+        for (const Hero& hero : heroes_) {
+            if (!hero.stands() || hero.place != place) continue;
+            is_contested |= banner != nobody && banner != hero.banner;
+            banner = hero.banner;
+            if (!first) first = &hero;
+            ++count;
+        }
+        if (is_contested) continue;
+        if (banner == nobody || banner == holding.banner) {
+            holding.taken = std::max(0.0, holding.taken - step);
+        } else {
+            if (holding.taker != banner) holding.taken = 0;
+            holding.taker = banner;
+            holding.taken += step * count;
+        }
+        if (holding.taken >= 1) holding = {.banner = banner, .player = first->player};
+        if (holding.taken == 0) holding.taker = nobody;
+    }
+}
+
+int War::gain(int banner) const
+{
+    int sum = 0;
+    for (int place = 0; place < places; ++place)
+        if (holdings_[std::size_t(place)].banner == banner) sum += land_.at(place).worth();
+    return sum;
+}
+
+double War::strength(int banner) const
+{
+    constexpr double of_shrine = 0.1;
+    double all = 1;
+    for (int place = 0; place < places; ++place)
+        if (holdings_[std::size_t(place)].banner == banner && land_.at(place).kind == Kind::Shrine) all += of_shrine;
+    return all;
+}
+
+void War::pay()
+{
+    for (int place = 0; place < places; ++place) {
+        const Holding& holding = holdings_[std::size_t(place)];
+        if (holding.banner == nobody) continue;
+        points_[std::size_t(holding.banner)] += land_.at(place).worth();
+        if (holding.player != nobody) players_[std::size_t(holding.player)].score += land_.at(place).worth();
+    }
+}
+
+int War::winner() const
+{
+    return int(std::ranges::max_element(points_) - points_.begin());
+}
+
+// Orders
+
+std::string War::order(int player, const std::string& words, int number)
+{
+    constexpr int patience = 60 * beats_a_second;
+    players_.at(std::size_t(player)).led_until = now_ + patience;
+    return obey(player, words, number);
+}
+
+std::string War::obey(int player, const std::string& words, int number)
+{
+    std::istringstream stream(words);
+    std::string what;
+    stream >> what;
+    if (isOver()) return "over";
+    if (what == "lead") return "";
+    if (what == "seat") {
+        std::vector<Soldier> army;
+        for (Soldier soldier; stream >> soldier.id >> soldier.atk >> soldier.hp;) army.push_back(soldier);
+        arm(player, army);
+        return "";
+    }
+    int place = nobody;
+    stream >> place;
+    if (!stream || place < 0 || place >= places) return "unknown";
+    if (what != "go") return use(player, what, place, number);
+    std::vector<int> heroes;
+    for (int hero = 0; stream >> hero;) heroes.push_back(hero);
+    return send(player, place, heroes, number);
+}
+
+/// On a road, who is sent back turns round where he is.
+void War::turnRound(Hero& hero)
+{
+    const int gone = now_ - hero.since, left = road_beats - gone;
+    if (left + land_.beats(hero.banner, hero.next, hero.goal) <= gone + land_.beats(hero.banner, hero.place, hero.goal))
+        return;
+    std::swap(hero.place, hero.next);
+    hero.since = now_ - left;
+}
+
+std::string War::send(int player, int place, const std::vector<int>& heroes, int number)
+{
+    bool is_obeyed = false;
+    for (const int i : heroes) {
+        if (i < 0 || i >= heroes_each) return "unknown";
+        Hero& hero = heroes_[std::size_t(player * heroes_each + i)];
+        if (!hero.isThere() || hero.hasFallen()) continue;
+        is_obeyed = true;
+        if (number > 0 && number <= hero.ordered) continue; // a newer order has overtaken this one
+        hero.ordered = std::max(hero.ordered, number);
+        if (hero.goal == place) continue;
+        hero.goal = place;
+        if (hero.next != nobody)
+            turnRound(hero);
+        else if (hero.place != place)
+            setOff(hero);
+    }
+    return is_obeyed ? "" : "fallen";
+}
+
+std::string War::use(int player, const std::string& power, int place, int number)
+{
+    constexpr double harm_share = 0.3, heal_share = 0.4;
+    Player& one = players_[std::size_t(player)];
+    if (power != "lightning" && power != "healing" && power != "courage") return "unknown";
+    if (number > 0 && number <= one.ordered) return "";
+    if (now_ < one.power_ready) return "rests";
+    bool has_worked = false;
+    for (Hero& hero : heroes_) {
+        if (!hero.stands() || hero.place != place) continue;
+        const bool is_own = hero.banner == one.banner;
+        if (power == "lightning" && !is_own) {
+            harm(hero, harm_share * hero.own.hp, player);
+        } else if (power == "healing" && is_own && hero.hp < hero.own.hp) {
+            hero.hp = std::min(hero.own.hp, hero.hp + heal_share * hero.own.hp);
+        } else if (power == "courage" && is_own) {
+            hero.brave_until = now_ + brave_for;
+        } else {
+            continue;
+        }
+        has_worked = true;
+    }
+    if (!has_worked) return "useless";
+    one.ordered = std::max(one.ordered, number);
+    one.power_ready = now_ + power_rests;
+    return "";
+}
+
+} // namespace conquest

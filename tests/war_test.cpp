@@ -1,0 +1,181 @@
+// The rules of the conquest, by themselves: whole wars, and what an order does.
+
+#include <gmock/gmock.h>
+
+#include "conquest/War.h"
+
+namespace {
+
+using namespace conquest;
+using testing::Each;
+using testing::Gt;
+
+const char* const meadow = "fvH stvs Hv*tf vtvv fsH";
+constexpr int second = beats_a_second, throne = 9, home = 2, village = 5, shrine = 0; ///< all near the first banner
+
+std::vector<std::vector<Soldier>> armies()
+{
+    return std::vector<std::vector<Soldier>>(seats, std::vector<Soldier>(heroes_each, {101, 70, 560}));
+}
+
+/// A war in which nothing happens but what the test orders.
+struct Calm : War {
+    Calm() : War(Land(meadow), armies(), 1) {}
+
+    void step()
+    {
+        for (int player = 0; player < seats; ++player) order(player, "lead");
+        pass(now() + 1);
+    }
+
+    void wait(double seconds)
+    {
+        for (const int end = now() + int(seconds * second); now() < end;) step();
+    }
+
+    /// How long it takes until it is true.
+    template <class Condition>
+    double secondsUntil(Condition condition)
+    {
+        const int before = now();
+        while (!condition() && !isOver()) step();
+        return double(now() - before) / second;
+    }
+
+    int standingAt(int place, int banner) const
+    {
+        return int(std::ranges::count_if(
+            heroes(), [&](const Hero& hero) { return hero.stands() && hero.place == place && hero.banner == banner; }));
+    }
+};
+
+TEST(War, EachHomeCanWin)
+{
+    std::array<int, banners> won{};
+    for (unsigned seed = 0; seed < 60; ++seed) {
+        War war(Land(meadow), armies(), seed);
+        war.pass(war_beats);
+        ASSERT_TRUE(war.isOver());
+        ++won[std::size_t(war.winner())];
+    }
+    EXPECT_THAT(won, Each(Gt(10))) << testing::PrintToString(won);
+}
+
+/// So a server that starts anew plays a war again up to where it was.
+TEST(War, TheSameOrdersLeadToTheSameEnd)
+{
+    const auto play = [](int steps) {
+        War war(Land(meadow), armies(), 3);
+        war.pass(100);
+        war.order(4, "go 9 0 1 2");
+        for (int step = 1; step <= steps; ++step) war.pass(war_beats * step / steps);
+        return std::tuple(war.points(0), war.points(1), war.points(2), war.players()[4].score);
+    };
+    EXPECT_EQ(play(1), play(599));
+}
+
+TEST(War, PlacesFallToWhoStandsThereAlone)
+{
+    for (const auto& [heroes, place, lasts] :
+         {std::tuple{" 0", village, 12}, {" 0 1 2", village, 4}, {" 0 1 2 3 4", 18, 15}}) {
+        Calm war;
+        war.order(6, "go 17 0 1 2 3 4"); // nobody is at home there
+        war.order(7, "go 17 0 1 2 3 4");
+        war.order(8, "go 17 0 1 2 3 4");
+        war.order(0, "go " + std::to_string(place) + heroes);
+        war.secondsUntil([&] { return war.standingAt(place, 0) > 0; });
+        const double took = war.secondsUntil([&] { return war.holdings()[std::size_t(place)].banner == 0; });
+        EXPECT_NEAR(took, lasts, 1) << place << heroes;
+        const int before = war.points(0);
+        war.wait(5);
+        EXPECT_EQ(war.points(0), before + 4) << "both bring two";
+    }
+}
+
+TEST(War, FightsLastAsLongAsTheyAreEven)
+{
+    struct {
+        std::vector<std::pair<int, const char*>> sent;
+        double least, most;
+    } const cases[] = {
+        {{{0, "go 9 0"}, {3, "go 9 0"}}, 15, 33},
+        {{{0, "go 9 0 1 2 3 4"}, {1, "go 9 0 1 2 3 4"}, {3, "go 9 0 1 2"}}, 5, 12},
+    };
+    for (const auto& [sent, least, most] : cases) {
+        Calm war;
+        for (const auto& [player, order] : sent) war.order(player, order);
+        war.secondsUntil([&] { return war.standingAt(throne, 0) > 0 && war.standingAt(throne, 1) > 0; });
+        const double took =
+            war.secondsUntil([&] { return war.standingAt(throne, 0) == 0 || war.standingAt(throne, 1) == 0; });
+        EXPECT_GT(took, least);
+        EXPECT_LT(took, most);
+        war.wait(26);
+        EXPECT_THAT(war.heroes(), Each(testing::Field(&Hero::hp, Gt(0)))) << "who has fallen is home again";
+    }
+}
+
+/// They may come twice, too late, or for somebody who can't.
+TEST(War, OrdersThatComeWronglyDoNoHarm)
+{
+    Calm war;
+    EXPECT_EQ(war.order(0, "go 5 0", 7), "");
+    war.wait(3);
+    EXPECT_EQ(war.order(0, "go 2 0", 8), "");
+    EXPECT_EQ(war.order(0, "go 5 0", 7), "") << "this one was overtaken";
+    EXPECT_EQ(war.heroes()[0].goal, home);
+    war.wait(3.5);
+    EXPECT_EQ(war.standingAt(home, 0), 15) << "on a road he turns round where he is";
+
+    for (const char* wrong : {"", "go", "go 19 0", "go -1 0", "go 3 5", "go 3 -1", "fly 3", "go x"})
+        EXPECT_EQ(war.order(0, wrong), "unknown") << wrong;
+    for (const char* power : {"lightning 2", "healing 2", "courage 5"}) EXPECT_EQ(war.order(0, power), "useless");
+    EXPECT_EQ(war.order(3, "lightning 2", 5), "");
+    const double left = war.heroes()[0].health();
+    EXPECT_NEAR(left, 0.7, 0.01);
+    EXPECT_EQ(war.order(3, "lightning 2", 5), "") << "it has struck already";
+    EXPECT_EQ(war.order(3, "lightning 2", 6), "rests");
+    EXPECT_EQ(war.heroes()[0].health(), left);
+    EXPECT_EQ(war.order(0, "healing 2"), "");
+    EXPECT_EQ(war.heroes()[0].health(), 1);
+
+    for (const int player : {4, 5, 6}) war.order(player, "lightning 2");
+    war.order(7, "lightning 2");
+    EXPECT_EQ(war.order(0, "go 5 0 1 2 3 4"), "fallen");
+    war.pass(war_beats);
+    EXPECT_EQ(war.order(0, "go 5 0"), "over");
+}
+
+/// Heroes whose player is away fight on, and obey again when he is back.
+TEST(War, WhoIsSilentIsRepresented)
+{
+    Calm war;
+    war.wait(1);
+    war.pass(50 * second);
+    EXPECT_EQ(war.standingAt(home, 0), 15);
+    war.pass(75 * second);
+    EXPECT_LT(war.standingAt(home, 0), 15);
+    for (int player = 0; player < 3; ++player) war.order(player, "go 2 0 1 2 3 4");
+    war.wait(59);
+    EXPECT_EQ(war.standingAt(home, 0), 15);
+    EXPECT_EQ(war.order(0, "seat 102 70 560 103 70 560"), "");
+    EXPECT_EQ(war.standingAt(home, 0), 12) << "somebody with two heroes has come";
+}
+
+TEST(War, ShrinesTowersAndSpringsHelpWhoHoldsThem)
+{
+    Calm war;
+    war.order(0, "go 0 0 1");
+    war.wait(30);
+    EXPECT_EQ(war.holdings()[shrine].banner, 0);
+    EXPECT_NEAR(war.strength(0), 1.1, 1e-9);
+    war.order(0, "go 10 2 3 4"); // the tower beside the throne
+    war.order(3, "go 9 0");
+    war.wait(40);
+    ASSERT_EQ(war.holdings()[10].banner, 0);
+    EXPECT_LT(war.heroes()[15].health(), 0.6) << "the tower reaches the throne";
+    war.order(3, "go 7 0");
+    war.wait(40);
+    EXPECT_EQ(war.heroes()[15].health(), 1) << "at home he has recovered";
+}
+
+} // namespace

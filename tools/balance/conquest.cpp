@@ -1,0 +1,71 @@
+// build/balance conquest: whether all homes of the conquest's lands are equally good, and what a single player changes.
+
+#include "conquest/War.h"
+
+#include <cstdio>
+
+#include "Campaigner.h"
+#include "Tables.h"
+
+using namespace conquest;
+
+namespace {
+
+constexpr int wars = 600;
+
+struct Tally {
+    std::array<int, banners> won{}; ///< by home
+    int won_with_him = 0, won_by_leader = 0, close = 0, falls = 0;
+};
+
+/// One player, another one each time, is so many times as strong as the others, or leaves his heroes at home.
+Tally play(const std::string& plan, double strength, bool is_idle)
+{
+    constexpr int halfway = war_beats / 2;
+    constexpr double hair = 0.08;
+    Tally tally;
+    for (int seed = 0; seed < wars; ++seed) {
+        const int him = seed % seats;
+        std::vector<std::vector<Soldier>> armies(seats, std::vector<Soldier>(heroes_each, {101, 70, 560}));
+        for (Soldier& soldier : armies[std::size_t(him)]) soldier = {101, 70 * strength, 560 * strength};
+        War war(Land(plan), armies, unsigned(seed));
+        int leader = 0;
+        while (!war.isOver()) {
+            if (is_idle) war.order(him, "lead");
+            war.pass(war.now() + 1);
+            if (war.now() == halfway) leader = war.winner();
+        }
+        const int winner = war.winner(), points = war.points(winner);
+        ++tally.won[std::size_t(winner)];
+        tally.won_with_him += winner == war.players()[std::size_t(him)].banner;
+        tally.won_by_leader += winner == leader;
+        for (int banner = 0; banner < banners; ++banner)
+            tally.close += banner != winner && war.points(banner) > points * (1 - hair);
+    }
+    return tally;
+}
+
+int percent(int count)
+{
+    return 100 * count / wars;
+}
+
+} // namespace
+
+void measureConquest()
+{
+    std::printf("land                     | won from each home | by the leader of half-time | rivals close behind\n");
+    const auto print = [](const char* name, const std::string& plan, double strength, bool is_idle) {
+        const Tally tally = play(plan, strength, is_idle);
+        std::printf("%-24s | %3d%%  %3d%%  %3d%%   | %3d%% | %3d%%", name, percent(tally.won[0]), percent(tally.won[1]),
+                    percent(tally.won[2]), percent(tally.won_by_leader), percent(tally.close));
+        if (strength != 1 || is_idle) std::printf(" | %d%% with him", percent(tally.won_with_him));
+        std::printf("\n");
+    };
+    for (const Record& row : Tables::rows("conquest"))
+        if (const std::string plan = row["plan"].text(); !plan.empty()) print(plan.c_str(), plan, 1, false);
+    const std::string plan = Tables::rows("conquest").front()["plan"].text();
+    print("one is twice as strong", plan, 2, false);
+    print("one is half as strong", plan, 0.5, false);
+    print("one does nothing", plan, 1, true);
+}
