@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "OnlineTest.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/BattleCost.h"
@@ -63,6 +65,14 @@ protected:
             const auto keys = shown();
             return std::ranges::any_of(keys, [](const std::string& key) { return key.starts_with("battle_arena_"); });
         });
+    }
+
+    static int powerOfSquad()
+    {
+        int sum = 0;
+        for (const int hero_id : squad())
+            if (const auto hero = HeroData::getHero(hero_id)) sum += hero->power;
+        return sum;
     }
 
     static int count(const char* item)
@@ -261,14 +271,44 @@ TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
             if (opponent->idx == 2) return opponent->power;
         return 0;
     };
+    PvpLogic::autoSquad();
+    PvpLogic::getBattleList();
+    waitForCover();
     const int before = powerOfEqual();
+    const auto same = PvpData::ranking_player_list;
+    tap("btn_battle_entry");
     PvpLogic::clearSquad();
     PvpLogic::addSquad(1, 401); // a beginner
     waitForCover();
+    backKey();
+    waitForCover();
     EXPECT_LT(powerOfEqual(), before / 2);
+    tap("btn_battle_entry");
     PvpLogic::autoSquad();
     waitForCover();
-    EXPECT_GT(powerOfEqual(), before / 2);
+    backKey();
+    waitForCover();
+    for (std::size_t i = 0; i < same.size(); ++i)
+        EXPECT_EQ(PvpData::ranking_player_list[i]->id, same[i]->id) << "others cost gold";
+}
+
+TEST_F(Arena, OpponentsAreFitAndTakeTurns)
+{
+    constexpr int lists = 8;
+    constexpr std::pair<double, double> powers[] = {{1.08, 1.3}, {0.94, 1.08}, {0.7, 0.94}};
+    std::set<int> seen;
+    for (int list = 0; list < lists; ++list) {
+        for (const auto& opponent : PvpData::ranking_player_list) {
+            seen.insert(opponent->id);
+            const auto& [from, to] = powers[opponent->idx - 1];
+            const int own = powerOfSquad();
+            EXPECT_TRUE(from * own <= opponent->power && opponent->power <= to * own) << opponent->power << "/" << own;
+        }
+        set("player.listup_remain=0");
+        PvpLogic::refreshList();
+        waitForCover();
+    }
+    EXPECT_EQ(seen.size(), 3 * lists);
 }
 
 TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
@@ -325,6 +365,27 @@ TEST_F(Arena, TheBackKeyOnAResultLeadsBackAsOkDoes)
     }
 }
 
+TEST_F(Arena, TheResultTellsTheNewLeague)
+{
+    struct Case {
+        const char *points, *league, *told;
+        bool up;
+    };
+    for (const auto& [points, league, told, up] :
+         {Case{"player.ladder=3000", "player.league=2", "Promoted: Silver League!", true},
+          {"player.ladder=300", "player.league=1", "Relegated: Bronze League", false}}) {
+        set(points); // the client learns it from the battle
+        set(league);
+        tap("instSlot_2.instBtnBattle.btn");
+        ASSERT_TRUE(untilResult());
+        EXPECT_EQ(text("text_league"), told);
+        EXPECT_EQ(canTap("instUp"), up);
+        EXPECT_EQ(canTap("instDown"), !up);
+        backKey();
+        waitForCover();
+    }
+}
+
 TEST_F(Arena, FullMedalsAreNotWonUnasked)
 {
     set("item.17.count=50");
@@ -358,9 +419,7 @@ TEST_F(Arena, RecordsTellWhoCameAndAreNewOnce)
     tap("btn_rec");
     ASSERT_TRUE(untilShown("battle_arena_rec"));
     backKey();
-    PvpLogic::getBattleList();
-    waitForCover();
-    EXPECT_FALSE(PvpData::IsBeNewRecArena());
+    EXPECT_FALSE(canTap("instlblNew"));
 
     tap("instSlot_2.instBtnBattle.btn"); // he knows of his own battles
     ASSERT_TRUE(untilResult());

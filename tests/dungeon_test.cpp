@@ -75,6 +75,21 @@ TEST_F(DungeonTest, AFloorComesToTheMiddleAndOpensThere)
     EXPECT_EQ(text("floor_17.text_name"), "Unknown");
 }
 
+TEST_F(DungeonTest, OpensAtThePlayersFloorWhereverHeHasLooked)
+{
+    open(40);
+    tap("floor_40");
+    seconds(0.5);
+    DungeonLogic::reqDungeonMain();
+    waitForCover();
+    EXPECT_FALSE(canTap("floor_42")) << "it stays where he looks";
+    backKey();
+    open(40);
+    EXPECT_TRUE(canTap("floor_42"));
+    open(50);
+    EXPECT_TRUE(canTap("floor_51")) << "he has come further";
+}
+
 TEST_F(DungeonTest, TheStripHasNoGapsWhicheverWayItIsDragged)
 {
     open(40);

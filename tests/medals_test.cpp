@@ -50,6 +50,17 @@ TEST_F(Medals, BuyNothingWhereTheyDontSuffice)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("shop_exchange")));
 }
 
+TEST_F(Medals, AskForNoMoreThanTheyPayFor)
+{
+    ask(40, 1);
+    const int price = std::stoi(text("text_price"));
+    tap("btn_max");
+    EXPECT_EQ(std::stoi(text("text_price")), 40 / price * price);
+    backKey();
+    tap("row_0.instSlot");
+    EXPECT_THAT(text("text_desc"), testing::HasSubstr("Battle Potion")) << "the goods tell about themselves";
+}
+
 TEST_F(Medals, RankingsFollowTheChosenTab)
 {
     BattleRankPage::load(1);

@@ -8,6 +8,7 @@
 #include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/logic/PvpLogic.h"
 #include "game/logic/RaidLogic.h"
 
 namespace {
@@ -148,6 +149,47 @@ TEST_F(RaidTest, TheEndFollowsTheResultOnce)
     tap("btn_ok");
     news();
     EXPECT_EQ(shown().back(), "battle_bossraid");
+}
+
+/// Nobody asks for the player's record but the news of the raid itself.
+TEST_F(RaidTest, TheEndTellsWhoIsThereHisRankAndBringsHisReward)
+{
+    open("boss");
+    tap("btn_detail");
+    ASSERT_TRUE(fight());
+    tap("btn_ok");
+    backKey();
+    const int rank = RaidData::player_raid.rank_one;
+    set("raid_player.point_one=1"); // meanwhile everybody has done better
+    set("raid.began=1");
+    RaidLogic::loadRaidInfoToBossRaidPage();
+    ASSERT_TRUE(until([&] { return RaidData::player_raid.rank_one > rank; })) << "his own row is as new as the others";
+
+    tap("btn_battle_ranking");
+    set("raid.remain=0");
+    RaidLogic::loadRaidInfoToBossRaidPage();
+    ASSERT_TRUE(until([] { return RaidData::IsBeRewardNormalBossRaid(); }));
+    seconds(2);
+    EXPECT_FALSE(GameView::chkPopupDup("bossraid_end")) << "he is reading something else";
+    backKey();
+    ASSERT_TRUE(untilShown("bossraid_end"));
+    EXPECT_EQ(text("text_today_rank"), std::to_string(RaidData::player_raid.reward_one));
+    tap("btn_ok");
+    EXPECT_TRUE(canTap("instlblNew_0"));
+}
+
+TEST_F(RaidTest, NobodyMeetsAWeakerBossBecauseHisHeroesWereAway)
+{
+    const auto powerOfBoss = [this](const char* squad) {
+        PvpLogic::clearSquad();
+        waitForCover();
+        if (*squad) PvpLogic::autoSquad();
+        waitForCover();
+        open("ready");
+        open("boss");
+        return RaidData::raid.boss_power;
+    };
+    EXPECT_EQ(powerOfBoss(""), powerOfBoss("all"));
 }
 
 TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)

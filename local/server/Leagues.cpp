@@ -150,18 +150,13 @@ void Leagues::pass(World& world)
 int Leagues::rank(const World& world)
 {
     const Record player = world.the("player");
-    return hasFought(player) ? rank(world, player["ladder"]) : 0;
-}
-
-int Leagues::rank(const World& world, int points)
-{
-    return rankIn(world, world.the("player")["league"], points);
+    return hasFought(player) ? rankIn(world, player["league"], player["ladder"]) : 0;
 }
 
 int Leagues::rank(const World& world, const Rival& rival)
 {
-    const int his = points(world, rival);
-    return rankIn(world, leagueAt(his), his);
+    const int his = points(world, rival), league = leagueAt(his);
+    return world.the("player")["league"].is(league) ? rankIn(world, league, his) : 0;
 }
 
 int Leagues::points(const World& world, const Rival& rival)

@@ -12,9 +12,8 @@ Record rule(const std::string& kind, int number = 0); ///< a row of arena.xml: t
 
 void pass(World& world); ///< what time has brought: attacks
 
-/// Each in his league. The player has none, 0, until he has fought.
+/// In the player's league. He has none, 0, until he has fought, and who is in another league has none there.
 int rank(const World& world);
-int rank(const World& world, int points); ///< the player's, with so many points
 int rank(const World& world, const Rival& rival);
 int points(const World& world, const Rival& rival);
 

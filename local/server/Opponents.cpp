@@ -1,5 +1,6 @@
 #include "Opponents.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Leagues.h"
@@ -7,20 +8,44 @@
 
 namespace {
 
-/// Somebody of that strength who isn't on offer yet; the nearest one when there is none.
-const Rival& findOpponent(const World& world, int kind, int power)
+using People = std::vector<const Rival*>;
+
+constexpr int kinds[] = {1, 2, 3};
+constexpr int ring = 997; ///< a prime: more places than people
+
+/// All stand in a ring, and neighbours there are of any strength. Each kind of opponent has come to a place of it.
+int placeOf(const Rival& rival)
 {
+    return rival.id * 389 % ring;
+}
+
+/// Who isn't on offer yet, and when nobody is so strong those who come nearest.
+People whoFits(const World& world, int kind, int power)
+{
+    constexpr std::size_t few = 5;
+
     const Record rule = Leagues::rule("opponent", kind);
     const double from = power * rule["from"].real(), to = power * rule["to"].real();
-    std::vector<const Rival*> fitting;
-    const Rival* nearest = nullptr;
-    const auto distance = [&](const Rival& rival) { return std::abs(rival.power - (from + to) / 2); };
+    People free, fitting;
     for (const Rival& rival : Rivals::all()) {
         if (world.find("opponent", "id", rival.id)) continue;
+        free.push_back(&rival);
         if (from <= rival.power && rival.power <= to) fitting.push_back(&rival);
-        if (!nearest || distance(rival) < distance(*nearest)) nearest = &rival;
     }
-    return fitting.empty() ? *nearest : *fitting[std::size_t(Rules::random(int(fitting.size())))];
+    if (!fitting.empty()) return fitting;
+    std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->power - (from + to) / 2); });
+    free.resize(few);
+    return free;
+}
+
+Record opponentOf(World& world, int kind)
+{
+    Record opponent = world.find("opponent", "idx", kind);
+    if (opponent) return opponent;
+    opponent = world.add("opponent");
+    opponent["idx"] = kind;
+    opponent["place"] = Rules::random(ring);
+    return opponent;
 }
 
 } // namespace
@@ -28,20 +53,19 @@ const Rival& findOpponent(const World& world, int kind, int power)
 void Opponents::offer(World& world)
 {
     const int power = Squads::of(world).power();
-    for (const int kind : {1, 2, 3}) {
-        const Record known = world.find("opponent", "idx", kind);
-        if (!known || std::abs(known["fits"] - power) > power / 10) replace(world, kind);
+    for (const int kind : kinds) opponentOf(world, kind)["id"] = 0;
+    for (const int kind : kinds) {
+        const Record opponent = opponentOf(world, kind);
+        const int place = opponent["place"];
+        const auto turn = [=](const Rival* rival) { return (placeOf(*rival) - place + ring) % ring; };
+        opponent["id"] = std::ranges::min(whoFits(world, kind, power), {}, turn)->id;
     }
 }
 
-void Opponents::replace(World& world, int kind)
+void Opponents::next(World& world, int kind)
 {
-    const int power = Squads::of(world).power();
-    Record opponent = world.find("opponent", "idx", kind);
-    if (!opponent) opponent = world.add("opponent");
-    opponent["idx"] = kind;
-    opponent["fits"] = power;
-    opponent["id"] = findOpponent(world, kind, power).id;
+    const Record opponent = opponentOf(world, kind);
+    opponent["place"] = placeOf(Rivals::find(opponent["id"])) + 1;
 }
 
 void Opponents::tell(const World& world, Reply::Element answer)

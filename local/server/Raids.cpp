@@ -175,10 +175,16 @@ void tellGuilds(const Record& raid, Reply::Element list)
 
 // Phases
 
-void begin(World& world, const Record& raid)
+/// The boss is as strong as the best squad that the player could send, and as the best one that the last boss has met:
+/// nobody makes him weaker by sending his heroes home for a while, or by taking their armour off.
+int powerFor(const World& world, const Record& raid)
 {
     constexpr int weakest = 2000;
+    return std::max({weakest, Squads::strongestPower(world), int(raid["met"])});
+}
 
+void begin(World& world, const Record& raid)
+{
     const Record others = rule("others"), player = world.the("raid_player");
     for (const Record& blow : world.all("raid_blow")) world.remove(blow);
     player["point_one"] = player["rank_one"] = 0;
@@ -186,7 +192,8 @@ void begin(World& world, const Record& raid)
     const Records all = bosses();
     raid["seq"] += 1;
     raid["boss_id"] = all[std::size_t(raid["seq"] - 1) % all.size()]["id"];
-    raid["power"] = std::max(weakest, Squads::of(world).power());
+    raid["power"] = powerFor(world, raid);
+    raid["met"] = 0;
     raid["began"] = std::to_string(secondsNow() + raid["remain"] - rule("time")["minutes"] * minute);
     double health = raid["power"] * others["harm"].real() * others["left_over"].real();
     for (const Blow& blow : blows(raid)) health += blow.damage;
@@ -287,12 +294,15 @@ void tellBlows(const World& world, const Record& raid, Reply::Element list)
     }
 }
 
-std::string clockOf(double moment)
+/// How long it takes until the next boss comes, in hours and minutes: the client has no countdown of it while one is
+/// here.
+std::string timeToNext(const Record& raid)
 {
-    char text[32];
-    const std::tm at = dayOf(moment);
-    std::strftime(text, sizeof text, "%H:%M", &at);
-    return text;
+    const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");
+    const int minutes = int(std::ceil((is_known ? raid["remain"] : nextRaid() - secondsNow()) / minute));
+    const std::string rest = std::to_string(minutes % 60), hours = std::to_string(minutes / 60);
+    if (minutes < 60) return rest + " min | " + rest + "분";
+    return hours + " h " + rest + " min | " + hours + "시간 " + rest + "분";
 }
 
 } // namespace
@@ -334,8 +344,9 @@ std::string Raids::place(const World& world)
 
 int Raids::strike(World& world, std::int64_t damage)
 {
-    const Record player = world.the("raid_player"), blow = world.add("raid_blow");
-    const int taken = int(std::min<std::int64_t>(damage, healthLeft(world, world.the("raid"))));
+    const Record raid = world.the("raid"), player = world.the("raid_player"), blow = world.add("raid_blow");
+    const int taken = int(std::min<std::int64_t>(damage, healthLeft(world, raid)));
+    raid["met"] = std::max(int(raid["met"]), Squads::of(world).power());
     blow["time"] = std::to_string(secondsNow());
     blow["point"] = taken;
     player["point"] += taken;
@@ -365,13 +376,12 @@ void Raids::tell(const World& world, Reply::Element answer)
 
     Reply::Element event = told.add("event");
     event.set("type", !has_boss ? "none" : fights ? "boss" : raid.is("phase", "rest") ? "reward" : "boss_end");
-    const double next = secondsNow() + raid["remain"];
-    event.set(
-        "notice",
-        clockOf(raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest") ? next : nextRaid()));
+    pugi::xml_document told_once;
+    const Record next(told_once.append_child("event"));
+    next["notice"] = timeToNext(raid);
+    event.fill(next);
     if (has_boss) {
-        Record about = boss;
-        event.fill(about);
+        event.fill(boss);
         event.set("boss_id", raid["boss_id"]);
         event.set("boss_power", raid["power"]);
         event.set("hp", fights ? healthLeft(world, raid) : int(raid["hp"]));

@@ -65,6 +65,17 @@ void gather(Rival& rival, const std::string& faith, Dice& dice)
     }
 }
 
+/// What the heroes wear makes the difference: everybody finds people who are as strong as he is.
+void equip(Rival& rival, const Record& people)
+{
+    const double weakest = people["weakest"], strongest = people["strongest"];
+    const double share = weakest * std::pow(strongest / weakest, rival.might) / rival.squad.power();
+    for (Fighter& fighter : rival.squad.fighters) {
+        fighter.hp *= share;
+        fighter.atk *= share;
+    }
+}
+
 /// One of a type, as everybody.
 void setRunes(Rival& rival, Dice& dice)
 {
@@ -108,6 +119,7 @@ std::vector<Rival> gatherAll()
                     .temper = temper};
         Dice dice(number);
         gather(rival, guild["heroes"].text(), dice);
+        equip(rival, people);
         setRunes(rival, dice);
         rival.squad.name = rival.name;
         rival.power = rival.squad.power();

@@ -14,6 +14,7 @@ namespace {
 
 void answerOpponents(Turn& turn)
 {
+    Opponents::offer(turn.world);
     turn.answer("rank", Leagues::rank(turn.world));
     Opponents::tell(turn.world, turn.answer());
 }
@@ -25,7 +26,7 @@ void refresh(Turn& turn)
     turn.agree(price);
     turn.pay("cash", price);
     player["listup_remain"].countDown(rest["seconds"]);
-    for (const int kind : {1, 2, 3}) Opponents::replace(turn.world, kind);
+    for (const int kind : {1, 2, 3}) Opponents::next(turn.world, kind);
     answerOpponents(turn);
 }
 
@@ -66,7 +67,7 @@ void fight(Turn& turn)
     turn.payPoints("bp", Tables::value("ValueUseBp"));
     turn.count("TryRankingPvp");
 
-    const int kind = opponent["idx"], before = player["ladder"];
+    const int kind = opponent["idx"], rank_before = Leagues::rank(world);
     const Rival& rival = Rivals::find(opponent["id"]);
     const std::string place = "arena-" + player["league"].text();
     const Fight battle(own, rival.squad, unsigned(Rules::random(1'000'000'000)));
@@ -75,9 +76,9 @@ void fight(Turn& turn)
     turn.answer("ladder_point", Leagues::score(world, rival, battle.won()));
     if (has_seen_all) player["looked_at"] = int(secondsNow());
     turn.answer("cur_ladder", player["ladder"]);
-    turn.answer("org_rank", Leagues::rank(world, before));
+    turn.answer("org_rank", rank_before);
     turn.answer("cur_rank", Leagues::rank(world));
-    if (battle.won()) Opponents::replace(world, kind); // who has won may try again
+    if (battle.won()) Opponents::next(world, kind); // who has won may try again
     answerOpponents(turn);
     battle.tell(turn.answer(), place);
 }
@@ -107,11 +108,7 @@ void claimReward(Turn& turn)
 }
 
 const Actions arena{
-    {"pvp/ranking/BattleList",
-     [](Turn& turn) {
-         Opponents::offer(turn.world);
-         answerOpponents(turn);
-     }},
+    {"pvp/ranking/BattleList", answerOpponents},
     {"pvp/ranking/RefreshList", refresh},
     {"pvp/ranking/doBattle", fight},
     {"pvp/ranking/BattleLogList", tellBattles},

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Actions.h"
-#include "Opponents.h"
 #include "Tables.h"
 
 namespace {
@@ -20,11 +19,8 @@ std::string runeAt(int slot)
     return "rune" + std::to_string(slot);
 }
 
-/// Another squad meets other opponents.
 void answerSquad(Turn& turn)
 {
-    Opponents::offer(turn.world);
-    Opponents::tell(turn.world, turn.answer());
     turn.answer("hero_list", turn.world.all("hero"));
     turn.answer(turn.the("player_pvp"));
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <numeric>
 
 #include "Strength.h"
 #include "Tables.h"
@@ -75,6 +77,15 @@ Squad Squads::of(const World& world)
         if (const Record rune = Tables::find("RuneModelList", "id", worn["rune" + std::to_string(slot)]))
             squad.runes[rune["type"].text()] += rune["value"].real();
     return squad;
+}
+
+int Squads::strongestPower(const World& world)
+{
+    std::vector<int> powers;
+    for (const Record& hero : world.all("hero")) powers.push_back(fighter(world, hero).power());
+    std::ranges::sort(powers, std::greater());
+    powers.resize(std::min(powers.size(), std::size_t(int(world.the("player")["squad_slot_max"]))));
+    return std::accumulate(powers.begin(), powers.end(), 0);
 }
 
 Fighter Squads::fighter(const World& world, const Record& hero)

@@ -32,6 +32,7 @@ namespace Squads {
 
 /// The player's own line-up, with equipment and runes.
 Squad of(const World& world);
+int strongestPower(const World& world); ///< of the best heroes that he has, as many as may fight
 
 Fighter fighter(const World& world, const Record& hero); ///< with what he wears there
 Fighter fighter(int hero_id, int level, int enhance);    ///< without equipment

@@ -21,6 +21,7 @@ struct BattleResult {
     bool is_replayed = false;                  ///< there is something to see
     int ladder_point = 0, cur_ladder = 0;      ///< arena points won or lost, and after the battle
     int org_rank = 0, cur_rank = 0;            ///< in the arena, before and after
+    int cur_league = 0;                        ///< after the battle; before it, it was the battle's place
     std::int64_t damage = 0, total_damage = 0; ///< to the raid's boss: in this battle, in the whole raid
 
     /// How the server has decided the battle.

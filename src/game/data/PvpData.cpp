@@ -223,3 +223,10 @@ bool PvpData::IsBeNewRecArena()
     const double last_check = GameData::player ? GameData::player->last_check_at : 0;
     return !battle_log_list.empty() && battle_log_list.front()->battle_at > last_check;
 }
+
+void PvpData::markRead()
+{
+    if (!IsBeNewRecArena()) return;
+    GameData::player->last_check_at = battle_log_list.front()->battle_at;
+    Changes::mark();
+}

@@ -34,4 +34,5 @@ public:
     static void updateBattleList(const Element& answer);
     static void updateBattleLogList(const Element& answer);
     static bool IsBeNewRecArena(); ///< a battle that the player has not looked at
+    static void markRead();        ///< he has looked at all of them
 };

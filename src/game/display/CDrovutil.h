@@ -27,7 +27,6 @@ public:
     int inventory_tab = 0;
     int piece_select = 0;              ///< 1 while a piece or an equipment slot is selected
     int tower_upgrade_popup_state = 0; ///< 1 its list, 2 its detail panel
-    int cur_dungeon_level = 0;         ///< the floor that the carousel showed last
 
     std::shared_ptr<bean::MirrinFriend> inviteModel; ///< whom the player is asked about inviting
 

@@ -422,6 +422,12 @@ void GameView::unlock(const std::string& name)
     lock_layer->visible = lock_set.size > 0;
 }
 
+bool GameView::isOnTop(const Page& page)
+{
+    const auto above = level_page_map.begin() + page.prop->level + 1, end = level_page_map.begin() + chat_level;
+    return page.shown() && std::all_of(above, end, [](const auto& other) { return !other; });
+}
+
 bool GameView::isQuiet()
 {
     return popup_list.empty() && loading_count == 0 && effect_layer->children().empty() &&

@@ -78,7 +78,8 @@ public:
     static void lock(const std::string& name);
     static void unlock(const std::string& name);
 
-    static bool isQuiet(); ///< no popup, effect, battle or spinner has the player's attention
+    static bool isOnTop(const Page& page); ///< no other page lies over it
+    static bool isQuiet();                 ///< no popup, effect, battle or spinner has the player's attention
 
     static void onBackButton();
     static void shutdown();

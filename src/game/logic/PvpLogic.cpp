@@ -91,7 +91,8 @@ void PvpLogic::rankingBattle(int target_id)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
         .send([battle](const Answer& answer) {
-            const BattleResult result = BattleResult::read(battle, answer, GameData::update(answer, offers_opponents));
+            BattleResult result = BattleResult::read(battle, answer, GameData::update(answer, offers_opponents));
+            result.cur_league = GameData::player->league;
             if (result.cur_rank > 0) GameData::player->rank = result.cur_rank;
             BattlePVPPage::load(result, answer);
         });

@@ -39,6 +39,7 @@ void Raid::setData(const Element& raid)
     month = raid.integer("month");
     day_map = placesOfDays(occur_days);
     const int seq_before = std::exchange(seq, raid.integer("seq"));
+    const std::string type_before = event_type;
 
     if (const Element event = raid.child("event")) readEvent(event);
     if (const Element next = raid.child("next")) readNext(next);
@@ -47,7 +48,8 @@ void Raid::setData(const Element& raid)
         {"raid_rank_list", &rank_all}, {"raid_one_rank_list", &rank_one}, {"raid_guild_rank_list", &rank_guild}};
     for (const auto& [name, ranking] : rankings)
         if (const Element list = raid.child(name)) *ranking = rankingOf(list);
-    if (seq != seq_before) askFor(Fresh::RaidPlayer);
+    const bool others_struck = event_type == "boss" && log_new_count > 0;
+    if (seq != seq_before || event_type != type_before || others_struck) askFor(Fresh::RaidPlayer);
 }
 
 void Raid::clear()

@@ -78,7 +78,8 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     part<TextField>("text_name").setText(opponent->name);
     part<TextField>("text_guild_name").setText(opponent->guild_name);
     part<TextField>("text_power").setText(StringUtil::commaInt(opponent->power));
-    part<TextField>("text_rank").setText(std::to_string(opponent->rank) + (*tier.name ? L::g(tier.name) : ""));
+    const std::string rank = std::to_string(opponent->rank) + (*tier.name ? L::g(tier.name) : "");
+    part<TextField>("text_rank").setText(opponent->rank > 0 ? rank : L::g("UI_CSLOT_VS_PLAYER_TEXT_OTHER_LEAGUE"));
     instBtnBattle.Build(Battle::Arena);
 }
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "game/display/CDrovutil.h"
-
 const Announce<DungeonScroll> announced;
 
 namespace {
@@ -36,6 +34,7 @@ void DungeonScroll::init(DungeonData::Floors floors)
     floors.push_back(end(floors.back()->level + 1, last + beside_ends));
     floors.front()->start = floors.back()->end = true;
     floors_ = std::move(floors);
+    target_ = 0;
 }
 
 double DungeonScroll::length() const
@@ -56,8 +55,7 @@ double DungeonScroll::depth() const
 void DungeonScroll::setData(int last_cleared)
 {
     if (floors_.size() < 3) return moved();
-    const int last = floors_[floors_.size() - 2]->level, seen = CDrovutil::GetInst().cur_dungeon_level;
-    const int target = std::clamp(seen > 0 ? seen : last_cleared + 1, floors_[1]->level, last);
+    const int target = std::clamp(last_cleared + 1, floors_[1]->level, floors_[floors_.size() - 2]->level);
     for (const auto& card : cards_)
         if (card->floor()) card->Build(card->floor());
     if (std::exchange(target_, target) == target) return;
@@ -94,6 +92,5 @@ void DungeonScroll::tapped(const CSlotDungeon& card)
     const DungeonModel& floor = *card.floor();
     if (floor.start || floor.end) return;
     if (std::abs(positionOf(floor) - position()) < 1) return card.TouchButton();
-    CDrovutil::GetInst().cur_dungeon_level = target_ = floor.level;
     glide(positionOf(floor), slide);
 }

@@ -11,8 +11,8 @@ class DungeonScroll : public Scroll {
 public:
     explicit DungeonScroll(const ArtNode& art);
 
-    void init(DungeonData::Floors floors);
-    void setData(int last_cleared); ///< shows the player's floor; where he has looked meanwhile stays
+    void init(DungeonData::Floors floors); ///< when the page is opened
+    void setData(int last_cleared); ///< leads to the player's floor when that is another; else he stays where he looks
 
     double depth() const; ///< from 0, the first floor, to 1
 
@@ -26,5 +26,5 @@ private:
 
     DungeonData::Floors floors_; ///< with the two ends
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;
-    int target_ = 0; ///< the floor that it has moved to by itself
+    int target_ = 0; ///< the player's floor, where it has led
 };

@@ -11,8 +11,9 @@ public:
 
     void Build(const std::shared_ptr<MarketPvpModel>& product); ///< without a product the place stays empty
 
-private:
     CSlotAsset& instSlot = part("instSlot");
+
+private:
     TextField& text_name = part("text_name");
     TextField& text_price = part("text_price");
     Panel& instMedal = part("instMedal");

@@ -38,7 +38,10 @@ void BattleBossRaidPage::onCreated()
 void BattleBossRaidPage::onActivated()
 {
     rp_ticks = RaidData::player_raid.rp_updater.watch({this, &BattleBossRaidPage::BuildClocks});
-    raid_ticks = RaidData::raid.update_remain.watch({this, &BattleBossRaidPage::BuildClocks});
+    raid_ticks = RaidData::raid.update_remain.watch([this] {
+        BuildClocks();
+        tellEnd();
+    });
     has_told_end = false;
     known_answers = RaidData::raid.answers;
     onChanged();
@@ -65,9 +68,17 @@ void BattleBossRaidPage::onChanged()
     part<DisplayObject>("instlblNew_0").visible = RaidData::IsBeRewardNormalBossRaid();
     part<DisplayObject>("instlblNew_1").visible = RaidData::IsBeRewardSpecialBossRaid();
     btn_detail.enable(status == Raid::Running);
+    tellEnd();
+}
+
+/// Who chooses his squad or reads the rankings meanwhile learns it when he is back.
+void BattleBossRaidPage::tellEnd()
+{
+    const Raid::Status status = RaidData::getStatus();
     if (!isOver(status)) has_told_end = false;
     if (RaidData::raid.answers == known_answers) return; // that may be long ago
-    if (isOver(status) && !std::exchange(has_told_end, true)) BossRaidEndPopup::load(status);
+    if (isOver(status) && GameView::isOnTop(*this) && !std::exchange(has_told_end, true))
+        BossRaidEndPopup::load(status);
 }
 
 /// What is said of the boss: in the time before the next one, how the last raid ended.

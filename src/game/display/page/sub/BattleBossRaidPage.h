@@ -20,6 +20,7 @@ private:
     void BuildState(Raid::Status status);
     void BuildBoss();
     void BuildClocks();
+    void tellEnd();
     void attack() const;
     void welcome();
 

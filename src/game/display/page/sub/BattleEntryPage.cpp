@@ -6,6 +6,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/display/PageBattle/Places.h"
+#include "game/display/page/sub/BattleArenaPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/HeroSelectEntryPopup.h"
 #include "game/logic/PvpLogic.h"
@@ -41,7 +42,16 @@ void BattleEntryPage::onCreated()
 void BattleEntryPage::onActivated()
 {
     InterDevice::call_google_analytics_send_tracker.update("배틀-출전영웅 화면");
+    squad_before = GameData::player_pvp ? GameData::player_pvp->squad() : decltype(squad_before){};
     onChanged();
+}
+
+/// Another squad meets other opponents.
+void BattleEntryPage::onDeactivated()
+{
+    const auto arena = find<BattleArenaPage>();
+    if (arena && arena->shown() && GameData::player_pvp && GameData::player_pvp->squad() != squad_before)
+        PvpLogic::getBattleList();
 }
 
 void BattleEntryPage::onChanged()

@@ -11,6 +11,7 @@ public:
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
+    void onDeactivated() override;
     void gotoClose() override;
 
 private:
@@ -21,4 +22,5 @@ private:
     std::vector<Clip*> instLock = parts<Clip>("instLock_", places - always_open);
     TextField& text_desc = part("text_desc");
     TextField& text_total_power = part("text_total_power");
+    std::array<int, places> squad_before{}; ///< when the page was opened
 };

@@ -39,7 +39,10 @@ void BattleStorePage::BuildActivated()
     const Currency& currency = currencies[tabs.chosen()];
     auto products = PvpData::getMarketPvpModelList(currency.type);
     std::erase_if(products, [](const auto& product) { return !product->goods(); });
-    list.fill(std::move(products), &CSlotStore::Build);
+    list.fill(std::move(products), [this](CSlotStore& row, const std::shared_ptr<MarketPvpModel>& product) {
+        row.Build(product);
+        tips.tellAbout(row.instSlot);
+    });
     list.toTop();
     instIconBattleMedal.setLook("medal-" + std::to_string(currency.type));
     BuildMoney();

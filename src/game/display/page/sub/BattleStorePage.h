@@ -2,6 +2,7 @@
 
 #include "game/display/PageBattleStore/CSlotStore.h"
 #include "game/display/Simple/Tabs.h"
+#include "game/display/Tooltip/CellTips.h"
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
@@ -22,4 +23,5 @@ private:
     List& list = part("list");
     Panel& instIconBattleMedal = part("instIconBattleMedal");
     TextField& text_medal_count = part("text_medal_count");
+    CellTips tips{*this};
 };

@@ -1,18 +1,14 @@
 #pragma once
 
-#include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
-#include "game/display/popup/Popup.h"
+#include "game/display/popup/main/RankRewardPopup.h"
 
 /// What the ranks of the player's league receive each day, and where his own reward waits.
-class BattleArenaDayRewardPopup : public Popup {
+class BattleArenaDayRewardPopup : public RankRewardPopup {
 public:
-    using Popup::Popup;
+    using RankRewardPopup::RankRewardPopup;
 
-    void onCreated() override;
-    void onActivated() override;
     void onChanged() override;
 
 private:
-    CSlotEventDefenseRewardBundle& instSlotBundle = part("instSlotBundle");
-    Button& btn_reward = part("btn_reward");
+    void claim() override;
 };

@@ -9,4 +9,5 @@ public:
 
     void onActivated() override;
     void onChanged() override;
+    void onDeactivated() override;
 };

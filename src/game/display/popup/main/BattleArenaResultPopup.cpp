@@ -10,6 +10,15 @@ const Announce<BattleArenaLosePopup> announced_lose{{.key = "battle_arena_lose"}
 
 namespace {
 
+/// A victory may lead into the next league, where the ranks are others.
+std::string leagueOf(const BattleResult& result)
+{
+    const std::string name = League::name(result.cur_league);
+    const int risen = result.cur_league - result.battle.place;
+    if (risen == 0) return name;
+    return L::g(risen > 0 ? "UI_POPUP_ARENA_WIN_TEXT_MSG_RISEN" : "UI_POPUP_ARENA_LOSE_TEXT_MSG_FALLEN", name);
+}
+
 /// "( +12)", "( -8 )"
 std::string changeOf(const BattleResult& result)
 {
@@ -22,12 +31,14 @@ std::string changeOf(const BattleResult& result)
 void BattleArenaResultPopup::onActivated(BattleResult result)
 {
     BattleResultPopup::onActivated(std::move(result));
-    part<Panel>("instIconLeague").setLook(League::emblem(result_.battle.place));
+    const int risen = result_.cur_league != result_.battle.place ? result_.cur_league - result_.battle.place
+                                                                 : result_.org_rank - result_.cur_rank;
+    part<Panel>("instIconLeague").setLook(League::emblem(result_.cur_league));
     part<Panel>("instGains.instMedal").setLook(League::medal(result_.battle.place));
-    part<TextField>("text_league").setText(League::name(result_.battle.place));
+    part<TextField>("text_league").setText(leagueOf(result_));
     part<TextField>("text_rank").setText(std::to_string(result_.cur_rank));
-    part<DisplayObject>("instUp").visible = result_.cur_rank < result_.org_rank;
-    part<DisplayObject>("instDown").visible = result_.cur_rank > result_.org_rank;
+    part<DisplayObject>("instUp").visible = risen > 0;
+    part<DisplayObject>("instDown").visible = risen < 0;
     part<TextField>("text_ladder").setText(StringUtil::commaInt(result_.cur_ladder));
     part<TextField>("text_ladder_point").setText(changeOf(result_));
 }

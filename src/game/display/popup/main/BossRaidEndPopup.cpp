@@ -29,6 +29,11 @@ void BossRaidEndPopup::onActivated(int status)
                                           : "");
     const auto boss = HeroData::getModel(RaidData::raid.boss_id);
     ImageResource::show(part("instRsc"), "images", boss ? boss->image + "_frame" : "", "png");
+    onChanged();
+}
+
+void BossRaidEndPopup::onChanged()
+{
     const PlayerRaid& own = RaidData::player_raid;
     const std::pair<const char*, std::string> values[] = {{"text_today_rank", StringUtil::rank(own.rank_one)},
                                                           {"text_today_damage", StringUtil::commaInt(own.point_one)},

@@ -12,4 +12,5 @@ public:
 
     void onCreated() override;
     void onActivated(int status) override;
+    void onChanged() override; ///< his rank is known a moment later
 };

@@ -1,5 +1,7 @@
 #include "game/display/popup/main/ShopExchangePopup.h"
 
+#include <algorithm>
+
 #include "game/data/ItemData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Item.h"
@@ -9,8 +11,6 @@
 const Announce<ShopExchangePopup> announced{{.key = "shop_exchange"}};
 
 namespace {
-
-constexpr int most = 99;
 
 /// The most that the player may own of what pays in a league.
 int capOf(int league)
@@ -39,15 +39,17 @@ void ShopExchangePopup::onCreated()
 
 void ShopExchangePopup::onActivated(std::shared_ptr<MarketPvpModel> product)
 {
+    constexpr int most = 99;
+
     product_ = product;
     const auto goods = product->goods();
     const auto model = goods ? goods->model() : nullptr;
     instSlot.BuildOnObject(goods);
     text_name.setText(model ? model->name : "");
     text_desc.setText(model ? model->desc : "");
-    const auto own = ItemData::getItem(product->use_item);
-    text_own_cash.setText(StringUtil::commaInt(own ? own->count : 0) + "/" +
-                          StringUtil::commaInt(capOf(product->getLeague())));
+    const auto stack = ItemData::getItem(product->use_item);
+    const int own = stack ? stack->count : 0;
+    text_own_cash.setText(StringUtil::commaInt(own) + "/" + StringUtil::commaInt(capOf(product->getLeague())));
     for (Panel* medal : medals) medal->setLook(product->medal());
-    instCount.start(most);
+    instCount.start(std::clamp(own / std::max(1, product->sell_price), 1, most)); // what they pay for
 }
