@@ -301,8 +301,8 @@ std::string timeToNext(const Record& raid)
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");
     const int minutes = int(std::ceil((is_known ? raid["remain"] : nextRaid() - secondsNow()) / minute));
     const std::string rest = std::to_string(minutes % 60), hours = std::to_string(minutes / 60);
-    if (minutes < 60) return rest + " min | " + rest + "분";
-    return hours + " h " + rest + " min | " + hours + "시간 " + rest + "분";
+    if (minutes < 60) return rest + "m | " + rest + "분";
+    return hours + "h " + rest + "m | " + hours + "시간 " + rest + "분";
 }
 
 } // namespace
