@@ -172,6 +172,20 @@ TEST_F(Countdown, TellsEachSecondAndTheEnd)
     EXPECT_EQ(seen, "21!01") << "stopped silently";
 }
 
+TEST_F(Countdown, GoesOnWhileTheMachineSleeps)
+{
+    RemainTimer training, tax;
+    tax.complete.register_([&] { seen += "!"; });
+    training.setCount(3600);
+    tax.setCount(60);
+    Clock::step(2000);
+    Clock::turn(602'500);
+    EXPECT_EQ(training.count, 3600 - 602);
+    EXPECT_EQ(seen, "!");
+    Clock::step(1000);
+    EXPECT_EQ(training.count, 3600 - 603);
+}
+
 TEST_F(Countdown, EndsWithItsRecord)
 {
     auto timer = std::make_unique<RemainTimer>();

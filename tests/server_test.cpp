@@ -115,6 +115,22 @@ TEST_F(LocalServer, ActsOnceHoweverLateItIsAskedAgain)
     EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold);
 }
 
+TEST_F(LocalServer, NobodyWaitsForYearsAfterTheDateWasAhead)
+{
+    constexpr double years = 10 * 365 * 24 * 3600.0;
+
+    World world("returning");
+    world.the("player")["ap_max"] = 100;
+    for (const auto& [countdown, seconds] : {std::pair{"ap_update_remain", 200}, {"daily_remain", 3600}})
+        world.the("player")[countdown].countDown(years + seconds);
+    std::string kept = world.text();
+    kept.insert(kept.find(" account"), " kept_at='" + std::to_string(secondsNow() + years) + "'");
+    std::ofstream(storage / "world.xml") << kept;
+    const std::string login = GameServerProcess(storage).ask("auth/UserLogin");
+    EXPECT_LE(std::stoi(fieldOf(login, "ap_update_remain")), 200);
+    EXPECT_LE(std::stoi(fieldOf(login, "daily_remain")), 3600);
+}
+
 TEST_F(LocalServer, SilentConnectionsHoldUpNobody)
 {
     constexpr auto patience = std::chrono::seconds(30); // the server's own is a minute

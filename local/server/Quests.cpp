@@ -1,7 +1,6 @@
 #include "Quests.h"
 
 #include <algorithm>
-#include <ctime>
 #include <functional>
 #include <map>
 
@@ -25,11 +24,10 @@ bool isClaimed(const World& world, int qseq)
 /// The days, weeks or seasons that have passed when a quest of this kind comes back; 0 for those that never do.
 int roundOf(const Record& row)
 {
-    constexpr int day = 24 * 3600, months_of_a_season = 3;
+    constexpr int day = 24 * 3600, months_of_a_season = 3, monday = 3; // the first of all days was a Thursday
 
-    const std::time_t now = std::time(nullptr);
-    std::tm today = *std::localtime(&now);
-    const int days = int((now + today.tm_gmtoff) / day), monday = 3; // the first of all days was a Thursday
+    const std::tm today = dateNow();
+    const int days = int((secondsNow() + double(today.tm_gmtoff)) / day);
     if (row.is("group_type", "Daily")) return days;
     if (row.is("group_type", "Event")) return (days + monday) / 7;
     if (row.is("group_type", "Event2")) return (today.tm_year * 12 + today.tm_mon) / months_of_a_season;

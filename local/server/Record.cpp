@@ -1,11 +1,11 @@
 #include "Record.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <cstdlib>
 
 #include "Language.h"
+#include "lib/TimeUtil.h"
 
 namespace {
 
@@ -13,9 +13,17 @@ constexpr char until = '@'; ///< starts a countdown's value: the moment at which
 
 } // namespace
 
+/// Who sets the date while the server runs changes nothing: the time goes on from where it was.
 double secondsNow()
 {
-    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+    static const double start = TimeUtil::currTime() - TimeUtil::upTime();
+    return (start + TimeUtil::upTime()) / 1000;
+}
+
+std::tm dateNow()
+{
+    const auto now = std::time_t(secondsNow());
+    return *std::localtime(&now);
 }
 
 Record::Field::operator int() const
@@ -48,10 +56,15 @@ void Record::Field::countDownTo(double moment)
     *this = until + std::to_string(moment);
 }
 
-double Record::Field::over() const
+double Record::Field::ends() const
 {
     const std::string value = text();
-    return value.starts_with(until) ? secondsNow() - std::atof(value.c_str() + 1) : 0;
+    return value.starts_with(until) ? std::atof(value.c_str() + 1) : 0;
+}
+
+double Record::Field::over() const
+{
+    return ends() > 0 ? secondsNow() - ends() : 0;
 }
 
 void Record::fill(pugi::xml_node element, const std::string& language) const

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <ctime>
 #include <string>
 #include <vector>
 
 #include <pugixml.hpp>
 
 double secondsNow();
+std::tm dateNow();
 
 /// A record of a world or a table, as the files hold it: its fields are attributes. The client is sent a child element
 /// for each; what already has that form, as the defence engine's tables, can be read, too.
@@ -32,7 +34,8 @@ public:
 
         void countDown(double seconds) { countDownTo(secondsNow() + seconds); }
         void countDownTo(double moment);
-        double over() const; ///< the seconds since a countdown has ended, below 0 while it runs
+        double ends() const; ///< the moment at which a countdown ends; 0 for what is none
+        double over() const; ///< the seconds since then, below 0 while it runs
 
     private:
         pugi::xml_node record_;

@@ -24,8 +24,7 @@ constexpr int hour = 3600, special_tax_from = 12, special_tax_to = 22;
 
 double moment(int days, int hours)
 {
-    const std::time_t now = std::time(nullptr);
-    std::tm day = *std::localtime(&now);
+    std::tm day = dateNow();
     day.tm_mday += days;
     day.tm_hour = hours;
     day.tm_min = day.tm_sec = 0;

@@ -139,7 +139,8 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     what(world);
     if (world.text() == before) return;
     if (!name.empty()) remember(world, name, response.body);
-    if (!options.world.empty() && !Storage::write(std::filesystem::path(options.world).filename(), world.text())) {
+    if (!options.world.empty() &&
+        !Storage::write(std::filesystem::path(options.world).filename(), world.textToKeep())) {
         std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());
         world.resume(before);
         Reply reply("en");

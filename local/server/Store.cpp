@@ -1,7 +1,6 @@
 #include "Store.h"
 
 #include <algorithm>
-#include <ctime>
 #include <nlohmann/json.hpp>
 
 #include "Tables.h"
@@ -26,8 +25,7 @@ Record purseOf(World& world)
 {
     constexpr int a_month = 22'000, months = 12;
 
-    const std::time_t now = std::time(nullptr);
-    const std::tm day = *std::localtime(&now);
+    const std::tm day = dateNow();
     const int month = day.tm_year * months + day.tm_mon;
     const Record purse = world.the("purse");
     const int passed = purse["month"] > 0 ? std::max(0, month - purse["month"]) : 1;

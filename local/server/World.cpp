@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr const char* kept_at = "kept_at";
+
 /// "player", "player_tax", "raid_player": a player has one of each.
 bool isSingle(const std::string& kind)
 {
@@ -47,7 +49,19 @@ bool World::resume(const std::string& text)
     }
     document_.reset(kept);
     root_ = document_.document_element();
+    const double ahead = root_.attribute(kept_at).as_double() - secondsNow();
+    if (ahead > 0) turnBack(ahead);
     return true;
+}
+
+/// The game was kept under a date that was ahead. What runs in it would run for as much longer.
+void World::turnBack(double seconds)
+{
+    for (const auto record : root_.children())
+        for (const auto field : record.attributes()) {
+            Record::Field value(record, field.name());
+            if (value.ends() > 0) value.countDownTo(value.ends() - seconds);
+        }
 }
 
 std::string World::text() const
@@ -55,6 +69,13 @@ std::string World::text() const
     std::ostringstream text;
     document_.save(text, " ");
     return text.str();
+}
+
+std::string World::textToKeep()
+{
+    const bool is_first = !root_.attribute(kept_at);
+    (is_first ? root_.append_attribute(kept_at) : root_.attribute(kept_at)) = std::to_string(secondsNow()).c_str();
+    return text();
 }
 
 Records World::all(const char* kind) const

@@ -16,6 +16,7 @@ public:
     /// account's beginning. False when the text is damaged.
     bool resume(const std::string& text);
     std::string text() const;
+    std::string textToKeep(); ///< with the moment
 
     Records all(const char* kind) const;
     Record the(const char* kind) const; ///< of which a player has one; made when it is missing
@@ -34,6 +35,8 @@ public:
     set(const std::string& change); ///< "player.vip=3", "hero.111.level=5": a record may be named by its first field
 
 private:
+    void turnBack(double seconds);
+
     pugi::xml_document document_;
     pugi::xml_node root_;
 };

@@ -1,5 +1,7 @@
 #include "lib/RemainTimer.h"
 
+#include <algorithm>
+
 #include "lib/TickGenerator.h"
 
 void RemainTimer::setCount(int seconds)
@@ -27,7 +29,8 @@ void RemainTimer::tickOff()
 void RemainTimer::tick()
 {
     const auto living = alive();
-    if (--count == 0) {
+    count = std::max(0, count - TickGenerator::seconds);
+    if (count == 0) {
         tickOff();
         complete.update();
         if (living.expired()) return; // the completion has replaced the record

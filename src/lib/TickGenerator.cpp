@@ -1,16 +1,22 @@
 #include "lib/TickGenerator.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "platform/Clock.h"
 
 namespace {
 
-constexpr double period = 1000;
+constexpr double period = 1000, rounding = 1e-3;
 
 struct Tick {
     Updater calls;
-    Clock::Timer timer = Clock::every(period, [this] { calls.update(); });
+    double last = Clock::now();
+    Clock::Timer timer = Clock::every(period, [this] {
+        TickGenerator::seconds = std::max(1, int((Clock::now() - last) / period + rounding));
+        last += TickGenerator::seconds * period;
+        calls.update();
+    });
 };
 
 /// Never destroyed: records that outlive `main` still sign off.

@@ -24,6 +24,18 @@ double TimeUtil::currTime()
     return double(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
 }
 
+double TimeUtil::upTime()
+{
+#ifdef CLOCK_BOOTTIME
+    constexpr clockid_t with_sleep = CLOCK_BOOTTIME;
+#else
+    constexpr clockid_t with_sleep = CLOCK_MONOTONIC;
+#endif
+    timespec time{};
+    ::clock_gettime(with_sleep, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
 std::string TimeUtil::yyyyMMdd(double seconds)
 {
     return local(seconds, "%Y/%m/%d");

@@ -4,7 +4,10 @@
 
 class TimeUtil {
 public:
-    static double currTime(); ///< milliseconds since the epoch
+    static double currTime(); ///< milliseconds since the epoch, as the device's date is set
+
+    /// Milliseconds that pass whatever the date is set to, also while the machine sleeps.
+    static double upTime();
 
     /// Of seconds since the epoch, in the device's time zone.
     static std::string yyyyMMdd(double seconds); ///< "2026/12/22"

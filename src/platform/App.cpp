@@ -8,6 +8,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "lib/TimeUtil.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
@@ -24,8 +25,8 @@ bool ended = false;
 
 double milliseconds()
 {
-    static const Uint64 start = SDL_GetPerformanceCounter();
-    return double(SDL_GetPerformanceCounter() - start) * 1000 / double(SDL_GetPerformanceFrequency());
+    static const double start = TimeUtil::upTime();
+    return TimeUtil::upTime() - start;
 }
 
 /// Sleeps until something is due, the player does something or an answer comes.

@@ -22,7 +22,7 @@ public:
         std::shared_ptr<bool> wanted_;
     };
 
-    /// Milliseconds since the program started, as moved by `turn` and `step`.
+    /// Milliseconds since the program started, as moved by `turn` and `step`. The date doesn't matter to it.
     static double now();
 
     [[nodiscard]] static Timer every(double milliseconds, Call call);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <ctime>
 #include <iomanip>
 #include <sstream>
 
@@ -38,9 +37,9 @@ int daysAttended(const Record& player)
 
 std::string monthNow()
 {
-    const std::time_t now = std::time(nullptr);
+    const std::tm today = dateNow();
     std::ostringstream month;
-    month << std::put_time(std::localtime(&now), "%Y%m");
+    month << std::put_time(&today, "%Y%m");
     return month.str();
 }
 

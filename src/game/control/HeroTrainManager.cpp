@@ -1,5 +1,7 @@
 #include "game/control/HeroTrainManager.h"
 
+#include <algorithm>
+
 #include "game/data/bean/Hero.h"
 #include "lib/TickGenerator.h"
 
@@ -41,8 +43,12 @@ void HeroTrainManager::tickOff()
 
 void HeroTrainManager::tick()
 {
-    --main_count;
-    std::erase_if(hero_train_map, [](const auto& entry) { return --entry.second->train_remain <= 0; });
-    if (main_count == 0) tickOff();
+    main_count -= TickGenerator::seconds;
+    std::erase_if(hero_train_map, [](const auto& entry) {
+        int& remain = entry.second->train_remain;
+        remain = std::max(0, remain - TickGenerator::seconds);
+        return remain == 0;
+    });
+    if (main_count <= 0) tickOff();
     update();
 }

@@ -11,7 +11,7 @@
 #include "game/logic/ChatLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
-#include "lib/TimeUtil.h"
+#include "platform/Clock.h"
 
 const Announce<ChatPage> announced{{.key = "chat", .level = 7, .back_key = false}};
 
@@ -186,7 +186,7 @@ void ChatPage::onChatSend()
 {
     const std::string text = StringUtil::trim(text_input.text());
     if (text.empty()) return;
-    const int now = int(TimeUtil::currTime() / 1000);
+    const int now = int(Clock::now() / 1000);
     if (time_queue.size() >= TIME_QUEUE_SIZE) {
         if (time_queue.front() + TIME_QUEUE_TIME > now) return ChatLogic::ins_repeat_error(tab);
         time_queue.pop_front();

@@ -26,7 +26,7 @@
 #include "game/logic/RaidLogic.h"
 #include "game/logic/TownLogic.h"
 #include "lib/L.h"
-#include "lib/TimeUtil.h"
+#include "platform/Clock.h"
 
 const Announce<FramePage> announced{
     {.key = "frame", .level = 1, .disposable = true, .tracked_as = "메인 화면", .tracked_twice = true}};
@@ -151,7 +151,7 @@ void FramePage::checkLoginReward()
 {
     constexpr int stay = 1800;
 
-    const double now = TimeUtil::currTime() / 1000;
+    const double now = Clock::now() / 1000;
     const bool is_first = reward_checked_at_ == 0;
     if (!is_first && int(now - reward_checked_at_) <= stay) return;
     reward_checked_at_ = now;
