@@ -166,6 +166,34 @@ TEST_F(Login, WhoMayNotComeInIsToldWhy)
     }
 }
 
+/// There is nothing to read then, but a way on.
+TEST_F(Login, WhoseSessionIsLostMayEnterAgain)
+{
+    for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
+        start();
+        spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+        EXPECT_FALSE(canTap("btn_connect"));
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); })) << path;
+        tap("btn_connect");
+        EXPECT_TRUE(untilShown("frame"));
+    }
+}
+
+TEST_F(Login, WithoutALoginServerARefusalLeadsBackToo)
+{
+    Settings::property.base_xml_url = downloads() + "../game/";
+    Settings::property.login_url.reset();
+    Http::reset();
+    spoil("game/auth/UserLogin", "answer", 1, "<r><message type='2'>invalid_login</message></r>");
+    start();
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    tap("btn_connect");
+    EXPECT_TRUE(untilShown("frame"));
+}
+
 TEST_F(Login, FailedLoginIsTriedAgain)
 {
     for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
@@ -356,6 +384,23 @@ TEST_F(Login, PicturesComeOnce)
     EXPECT_EQ(delivered, "");
 }
 
+/// So does the app in the stores have them.
+TEST_F(Login, PicturesMayComeWithTheProgram)
+{
+    const std::string folder = "pictures-of-" + storage.filename().string() + "/";
+    const auto place = std::filesystem::read_symlink("/proc/self/exe").parent_path() / folder / "images/hero";
+    std::filesystem::create_directories(place);
+    const auto picture = std::make_shared<Picture>(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 24, 20), 1);
+    cairo_surface_write_to_png(picture->surface(), (place / "zeus.png").c_str());
+    ImageResource::init(folder);
+    double width = 0;
+    for (const char* name : {"hero/zeus", "hero/nobody"})
+        ImageResource::request(
+            "images", name, [&](const auto& got, const auto&) { width += got->width(); }, "", "png");
+    EXPECT_EQ(width, 24);
+    std::filesystem::remove_all(place.parent_path().parent_path());
+}
+
 TEST_F(Login, PicturesThatNobodyShowsMakeRoom)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -387,7 +432,8 @@ TEST_F(Login, VersionsCompareByTheirNumbers)
     ASSERT_TRUE(LoginServer::select(GameData::myServer->id));
     for (const auto& [minimum, enough] : std::map<std::string, bool>{
              {"1.0.12", true}, {"1.0.13", false}, {"1.0.9", true}, {"1.1.0", false}, {"1.0.012", false}, {"", true}}) {
-        spoil("game/auth/DeviceLogin", "answer", 1, "<r><version>" + minimum + "</version><iap_list/></r>");
+        const std::string version = minimum.empty() ? "" : "<version>" + minimum + "</version>";
+        spoil("game/auth/DeviceLogin", "answer", 1, "<r>" + version + "<iap_list/></r>");
         bool answered = false;
         GameServer::deviceLogin([&] { answered = true; });
         ASSERT_TRUE(until([&] { return answered; }));

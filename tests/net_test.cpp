@@ -1,6 +1,11 @@
 // The channel to the game server on a bad day, and damaged answers.
 
+#include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <set>
 
 #include "OnlineTest.h"
 #include "game/common/net/Comm.h"
@@ -35,6 +40,53 @@ using testing::Not;
 
 namespace {
 
+/// Acts on each request. At those for `silent_on` it closes the connection before it has said a word. It runs while a
+/// test waits for it.
+class RudeServer {
+public:
+    RudeServer()
+    {
+        sockaddr_in place{};
+        place.sin_family = AF_INET;
+        place.sin_addr.s_addr = ::htonl(INADDR_LOOPBACK);
+        auto* const where = reinterpret_cast<sockaddr*>(&place);
+        socklen_t size = sizeof place;
+        if (::bind(door_, where, size) != 0 || ::listen(door_, 9) != 0 || ::getsockname(door_, where, &size) != 0)
+            throw std::runtime_error("there is no place for a server");
+        address = "http://127.0.0.1:" + std::to_string(::ntohs(place.sin_port)) + "/";
+    }
+    ~RudeServer()
+    {
+        for (const int caller : callers_) ::close(caller);
+        ::close(door_);
+    }
+
+    void serve()
+    {
+        if (const int caller = ::accept4(door_, nullptr, nullptr, SOCK_NONBLOCK); caller >= 0) callers_.insert(caller);
+        for (const int caller : std::set(callers_)) {
+            char buffer[4096];
+            const ssize_t size = ::recv(caller, buffer, sizeof buffer, MSG_DONTWAIT);
+            if (size <= 0) continue;
+            const std::string_view request(buffer, std::size_t(size));
+            asked += request.substr(0, request.find('\n'));
+            if (request.find(silent_on) == std::string_view::npos) {
+                const std::string_view answer = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n<r/>";
+                ::send(caller, answer.data(), answer.size(), MSG_NOSIGNAL);
+            } else {
+                ::close(caller);
+                callers_.erase(caller);
+            }
+        }
+    }
+
+    std::string address, silent_on, asked;
+
+private:
+    int door_ = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
+    std::set<int> callers_;
+};
+
 class Channel : public OnlineTest {
 protected:
     Channel()
@@ -56,7 +108,7 @@ TEST_F(Channel, SendsInOrderAFewAtATime)
 {
     std::string answered;
     for (char name = 'a'; name < 'a' + 20; ++name)
-        Action("player/PlayerInfo").with("name", std::string(1, name)).quietly().send([&, name](const Answer&) {
+        Question("player/PlayerInfo").with("name", std::string(1, name)).quietly().send([&, name](const Answer&) {
             answered += name;
         });
     const auto lines = logged();
@@ -90,7 +142,7 @@ TEST_F(Channel, OldNewsIsAskedForAgain)
 {
     int asked = 0, taxed = 0;
     spoil("game/player/PlayerInfo", "late");
-    Action("player/PlayerInfo").quietly().send([&](const Answer& answer) {
+    Question("player/PlayerInfo").quietly().send([&](const Answer& answer) {
         asked = answer.child("player").integer("gold");
     });
     Action("town/doNormalTax").send([&](const Answer& answer) { taxed = answer.child("player").integer("gold"); });
@@ -106,7 +158,7 @@ TEST_F(Channel, QuietAnswersLiftNobodysCover)
     Action("item/doBuy").silently().send([&](const Answer&) {});
     for (int i = 0; i < 3; ++i) {
         bool refreshed = false;
-        Action("player/PlayerInfo").quietly().silently().unchecked().send([&](const Answer&) { refreshed = true; });
+        Question("player/PlayerInfo").quietly().silently().unchecked().send([&](const Answer&) { refreshed = true; });
         ASSERT_TRUE(until([&] { return refreshed; }));
         EXPECT_EQ(GameView::getLoadingCount(), 1);
     }
@@ -127,17 +179,49 @@ TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
         EXPECT_TRUE(until([] { return !Comm::waits(); }));
         EXPECT_THAT(shown(), Not(Contains("connect"))) << int(what);
     }
+    for (int visits = 0; visits < 12; ++visits) askFor(Fresh::Player);
     Comm::initBase(GameData::myServer->baseUrl());
     set("player.medal=123456");
+    seen();
     seconds(5);
     EXPECT_TRUE(until([] { return GameData::player->medal == 123456; })) << "it is asked again";
+    EXPECT_EQ(count(seen(), "player/PlayerInfo"), 1u) << "not once for each time that it was wanted";
+}
+
+/// Or he would pay twice for what the server has done, and has only not told.
+TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
+{
+    RudeServer server;
+    server.silent_on = "doBuy";
+    Comm::initBase(server.address);
+    const auto untilServed = [&](const std::function<bool()>& condition) {
+        return until([&] {
+            server.serve();
+            return condition();
+        });
+    };
+    bool answered = false;
+    const auto tell = [&](const Answer&) { answered = true; };
+    Question("player/PlayerInfo").send(tell); // its connection stays open
+    ASSERT_TRUE(untilServed([&] { return answered; }));
+
+    answered = false;
+    Action("item/doBuy").send(tell);
+    for (std::size_t times = 1; times < 3; ++times) {
+        ASSERT_TRUE(untilServed([] { return canTap("btn_ok"); }));
+        EXPECT_EQ(count(server.asked, "doBuy"), times);
+        tap("btn_ok");
+    }
+    server.silent_on = "nothing";
+    ASSERT_TRUE(untilServed([&] { return answered; }));
+    EXPECT_EQ(count(server.asked, "doBuy"), 3u);
 }
 
 TEST_F(Channel, ServerThatIsGoneComesBack)
 {
     Comm::initBase("http://127.0.0.1:1/game/");
     bool answered = false;
-    Action("player/PlayerInfo").send([&](const Answer&) { answered = true; });
+    Question("player/PlayerInfo").send([&](const Answer&) { answered = true; });
     for (int i = 0; i < 3; ++i) {
         ASSERT_TRUE(untilShown("connect"));
         if (i == 2) Comm::initBase(GameData::myServer->baseUrl());
@@ -150,7 +234,7 @@ TEST_F(Channel, LargeAnswersArrive)
 {
     spoil("game/mail/MailList", "large");
     std::size_t mails = 0;
-    Action("mail/MailList").send([&](const Answer& answer) {
+    Question("mail/MailList").send([&](const Answer& answer) {
         mails = answer.child("mail_list").children("mail").size();
     });
     EXPECT_TRUE(until([&] { return mails == 100'000; }));
@@ -210,7 +294,7 @@ void apply(const Element& answer)
 TEST_F(Channel, DamagedAnswersBreakNothing)
 {
     std::string good;
-    Action("auth/UserLogin").quietly().send([&](const Answer& answer) {
+    Question("auth/UserLogin").quietly().send([&](const Answer& answer) {
         good = answer.markup();
         good.insert(
             good.rfind("</"),
@@ -225,7 +309,7 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
     spoil("game/player/PlayerInfo", "changed", all, good);
     int readable = 0;
     for (int i = 0; i < all; ++i) {
-        Action("player/PlayerInfo").quietly().unchecked().send([&](const Answer& answer) {
+        Question("player/PlayerInfo").quietly().unchecked().send([&](const Answer& answer) {
             ++readable;
             apply(answer);
         });

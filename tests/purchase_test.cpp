@@ -92,6 +92,20 @@ TEST_F(Purchases, LostAnswersCostNothing)
     EXPECT_EQ(gold(), before + 600);
 }
 
+/// The store is told, or it would sell him none of that kind again; and what the player has is asked for.
+TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
+{
+    const int before = gold();
+    spoil("game/iap/doIap", "answer", 1, "<r><data>" + pack()->code + "</data></r>");
+    set("player.cash=" + std::to_string(before + 300));
+    seen();
+    IapLogic::purchase(pack());
+    hearThanks("300");
+    untilQuiet();
+    EXPECT_EQ(gold(), before + 300);
+    EXPECT_THAT(seen(), HasSubstr("store/consume?product=" + pack()->code));
+}
+
 TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheWait)
 {
     struct {

@@ -30,6 +30,24 @@ TEST_F(Quests, RewardMayFulfilTheNextGoal)
     EXPECT_EQ(GameData::player->level, 50);
 }
 
+/// Much changes the player at once, and a server refuses what it has confirmed already.
+TEST_F(Quests, AGoalIsReportedOnce)
+{
+    login();
+    const std::string quest = R"(<r><quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq><seq_state>3</seq_state>
+        <cond1>PlayerLevelReach</cond1><cond_type1>Reach</cond_type1><max_count1>2</max_count1><count1>)";
+    spoil("game/quest/doCheckReach", "answer", 1, quest + "2</count1></quest></r>");
+    spoil("game/quest/doCheckReady", "answer", 1, "<r/>");
+    seen();
+    QuestData::progressUpdate(Element::parse(quest + "0</count1></quest></r>").root);
+    for (int i = 0; i < 3; ++i) QuestData::questReachCheckFull();
+    waitForCover();
+    const std::string requests = seen();
+    EXPECT_NE(requests.find("doCheckReach"), std::string::npos);
+    EXPECT_EQ(requests.find("doCheckReach"), requests.rfind("doCheckReach"));
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("simple")));
+}
+
 /// A claimed step brings the next one, which begins when the player has heard what it has to say.
 TEST_F(Quests, TheNextStepIsToldAndBegins)
 {

@@ -43,11 +43,11 @@ public:
 
     std::uint16_t port() const { return std::uint16_t(std::stoi(address_.substr(address_.rfind(':') + 1))); }
 
-    std::string ask(const std::string& page) const
+    std::string ask(const std::string& page, const std::string& name = "") const
     {
         std::string body = "?";
         bool answered = false;
-        Http::get(address_ + page, [&](const HttpAnswer& answer) {
+        Http::act(address_ + page, name, [&](const HttpAnswer& answer) {
             body = answer.body;
             answered = true;
         });
@@ -97,17 +97,14 @@ TEST_F(LocalServer, RefusesWhatItCantKeep)
 TEST_F(LocalServer, ActsOnceHoweverLateItIsAskedAgain)
 {
     const auto collect = [](const GameServerProcess& server) {
-        Http::nameNext("the first tax");
-        return fieldOf(server.ask("town/doNormalTax"), "gold");
+        return fieldOf(server.ask("town/doNormalTax", "the first tax"), "gold");
     };
     std::string gold;
     {
         const GameServerProcess server(storage);
         gold = collect(server);
-        for (int i = 0; i < 100; ++i) {
-            Http::nameNext("refresh " + std::to_string(i));
-            EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold);
-        }
+        for (int i = 0; i < 100; ++i)
+            EXPECT_EQ(fieldOf(server.ask("auth/UserLogin", "refresh " + std::to_string(i)), "gold"), gold);
         EXPECT_EQ(collect(server), gold);
     }
     const GameServerProcess server(storage);

@@ -6,6 +6,8 @@
 #include "platform/Http.h"
 #include "platform/Json.h"
 
+#include "lib/Uid.h"
+
 Billing::Events Billing::events;
 
 namespace {
@@ -18,11 +20,23 @@ int consuming = 0;
 std::vector<std::string> wanted;
 
 /// The answer is null when the store has none.
-void ask(const std::string& question, std::function<void(const Json::Value& answer)> answered)
+using Answered = std::function<void(const Json::Value& answer)>;
+
+void send(const std::string& request, const Answered& answered, bool acts)
 {
     if (store.empty()) return Clock::later([answered] { answered(nullptr); });
-    Http::get(store + question,
-              [answered](const HttpAnswer& answer) { answered(answer.ok ? Json::read(answer.body) : nullptr); });
+    const auto read = [answered](const HttpAnswer& answer) { answered(answer.ok ? Json::read(answer.body) : nullptr); };
+    acts ? Http::act(store + request, Uid::createUID(), read) : Http::get(store + request, read);
+}
+
+void ask(const std::string& question, const Answered& answered)
+{
+    send(question, answered, false);
+}
+
+void act(const std::string& order, const Answered& answered)
+{
+    send(order, answered, true);
 }
 
 std::vector<Billing::Purchase> purchasesOf(const Json::Value& answer)
@@ -48,7 +62,7 @@ void Billing::purchase(const std::string& product)
     constexpr const char* no_store = "3";
 
     if (consuming > 0) return wanted.push_back(product);
-    ask("/buy?product=" + product, [](const Json::Value& answer) {
+    act("/buy?product=" + product, [](const Json::Value& answer) {
         if (answer.is_array()) return events.purchased(purchasesOf(answer));
         const std::string code = answer.is_object() ? Json::text(answer, "code") : "";
         code.empty() ? events.failed(no_store, "the store does not answer")
@@ -66,7 +80,7 @@ void Billing::loadInventory()
 void Billing::consume(const std::string& product)
 {
     ++consuming;
-    ask("/consume?product=" + product, [](const Json::Value&) {
+    act("/consume?product=" + product, [](const Json::Value&) {
         if (--consuming > 0) return;
         for (const std::string& next : std::exchange(wanted, {})) purchase(next);
     });

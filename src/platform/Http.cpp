@@ -25,7 +25,6 @@ struct Client {
     CURLSH* share = nullptr; ///< cookies, for all transfers
     std::map<CURL*, std::unique_ptr<Transfer>> transfers;
     std::vector<CURL*> idle;
-    std::string next_name;
 
     Client()
     {
@@ -91,16 +90,20 @@ CURL* newHandle()
     return curl;
 }
 
-Transfer& begin(const std::string& address, Http::Done done)
+/// The library repeats what it has sent on a connection that was used before and turns out to be closed, whether the
+/// server has acted on it or not.
+enum Repeated : long { Maybe, Never };
+
+Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
 {
     auto transfer = std::make_unique<Transfer>();
     transfer->done = std::move(done);
     CURL* curl = transfer->curl = newHandle();
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
-    if (const std::string name = std::exchange(client().next_name, {}); !name.empty())
-        transfer->headers.reset(curl_slist_append(nullptr, ("Idempotency-Key: " + name).c_str()));
-    curl_easy_setopt(curl, CURLOPT_HTTPHEADER, transfer->headers.get());
+    curl_easy_setopt(curl, CURLOPT_HTTPHEADER, nullptr);
+    curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, long(repeated));
+    curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 1L);
     return *(client().transfers[curl] = std::move(transfer));
 }
 
@@ -149,7 +152,7 @@ bool answerFinished()
 
 void Http::get(const std::string& address, Done done, Progress progress)
 {
-    Transfer& transfer = begin(address, std::move(done));
+    Transfer& transfer = begin(address, Maybe, std::move(done));
     transfer.progress = std::move(progress);
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, transfer.progress ? 0L : 1L);
@@ -157,19 +160,22 @@ void Http::get(const std::string& address, Done done, Progress progress)
     send(transfer);
 }
 
-void Http::post(const std::string& address, const std::string& form, Done done)
+void Http::act(const std::string& address, const std::string& name, Done done)
 {
-    Transfer& transfer = begin(address, std::move(done));
-    transfer.form = form;
-    curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, 1L);
-    curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDS, transfer.form.c_str());
-    curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDSIZE, long(transfer.form.size()));
+    Transfer& transfer = begin(address, Never, std::move(done));
+    transfer.headers.reset(curl_slist_append(nullptr, ("Idempotency-Key: " + name).c_str()));
+    curl_easy_setopt(transfer.curl, CURLOPT_HTTPHEADER, transfer.headers.get());
+    curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     send(transfer);
 }
 
-void Http::nameNext(const std::string& name)
+void Http::post(const std::string& address, const std::string& form, Done done)
 {
-    client().next_name = name;
+    Transfer& transfer = begin(address, Never, std::move(done));
+    transfer.form = form;
+    curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDS, transfer.form.c_str());
+    curl_easy_setopt(transfer.curl, CURLOPT_POSTFIELDSIZE, long(transfer.form.size()));
+    send(transfer);
 }
 
 void Http::poll()

@@ -19,12 +19,14 @@ public:
     using Done = std::function<void(HttpAnswer)>;
     using Progress = std::function<void(double received, double total)>; ///< total 0 while it isn't known
 
+    /// For questions: one whose connection closes before an answer, and had served others before, is sent again at
+    /// once.
     static void get(const std::string& address, Done done, Progress progress = {});
-    static void post(const std::string& address, const std::string& form, Done done);
 
-    /// The next request is sent under this name. One that is sent again keeps its name: a server that has acted on it,
-    /// though its answer was lost, tells the answer again and does nothing twice.
-    static void nameNext(const std::string& name);
+    /// For what changes something: it is sent once, on a connection of its own. Who sends it again gives it the same
+    /// name: a server that looks at names tells the lost answer again, and does nothing twice.
+    static void act(const std::string& address, const std::string& name, Done done);
+    static void post(const std::string& address, const std::string& form, Done done); ///< once, too
 
     static void poll();                    ///< moves the transfers, without waiting
     static void wait(double milliseconds); ///< for the network, at most so long; then moves the transfers

@@ -142,7 +142,7 @@ void benchNet(const std::string& folder)
         [&] {
             for (int i = 0; i < requests; ++i) {
                 bool answered = false;
-                Action("player/PlayerInfo").quietly().send([&](const Answer&) { answered = true; });
+                Question("player/PlayerInfo").quietly().send([&](const Answer&) { answered = true; });
                 while (!answered) Http::wait(10);
             }
         },

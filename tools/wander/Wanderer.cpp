@@ -349,7 +349,7 @@ void Wanderer::compareWithServer()
 {
     std::optional<std::string> truth;
     const ClientProperty& device = GameData::prop;
-    Action("auth/UserLogin")
+    Question("auth/UserLogin")
         .with("uid1", device.uid1)
         .with("uid2", device.uid2)
         .with("provider", device.provider)

@@ -26,12 +26,12 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
     const Element message = answer.child("message");
     const int type = xml::integer(message.attribute("type"));
     const std::string code = message.text(), text = ConstMessage::getMessage(code);
-    if (type == session && code == "invalid_session") return false;
+    const bool is_told = !silent && !(type == session && code == "invalid_session");
     if (type == special && code == "not_enough_cash")
         GameView::loadPopup("move_payment", text);
     else if (type == special && code == "raid_battle_count_reach_max")
         LevelupDialogPage::load(guide_hero, {text});
-    else if (!silent) {
+    else if (is_told) {
         SimplePopup::load(text, std::move(closed));
         return false;
     }

@@ -1,5 +1,8 @@
 #include "game/logic/Action.h"
 
+#include <map>
+#include <stdexcept>
+
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
 #include "game/data/QuestData.h"
@@ -7,9 +10,10 @@
 #include "game/logic/ItemLogic.h"
 #include "platform/Clock.h"
 
-Action::Action(const std::string& path)
+Action::Action(const std::string& path, Request::Kind kind)
 {
     request_->page = path;
+    request_->kind = kind;
 }
 
 Action& Action::with(const std::string& name, const std::string& value)
@@ -69,15 +73,22 @@ Action& Action::inBackground()
 {
     constexpr double pause = 5000;
 
+    if (request_->acts()) throw std::logic_error(request_->page + " acts: only the player may have it sent again");
     request_->error_callback = [failed = std::weak_ptr(request_)] {
         Clock::later([request = failed.lock()] { Comm::requestAgain(request); }, pause);
     };
-    return quietly().silently();
+    return quietly().silently().unlessAsked();
 }
 
-Action& Action::mustHold(const std::string& element)
+Action& Action::unlessAsked()
 {
-    request_->must_hold = element;
+    way_.unless_asked = true;
+    return *this;
+}
+
+Action& Action::mustHold(const std::string& elements)
+{
+    request_->must_hold = elements;
     return *this;
 }
 
@@ -99,8 +110,22 @@ Action& Action::whenAnswered(std::function<void()> answered)
     return *this;
 }
 
+/// A request lives until its answer has been read, in the queue, behind the retry popup or in its pause.
+bool Action::isAsked() const
+{
+    static std::map<std::string, std::weak_ptr<Request>> asked;
+
+    std::erase_if(asked, [](const auto& entry) { return entry.second.expired(); });
+    auto& same = asked[request_->page + "?" + parameters_.encoded()];
+    const auto known = same.lock();
+    if (known && known->state != Request::State::Ok) return true;
+    same = request_;
+    return false;
+}
+
 void Action::send(std::function<void(const Answer& answer)> loaded)
 {
+    if (way_.unless_asked && isAsked()) return;
     if (request_->is_covered) GameView::addLoading();
     request_->callback = [way = way_, is_covered = request_->is_covered, refused = std::move(refused_),
                           answered = std::move(answered_), loaded = std::move(loaded)](const Answer& answer) {

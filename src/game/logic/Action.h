@@ -8,13 +8,17 @@
 
 using Answer = Element;
 
-/// A request to the game server. It raises the loading cover, lowers it when the answer comes, tells the player when
-/// the server refuses, and applies the quests that the action has advanced; the handler says only what is its own:
+/// A request that changes the player's game. It raises the loading cover, lowers it when the answer comes, tells the
+/// player when the server refuses, and applies the quests that the action has advanced; the handler says only what is
+/// its own:
 ///
 ///     Action("hero/train/doTrainStop").with("hero_id", hero_id).send(trainStopLoaded);
+///
+/// One goes after the other, and each is sent once: when its answer is lost, only the player has it sent again. What
+/// just asks how things are is a `Question`.
 class Action {
 public:
-    explicit Action(const std::string& path);
+    explicit Action(const std::string& path) : Action(path, Request::Kind::Acts) {}
 
     Action& with(const std::string& name, const std::string& value);
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
@@ -33,12 +37,14 @@ public:
     Action& unchecked(); ///< the answer is applied whatever it says
     Action& asPost();
 
-    /// For what nobody waits for, and who plays may be in a battle: without cover and messages. What fails is asked
-    /// again after a while.
+    /// For questions that nobody waits for, and who plays may be in a battle: without cover and messages. What fails is
+    /// asked again after a while.
     Action& inBackground();
 
-    /// An answer without the element is none. A refusal is one, too.
-    Action& mustHold(const std::string& element);
+    Action& unlessAsked(); ///< not while the same request waits for its answer, or to be sent again
+
+    /// An answer without any of these elements is none. A refusal is one, too.
+    Action& mustHold(const std::string& elements);
 
     Action& orElse(std::function<void()> failed); ///< instead of the retry popup
 
@@ -48,12 +54,23 @@ public:
 
     void send(std::function<void(const Answer& answer)> loaded);
 
+protected:
+    Action(const std::string& path, Request::Kind kind);
+
 private:
+    bool isAsked() const;
+
     std::shared_ptr<Request> request_ = std::make_shared<Request>();
     Parameters parameters_;
     std::function<void()> refused_, answered_;
 
     struct {
-        bool shows_refusal = true, checked = true, advances_quests = false;
+        bool shows_refusal = true, checked = true, advances_quests = false, unless_asked = false;
     } way_;
+};
+
+/// A request that changes nothing: many may be on their way, and one that an action has overtaken is asked anew.
+class Question : public Action {
+public:
+    explicit Question(const std::string& path) : Action(path, Request::Kind::Asks) {}
 };

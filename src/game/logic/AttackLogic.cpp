@@ -193,7 +193,7 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
 
 void AttackLogic::reqSectionData(int section_id)
 {
-    Action("defence/SectionData").with("section_id", section_id).quietly().unchecked().send([](const Answer& answer) {
+    Question("defence/SectionData").with("section_id", section_id).quietly().unchecked().send([](const Answer& answer) {
         GameData::update(answer);
     });
 }

@@ -15,7 +15,7 @@
 void CashLogic::reqPremium(Tab tab)
 {
     IapLogic::askPrices();
-    Action("iap/PremiumList").send([tab](const Answer& answer) {
+    Question("iap/PremiumList").send([tab](const Answer& answer) {
         GameData::update(answer);
         PremiumPopupNew::load(tab);
     });
@@ -23,7 +23,7 @@ void CashLogic::reqPremium(Tab tab)
 
 void CashLogic::reqPremiumOnly()
 {
-    Action("iap/PremiumList").send([](const Answer& answer) { GameData::update(answer); });
+    Question("iap/PremiumList").send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void CashLogic::doPremium(Tab pack)

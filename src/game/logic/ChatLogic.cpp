@@ -196,7 +196,7 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
             countDown();
         });
     };
-    Comm::requestChat("", answered, parameters, failed);
+    Comm::requestChat("", answered, parameters, failed, Request::Kind::Acts);
 }
 
 void ChatLogic::ins_repeat_error(const std::string& tab)

@@ -27,13 +27,10 @@ void store(const Answer& answer)
 }
 
 /// Its answers hold the whole board.
-void onBoard(const char* path, const char* parameter, const std::string& value, const std::function<void()>& then)
+void onBoard(Action request, const std::function<void()>& then)
 {
     if (!ClanData::guildClan) return;
-    Action action(path);
-    action.with("clan_id", ClanData::guildClan->id);
-    if (*parameter) action.with(parameter, value);
-    action.send([then](const Answer& answer) {
+    request.with("clan_id", ClanData::guildClan->id).send([then](const Answer& answer) {
         ClanLogic::board_list = makeList<ClanBoard>(answer.child("clan_board_list").children("clan_board"));
         std::ranges::stable_sort(ClanLogic::board_list, std::greater(), &ClanBoard::id);
         Changes::mark();
@@ -45,12 +42,12 @@ void onBoard(const char* path, const char* parameter, const std::string& value, 
 
 void ClanLogic::reqClanInfoOnly()
 {
-    Action("ostrel/ClanData").quietly().send(store);
+    Question("ostrel/ClanData").quietly().send(store);
 }
 
 void ClanLogic::reqClanInfo()
 {
-    Action("ostrel/ClanData").send([](const Answer& answer) {
+    Question("ostrel/ClanData").send([](const Answer& answer) {
         store(answer);
         if (GameData::player->guild_id <= 0) return SimplePopup::load(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_NO_GUILD"));
         Page::open<ClanPage>();
@@ -72,7 +69,7 @@ void ClanLogic::doBuf(int buff)
 
 void ClanLogic::reqClanRankOpen()
 {
-    Action("ostrel/RankList").send([](const Answer& answer) {
+    Question("ostrel/RankList").send([](const Answer& answer) {
         clan_rank_list = RankingData::read(answer);
         Popup::open<ClanRankPopup>();
     });
@@ -93,17 +90,17 @@ void ClanLogic::chkAndChange()
 
 void ClanLogic::requestClanBoardList()
 {
-    onBoard("ostrel/ClanBoardList", "", "", [] { Popup::open<ClanBoardPopup>(); });
+    onBoard(Question("ostrel/ClanBoardList"), [] { Popup::open<ClanBoardPopup>(); });
 }
 
 void ClanLogic::doWriteBoard(const std::string& text, std::function<void()> written)
 {
-    onBoard("ostrel/doWriteBoard", "msg", text, written);
+    onBoard(Action("ostrel/doWriteBoard").with("msg", text), written);
 }
 
 void ClanLogic::doDelBoard(int post_id)
 {
-    onBoard("ostrel/doDelBoard", "msg_id", std::to_string(post_id), [] {});
+    onBoard(Action("ostrel/doDelBoard").with("msg_id", post_id), [] {});
 }
 
 RankingData::Row ClanLogic::getMyClan()

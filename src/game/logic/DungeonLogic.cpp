@@ -22,12 +22,12 @@ Gains update(const Answer& answer)
 
 void DungeonLogic::reqDungeonMain(int category)
 {
-    Action("dungeon/DungeonMain").with("category", category).send(update);
+    Question("dungeon/DungeonMain").with("category", category).send(update);
 }
 
 void DungeonLogic::reqDungeonInfo(int level, int category)
 {
-    Action("dungeon/DungeonInfo")
+    Question("dungeon/DungeonInfo")
         .with("category", category)
         .with("level", level)
         .send([category](const Answer& answer) {
@@ -52,5 +52,5 @@ void DungeonLogic::dungeonBattle(int level, int category)
 
 void DungeonLogic::requestRanking()
 {
-    Action("dungeon/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Dungeon, answer); });
+    Question("dungeon/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Dungeon, answer); });
 }

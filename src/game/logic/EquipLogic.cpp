@@ -72,7 +72,7 @@ void sold(const Answer& answer)
 
 void EquipLogic::requestRuneEntryData()
 {
-    Action("equip/EquipData").send([](const Answer& answer) {
+    Question("equip/EquipData").send([](const Answer& answer) {
         GameData::update(answer);
         Page::open<BattleRunePage>();
     });
@@ -80,7 +80,7 @@ void EquipLogic::requestRuneEntryData()
 
 void EquipLogic::requestEquipData()
 {
-    Action action("equip/EquipData");
+    Question action("equip/EquipData");
     if (GameData::player_equip) action.inBackground();
     action.send([](const Answer& answer) { GameData::update(answer); });
 }

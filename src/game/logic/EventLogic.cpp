@@ -19,18 +19,18 @@ void updateEvents(const Answer& answer)
 
 void EventLogic::getEventinfo()
 {
-    Action("event/EventInfo").send(updateEvents);
+    Question("event/EventInfo").send(updateEvents);
 }
 
 void EventLogic::refreshEvents()
 {
-    Action("event/EventInfo").inBackground().send(updateEvents);
+    Question("event/EventInfo").inBackground().send(updateEvents);
 }
 
 void EventLogic::requestEventRanking()
 {
     constexpr int defence = 1;
-    Action("event/EventRankList").with("type", defence).send([](const Answer& answer) {
+    Question("event/EventRankList").with("type", defence).send([](const Answer& answer) {
         RankingData::load(RankingData::Event, answer);
     });
 }

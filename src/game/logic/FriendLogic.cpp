@@ -20,7 +20,7 @@ void fetchFriends(const std::function<void()>& then)
     MirrinPlayer::requestFriend([then](const std::string* user_ids) {
         GameView::removeLoading();
         if (!user_ids) return; // the platform has said why
-        Action("mirrin/MirrinList")
+        Question("mirrin/MirrinList")
             .with("data", *user_ids)
             .asPost()
             .quietly()

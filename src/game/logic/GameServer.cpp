@@ -141,7 +141,7 @@ bool readDeviceLogin(const Element& answer)
 void loginDevice(const GameServer::Callback& callback)
 {
     const ClientProperty& prop = GameData::prop;
-    Action("auth/DeviceLogin")
+    Question("auth/DeviceLogin")
         .with("uid1", prop.uid1)
         .with("uid2", prop.uid2)
         .with("version", prop.version)
@@ -151,7 +151,7 @@ void loginDevice(const GameServer::Callback& callback)
         .with("extra3", prop.extra3)
         .with("extra4", prop.extra4)
         .quietly()
-        .mustHold("version")
+        .mustHold("v_list iap_list chat_url cq_url version link")
         .whenRefused(leadBack)
         .orElse([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
         .send([callback](const Answer& answer) {
@@ -173,7 +173,7 @@ VersionParts partsOf(const std::string& version)
 void login(const GameServer::Callback& callback, const std::string& platform = "", const std::string& user = "")
 {
     const ClientProperty& prop = GameData::prop;
-    Action request("auth/UserLogin");
+    Question request("auth/UserLogin");
     request.with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
     if (!platform.empty())
         request.with("platform", platform)

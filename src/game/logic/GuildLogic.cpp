@@ -21,7 +21,7 @@ void store(const Answer& answer)
 /// The guild may have gone, or the player may have left it on another device.
 void checkMembership()
 {
-    Action("player/PlayerInfo").send([](const Answer& answer) {
+    Question("player/PlayerInfo").send([](const Answer& answer) {
         GameData::update(answer);
         const auto lobby = Page::find<GuildLobbyPage>();
         if (GameData::player->guild_id > 0 || !lobby || !lobby->shown()) return;
@@ -90,29 +90,29 @@ void GuildLogic::requestListByName(const std::string& name)
 
 void GuildLogic::search(const std::optional<std::string>& name)
 {
-    Action action("guild/GuildList");
+    Question action("guild/GuildList");
     if (name) action.with("search_name", *name);
     find(action, name.value_or(""));
 }
 
 void GuildLogic::requestSearch(const std::string& name, SearchType type)
 {
-    find(Action("guild/OstrelGuildList").with("search_name", name).with("type", type), name);
+    find(Question("guild/OstrelGuildList").with("search_name", name).with("type", type), name);
 }
 
 void GuildLogic::requestCurrGuild()
 {
-    Action("guild/GuildMain").whenRefused(checkMembership).send(store);
+    Question("guild/GuildMain").whenRefused(checkMembership).send(store);
 }
 
 void GuildLogic::refreshCurrGuild()
 {
-    Action("guild/GuildMain").inBackground().send(store);
+    Question("guild/GuildMain").inBackground().send(store);
 }
 
 void GuildLogic::reqGuildInfo()
 {
-    Action("guild/GuildInfo").inBackground().send(store);
+    Question("guild/GuildInfo").inBackground().send(store);
 }
 
 void GuildLogic::join(int guild_id, const std::string& password)

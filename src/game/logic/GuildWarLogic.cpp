@@ -36,17 +36,23 @@ Parameters ofKind(Parameters parameters = {})
 }
 
 /// What the player waits for. A server that is silent gives the screen back.
-void ask(const std::string& page, const Parameters& parameters, Loaded loaded)
+void ask(const std::string& page, const Parameters& parameters, Loaded loaded, Request::Kind kind = Request::Kind::Asks)
 {
     GameView::addLoading();
     const auto answered = [loaded = std::move(loaded)](const Answer& answer) {
         GameView::removeLoading();
         if (MessageControl::checkMessage(answer)) loaded(answer);
     };
-    CQComm::requestCQ(page, answered, parameters, [] {
+    const auto failed = [] {
         GameView::removeLoading();
         SimplePopup::load(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"));
-    });
+    };
+    CQComm::requestCQ(page, answered, parameters, failed, kind);
+}
+
+void act(const std::string& page, const Parameters& parameters, Loaded loaded)
+{
+    ask(page, parameters, std::move(loaded), Request::Kind::Acts);
 }
 
 /// Who gets no answer comes into the lobby all the same, which asks again soon: the war may begin meanwhile.
@@ -181,7 +187,7 @@ void GuildWarLogic::doJoin()
 {
     const auto schedule = GameData::guildwar.chkGcqMain();
     if (!schedule) return;
-    ask("pre/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}),
+    act("pre/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}),
         [](const Answer& answer) { take(GameData::guildwar, answer); });
 }
 
@@ -189,7 +195,7 @@ void GuildWarLogic::doJoinGcq3()
 {
     const auto schedule = GameData::gcq3Main.chkGcq3Main();
     if (!schedule) return;
-    ask("pre3/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}), [](const Answer& answer) {
+    act("pre3/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}), [](const Answer& answer) {
         take(GameData::gcq3Main, answer);
         PlayerLogic::reqPlayerGcqInfo();
     });
@@ -197,21 +203,21 @@ void GuildWarLogic::doJoinGcq3()
 
 void GuildWarLogic::onLeave()
 {
-    ask("pre/doLeave", ofKind(), [is_personal = cq_type == PersonalConquest](const Answer& answer) {
+    act("pre/doLeave", ofKind(), [is_personal = cq_type == PersonalConquest](const Answer& answer) {
         is_personal ? GameData::gcq3Main.setData(answer) : GameData::guildwar.setData(answer);
     });
 }
 
 void GuildWarLogic::getGcqMainInfo()
 {
-    Action("cq/GcqInfo").inBackground().send([](const Answer& answer) {
+    Question("cq/GcqInfo").inBackground().send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"gcq_main_list"}, .checks_quests = false});
     });
 }
 
 void GuildWarLogic::getGcq3MainInfo()
 {
-    Action("gcq3/Gcq3Info").inBackground().send([](const Answer& answer) {
+    Question("gcq3/Gcq3Info").inBackground().send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"gcq3_main_list"}, .checks_quests = false});
     });
 }
@@ -227,7 +233,7 @@ void GuildWarLogic::reqCQ3infoData()
 
 void GuildWarLogic::reqAddInfo()
 {
-    Action("cq/CQAddInfo").send([](const Answer& answer) {
+    Question("cq/CQAddInfo").send([](const Answer& answer) {
         if (answer.child("rank_list")) gcq_rank_list = RankingData::read(answer);
         GameData::player->updatePlayerRank(answer);
         GuildData::updatGuildOnly(answer);
@@ -237,7 +243,7 @@ void GuildWarLogic::reqAddInfo()
 
 void GuildWarLogic::reqGcqRanking()
 {
-    Action("cq/RankGcqList").with("gcq_id", 1).send([](const Answer& answer) {
+    Question("cq/RankGcqList").with("gcq_id", 1).send([](const Answer& answer) {
         gcq_rank_list = RankingData::read(answer);
         RankingData::load(RankingData::GcqPoints, answer);
     });
@@ -245,7 +251,7 @@ void GuildWarLogic::reqGcqRanking()
 
 void GuildWarLogic::reqGuildRanking()
 {
-    Action("cq/RankGuildList").send([](const Answer& answer) { RankingData::load(RankingData::GcqWins, answer); });
+    Question("cq/RankGuildList").send([](const Answer& answer) { RankingData::load(RankingData::GcqWins, answer); });
 }
 
 void GuildWarLogic::getCqReward()

@@ -25,7 +25,7 @@ void store(const Answer& answer)
 
 void HeroLogic::requestHeroData()
 {
-    Action("hero/HeroData").inBackground().send(store);
+    Question("hero/HeroData").inBackground().send(store);
 }
 
 void HeroLogic::equip(int hero_id, int equip_id)

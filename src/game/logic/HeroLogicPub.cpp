@@ -78,14 +78,14 @@ void HeroLogic::hire(int offer)
 
 void HeroLogic::doReqPubEventOnly()
 {
-    Action("hero/pub/PubEventOnly").quietly().send([](const Answer& answer) {
+    Question("hero/pub/PubEventOnly").quietly().send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"pub_event_list"}});
     });
 }
 
 void HeroLogic::doReqPubEvent()
 {
-    Action("hero/pub/PubEventInfo").send([](const Answer& answer) {
+    Question("hero/pub/PubEventInfo").send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"pub_event_list"}});
         GameView::loadPage("pub");
     });

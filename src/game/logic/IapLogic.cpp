@@ -112,8 +112,18 @@ IapLogic::Product productOf(const Answer& answer)
     return named == IapLogic::iap_code_map.end() ? curr_iap : named->second;
 }
 
-/// What others have asked meanwhile may have brought the gold already: it is told as what he has more than `before`.
-void credited(const Answer& answer, int before)
+/// The answer says what the player has. What others have asked meanwhile may have brought the gold already: it is told
+/// as what he has more than `before`.
+void applyPurchase(const IapLogic::Product& product, const Answer& answer, int before)
+{
+    GameData::update(answer);
+    velloc = product ? product->velloc : 0;
+    const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
+    tellGain(GameData::player->cash - before, is_premium);
+    if (is_premium) GameView::loadPage("frame");
+}
+
+void credited(const Answer& answer, int before, const std::function<void()>& done)
 {
     const std::string& provider = GameData::prop.provider;
     const Store store = storeOf(provider);
@@ -124,11 +134,11 @@ void credited(const Answer& answer, int before)
         InterDevice::call_tapjoy_track_purchase.update(product->key, product->money);
         InterDevice::call_google_analytics_send_commerceActionTracker.update(product->key, product->code);
     }
-    GameData::update(answer);
-    velloc = product ? product->velloc : 0;
-    const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
-    tellGain(GameData::player->cash - before, is_premium);
-    if (is_premium) GameView::loadPage("frame");
+    const auto apply = [product, before, done](const Answer& answer) {
+        applyPurchase(product, answer, before);
+        done();
+    };
+    answer.child("player") ? apply(answer) : Question("player/PlayerInfo").send(apply);
 }
 
 /// Whatever becomes of this client, the store reports what is paid until it is credited, the server credits a receipt
@@ -141,11 +151,16 @@ void creditNext()
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt);
     if (!signature.empty()) request.with("extra_data", signature);
-    request.mustHold("player").unchecked().send([before = GameData::player->cash](const Answer& answer) {
-        if (MessageControl::checkMessage(answer)) credited(answer, before);
-        receipts.pop_front();
-        receipts.empty() ? keepUntold() : creditNext();
-    });
+    const std::string receipt_element = storeOf(GameData::prop.provider).receipt;
+    request.mustHold("player " + receipt_element)
+        .unchecked()
+        .send([before = GameData::player->cash](const Answer& answer) {
+            const auto next = [] {
+                receipts.pop_front();
+                receipts.empty() ? keepUntold() : creditNext();
+            };
+            MessageControl::checkMessage(answer) ? credited(answer, before, next) : next();
+        });
 }
 
 void credit(const std::string& receipt, const std::string& signature)

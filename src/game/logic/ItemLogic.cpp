@@ -106,7 +106,7 @@ void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<v
 
 void ItemLogic::reqGachaPage()
 {
-    Action("item/GachaInfo").send([](const Answer& answer) {
+    Question("item/GachaInfo").send([](const Answer& answer) {
         updateEvents(answer);
         GameView::loadPage("gacha");
     });
@@ -114,7 +114,7 @@ void ItemLogic::reqGachaPage()
 
 void ItemLogic::reqGachaPageOnly()
 {
-    Action("item/GachaInfo").inBackground().send(updateEvents);
+    Question("item/GachaInfo").inBackground().send(updateEvents);
 }
 
 void ItemLogic::doGachaEventReward(int event_id)

@@ -25,9 +25,9 @@ Action about(const char* path, int mail_id)
     return Action(path).with("mail_id", mail_id).whenRefused(&MailLogic::reqMailList);
 }
 
-Action aboutAll(const char* path)
+Action aboutAll(Action request)
 {
-    return Action(path).with("last_mail", MailData::last_mail);
+    return request.with("last_mail", MailData::last_mail);
 }
 
 /// What was taken lies in the storage, unless it went into the purse.
@@ -50,7 +50,7 @@ std::string tellDeleted(int deleted, int read)
 
 void MailLogic::reqMailList()
 {
-    aboutAll("mail/MailList").send(replaceMails);
+    aboutAll(Question("mail/MailList")).send(replaceMails);
 }
 
 void MailLogic::detailMail(int mail_id)
@@ -83,7 +83,7 @@ void MailLogic::deleteMail(int mail_id)
 
 void MailLogic::readAllMail()
 {
-    aboutAll("mail/doReadAll").send([](const Answer& answer) {
+    aboutAll(Action("mail/doReadAll")).send([](const Answer& answer) {
         replaceMails(answer);
         SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")));
     });
@@ -91,7 +91,7 @@ void MailLogic::readAllMail()
 
 void MailLogic::deleteAllMail()
 {
-    aboutAll("mail/doDelAll").send([](const Answer& answer) {
+    aboutAll(Action("mail/doDelAll")).send([](const Answer& answer) {
         const int read = MailData::ReadedCount(), deleted = int(answer.child("delete_list").children("id").size());
         replaceMails(answer);
         SimplePopup::load(tellDeleted(deleted, read));

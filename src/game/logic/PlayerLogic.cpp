@@ -34,7 +34,9 @@ void fetchTerms(const std::string& address, std::string& text)
 
 void PlayerLogic::reqPlayerInfo()
 {
-    Action("player/PlayerInfo").inBackground().unchecked().send([](const Answer& answer) { GameData::update(answer); });
+    Question("player/PlayerInfo").inBackground().unchecked().send([](const Answer& answer) {
+        GameData::update(answer);
+    });
 }
 
 void PlayerLogic::reqDailyUpdate()
@@ -46,24 +48,26 @@ void PlayerLogic::reqDailyUpdate()
 
 void PlayerLogic::reqTimerReset()
 {
-    Action("player/TimerReset").inBackground().unchecked().send([](const Answer& answer) { GameData::update(answer); });
+    Question("player/TimerReset").inBackground().unchecked().send([](const Answer& answer) {
+        GameData::update(answer);
+    });
 }
 
 void PlayerLogic::reqPlayerGcqInfo()
 {
-    Action("player/PlayerGcqInfo").inBackground().send([](const Answer& answer) {
+    Question("player/PlayerGcqInfo").inBackground().send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"player_gcq"}});
     });
 }
 
 void PlayerLogic::requestHeroRanking()
 {
-    Action("hero/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Heroes, answer); });
+    Question("hero/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Heroes, answer); });
 }
 
 void PlayerLogic::requestGuildRanking()
 {
-    Action("guild/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Guilds, answer); });
+    Question("guild/RankList").send([](const Answer& answer) { RankingData::load(RankingData::Guilds, answer); });
 }
 
 void PlayerLogic::shotNotice()

@@ -32,7 +32,7 @@ void updateOpponents(const Answer& answer)
 
 void requestBattleLog(LogOption option, const std::function<void()>& loaded)
 {
-    Action("pvp/ranking/BattleLogList")
+    Question("pvp/ranking/BattleLogList")
         .with("last_log", PvpData::last_battle_log_id)
         .with("option", option)
         .send([loaded](const Answer& answer) {
@@ -73,7 +73,7 @@ void PvpLogic::autoSquad()
 
 void PvpLogic::getBattleList()
 {
-    Action("pvp/ranking/BattleList").send(updateOpponents);
+    Question("pvp/ranking/BattleList").send(updateOpponents);
 }
 
 void PvpLogic::refreshList()
@@ -120,9 +120,9 @@ void PvpLogic::getLeagueReward()
 void PvpLogic::requestRanking(int league)
 {
     constexpr RankingData::Kind rankings[] = {RankingData::Bronze, RankingData::Silver, RankingData::Gold};
-    Action("pvp/ranking/RankList").with("league", league).send([ranking = rankings[league - 1]](const Answer& answer) {
-        RankingData::load(ranking, answer);
-    });
+    Question("pvp/ranking/RankList")
+        .with("league", league)
+        .send([ranking = rankings[league - 1]](const Answer& answer) { RankingData::load(ranking, answer); });
 }
 
 void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)

@@ -48,16 +48,17 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     return text + L::g("UI_QUEST_LOGIC_TEXT_MSG_GET");
 }
 
+/// Whatever changes the player's game has his quests checked, and servers refuse what they have done already.
 Action check(const char* path, int quest_id, int quest_seq)
 {
-    return Action(path).with("quest_id", quest_id).with("quest_seq", quest_seq);
+    return Action(path).with("quest_id", quest_id).with("quest_seq", quest_seq).unlessAsked();
 }
 
 } // namespace
 
 void QuestLogic::loadQuestList(bool first)
 {
-    Action request = Action("quest/QuestList").quietly();
+    Action request = Question("quest/QuestList").quietly();
     if (!first) request.inBackground().unchecked();
     request.send([](const Answer& answer) {
         QuestData::reload(answer);

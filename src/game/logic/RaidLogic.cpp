@@ -21,7 +21,7 @@ namespace {
 /// A refresh that fails is left to the next one.
 Action refresh()
 {
-    return Action("raid/RaidInfo").quietly().unchecked().orElse([] {});
+    return Question("raid/RaidInfo").quietly().unchecked().orElse([] {});
 }
 
 } // namespace
@@ -52,7 +52,7 @@ void RaidLogic::loadRaidInfoToBossRaidPage()
 
 void RaidLogic::raidPlayerInfo()
 {
-    Action("raid/RaidPlayerData").inBackground().unchecked().send([](const Answer& answer) {
+    Question("raid/RaidPlayerData").inBackground().unchecked().send([](const Answer& answer) {
         GameData::update(answer);
     });
 }
@@ -80,14 +80,14 @@ void RaidLogic::getRaidReward(int type)
 
 void RaidLogic::requestRaidOneRanking()
 {
-    Action("raid/RankList").with("type", 1).send([](const Answer& answer) {
+    Question("raid/RankList").with("type", 1).send([](const Answer& answer) {
         RankingData::load(RankingData::RaidBattle, answer);
     });
 }
 
 void RaidLogic::requestRaidRanking()
 {
-    Action("raid/RankList").with("type", 2).send([](const Answer& answer) {
+    Question("raid/RankList").with("type", 2).send([](const Answer& answer) {
         RankingData::load(RankingData::RaidTotal, answer);
     });
 }

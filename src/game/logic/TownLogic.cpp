@@ -33,7 +33,7 @@ void collected(const Answer& answer, bool is_special = false)
 
 void TownLogic::getTaxInfo()
 {
-    Action("town/TaxInfo").send([](const Answer& answer) { GameData::update(answer); });
+    Question("town/TaxInfo").send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void TownLogic::doNormalTax()
@@ -81,7 +81,7 @@ void TownLogic::doAttendance(bool first)
 
 void TownLogic::doReqCouponList()
 {
-    Action("player/CouponList").send([](const Answer& answer) {
+    Question("player/CouponList").send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"coupon_list"}});
         Popup::open<CouponPopup>();
     });
@@ -89,12 +89,12 @@ void TownLogic::doReqCouponList()
 
 void TownLogic::doReqClanWarMsgList()
 {
-    Action("model/ClanWarModelList").quietly().silently().send(ClanData::initMsgMap);
+    Question("model/ClanWarModelList").quietly().silently().send(ClanData::initMsgMap);
 }
 
 void TownLogic::alarm()
 {
-    Action("alarm/Alarm").with("key", Config::MAIN_FRAME_ALARM_KEY).inBackground().send([](const Answer& answer) {
+    Question("alarm/Alarm").with("key", Config::MAIN_FRAME_ALARM_KEY).inBackground().send([](const Answer& answer) {
         GameData::update(answer);
     });
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "lib/Log.h"
+#include "platform/App.h"
 #include "platform/Canvas.h"
 #include "platform/Http.h"
 #include "platform/Leaves.h"
@@ -57,9 +58,15 @@ void deliver(const std::string& key, const std::shared_ptr<Picture>& picture)
     makeRoom();
 }
 
+/// An address without a server leads to the pictures that came with the program.
 void fetch(const std::string& key, const std::string& address, const std::string& file)
 {
     const std::string tag = "[LoadImage " + key + "] ";
+    if (address.find("://") == std::string::npos) {
+        const auto packed = App::packageFile(address);
+        if (!packed) Log::e(tag + "ioerror", "the program came without it");
+        return deliver(key, packed ? Picture::decode(*packed) : nullptr);
+    }
     Log::i(tag + "web");
     Http::get(address, [=](const HttpAnswer& answer) {
         if (!answer.ok) {

@@ -1,8 +1,6 @@
 #include "game/common/net/Comm.h"
 
 #include <algorithm>
-#include <random>
-#include <string_view>
 
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
@@ -11,7 +9,6 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/ConnectPopup.h"
 #include "game/logic/ChatLogic.h"
-#include "lib/Counter.h"
 #include "lib/CryptUtil.h"
 #include "lib/L.h"
 
@@ -19,23 +16,6 @@ namespace {
 
 XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
-
-std::string newName()
-{
-    static const std::string run = [] {
-        std::random_device random;
-        return std::to_string(random()) + "-" + std::to_string(random()) + "-";
-    }();
-    return run + std::to_string(Counter::next("request"));
-}
-
-/// By the names of the server's pages.
-bool onlyAsks(const std::string& path)
-{
-    constexpr std::string_view endings[] = {"Info", "Data", "List", "Main", "Only", "Login", "TimerReset"};
-    return !path.ends_with("RefreshList") &&
-           std::any_of(std::begin(endings), std::end(endings), [&](auto ending) { return path.ends_with(ending); });
-}
 
 void askForRetry(const std::shared_ptr<Request>& request)
 {
@@ -47,9 +27,10 @@ void askForRetry(const std::shared_ptr<Request>& request)
 }
 
 std::shared_ptr<Request> makeGet(const std::string& page, Comm::Callback callback, const Parameters& parameters,
-                                 Comm::Failed failed)
+                                 Comm::Failed failed, Request::Kind kind)
 {
     auto request = std::make_shared<Request>();
+    request->kind = kind;
     request->page = page;
     request->callback = std::move(callback);
     request->error_callback = std::move(failed);
@@ -80,8 +61,6 @@ void CQComm::initCQ(const std::string& url)
 void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
     parameters.add("locale", L::l);
-    request->acts = !onlyAsks(request->page);
-    if (request->acts) request->name = newName();
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
     if (!request->error_callback)
         request->error_callback = [failed = std::weak_ptr(request)] {
@@ -95,10 +74,11 @@ void Comm::requestAgain(std::shared_ptr<Request> request)
     base.request(std::move(request));
 }
 
-void Comm::requestChat(const std::string& page, Callback callback, Parameters parameters, Failed failed)
+void Comm::requestChat(const std::string& page, Callback callback, Parameters parameters, Failed failed,
+                       Request::Kind kind)
 {
     parameters.add("pan", CryptUtil::encrypt(identity(), Config::CHAT_KEY));
-    chat.request(makeGet(page, std::move(callback), parameters, std::move(failed)));
+    chat.request(makeGet(page, std::move(callback), parameters, std::move(failed), kind));
 }
 
 std::string Comm::identity()
@@ -123,7 +103,7 @@ void Comm::reset()
 }
 
 void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,
-                       Comm::Failed failed)
+                       Comm::Failed failed, Request::Kind kind)
 {
-    conquest.request(makeGet(page, std::move(callback), parameters, std::move(failed)));
+    conquest.request(makeGet(page, std::move(callback), parameters, std::move(failed), kind));
 }

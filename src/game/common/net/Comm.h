@@ -17,7 +17,8 @@ public:
     static void requestAgain(std::shared_ptr<Request> request); ///< one that has failed
 
     /// Sends to the chat server, with the sender's identity. A failure is seen only by `failed`.
-    static void requestChat(const std::string& page, Callback callback, Parameters parameters = {}, Failed failed = {});
+    static void requestChat(const std::string& page, Callback callback, Parameters parameters = {}, Failed failed = {},
+                            Request::Kind kind = Request::Kind::Asks);
 
     // For tests
     static bool waits(); ///< for an answer, under a cover or quietly
@@ -32,5 +33,5 @@ class CQComm {
 public:
     static void initCQ(const std::string& url);
     static void requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters = {},
-                          Comm::Failed failed = {});
+                          Comm::Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 };

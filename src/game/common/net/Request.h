@@ -24,17 +24,20 @@ private:
 /// One exchange with a server.
 struct Request {
     enum class State { None, Wait, Send, Ok, Error };
+    enum class Kind { Asks, Acts };
 
     int id = 0;
-    bool acts = false; ///< changes the game; else it asks how things are
-    std::string name;  ///< of one that acts, the same when it is sent again: the server acts on it once
-    std::string page;  ///< below the channel's address; of a GET with its parameters
-    std::string form;  ///< of a POST
+    Kind kind = Kind::Asks;
+    std::string name; ///< of one that acts, the same when it is sent again: the server acts on it once
+    std::string page; ///< below the channel's address; of a GET with its parameters
+    std::string form; ///< of a POST
     bool is_post = false;
     bool is_covered = true; ///< the loading cover is up until its answer comes
     std::function<void(const Element& answer)> callback;
     std::function<void()> error_callback;
-    std::string must_hold; ///< an answer without this element counts as a failure; empty: any will do
+    std::string must_hold; ///< elements; an answer without any of them counts as a failure; empty: any will do
+
+    bool acts() const { return kind == Kind::Acts; }
 
     State state = State::None;
     double send_time = 0;

@@ -5,7 +5,7 @@
 
 Action XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
 {
-    return std::move(Action(page).quietly().mustHold(holds));
+    return std::move(Question(page).quietly().mustHold(holds));
 }
 
 void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<void()> refused)

@@ -5,7 +5,9 @@
 #include "game/control/MessageControl.h"
 #include "lib/Counter.h"
 #include "lib/Log.h"
+#include "lib/StringUtil.h"
 #include "lib/TimeUtil.h"
+#include "lib/Uid.h"
 #include "platform/Http.h"
 
 namespace {
@@ -13,8 +15,10 @@ namespace {
 /// What refuses or bans the player holds nothing else.
 bool lacks(const Element& answer, const Request& request)
 {
-    return !request.must_hold.empty() && !answer.child(request.must_hold.c_str()) && !MessageControl::refuses(answer) &&
-           !answer.child("ban_until");
+    if (request.must_hold.empty() || MessageControl::refuses(answer) || answer.child("ban_until")) return false;
+    const auto elements = StringUtil::split(request.must_hold, " ");
+    return std::none_of(elements.begin(), elements.end(),
+                        [&](const std::string& name) { return answer.child(name.c_str()); });
 }
 
 /// A hotel's page answers everything.
@@ -41,6 +45,7 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
 {
     request->state = Request::State::Wait;
     request->id = Counter::next("comm_" + key);
+    if (request->acts() && request->name.empty()) request->name = Uid::createUID();
     queue.push_back(request);
     Log::i(tag(*request, "request"), request->path());
     serve();
@@ -64,15 +69,15 @@ void XmlUrlLoader::serve()
     for (const auto& request : queue) {
         if (request->state != Request::State::Send) continue;
         ++in_flight;
-        acts |= request->acts;
+        acts |= request->acts();
     }
     const auto all = queue;
     for (const auto& request : all) {
         if (in_flight > MAX_REQ) return;
-        if (request->state != Request::State::Wait || (acts && request->acts)) continue;
+        if (request->state != Request::State::Wait || (acts && request->acts())) continue;
         send(request);
         ++in_flight;
-        acts |= request->acts;
+        acts |= request->acts();
     }
 }
 
@@ -86,8 +91,12 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
         answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
     };
     const std::string address = request->address(url);
-    if (!request->name.empty()) Http::nameNext(request->name);
-    request->is_post ? Http::post(address, request->form, answered) : Http::get(address, answered);
+    if (request->is_post)
+        Http::post(address, request->form, answered);
+    else if (request->acts())
+        Http::act(address, request->name, answered);
+    else
+        Http::get(address, answered);
 }
 
 void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::string& body)
@@ -97,7 +106,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     if (isWebPage(answer.root)) return fail(request, "a web page");
     if (lacks(answer.root, *request)) return fail(request, "it lacks " + request->must_hold);
 
-    if (request->acts) {
+    if (request->acts()) {
         ++actions;
     } else if (request->actions_before != actions) { // an action has overtaken it: this may be how things were before
         request->state = Request::State::Wait;

@@ -124,7 +124,7 @@ void TitlePage::preLogined()
 void TitlePage::offerServer()
 {
     instLoading.visible = loading_bar.visible = false;
-    const auto server = LoginServer::getMyServer();
+    const auto server = LoginServer::is_login_server ? LoginServer::getMyServer() : GameData::myServer;
     if (!server) return Popup::open<SelectServerPopup>();
     GameData::myServer = server;
     instMyServer.Build(server, ServerSlot::OwnServer);
