@@ -15,6 +15,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/logic/EventLogic.h"
+#include "lib/L.h"
 #include "platform/Http.h"
 
 namespace {
@@ -258,6 +259,14 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     tap("btn_attack");
     EXPECT_EQ(text("text_desc"), AttackData::chkEventDefense(1)->name);
     EXPECT_EQ(text("instEvent.text_event_point"), "0 P");
+    const int points = GameData::player->ap;
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("simple"));
+    ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+    EXPECT_EQ(text("text_message"), L::g("UI_CONST_MESSAGE_TEXT_MSG_hero_not_deploy"));
+    EXPECT_EQ(GameData::player->ap, points);
+    tap("btn_ok");
+    set("section.101.h1=111");
     ASSERT_TRUE(fight(3));
     ASSERT_TRUE(until([] { return canTap("btn_box_0"); }));
     tap("btn_box_0");
@@ -277,6 +286,24 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     tap("btn_close");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, GameData::player->last_section);
+}
+
+TEST_F(Campaign, ABattleThatTheClientHasLeftCostsNothing)
+{
+    for (const char* points : {"player.ap=50", "player.ap=0"}) { // then a potion
+        set(points);
+        start();
+        login();
+        const int before = GameData::player->ap, potions = ItemData::getItemCountByKey(Config::AP_POTION_KEY);
+        tap("btn_attack");
+        tap("btn_start");
+        ASSERT_TRUE(untilShown("defence"));
+        EXPECT_LT(GameData::player->ap + ItemData::getItemCountByKey(Config::AP_POTION_KEY), before + potions);
+        start();
+        login();
+        EXPECT_EQ(GameData::player->ap, before);
+        EXPECT_EQ(ItemData::getItemCountByKey(Config::AP_POTION_KEY), potions);
+    }
 }
 
 TEST_F(Campaign, AWonBattleIsClearedAtOnce)

@@ -5,8 +5,11 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "game/common/InterSwf.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/GameView.h"
@@ -54,14 +57,13 @@ protected:
 
     void follow() { shown().back() == "connect" ? comeBack() : Hands::followGuide(); }
 
-    /// Follows the arrow to the end of the lessons, and does `between` on each screen that comes for the first time.
-    void play(const std::function<void()>& between = {})
+    /// Follows the arrow to the end of the lessons, in the player's way.
+    void play(const std::function<void()>& step)
     {
         constexpr int most_steps = 60; ///< in one lesson
 
         int steps = 0;
         std::string way, lesson;
-        std::set<std::string> known;
         while (GameData::player->tutorial == 0) {
             EXPECT_TRUE(until([] { return !Http::active() && GameView::getLoadingCount() == 0; }));
             seconds(3); // toasts fade
@@ -70,8 +72,19 @@ protected:
             way += " " + top;
             if (top == "simple" && canTap("btn_ok")) way += "[" + text("text_message") + "]";
             ASSERT_LT(++steps, most_steps) << lesson << ":" << way;
-            between&& known.insert(top).second ? between() : follow();
+            step();
         }
+    }
+    void play()
+    {
+        play([this] { follow(); });
+    }
+
+    /// Does something else first on each screen that comes for the first time.
+    void playBut(const std::function<void()>& between)
+    {
+        std::set<std::string> known;
+        play([&] { known.insert(shown().back()).second ? between() : follow(); });
     }
 
     /// Taps ten times a second, whoever speaks and whatever is under way: where the arrow points, where it has ever
@@ -130,13 +143,13 @@ TEST_F(Lessons, ArrowLeadsGermanPlayers)
 TEST_F(Lessons, GoOnWhereTheClientEnded)
 {
     beginIn("en");
-    play([this] { comeBack(); });
+    playBut([this] { comeBack(); });
 }
 
 TEST_F(Lessons, GoOnAfterTheBackKey)
 {
     beginIn("en");
-    play([this] { backKey(); });
+    playBut([this] { backKey(); });
 }
 
 TEST_F(Lessons, HasteOnASlowLineLocksNobodyOut)
@@ -145,6 +158,39 @@ TEST_F(Lessons, HasteOnASlowLineLocksNobodyOut)
         beginIn("en");
         rush(seed, seed % 3 * 600);
     }
+}
+
+TEST_F(Lessons, WhoLosesRepeatsTheLesson)
+{
+    bool loses = false;
+    beginIn("en");
+    play([&] {
+        if (shown().back() != "defence" || !(loses = !loses)) return follow();
+        InterSwf::defence_result_updater.update(0, "");
+    });
+    EXPECT_EQ(AttackData::getSection(1)->getLastStageIdx(), 5) << "the guide has told of five battles";
+}
+
+/// Older clients did before its time what can be done but once, and the lesson never heard of it. The points are gone,
+/// too.
+TEST_F(Lessons, WhoWasLockedOutGetsOnAtHisNextStart)
+{
+    constexpr int patience = 12;
+
+    const std::set<std::string> done_once = {"hire", "towera", "equippiece", "towerupgrade", "heropiece", "towerb"};
+    beginIn("en");
+    int steps = 0;
+    std::string lesson;
+    std::set<std::string> locked_out_of;
+    play([&] {
+        if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
+        if (done_once.contains(lesson)) QuestData::quest_list.clear(); // so no action says that it counts
+        if (++steps < patience || !done_once.contains(lesson)) return follow();
+        locked_out_of.insert(lesson);
+        for (const char* want : {"player.ap=0", "player.cash=0", "item.1.count=0"}) set(want);
+        comeBack();
+    });
+    EXPECT_EQ(locked_out_of, done_once);
 }
 
 /// The server has acted, and the player ends the client instead of trying again.

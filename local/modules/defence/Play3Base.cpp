@@ -4,6 +4,7 @@
 
 #include "game/common/InterDefence.h"
 #include "game/common/InterSwf.h"
+#include "game/display/keepOnScreen.h"
 #include "game/display/onTap.h"
 #include "platform/Classes.h"
 #include "platform/Stage.h"
@@ -161,6 +162,8 @@ void Play3Base::showStory()
     arrow.x = pointed->at.x;
     arrow.y = pointed->at.y;
     text_hint.setText(textOf(pointed->text));
+    hint.x = -hint.bounds().width / 2;
+    keepOnScreen(hint);
 }
 
 void Play3Base::showEnd()

@@ -41,10 +41,11 @@ private:
     void release(Point at);
 
     Clip &field = part("field"), &boss = part("boss"), &story = part("story"), &arrow = part("arrow"),
-         &named = part("named"), &paused = part("paused"), &end = part("end"), &rays = part("end.rays");
+         &hint = part("arrow.hint"), &named = part("named"), &paused = part("paused"), &end = part("end"),
+         &rays = part("end.rays");
     TextField &text_title = part("text_title"), &text_wave = part("text_wave"), &text_lives = part("text_lives"),
               &text_mana = part("text_mana"), &text_line = part("story.text_line"),
-              &text_hint = part("arrow.text_hint"), &text_skill = part("named.text_skill"),
+              &text_hint = part("arrow.hint.text_hint"), &text_skill = part("named.text_skill"),
               &text_end = part("end.plate.text_end");
     Area &boss_life = part("boss.life"), &mana = part("mana");
     Panel &reach = part("reach"), &alarm = part("alarm"), &ribbon = part("end.plate.ribbon");

@@ -40,6 +40,7 @@ const std::map<std::string, Types> DATA_CLICK = {
 const std::map<std::string, Types> allowed_during = {
     {"hire", {"hire"}},
     {"recruit2", {"recruit"}},
+    {"battle", {"defence"}},
     {"inven_tab_hero", {"heropiece"}},
     {"inven_tab_equip", {"equippiece"}},
     {"train_instant", {"train"}},
@@ -57,7 +58,6 @@ const std::map<std::string, Types> allowed_during = {
     {"cool", {}},
     {"help", {}},
     {"attack_result", {}},
-    {"select_tower", {}},
     {"tower_sel", {}},
     {"option", {}},
     {"dictionary", {}},
@@ -85,9 +85,8 @@ const std::map<std::string, Types> refused_during = {
 
 /// The controls that tell why they don't act.
 const std::set<std::string> explained = {
-    "hire",          "daily",   "inven_tab", "attack_result", "select_tower",  "option",
-    "dictionary",    "achieve", "moreGame",  "eventBanner",   "train_auto",    "train_instant",
-    "tower_upgrade", "train1",  "train2",    "train3",        "after_tutorial"};
+    "hire",        "daily",      "inven_tab",     "attack_result", "option", "dictionary", "achieve", "moreGame",
+    "eventBanner", "train_auto", "train_instant", "tower_upgrade", "train1", "train2",     "train3",  "after_tutorial"};
 
 struct OpenView {
     std::string name; ///< its class, without the package

@@ -53,9 +53,10 @@ int potionPrice()
     return model ? ItemData::getPrice(*model) : 0;
 }
 
-/// Points, else potions, else gold.
+/// Points, else potions, else gold. A lesson costs the points that are there.
 Cost costOf(int points, int potions)
 {
+    if (!GameData::tutorialIsOver()) points = std::min(points, GameData::player->ap);
     if (GameData::player->ap >= points) return {"icon-ap", points};
     const int missing = potions - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
     if (missing <= 0) return {"item-potion", potions};
@@ -73,11 +74,12 @@ void AttackPage::onCreated()
 {
     for (int i = 0; i < stages_of_tab; ++i)
         flags[std::size_t(i)]->picked = [this, i] {
+            if (!TutorialLogic::mayTap("after_tutorial")) return; // the guide has told who comes
             (curTab == Advanced ? mSelectAhIdx : mCurStageIdx) = (curTab == Elite ? stages_of_tab : 0) + i + 1;
             onChanged();
         };
     tabs.onChosen([this](int tab) { chooseTab(Tab(tab)); });
-    onTap(btn_start, "btn_click1", [this] { start(); });
+    onTap(btn_start, "btn_click1", "battle", [this] { start(); });
     onTap(btn_quick, "btn_click1", [this] { startQuickly(); });
     onTap(part("btn_help"), "btn_click1", [] { GameView::loadPopup("func_desc", 1); });
     instSlotBundleStageReward.SetSprite(*this);

@@ -5,7 +5,6 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/FramePage.h"
-#include "game/logic/TutorialLogic.h"
 
 const Announce<SelectTowerTypePopup> announced{{.key = "select_tower_type"}};
 
@@ -23,7 +22,7 @@ SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& lette
 void SelectTowerTypePopup::onCreated()
 {
     onTap(btn_select_type_A, "btn_click1", [this] { choose(TowerKind::A); });
-    onTap(btn_select_type_B, "btn_click1", "select_tower", [this] { choose(TowerKind::B); });
+    onTap(btn_select_type_B, "btn_click1", [this] { choose(TowerKind::B); });
 }
 
 void SelectTowerTypePopup::onActivated(int place, std::shared_ptr<Hero> hero)
