@@ -107,7 +107,7 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
 
     GuildData::guild->grade = 2;
     tap("gate.btn_join");
-    EXPECT_THAT(text("text_message"), HasSubstr("grade 3"));
+    EXPECT_THAT(text("text_message"), HasSubstr("level 3"));
 }
 
 /// Who has seen the countdown end comes in, whatever becomes of one answer; and nobody stands before a closed gate.

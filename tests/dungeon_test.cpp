@@ -122,7 +122,7 @@ TEST_F(DungeonTest, TheFirstVictoryBringsThePrizeEachOneTheUsual)
     for (const bool is_first : {true, false}) {
         DungeonLogic::reqDungeonInfo(1);
         ASSERT_TRUE(untilShown("dungeon_enter"));
-        EXPECT_EQ(text("text_state"), is_first ? "Waits for you" : "Already yours");
+        EXPECT_EQ(text("text_state"), is_first ? "Still to be won" : "Collected");
         ASSERT_TRUE(fight());
         EXPECT_EQ(shown().back(), "battle_dungeon_win");
         EXPECT_EQ(text("text_dungeon_number"), "Floor 1");

@@ -180,7 +180,7 @@ TEST_F(Guilds, WhatCantBeFoundedCostsNothing)
 {
     const int before = GameData::player->gold;
     const std::pair<const char*, const char*> names[] = {
-        {"L", "two letters"}, {"riverfolk", "already has this name"}, {"<b>Lions", "characters"}};
+        {"L", "two characters"}, {"riverfolk", "already has this name"}, {"<b>Lions", "characters"}};
     for (const auto& [name, reason] : names) {
         found(name);
         EXPECT_THAT(message(), HasSubstr(reason)) << name;

@@ -137,7 +137,7 @@ TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
     tap(cell(3));
     EXPECT_EQ(note(), "Chosen: 2");
     tap("btn_sell_multi");
-    EXPECT_THAT(text("text_message"), testing::HasSubstr("Sell 2 pieces of equipment for " + std::to_string(price)));
+    EXPECT_THAT(text("text_message"), testing::HasSubstr("(2) for " + std::to_string(price)));
     tap("btn_cancel");
     EXPECT_EQ(note(), "Chosen: 2") << "the player may think again";
     tap("btn_arrow_next");
@@ -158,7 +158,7 @@ TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
     seconds(10);
     tap(cell(0)); // an ingot that evolves other equipment
     tap("btn_sell");
-    EXPECT_THAT(text("text_message"), testing::HasSubstr("all the same?"));
+    EXPECT_THAT(text("text_message"), testing::HasSubstr("melted down"));
 }
 
 TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)

@@ -75,7 +75,7 @@ TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
     EXPECT_FALSE(canTap("btn_acquire"));
     MailLogic::rewardMail(1); // on another device it isn't known yet
     waitForCover();
-    EXPECT_EQ(text("text_message"), "You have already claimed this reward.");
+    EXPECT_EQ(text("text_message"), "You have already collected this reward.");
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(GameData::player->gold, silver + 5000);

@@ -66,9 +66,9 @@ TEST_F(Spare, ConquestsAnnounceThemselves)
         int next_remain, left;
         const char* told; ///< empty: there is no badge
     } cases[] = {
-        {3600, 3605, "Conquest begins soon"},
+        {3600, 3605, "Soon: Conquest"},
         {3600, 3601, "01:00:01"},
-        {-1, 65, "Conquest is on!"},
+        {-1, 65, "Now: Conquest"},
         {-1, 60, "00:01:00"},
         {-10, 3605, ""},
         {90000, 3605, ""},

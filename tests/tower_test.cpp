@@ -173,7 +173,7 @@ TEST_F(Towers, GrowsByALevelForMedals)
     EXPECT_EQ(GameData::player->medal, medals - 20);
     tap("instTypeB_1");
     EXPECT_FALSE(canTap("btn_decide"));
-    EXPECT_EQ(text("text_state"), "You have built this tower.");
+    EXPECT_EQ(text("text_state"), "This step is already done.");
     backKey();
     EXPECT_THAT(shown(), Not(Contains("advance_tower")));
 }

@@ -36,12 +36,12 @@ TEST_F(Vip, RewardsAreGivenOnce)
                          {"btn_dialy", "ApPotion", "text_daily_reward", 2}};
     for (const auto& it : rewards) {
         const int before = ItemData::getItemCountByKey(it.item);
-        EXPECT_EQ(text(it.state), "Yours!");
+        EXPECT_EQ(text(it.state), "Ready");
         tap(it.button);
         ASSERT_TRUE(untilShown("package_item"));
         EXPECT_EQ(ItemData::getItemCountByKey(it.item), before + it.count);
         backKey();
-        EXPECT_EQ(text(it.state), "Taken");
+        EXPECT_EQ(text(it.state), "Collected");
         EXPECT_FALSE(canTap(it.button));
     }
     VipLogic::doGetReachVipReward(2);
