@@ -1,5 +1,7 @@
 #include "OnlineTest.h"
 
+#include <httplib.h>
+
 #include <chrono>
 #include <cstdlib>
 #include <iostream>
@@ -80,6 +82,16 @@ std::string OnlineTest::ask(const std::string& path, const std::string& body)
     Http::post(address + "/local/" + path, body, [&](const HttpAnswer& got) { answer = got.body; });
     while (!answer) Http::wait(10);
     return *answer;
+}
+
+std::string OnlineTest::asOther(const std::string& page)
+{
+    static std::string cookie;
+    httplib::Client other(address);
+    const auto answer = other.Get("/" + page, {{"Cookie", cookie}});
+    if (!answer) return "";
+    if (answer->has_header("Set-Cookie")) cookie = answer->get_header_value("Set-Cookie");
+    return answer->body;
 }
 
 void OnlineTest::spoil(const std::string& path, const std::string& kind, int times, const std::string& body)

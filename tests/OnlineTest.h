@@ -30,6 +30,9 @@ protected:
     /// The requests that the server has got since the last call, with their parameters, one a line.
     static std::string seen();
 
+    /// What the server answers to somebody else who plays on it: "game/guild/GuildMain".
+    static std::string asOther(const std::string& page);
+
     /// Asks the server for what only tests want to know.
     static std::string ask(const std::string& path, const std::string& body = "");
 };

@@ -12,7 +12,6 @@
 #include "game/logic/ChatLogic.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/CryptUtil.h"
-#include "platform/Http.h"
 #include "platform/InputField.h"
 
 namespace {
@@ -58,19 +57,8 @@ protected:
     /// Another player's client writes or reads.
     static std::string asOther(const std::string& parameters)
     {
-        std::string identity = CryptUtil::encrypt("Wren|0|0|0|0", chat_key), answer;
-        bool answered = false;
-        Http::get(address() + "?" + Parameters({{"pan", identity}}).encoded() + parameters, [&](const HttpAnswer& got) {
-            answer = got.body;
-            answered = true;
-        });
-        until([&] { return answered; });
-        return answer;
-    }
-
-    static std::string address()
-    {
-        return GameData::prop.login_url->substr(0, GameData::prop.login_url->rfind("/login/")) + "/chat";
+        const std::string identity = CryptUtil::encrypt("Wren|0|0|0|0", chat_key);
+        return OnlineTest::asOther("chat?" + Parameters({{"pan", identity}}).encoded() + parameters);
     }
 
     static bool reads(const std::string& words)

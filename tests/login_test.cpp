@@ -65,6 +65,7 @@ TEST_F(Login, ReturningPlayerComesHome)
 {
     login();
     EXPECT_EQ(GameData::player->name, "Ardent");
+    EXPECT_THAT(asOther("game/auth/UserLogin"), HasSubstr("<name>Ardent2</name>")) << "nobody else is called so";
     EXPECT_EQ(GameData::myServer->name, "Olympus");
     EXPECT_EQ(HeroData::getModel(111)->name, "Zeus");
     EXPECT_GT(HeroData::getAtk(111), HeroData::getBaseAtk(111));
@@ -73,6 +74,35 @@ TEST_F(Login, ReturningPlayerComesHome)
     EXPECT_FALSE(QuestData::quest_list.empty());
     EXPECT_TRUE(Classes::hasClass("game.play3.Play3Base")) << "the engines have come with their modules";
     EXPECT_TRUE(until([] { return seen().find("login/Report") != std::string::npos; }));
+}
+
+/// He reads what is wrong with a name where he types it, and is called as he has written it.
+TEST_F(Login, ANameIsTakenOnce)
+{
+    asOther("game/auth/doRegister?name=Anna");
+    beginAs("new");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    tap("btn_connect");
+    ASSERT_TRUE(untilShown("create_id"));
+    const auto choose = [&](const char* name) {
+        dynamic_cast<InputField&>(*Page::getPage("create_id")->findPart("text_input_name")).setText(name);
+        tap("btn_create");
+        tap("btn_ok");
+        waitForCover();
+    };
+    const std::pair<const char*, const char*> refused[] = {{"anna", "already has this name"},
+                                                           {"MerryFox", "already has this name"},
+                                                           {"Tom | Jerry", "Special characters"},
+                                                           {"@1798", "can't be used"},
+                                                           {"A", "too short"}};
+    for (const auto& [name, reason] : refused) {
+        choose(name);
+        EXPECT_THAT(message(), HasSubstr(reason)) << name;
+        tap("btn_ok");
+    }
+    choose("@Rowan");
+    EXPECT_EQ(GameData::player->name, "@Rowan");
+    EXPECT_THAT(asOther("game/mail/doSendMail?receiver=@Rowan&title=Hello&msg=Hi"), Not(HasSubstr("message")));
 }
 
 TEST_F(Login, NewPlayerChoosesAName)
@@ -86,7 +116,7 @@ TEST_F(Login, NewPlayerChoosesAName)
     EXPECT_THAT(shown(), Contains("simple")) << "a name is needed";
     tap("btn_ok");
     auto& name = dynamic_cast<InputField&>(*Page::getPage("create_id")->findPart("text_input_name"));
-    name.setText("Ardent");
+    name.setText("MerryFox");
     tap("btn_create");
     tap("btn_ok");
     ASSERT_TRUE(untilShown("simple")) << "the name is taken";

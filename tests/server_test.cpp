@@ -12,6 +12,7 @@
 
 #include "ClientTest.h"
 #include "Mail.h"
+#include "Players.h"
 #include "platform/Http.h"
 
 namespace {
@@ -168,10 +169,9 @@ TEST(Letters, ReachTheOtherPlayerOnce)
 {
     World sender("returning"), other("returning");
     other.set("player.name=Wren");
-    Mail::find_player = [&](const World&, const std::string& name) { return name == "Wren" ? &other : nullptr; };
+    Players::find = [&](const World&, const std::string& name) { return name == "Wren" ? &other : nullptr; };
     const auto before = other.all("mail").size();
     EXPECT_TRUE(Mail::post(sender, "Wren", "Hello | Hallo", "@5 of us\nwait for you"));
-    Mail::find_player = {};
 
     ASSERT_EQ(other.all("mail").size(), before + 1);
     pugi::xml_document told;

@@ -1,13 +1,13 @@
 #include "Guilds.h"
 
 #include <algorithm>
-#include <cctype>
 #include <functional>
 #include <vector>
 
 #include "Rivals.h"
 #include "Rules.h"
 #include "Tables.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -132,12 +132,6 @@ Records ranking(const World& world, const Descriptions& others)
     return all;
 }
 
-std::string lowered(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    return text;
-}
-
 void welcome(World& world, const Record& guild, int grade)
 {
     constexpr int gift_points = 10;
@@ -192,8 +186,9 @@ int Guilds::rank(const World& world)
 
 bool Guilds::exists(const std::string& name)
 {
-    return std::ranges::any_of(
-        circles(), [&](const Circle& circle) { return lowered(circle.row["name"].text()) == lowered(name); });
+    return std::ranges::any_of(circles(), [&](const Circle& circle) {
+        return StringUtil::lower(circle.row["name"].text()) == StringUtil::lower(name);
+    });
 }
 
 std::string Guilds::lockOf(int guild_id)
@@ -266,7 +261,7 @@ void Guilds::tellAll(const std::string& search, Reply::Element answer, const cha
     sort(guilds.all);
     const Reply::Element list = answer.the("guild_list");
     for (const Record& guild : guilds.all)
-        if (lowered(guild[field].text()).find(lowered(search)) != std::string::npos)
+        if (StringUtil::lower(guild[field].text()).find(StringUtil::lower(search)) != std::string::npos)
             Reply::Element(list).add("guild").fill(guild);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Language.h"
+#include "Players.h"
 #include "Rivals.h"
 #include "Rules.h"
 #include "Tables.h"
@@ -58,17 +59,16 @@ bool Mail::post(World& world, const std::string& receiver, const std::string& ti
 {
     constexpr int soonest = 60, latest = 300;
 
-    if (World* other = find_player ? find_player(world, receiver) : nullptr) {
+    if (World* other = Players::find(world, receiver)) {
         const Record mail = deliver(*other, world.the("player")["name"].text(), asWritten(title), asWritten(text));
         mail["summary"] = summaryOf(asWritten(text));
         pass(*other);
         return true;
     }
-    const auto& people = Rivals::all();
-    if (std::none_of(people.begin(), people.end(), [&](const Rival& one) { return one.name == receiver; }))
-        return false;
+    const Rival* person = Rivals::named(receiver);
+    if (!person) return false;
     const Record answer = world.add("letter_to_come");
-    answer["sender"] = receiver;
+    answer["sender"] = person->name;
     answer["title"] = asWritten("Re: " + title);
     answer["remain"].countDown(soonest + Rules::random(latest - soonest));
     return true;

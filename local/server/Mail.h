@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "World.h"
@@ -14,9 +13,6 @@ void send(World& world, const std::string& title, const std::string& text, const
 /// From the player to another one, or to one of the world's people, who answers after a while. False when nobody has
 /// that name.
 bool post(World& world, const std::string& receiver, const std::string& title, const std::string& text);
-
-/// Finds the games of the players beside this one; null for a name that none of them has.
-inline std::function<World*(const World& sender, const std::string& name)> find_player;
 
 void pass(World& world); ///< brings the answers that are due
 bool holdsGift(const Record& mail);

@@ -11,6 +11,13 @@ namespace {
 
 constexpr char until = '@'; ///< starts a countdown's value: the moment at which it ends
 
+/// "@1798094532.627122". Others may begin so, too: somebody is called "@Rowan".
+bool isCountdown(const std::string& value)
+{
+    return value.starts_with(until) && value.size() > 1 &&
+           value.find_first_not_of("0123456789.", 1) == std::string::npos;
+}
+
 } // namespace
 
 /// Who sets the date while the server runs changes nothing: the time goes on from where it was.
@@ -29,7 +36,7 @@ std::tm dateNow()
 Record::Field::operator int() const
 {
     const std::string value = text();
-    return value.starts_with(until) ? std::max(0, int(std::ceil(-over()))) : std::atoi(value.c_str());
+    return isCountdown(value) ? std::max(0, int(std::ceil(-over()))) : std::atoi(value.c_str());
 }
 
 std::string Record::Field::text() const
@@ -59,7 +66,7 @@ void Record::Field::countDownTo(double moment)
 double Record::Field::ends() const
 {
     const std::string value = text();
-    return value.starts_with(until) ? std::atof(value.c_str() + 1) : 0;
+    return isCountdown(value) ? std::atof(value.c_str() + 1) : 0;
 }
 
 double Record::Field::over() const
@@ -84,7 +91,7 @@ void Record::fillFields(pugi::xml_node element, const std::string& language) con
     for (const auto field : node_.attributes()) {
         const std::string value = field.value();
         const std::string sent =
-            value.starts_with(until) ? std::to_string(int((*this)[field.name()])) : inLanguage(value, language);
+            isCountdown(value) ? std::to_string(int((*this)[field.name()])) : inLanguage(value, language);
         auto child = element.child(field.name());
         if (!child) child = element.append_child(field.name());
         child.text().set(sent.c_str());

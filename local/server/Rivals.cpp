@@ -149,3 +149,10 @@ const Rival& Rivals::find(int id)
     const auto known = std::ranges::find(all(), id, &Rival::id);
     return known == all().end() ? all().front() : *known;
 }
+
+const Rival* Rivals::named(const std::string& name)
+{
+    const auto known = std::ranges::find(all(), StringUtil::lower(name),
+                                         [](const Rival& rival) { return StringUtil::lower(rival.name); });
+    return known == all().end() ? nullptr : &*known;
+}

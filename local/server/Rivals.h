@@ -21,7 +21,8 @@ struct Rival {
 
 namespace Rivals {
 
-const std::vector<Rival>& all(); ///< the strongest first
-const Rival& find(int id);       ///< the first one when there is none
+const std::vector<Rival>& all();             ///< the strongest first
+const Rival& find(int id);                   ///< the first one when there is none
+const Rival* named(const std::string& name); ///< null when nobody is called so; capitals don't matter
 
 } // namespace Rivals

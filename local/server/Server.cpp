@@ -18,12 +18,13 @@
 #include "Actions.h"
 #include "Chat.h"
 #include "Guilds.h"
-#include "Mail.h"
 #include "Pictures.h"
+#include "Players.h"
 #include "Spoiler.h"
 #include "Store.h"
 #include "Tables.h"
 #include "lib/CryptUtil.h"
+#include "lib/StringUtil.h"
 #include "platform/Storage.h"
 
 namespace {
@@ -111,7 +112,7 @@ struct Server::Running {
     void report(const httplib::Request& request, httplib::Response& response);
     void play(const httplib::Request& request, httplib::Response& response);
     void talk(const httplib::Request& request, httplib::Response& response);
-    World* findPlayer(const World& sender, const std::string& name) const;
+    World* findPlayer(const World& asking, const std::string& name) const;
     void picture(const httplib::Request& request, httplib::Response& response);
     void listDownloads(httplib::Response& response) const;
     bool spoil(const httplib::Request& request, httplib::Response& response);
@@ -168,9 +169,17 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     return *worlds[known];
 }
 
+/// Each player has a number and a name to himself.
 std::unique_ptr<World> Server::Running::begin() const
 {
     auto world = std::make_unique<World>(options.account);
+    const Record player = world->the("player");
+    for (const auto& [cookie, other] : worlds)
+        player["id"] = std::max(int(player["id"]), other->the("player")["id"] + 1);
+    for (const char* kind : {"player_mirrin", "player_cash_event"}) world->the(kind)["player_id"] = player["id"];
+    const std::string name = player["name"].text();
+    for (int number = 2; !name.empty() && Players::isTaken(*world, player["name"].text()); ++number)
+        player["name"] = name + std::to_string(number);
     for (const std::string& change : options.sets) world->set(change);
     return world;
 }
@@ -252,10 +261,13 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
     Spoiler::spoil(response);
 }
 
-World* Server::Running::findPlayer(const World& sender, const std::string& name) const
+World* Server::Running::findPlayer(const World& asking, const std::string& name) const
 {
+    const auto isHis = [&](const World& world) {
+        return &world != &asking && StringUtil::lower(world.the("player")["name"].text()) == StringUtil::lower(name);
+    };
     for (const auto& [id, world] : worlds)
-        if (world.get() != &sender && world->the("player")["name"].is(name)) return world.get();
+        if (!name.empty() && isHis(*world)) return world.get();
     return nullptr;
 }
 
@@ -344,6 +356,11 @@ void Server::Running::addRoutes()
         const std::lock_guard lock(mutex);
         spoiler = {};
         seen.clear();
+        chat = {};
+        if (!options.world.empty()) return;
+        worlds.clear();
+        cookies.clear();
+        languages.clear();
     });
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world.set(request.body); });
@@ -375,7 +392,7 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
     Running& r = *running_;
     r.options = options;
     if (!options.world.empty()) r.resume();
-    Mail::find_player = [&r](const World& sender, const std::string& name) { return r.findPlayer(sender, name); };
+    Players::find = [&r](const World& asking, const std::string& name) { return r.findPlayer(asking, name); };
     r.addRoutes();
     r.http.set_keep_alive_max_count(1'000'000);
     r.http.set_keep_alive_timeout(60); // a busy machine lets a client stand still for a while
@@ -402,7 +419,7 @@ Server::~Server()
 {
     running_->http.stop();
     running_->thread.join();
-    Mail::find_player = {};
+    Players::find = [](const World&, const std::string&) { return nullptr; };
 }
 
 int Server::port() const

@@ -11,7 +11,7 @@ constexpr const char* chat_key = "local-server"; ///< it shows who speaks, and g
 /// Only programs on this machine are served: a web page's requests are refused. With `for_tests`, more can be asked
 /// for, with POST:
 ///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path: Spoiler.h has the kinds
-///   /local/forget takes these orders back
+///   /local/forget takes these orders back, and forgets all players and their talk
 ///   /local/seen tells what the client has sent since the last time: paths with their parameters, one a line
 ///   /local/undrawn tells which pictures the tables name and nobody has drawn
 class Server {

@@ -1,5 +1,7 @@
 #include "lib/StringUtil.h"
 
+#include <algorithm>
+
 #include "lib/NumUtil.h"
 
 std::string StringUtil::commaInt(long long value)
@@ -32,6 +34,18 @@ std::string StringUtil::trim(std::string_view text)
             break;
     }
     return std::string(text);
+}
+
+std::string StringUtil::lower(std::string text)
+{
+    for (char& byte : text)
+        if (byte >= 'A' && byte <= 'Z') byte = char(byte - 'A' + 'a');
+    return text;
+}
+
+int StringUtil::letters(std::string_view text)
+{
+    return int(std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; }));
 }
 
 std::vector<std::string> StringUtil::split(std::string_view text, std::string_view separator)

@@ -9,6 +9,8 @@ public:
     static std::string commaInt(long long value);   ///< as NumUtil's
     static std::string rank(int rank);              ///< a dash for who has none yet
     static std::string trim(std::string_view text); ///< without white space and bars at both ends
+    static std::string lower(std::string text);     ///< without English capitals
+    static int letters(std::string_view text);
     static std::vector<std::string> split(std::string_view text, std::string_view separator); ///< empty pieces stay
     static std::string escapeMarkup(std::string_view text); ///< outside text that enters a field's markup
 };

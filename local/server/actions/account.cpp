@@ -2,13 +2,29 @@
 #include "Campaign.h"
 #include "Guilds.h"
 #include "Leagues.h"
+#include "Players.h"
 #include "Quests.h"
 #include "Ranking.h"
 #include "Tables.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
-constexpr int longest_name = 12;
+/// As it is written. The records would take some for a countdown, and the chat's lines have no room for a bar.
+void takeName(Turn& turn)
+{
+    constexpr int shortest = 2, longest = 12;
+
+    const std::string name = StringUtil::trim(turn.text("name"));
+    const int letters = StringUtil::letters(name);
+    turn.need(letters > 0, "invalid_name");
+    turn.need(letters >= shortest, "name_lower_length");
+    turn.need(letters <= longest, "name_over_length");
+    turn.need(name.find('|') == std::string::npos, "no_special_char");
+    turn.need(!Players::isTaken(turn.world, name), "exist_user_name");
+    turn.the("player")["name"] = name;
+    turn.need(turn.the("player")["name"].ends() == 0, "invalid_name");
+}
 
 const Actions account{
     {"auth/DeviceLogin", // a client starts
@@ -35,16 +51,7 @@ const Actions account{
          Campaign::tellCards(turn.answer(), turn.world);
          for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
      }},
-    {"auth/doRegister",
-     [](Turn& turn) {
-         const std::string name = turn.text("name");
-         turn.need(name.find_first_not_of(' ') != std::string::npos, "invalid_name");
-         int letters = 0;
-         for (const char byte : name) letters += (byte & 0xc0) != 0x80;
-         turn.need(letters <= longest_name, "name_over_length");
-         turn.need(name != "Ardent", "exist_user_name");
-         turn.the("player")["name"] = name;
-     }},
+    {"auth/doRegister", takeName},
     {"auth/GameLeave", [](Turn&) {}},
 };
 

@@ -7,22 +7,18 @@
 #include "Language.h"
 #include "Rivals.h"
 #include "Tables.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
 constexpr int minute = 60, day = 24 * 60 * minute;
-
-int lettersOf(const std::string& text)
-{
-    return int(std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; }));
-}
 
 std::string nameFor(const Turn& turn)
 {
     constexpr int shortest = 2, longest = 12;
 
     const std::string name = turn.text("name");
-    const int letters = lettersOf(name);
+    const int letters = StringUtil::letters(name);
     turn.need(letters >= shortest && letters <= longest && name.front() != ' ' && name.back() != ' ',
               "invalid_guild_name");
     const bool has_controls = std::ranges::any_of(name, [](unsigned char c) { return c < ' '; });
@@ -46,7 +42,7 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
 {
     constexpr int longest = 120;
 
-    turn.need(lettersOf(turn.text(parameter)) <= longest, refusal);
+    turn.need(StringUtil::letters(turn.text(parameter)) <= longest, refusal);
     return asWritten(turn.text(parameter));
 }
 
@@ -158,9 +154,8 @@ const Actions guild{
          const Record guild = ownGuild(turn);
          turn.need(turn.the("player_guild")["grade"] >= Guilds::Vice, "no_priv");
          turn.need(guild["cur_member"] < guild["max_member"], "max_guild_member");
-         const auto& people = Rivals::all();
-         const auto guest = std::ranges::find(people, turn.text("user_name"), &Rival::name);
-         turn.need(guest != people.end(), "no_user_exist");
+         const Rival* guest = Rivals::named(turn.text("user_name"));
+         turn.need(guest, "no_user_exist");
          turn.need(!Guilds::member(turn.world, guest->id), "already_guild_member");
          if (!turn.world.find("guild_guest", "player_id", guest->id)) Guilds::invite(turn.world, guest->id);
          turn.answer(turn.the("player_guild"));
