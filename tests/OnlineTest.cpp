@@ -32,6 +32,7 @@ OnlineTest::OnlineTest()
     address = *Settings::property.login_url;
     address.resize(address.rfind("/login/"));
     ask("forget"); // what the test before has ordered
+    behave(std::getenv("HABITS") ? std::getenv("HABITS") : "strict");
     start();
 }
 
@@ -39,6 +40,13 @@ OnlineTest::~OnlineTest()
 {
     Settings::property = {};
     Setting::PROMOTION_URL.clear();
+}
+
+void OnlineTest::TearDown()
+{
+    Comm::reset(); // whoever waits for an answer may have gone
+    Http::reset();
+    EXPECT_EQ(ask("breaches"), "") << "the protocol, local/server/world/protocol.xml, doesn't know it";
 }
 
 bool OnlineTest::until(const std::function<bool()>& condition)
@@ -97,6 +105,11 @@ std::string OnlineTest::asOther(const std::string& page)
 void OnlineTest::spoil(const std::string& path, const std::string& kind, int times, const std::string& body)
 {
     ask("next?" + Parameters({{"path", path}, {"kind", kind}, {"times", std::to_string(times)}}).encoded(), body);
+}
+
+void OnlineTest::behave(const std::string& habits)
+{
+    ask("habits", habits);
 }
 
 void OnlineTest::set(const std::string& change)

@@ -7,6 +7,7 @@ class OnlineTest : public ClientTest {
 protected:
     OnlineTest();
     ~OnlineTest() override;
+    void TearDown() override;
 
     /// Lets frames and answers come until it is true; false when that takes too long.
     static bool until(const std::function<bool()>& condition);
@@ -23,6 +24,10 @@ protected:
     /// Spoils the next answers to a path, such as "game/auth/UserLogin": "cut", "status", "drip", "lost" after the
     /// server has acted, or "answer" with a body.
     static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");
+
+    /// The server's habits from now on: "strict", unless a test needs more of it than any server has promised.
+    /// Spoiler.h has them all.
+    static void behave(const std::string& habits);
 
     /// Changes the player's game behind the client's back: "hero.111.train_remain=1".
     static void set(const std::string& change);

@@ -253,6 +253,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
 
 TEST_F(Arena, NobodyPaysGoldWhoWasShownPoints)
 {
+    behave(""); // minds the price that the player has seen
     const int gold = GameData::player->cash;
     set("player.bp=0"); // spent on another device
     set("item.2.count=0");
@@ -266,6 +267,7 @@ TEST_F(Arena, NobodyPaysGoldWhoWasShownPoints)
 
 TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
 {
+    behave(""); // says more than it has promised
     const auto powerOfEqual = [] {
         for (const auto& opponent : PvpData::ranking_player_list)
             if (opponent->idx == 2) return opponent->power;
@@ -313,6 +315,7 @@ TEST_F(Arena, OpponentsAreFitAndTakeTurns)
 
 TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
 {
+    behave(""); // minds the price that the player has seen
     const int gold = GameData::player->cash;
     const auto before = PvpData::ranking_player_list;
     tap("btn_refresh");

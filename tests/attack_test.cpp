@@ -128,6 +128,7 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
 
 TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
 {
+    behave(""); // says more than it has promised
     tap("btn_attack");
     ASSERT_TRUE(fight(3));
     for (const int left : {2, 1}) {
@@ -180,6 +181,7 @@ TEST_F(Campaign, GoldForABattleIsTakenAtThePriceThatWasSeen)
 
 TEST_F(Campaign, NobodyPaysGoldWhoWasShownPoints)
 {
+    behave(""); // minds the price that the player has seen
     const int gold = GameData::player->cash;
     set("player.ap=0"); // spent on another device
     set("item.1.count=0");

@@ -74,6 +74,7 @@ TEST_F(Event, TheRankingMayBeEmptyOrLate)
 
 TEST_F(Event, LookingAtThePromotionIsRewardedOnce)
 {
+    behave(""); // says more than it has promised
     const auto potions = [] { return ItemData::getItemCountByKey(Config::AP_POTION_KEY); };
     const int before = potions();
     for (int looks = 0; looks < 2; ++looks) {

@@ -340,6 +340,7 @@ TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
 
 TEST_F(Guilds, InvitedPlayersAnswerByMail)
 {
+    behave(""); // says more than it has promised
     found("Lions");
     tap("btn_invite");
     type("guild_invite", "text_input_nickname", "Nobody At All");
@@ -360,6 +361,7 @@ TEST_F(Guilds, InvitedPlayersAnswerByMail)
 /// What the player hasn't taken himself comes by mail at the turn of the day.
 TEST_F(Guilds, EveryDayIsRewardedOnce)
 {
+    behave(""); // says more than it has promised
     join("Riverfolk");
     tap("btn_ok");
     const int silver = GameData::player->gold;

@@ -108,9 +108,7 @@ TEST_F(Channel, SendsInOrderAFewAtATime)
 {
     std::string answered;
     for (char name = 'a'; name < 'a' + 20; ++name)
-        Question("player/PlayerInfo").with("name", std::string(1, name)).quietly().send([&, name](const Answer&) {
-            answered += name;
-        });
+        Question("player/PlayerInfo").quietly().send([&, name](const Answer&) { answered += name; });
     const auto lines = logged();
     EXPECT_EQ(std::count_if(lines.begin(), lines.end(),
                             [](const auto& line) { return line.find(" send: base]") != std::string::npos; }),
@@ -154,8 +152,8 @@ TEST_F(Channel, OldNewsIsAskedForAgain)
 
 TEST_F(Channel, QuietAnswersLiftNobodysCover)
 {
-    spoil("game/item/doBuy", "late");
-    Action("item/doBuy").silently().send([&](const Answer&) {});
+    spoil("game/town/doNormalTax", "late");
+    Action("town/doNormalTax").silently().send([&](const Answer&) {});
     for (int i = 0; i < 3; ++i) {
         bool refreshed = false;
         Question("player/PlayerInfo").quietly().silently().unchecked().send([&](const Answer&) { refreshed = true; });
@@ -294,7 +292,9 @@ void apply(const Element& answer)
 TEST_F(Channel, DamagedAnswersBreakNothing)
 {
     std::string good;
-    Question("auth/UserLogin").quietly().send([&](const Answer& answer) {
+    Question login("auth/UserLogin");
+    for (const char* who : {"uid1", "uid2", "provider"}) login.with(who, "");
+    login.quietly().send([&](const Answer& answer) {
         good = answer.markup();
         good.insert(
             good.rfind("</"),

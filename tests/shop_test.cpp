@@ -85,6 +85,7 @@ TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
 /// The player has seen an old price, or an old discount: nothing is sold, and the shop shows what holds.
 TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 {
+    behave(""); // minds the price that the player has seen
     const auto potion = [] { return ItemData::getItemModelByKey("ApPotion"); };
     const std::string now = std::to_string(price());
     struct {
@@ -114,6 +115,7 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 /// So it is with what an action lacks: the next offer has the new price.
 TEST_F(Shop, MissingItemsCostWhatWasShown)
 {
+    behave(""); // minds the price that the player has seen
     constexpr int silver = 2;
     const auto star = [] { return ItemData::getItemModelByKey("Gacha2"); };
     const int gold = GameData::player->cash;

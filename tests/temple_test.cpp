@@ -43,6 +43,7 @@ protected:
 /// "status" fails before the server has acted, "lost" after it.
 TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
 {
+    behave(""); // says more than it has promised
     const int heimdall = 104, banshee = 203;
     const auto heroes = HeroData::getHeroList().size();
     int hired = 0;

@@ -20,6 +20,7 @@
 #include "Guilds.h"
 #include "Pictures.h"
 #include "Players.h"
+#include "Protocol.h"
 #include "Spoiler.h"
 #include "Store.h"
 #include "Tables.h"
@@ -99,7 +100,7 @@ struct Server::Running {
     std::map<const World*, std::string> languages; ///< what their players have asked in last
     Chat chat;
     Spoiler spoiler;
-    std::string seen;
+    std::string seen, breaches;
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
@@ -132,7 +133,7 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
 {
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
-    const std::string name = request.get_header_value("Idempotency-Key");
+    const std::string name = Spoiler::is("forgetful") ? "" : request.get_header_value("Idempotency-Key");
     if (const Record known = name.empty() ? Record() : world.find("answered", "request", name))
         return response.set_content(known["answer"].text(), xml);
 
@@ -236,10 +237,14 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     const std::string path = request.path.substr(std::strlen("/game/"));
     if (const std::string& table = Tables::answer(path, request.get_param_value("locale")); !table.empty())
         return response.set_content(table, xml);
+    Query query{request.params.begin(), request.params.end()};
     visit(request, response, [&](World& world) {
+        if (options.for_tests) breaches += Protocol::breaches(path, query);
+        if (Spoiler::is("strict")) query.erase(Protocol::ours);
         languages[&world] = request.get_param_value("locale");
-        response.set_content(Actions::answer(world, path, {request.params.begin(), request.params.end()}), xml);
+        response.set_content(Actions::answer(world, path, query), xml);
     });
+    if (Spoiler::is("strict")) response.set_content(Protocol::promised(path, response.body), xml);
 }
 
 /// The chat knows its players by what their clients say. A client may learn late that its player has lost his guild.
@@ -356,11 +361,20 @@ void Server::Running::addRoutes()
         const std::lock_guard lock(mutex);
         spoiler = {};
         seen.clear();
+        breaches.clear();
         chat = {};
         if (!options.world.empty()) return;
         worlds.clear();
         cookies.clear();
         languages.clear();
+    });
+    http.Post("/local/habits", [this](const httplib::Request& request, httplib::Response&) {
+        const std::lock_guard lock(mutex);
+        spoiler.behave(request.body);
+    });
+    http.Post("/local/breaches", [this](const httplib::Request&, httplib::Response& response) {
+        const std::lock_guard lock(mutex);
+        response.set_content(std::exchange(breaches, {}), "text/plain");
     });
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world.set(request.body); });

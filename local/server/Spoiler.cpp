@@ -12,7 +12,15 @@ namespace {
 
 constexpr const char* xml = "application/x-xml";
 
-thread_local std::string spoils; ///< how, the answer to the request that this thread serves
+// How the request is served that this thread serves.
+thread_local std::string spoils, habits;
+
+/// Up to 60 ms, some more often than others.
+void dawdle()
+{
+    static std::atomic<unsigned> number = 0;
+    std::this_thread::sleep_for(std::chrono::milliseconds(++number * 37 % 60));
+}
 
 std::string longList()
 {
@@ -69,8 +77,14 @@ std::string changed(std::string body)
 
 } // namespace
 
+bool Spoiler::is(const char* habit)
+{
+    return habits.find(habit) != std::string::npos;
+}
+
 bool Spoiler::answer(const std::string& path, httplib::Response& response)
 {
+    habits = habits_;
     auto ordered = orders_.find(path);
     if (ordered == orders_.end()) ordered = orders_.find(path.substr(0, path.find('/') + 1));
     if (ordered == orders_.end()) return false;
@@ -106,6 +120,7 @@ bool Spoiler::answer(const std::string& path, httplib::Response& response)
 void Spoiler::spoil(httplib::Response& response)
 {
     const std::string how = std::exchange(spoils, {});
+    if (is("slow")) dawdle();
     if (how == "lost") response.status = 504;
     if (how == "late") std::this_thread::sleep_for(std::chrono::milliseconds(500));
     if (how == "changed") response.set_content(changed(response.body), xml);

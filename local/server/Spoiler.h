@@ -19,6 +19,11 @@ struct Response;
 ///     lost     the answer doesn't arrive
 ///     late     it arrives after half a second
 ///     changed  some of it is missing, twice there, or has become nonsense; so does what a test says
+///
+/// What holds for all requests until it is taken back are the server's habits:
+///     strict     it understands only what the protocol says, and answers only what that promises
+///     forgetful  it acts on each request that comes, also on one that it has answered before
+///     slow       its answers take a while, and overtake each other
 class Spoiler {
 public:
     struct Order {
@@ -29,6 +34,12 @@ public:
     /// For the next requests of a path, or of all paths below "game/"; none of them takes an earlier order back.
     void order(const std::string& path, const Order& order) { orders_[path] = order; }
 
+    /// "strict slow"
+    void behave(const std::string& habits) { habits_ = habits; }
+
+    /// Whether the server has this habit for the request that this thread serves.
+    static bool is(const char* habit);
+
     /// Answers in place of the server; false when that has to do it.
     bool answer(const std::string& path, httplib::Response& response);
 
@@ -37,4 +48,5 @@ public:
 
 private:
     std::map<std::string, Order> orders_;
+    std::string habits_;
 };
