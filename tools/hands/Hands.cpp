@@ -8,11 +8,11 @@
 
 namespace {
 
-/// All screens below the object that a player can see, from the bottom up.
+/// All screens below the object that a player can see, from the bottom up. No screen stands within another one.
 void collect(DisplayObject& object, std::vector<View*>& views)
 {
     if (!object.visible) return;
-    if (auto* view = dynamic_cast<View*>(&object)) views.push_back(view);
+    if (auto* view = dynamic_cast<View*>(&object)) return views.push_back(view);
     if (auto* container = dynamic_cast<Container*>(&object))
         for (const auto& child : container->children()) collect(*child, views);
 }
