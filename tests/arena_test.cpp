@@ -375,8 +375,8 @@ TEST_F(Arena, TheResultTellsTheNewLeague)
         bool up;
     };
     for (const auto& [points, league, told, up] :
-         {Case{"player.ladder=3000", "player.league=2", "Promoted: Silver League!", true},
-          {"player.ladder=300", "player.league=1", "Relegated: Bronze League", false}}) {
+         {Case{"player.ladder=3000", "player.league=2", "Promoted: Silver league!", true},
+          {"player.ladder=300", "player.league=1", "Relegated: Bronze league", false}}) {
         set(points); // the client learns it from the battle
         set(league);
         tap("instSlot_2.instBtnBattle.btn");
