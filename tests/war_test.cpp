@@ -128,19 +128,20 @@ TEST(War, OrdersThatComeWronglyDoNoHarm)
 
     for (const char* wrong : {"", "go", "go 19 0", "go -1 0", "go 3 5", "go 3 -1", "fly 3", "go x"})
         EXPECT_EQ(war.order(0, wrong), "unknown") << wrong;
+    EXPECT_EQ(war.order(3, "lightning 2"), "useless") << "at home they are safe";
     for (const char* power : {"lightning 2", "healing 2", "courage 5"}) EXPECT_EQ(war.order(0, power), "useless");
-    EXPECT_EQ(war.order(3, "lightning 2", 5), "");
-    const double left = war.heroes()[0].health();
-    EXPECT_NEAR(left, 0.7, 0.01);
-    EXPECT_EQ(war.order(3, "lightning 2", 5), "") << "it has struck already";
-    EXPECT_EQ(war.order(3, "lightning 2", 6), "rests");
-    EXPECT_EQ(war.heroes()[0].health(), left);
-    EXPECT_EQ(war.order(0, "healing 2"), "");
+    war.order(0, "go 5 0 1 2 3 4");
+    war.wait(9);
+    EXPECT_EQ(war.order(3, "lightning 5", 5), "");
+    EXPECT_NEAR(war.heroes()[0].health(), 0.7, 0.01);
+    EXPECT_EQ(war.order(3, "lightning 5", 5), "") << "it has struck already";
+    EXPECT_EQ(war.order(3, "lightning 5", 6), "rests");
+    EXPECT_NEAR(war.heroes()[0].health(), 0.7, 0.01);
+    EXPECT_EQ(war.order(0, "healing 5"), "");
     EXPECT_EQ(war.heroes()[0].health(), 1);
 
-    for (const int player : {4, 5, 6}) war.order(player, "lightning 2");
-    war.order(7, "lightning 2");
-    EXPECT_EQ(war.order(0, "go 5 0 1 2 3 4"), "fallen");
+    for (const int player : {4, 5, 6, 7}) war.order(player, "lightning 5");
+    EXPECT_EQ(war.order(0, "go 2 0 1 2 3 4"), "fallen");
     war.pass(war_beats);
     EXPECT_EQ(war.order(0, "go 5 0"), "over");
 }

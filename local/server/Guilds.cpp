@@ -255,6 +255,13 @@ void Guilds::settle(World& world)
     rise(guild);
 }
 
+void Guilds::visitAll(const std::function<void(const Records& guilds)>& look)
+{
+    Descriptions guilds;
+    sort(guilds.all);
+    look(guilds.all);
+}
+
 void Guilds::tellAll(const std::string& search, Reply::Element answer, const char* field)
 {
     Descriptions guilds;

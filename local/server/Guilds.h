@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -36,6 +37,7 @@ void contribute(World& world, int points);    ///< the player has done something
 void invite(World& world, int player_id);     ///< he answers by mail after a while
 void awaitNewcomers(const Record& own_guild); ///< from now on
 
+void visitAll(const std::function<void(const Records& guilds)>& look); ///< the best first; they go with the call
 void tellAll(const std::string& search, Reply::Element answer, const char* field = "name");
 void tellRanking(const World& world, Reply::Element answer);
 void tellOwn(const World& world, Reply::Element answer);

@@ -18,6 +18,7 @@ public:
         void list(const char* name, const Records& records); ///< below an element of that name
         void set(const char* name, const std::string& value);
         void set(const char* name, int value) { set(name, std::to_string(value)); }
+        void mark(const char* name, int value) { node_.append_attribute(name) = value; } ///< <cq id="7">
         Element add(const char* name) { return {*reply_, node_.append_child(name)}; }
         void say(const std::string& text) { node_.text().set(text.c_str()); }
         Element the(const char* name); ///< made when it is missing

@@ -7,6 +7,7 @@
 #include <random>
 #include <sstream>
 
+#include "Conquests.h"
 #include "Events.h"
 #include "Guilds.h"
 #include "Leagues.h"
@@ -155,6 +156,7 @@ void Rules::pass(World& world)
     Raids::pass(world);
     Leagues::pass(world);
     Guilds::pass(world);
+    Conquests::pass(world);
     Mail::pass(world);
     openSpecialTax(tax);
     burn(world.the("player_equip"));

@@ -24,6 +24,7 @@
 #include "Spoiler.h"
 #include "Store.h"
 #include "Tables.h"
+#include "Wars.h"
 #include "lib/CryptUtil.h"
 #include "lib/StringUtil.h"
 #include "platform/Storage.h"
@@ -112,6 +113,7 @@ struct Server::Running {
     void login(const httplib::Request& request, httplib::Response& response);
     void report(const httplib::Request& request, httplib::Response& response);
     void play(const httplib::Request& request, httplib::Response& response);
+    void conquer(const httplib::Request& request, httplib::Response& response);
     void talk(const httplib::Request& request, httplib::Response& response);
     World* findPlayer(const World& asking, const std::string& name) const;
     void picture(const httplib::Request& request, httplib::Response& response);
@@ -193,6 +195,7 @@ void Server::Running::resume()
     if (!Storage::reserve(place.filename().string() + ".lock"))
         throw std::runtime_error("the game in " + options.world + " is being played already");
     worlds[""] = begin();
+    World::keepCommonIn(*worlds[""]);
     if (options.account == "new" || !std::filesystem::exists(place)) return;
     const auto content = Storage::read(place.filename());
     if (!content) throw std::runtime_error("the game in " + options.world + " can't be read");
@@ -245,6 +248,22 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
         response.set_content(Actions::answer(world, path, query), xml);
     });
     if (Spoiler::is("strict")) response.set_content(Protocol::promised(path, response.body), xml);
+}
+
+/// The lobbies ask like other screens. Who is in a war asks every second: his game is kept when he gives an order.
+void Server::Running::conquer(const httplib::Request& request, httplib::Response& response)
+{
+    const std::string path = request.path.substr(std::strlen("/cq/"));
+    const Query query{request.params.begin(), request.params.end()};
+    const auto tell = [&](World& world) { response.set_content(Wars::answer(world, query), xml); };
+    if (path != "cq/War") {
+        visit(request, response, [&](World& world) { response.set_content(Actions::answer(world, path, query), xml); });
+    } else if (request.has_param("order")) {
+        visit(request, response, tell);
+    } else {
+        const std::lock_guard lock(mutex);
+        tell(worldOf(request, response));
+    }
 }
 
 /// The chat knows its players by what their clients say. A client may learn late that its player has lost his guild.
@@ -344,7 +363,10 @@ void Server::Running::addRoutes()
         Spoiler::spoil(response);
     });
     http.Get("/chat", [this](const auto& request, auto& response) { talk(request, response); });
-    http.Get("/cq/(.+)", nothing);
+    http.Get("/cq/(.+)", [this](const auto& request, auto& response) {
+        conquer(request, response);
+        Spoiler::spoil(response);
+    });
     http.Get("/promotion/(.+)", [](const httplib::Request&, httplib::Response& response) {
         response.set_content(R"({"notilistcnt": 0, "notilist": []})", "application/json");
     });
@@ -367,6 +389,7 @@ void Server::Running::addRoutes()
         worlds.clear();
         cookies.clear();
         languages.clear();
+        World::common() = World("common");
     });
     http.Post("/local/habits", [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard lock(mutex);
@@ -378,6 +401,10 @@ void Server::Running::addRoutes()
     });
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world.set(request.body); });
+    });
+    http.Post("/local/common", [this](const httplib::Request& request, httplib::Response&) {
+        const std::lock_guard lock(mutex);
+        World::common().set(request.body);
     });
     http.Post("/local/begin", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world = World(request.body); });

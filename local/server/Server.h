@@ -13,6 +13,7 @@ constexpr const char* chat_key = "local-server"; ///< it shows who speaks, and g
 ///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path: Spoiler.h has the kinds
 ///   /local/habits with "strict slow" changes how all requests are served
 ///   /local/forget takes these orders back, and forgets all players and their talk
+///   /local/common changes what all players share: "war.starts=@1766300000"
 ///   /local/seen tells what the client has sent since the last time: paths with their parameters, one a line
 ///   /local/breaches tells what of it no server has promised to understand
 ///   /local/undrawn tells which pictures the tables name and nobody has drawn

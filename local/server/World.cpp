@@ -26,6 +26,12 @@ World::World(const std::string& account)
     root_.append_attribute("account") = account.c_str();
 }
 
+World& World::own_common()
+{
+    static World the("common");
+    return the;
+}
+
 World& World::operator=(const World& other)
 {
     document_.reset(other.document_);

@@ -9,6 +9,10 @@ class World {
 public:
     explicit World(const std::string& account); ///< as a file of world/ begins it: "returning"
 
+    /// What all players of this server share: records, like those of a game. Where one game is kept, it is kept there.
+    static World& common() { return common_ ? *common_ : own_common(); }
+    static void keepCommonIn(World& game) { common_ = &game; }
+
     World(const World& other) { *this = other; }
     World& operator=(const World& other);
 
@@ -35,8 +39,10 @@ public:
     set(const std::string& change); ///< "player.vip=3", "hero.111.level=5": a record may be named by its first field
 
 private:
+    static World& own_common();
     void turnBack(double seconds);
 
+    static inline World* common_ = nullptr;
     pugi::xml_document document_;
     pugi::xml_node root_;
 };

@@ -64,7 +64,7 @@ void measureConquest()
     };
     for (const Record& row : Tables::rows("conquest"))
         if (const std::string plan = row["plan"].text(); !plan.empty()) print(plan.c_str(), plan, 1, false);
-    const std::string plan = Tables::rows("conquest").front()["plan"].text();
+    const std::string plan = Tables::find("conquest", "id", 1)["plan"].text();
     print("one is twice as strong", plan, 2, false);
     print("one is half as strong", plan, 0.5, false);
     print("one does nothing", plan, 1, true);

@@ -1,21 +1,157 @@
-// The conquests. This world holds none yet: their schedules and rankings are empty.
+// The conquests: when they are held, who waits in their lobbies, how one comes into the war, and what it has brought.
+// What is asked for in the war itself is in Wars.h.
 
 #include "Actions.h"
+#include "Conquests.h"
 #include "Guilds.h"
+#include "Wars.h"
 
 namespace {
 
+using enum Wars::State;
+
+int kindOf(const Turn& turn)
+{
+    const int kind = turn.number("type");
+    turn.need(kind == Wars::OfGuilds || kind == Wars::OfPlayers, "invalid_access");
+    return kind;
+}
+
+const char* wordFor(const Record& war, const char* idle, const char* queued, const char* matched)
+{
+    const Wars::State state = Wars::state(war);
+    return state == Gathering ? queued : state == Matched || state == Running ? matched : idle;
+}
+
+void tellGuilds(Turn& turn)
+{
+    const Record war = Wars::of(turn.world, Wars::OfGuilds);
+    Reply::Element told = turn.answer().the("pre");
+    told.set("state", wordFor(war, "Idle", "Queue", "CQ"));
+    Reply::Element list = told.the("slot_list");
+    if (Wars::state(war) != Over)
+        for (const Record& side : Wars::sides(war)) {
+            Reply::Element slot = list.add("slot");
+            slot.set("name", side["name"].text());
+            slot.set("grade", side["grade"]);
+        }
+}
+
+void tellPlayers(Turn& turn)
+{
+    const Record war = Wars::of(turn.world, Wars::OfPlayers);
+    Reply::Element told = turn.answer().the("pre");
+    told.set("state", wordFor(war, "none", "in_queue", "in_cq"));
+    told.set("queue_size", Wars::players);
+    Reply::Element list = told.the("player_list");
+    if (Wars::state(war) != Over)
+        for (const Record& seat : Wars::seats(war)) {
+            Reply::Element player = list.add("player");
+            player.set("name", seat["name"].text());
+            player.set("level", seat["level"]);
+        }
+}
+
+/// Fans are called as long as somebody looks whether there is a war.
+void tellClans(Turn& turn)
+{
+    Record war = Wars::of(turn.world, Wars::OfClans);
+    const bool is_free = Wars::state(war) == None || Wars::state(war) == Over;
+    if (is_free && Conquests::isOpen(turn.world, Wars::OfClans) && Conquests::mayJoin(turn.world, Wars::OfClans)) {
+        Wars::gather(turn.world, Wars::OfClans);
+        war = Wars::of(turn.world, Wars::OfClans);
+    }
+    turn.answer("player_state", Wars::state(war) == Running);
+    if (Wars::state(war) != Matched && Wars::state(war) != Running) return;
+    int place = 0;
+    for (const Record& side : Wars::sides(war))
+        turn.answer(("clan" + std::to_string(++place)).c_str(), side["name"].text());
+}
+
+void join(Turn& turn)
+{
+    constexpr int least_grade = 3, least_level = 15;
+    const int kind = kindOf(turn);
+    const Wars::State state = Wars::state(Wars::of(turn.world, kind));
+    turn.need(state == None || state == Over, "guild_not_idle");
+    turn.need(Conquests::isOpen(turn.world, kind), "invalid_access");
+    if (kind == Wars::OfGuilds) {
+        turn.need(bool(Guilds::own(turn.world)), "not_exist_guild");
+        turn.need(Guilds::own(turn.world)["grade"] >= least_grade, "not_enough_grade");
+    } else {
+        turn.need(turn.the("player")["level"] >= least_level, "not_enough_level");
+    }
+    turn.need(Conquests::mayJoin(turn.world, kind), "not_enough_cq3_join");
+    Wars::gather(turn.world, kind);
+    Conquests::count(turn.world, kind);
+    kind == Wars::OfGuilds ? tellGuilds(turn) : tellPlayers(turn);
+}
+
+void leave(Turn& turn)
+{
+    const int kind = kindOf(turn);
+    turn.need(Wars::state(Wars::of(turn.world, kind)) == Gathering, "guild_not_queue");
+    Wars::leave(turn.world, kind);
+    Conquests::count(turn.world, kind, -1);
+    kind == Wars::OfGuilds ? tellGuilds(turn) : tellPlayers(turn);
+}
+
+void tellWar(Turn& turn)
+{
+    const Record war = Wars::of(turn.world, kindOf(turn));
+    if (Wars::state(war) == None || Wars::state(war) == Over) return;
+    Reply::Element told = turn.answer().the("cq");
+    told.mark("id", war["id"]);
+    told.set("map_id", war["land"]);
+    told.set("state", wordFor(war, "", "Queue", "CQ"));
+    told.set("open_remain", war["starts"]);
+    Reply::Element list = told.the("faction_list");
+    for (const Record& side : Wars::sides(war)) {
+        Reply::Element faction = list.add("faction");
+        faction.set("mark", std::to_string(int(side["banner"])));
+        for (const char* field : {"id", "name", "grade"}) faction.set(field, side[field].text());
+    }
+}
+
 const Actions conquest{
-    {"cq/GcqInfo", [](Turn& turn) { turn.answer("gcq_main_list", Records()); }},
-    {"gcq3/Gcq3Info", [](Turn& turn) { turn.answer("gcq3_main_list", Records()); }},
+    {"cq/GcqInfo", [](Turn& turn) { Conquests::tellSchedule(turn.world, Wars::OfGuilds, turn.answer()); }},
+    {"gcq3/Gcq3Info", [](Turn& turn) { Conquests::tellSchedule(turn.world, Wars::OfPlayers, turn.answer()); }},
+    {"player/PlayerGcqInfo", [](Turn& turn) { turn.answer(turn.the("player_gcq")); }},
+    {"model/ClanWarModelList", [](Turn& turn) { Conquests::tellClans(turn.world, turn.answer()); }},
     {"cq/CQAddInfo",
      [](Turn& turn) {
-         turn.answer("rank_list", Records());
-         turn.answer(Guilds::own(turn.world));
+         Conquests::tellRanking(Conquests::Points, turn.answer());
+         Conquests::tellGuild(turn.world, turn.answer());
      }},
-    {"cq/RankGcqList", [](Turn& turn) { turn.answer("rank_list", Records()); }},
-    {"cq/RankGuildList", [](Turn& turn) { turn.answer("rank_list", Records()); }},
-    {"cq/getCqReward", [](Turn& turn) { turn.refuse("no_reward_cond"); }},
+    {"cq/RankGcqList", [](Turn& turn) { Conquests::tellRanking(Conquests::Points, turn.answer()); }},
+    {"cq/RankGuildList", [](Turn& turn) { Conquests::tellRanking(Conquests::Victories, turn.answer()); }},
+    {"cq/getCqReward",
+     [](Turn& turn) {
+         const Record tier = Conquests::reward(turn.world);
+         turn.need(bool(tier), "no_reward_cond");
+         turn.give(tier["reward"].text());
+         Conquests::takeReward(turn.world);
+         Conquests::tellGuild(turn.world, turn.answer());
+     }},
+
+    // On the conquest server
+    {"pre/doAuth", [](Turn&) {}},
+    {"temp/pre_doAuth", [](Turn&) {}},
+    {"pre/Detail", tellGuilds},
+    {"pre2/Detail", tellClans},
+    {"pre3/Detail", tellPlayers},
+    {"pre/doJoin", join},
+    {"pre3/doJoin", join},
+    {"pre/doLeave", leave},
+    {"cq/Info", tellWar},
+    {"cq/Enter",
+     [](Turn& turn) {
+         const int kind = turn.number("type");
+         const Record war = Wars::of(turn.world, kind);
+         turn.need(Wars::state(war) != None && Wars::state(war) != Gathering, "invalid_access");
+         if (Wars::enter(turn.world, war) && kind == Wars::OfClans) Conquests::count(turn.world, kind);
+         Wars::tell(turn.world, war, 0, turn.answer());
+     }},
 };
 
 } // namespace

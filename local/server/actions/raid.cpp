@@ -1,10 +1,12 @@
 // The boss raid: how it stands, the player's battles, and what they win.
 
 #include "Actions.h"
+#include "Conquests.h"
 #include "Events.h"
 #include "Raids.h"
 #include "Rules.h"
 #include "Tables.h"
+#include "Wars.h"
 #include "squads/Fight.h"
 
 namespace {
@@ -48,6 +50,8 @@ const Actions raid{
      [](Turn& turn) {
          Raids::tell(turn.world, turn.answer());
          Events::tell(turn.world, turn.answer());
+         for (const int kind : {Wars::OfGuilds, Wars::OfPlayers})
+             Conquests::tellSchedule(turn.world, kind, turn.answer());
      }},
     {"raid/RaidPlayerData", [](Turn& turn) { turn.answer(turn.the("raid_player")); }},
     {"raid/doBattle", fight},

@@ -13,7 +13,6 @@ Actions::Action sends(std::initializer_list<const char*> kinds)
 
 const Actions refresh{
     {"player/PlayerInfo", sends({})},
-    {"player/PlayerGcqInfo", sends({})},
     {"player/doChkLoginRewardChk", sends({})},
     {"player/TimerReset",
      [](Turn& turn) {

@@ -141,6 +141,7 @@ private:
             double enemies = 0, friends = 0, wounds = 0;
             for (const Hero& one : war_.heroes()) {
                 if (!one.stands() || one.place != place) continue;
+                if (war_.land().at(place).home == one.banner) continue; // no lightning reaches him
                 (one.banner == banner_ ? friends : enemies) += 1;
                 if (one.banner == banner_) wounds += std::min(healed, 1 - one.health()) / healed;
             }

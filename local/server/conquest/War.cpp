@@ -316,7 +316,8 @@ std::string War::use(int player, const std::string& power, int place, int number
     for (Hero& hero : heroes_) {
         if (!hero.stands() || hero.place != place) continue;
         const bool is_own = hero.banner == one.banner;
-        if (power == "lightning" && !is_own) {
+        const bool is_at_home = land_.at(place).home == hero.banner;
+        if (power == "lightning" && !is_own && !is_at_home) {
             harm(hero, harm_share * hero.own.hp, player);
         } else if (power == "healing" && is_own && hero.hp < hero.own.hp) {
             hero.hp = std::min(hero.own.hp, hero.hp + heal_share * hero.own.hp);

@@ -54,7 +54,7 @@ struct Player {
 /// the same ones lead to the same end:
 ///
 ///     go PLACE HERO ...        the player's heroes, from 0 to 4, find their way to the place
-///     lightning PLACE          harms all enemies there
+///     lightning PLACE          harms all enemies there, unless they are at home
 ///     healing PLACE            heals all own heroes there
 ///     courage PLACE            lets them strike harder for a while
 ///     lead                     they stay where they are until they hear more

@@ -1,0 +1,351 @@
+#include "Conquests.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <functional>
+
+#include "Guilds.h"
+#include "Mail.h"
+#include "Tables.h"
+#include "Wars.h"
+
+namespace {
+
+constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+
+Record rule(int kind)
+{
+    return Tables::find("conquest", "kind", kind);
+}
+
+// Schedule
+
+std::tm dayOf(double moment)
+{
+    const auto seconds = std::time_t(moment);
+    return *std::localtime(&seconds);
+}
+
+double midnightOf(double moment, int days = 0)
+{
+    std::tm at = dayOf(moment);
+    at.tm_mday += days;
+    at.tm_hour = at.tm_min = at.tm_sec = 0;
+    at.tm_isdst = -1;
+    return double(std::mktime(&at));
+}
+
+std::string clockOf(double moment)
+{
+    char text[32];
+    const std::tm at = dayOf(moment);
+    std::strftime(text, sizeof text, "%H:%M", &at);
+    return text;
+}
+
+/// The conquest that is held now or next.
+struct Held {
+    double opens = 0, closes = 0, ends = 0; ///< between the last two, rewards can be taken
+};
+
+Held heldAt(const Record& rule, double moment)
+{
+    for (int days = 0; days < 3; ++days) {
+        const double midnight = midnightOf(moment, days);
+        if (rule["rest_day"] == dayOf(midnight).tm_wday) continue;
+        for (double opens = midnight + rule["from"] * hour; opens < midnight + day; opens += rule["hours"] * hour) {
+            const double closes = opens + rule["minutes"] * minute;
+            const double ends = closes + rule["reward_minutes"] * minute;
+            if (ends > moment) return {opens, closes, ends};
+        }
+    }
+    return {moment + day, moment + day, moment + day};
+}
+
+/// As this player finds it: while he is in a war it stays open.
+Held heldFor(const World& world, int kind)
+{
+    constexpr double war_lasts = 10 * minute;
+    const double now = secondsNow();
+    const std::string phase = world.the("conquest")["phase"].text();
+    if (phase == "open") return {now - hour, now + hour, now + hour};
+    if (phase == "reward") return {now - 2 * hour, now - hour, now + hour};
+    if (phase == "closed") return {now + hour, now + 2 * hour, now + 2 * hour};
+    Held held = heldAt(rule(kind), now);
+    const Record war = Wars::of(world, kind);
+    if (war && Wars::state(war) != Wars::State::Over) {
+        held.opens = std::min(held.opens, now);
+        held.closes = std::max(held.closes, now + war_lasts - war["starts"].over());
+        held.ends = std::max(held.ends, held.closes);
+    }
+    return held;
+}
+
+void tellDays(const Record& rule, const Record& told)
+{
+    std::tm last = dayOf(secondsNow());
+    told["month"] = last.tm_mon;
+    ++last.tm_mon;
+    last.tm_mday = 0; // the last one before the next month
+    std::mktime(&last);
+    told["last_day"] = last.tm_mday;
+    std::string days;
+    for (std::tm at = last; at.tm_mday > 0; --at.tm_mday)
+        if ((last.tm_wday + 35 - (last.tm_mday - at.tm_mday)) % 7 != rule["rest_day"])
+            days = std::to_string(at.tm_mday) + (days.empty() ? "" : ",") + days;
+    told["days"] = days;
+}
+
+// Standings: those of this month are kept, `conquest_standing`, and others fight by themselves, too
+
+struct Standing {
+    int id = 0, grade = 0;
+    std::string name;
+    int points = 0, victories = 0;
+};
+
+Record standingOf(int kind, const Record& who)
+{
+    const Record known = World::common().find("conquest_standing", "kind", kind, "id", who["id"]);
+    const Record standing = known ? known : World::common().add("conquest_standing");
+    standing["kind"] = kind;
+    for (const char* field : {"id", "name", "grade"}) standing[field] = who[field];
+    return standing;
+}
+
+/// The better ones win more of their wars, and some months are better than others.
+Standing ofTheirOwn(const Record& who, double might)
+{
+    constexpr double a_day = 2, least = 35, more = 45, rarely = 0.15, often = 0.4, luck = 0.3;
+    const int turn = who["id"] * 7919 + dayOf(secondsNow()).tm_mon * 104729;
+    might *= 1 - luck * (turn % 100) / 100;
+    const double wars =
+        std::floor(a_day * (dayOf(secondsNow()).tm_mday - 1) + a_day * dayOf(secondsNow()).tm_hour / 24);
+    return {who["id"], who["grade"], who["name"].text(), int(wars * (least + more * might)),
+            int(wars * (rarely + often * might))};
+}
+
+std::vector<Standing> standings(int kind, int Standing::*by)
+{
+    std::vector<Standing> all;
+    const auto add = [&](const Records& sides) {
+        for (std::size_t i = 0; i < sides.size(); ++i)
+            all.push_back(ofTheirOwn(sides[i], 1 - double(i) / double(sides.size())));
+    };
+    if (kind == Wars::OfGuilds) {
+        Guilds::visitAll(add);
+    } else {
+        Records clans = Tables::rows("clans");
+        std::erase_if(clans, [](const Record& clan) { return clan["ladder"] == 0; });
+        std::ranges::stable_sort(clans, std::greater(), [](const Record& clan) { return int(clan["ladder"]); });
+        add(clans);
+    }
+    for (const Record& kept : World::common().all("conquest_standing")) {
+        if (kept["kind"] != kind) continue;
+        auto known = std::ranges::find(all, int(kept["id"]), &Standing::id);
+        if (known == all.end()) known = all.insert(all.end(), {kept["id"], kept["grade"], kept["name"].text()});
+        known->points += kept["points"];
+        known->victories += kept["victories"];
+    }
+    std::erase_if(all, [by](const Standing& one) { return one.*by == 0; });
+    std::ranges::stable_sort(all, std::greater(), by);
+    return all;
+}
+
+int rankOf(const std::vector<Standing>& all, int id)
+{
+    const auto own = std::ranges::find(all, id, &Standing::id);
+    return own == all.end() ? 0 : 1 + int(own - all.begin());
+}
+
+int today()
+{
+    return int(midnightOf(secondsNow()) / hour);
+}
+
+void pay(World& world, const Record& war, int banner, const Wars::Outcome& outcome)
+{
+    const Record prize = Tables::find("conquest", "place", outcome.places[std::size_t(banner)]);
+    Mail::send(world, prize["title"].text(), prize["text"].text(), prize["reward"].text());
+    if (war["is_counted"] > 0 || war["kind"] == Wars::OfPlayers) return;
+    war["is_counted"] = 1;
+    if (war["kind"] == Wars::OfClans) World::common().the("conquest_best")["name"] = outcome.best;
+    for (const Record& side : Wars::sides(war)) {
+        const int place = outcome.places[std::size_t(int(side["banner"]))];
+        const Record standing = standingOf(war["kind"], side);
+        standing["points"] += Tables::find("conquest", "place", place)["points"];
+        standing["victories"] += place == 1;
+    }
+}
+
+void beginMonth()
+{
+    const Record month = World::common().the("conquest_month");
+    const int now = dayOf(secondsNow()).tm_mon + 1;
+    if (month["month"] == now) return;
+    month["month"] = now;
+    for (const Record& standing : World::common().all("conquest_standing")) World::common().remove(standing);
+}
+
+} // namespace
+
+void Conquests::pass(World& world)
+{
+    beginMonth();
+    const Record own = world.the("conquest"), joins = world.the("player_gcq"), guild = Guilds::own(world);
+    if (own["day"] != today()) joins["cq3_join"] = own["clan_joins"] = 0;
+    own["day"] = today();
+    joins["player_id"] = world.the("player")["id"];
+    joins["cq3_join_max"] = rule(Wars::OfPlayers)["joins"];
+    Wars::settle(
+        world, [&](const Record& war, int banner, const Wars::Outcome& outcome) { pay(world, war, banner, outcome); });
+    if (!guild) return;
+    const Record standing = World::common().find("conquest_standing", "kind", int(Wars::OfGuilds), "id", guild["id"]);
+    guild["cq_join"] = standing["day"] == today() ? int(standing["joins"]) : 0;
+    guild["cq_join_max"] = rule(Wars::OfGuilds)["joins"];
+}
+
+bool Conquests::isOpen(const World& world, int kind)
+{
+    const Held held = heldFor(world, kind);
+    return held.opens <= secondsNow() && secondsNow() < held.closes;
+}
+
+bool Conquests::mayJoin(const World& world, int kind)
+{
+    const int most = rule(kind)["joins"];
+    return (kind == Wars::OfGuilds  ? Guilds::own(world)["cq_join"]
+            : kind == Wars::OfClans ? world.the("conquest")["clan_joins"]
+                                    : world.the("player_gcq")["cq3_join"]) < most;
+}
+
+void Conquests::count(World& world, int kind, int joins)
+{
+    if (kind == Wars::OfPlayers) world.the("player_gcq")["cq3_join"] += joins;
+    if (kind == Wars::OfClans) world.the("conquest")["clan_joins"] += joins;
+    if (kind != Wars::OfGuilds) return;
+    const Record guild = Guilds::own(world), standing = standingOf(kind, guild);
+    guild["cq_join"] += joins;
+    standing["joins"] = guild["cq_join"];
+    standing["day"] = today();
+}
+
+void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer)
+{
+    constexpr int open = -1, rewards = -10;
+    const std::string name = kind == Wars::OfGuilds ? "gcq" : "gcq3";
+    const double now = secondsNow();
+    const Held held = heldFor(world, kind);
+    const bool is_open = held.opens <= now && now < held.closes, pays = now >= held.closes;
+    const Held next = pays ? heldAt(rule(kind), held.ends) : held;
+
+    pugi::xml_document document;
+    const Record times(document.append_child("next_time")), row(document.append_child("row"));
+    times["next_remain"] = is_open ? open : pays ? rewards : int(std::ceil(held.opens - now));
+    times["next_start"] = int(next.opens);
+    times["next_end"] = int(next.closes);
+    times["day_name"] = midnightOf(next.opens) == midnightOf(now) ? "Today | 오늘 | Heute" : "Tomorrow | 내일 | Morgen";
+    times["day_start"] = clockOf(next.opens);
+    times["day_end"] = clockOf(next.closes);
+    times["ing_remain"] = is_open ? int(std::ceil(held.closes - now)) : 0;
+    if (kind == Wars::OfGuilds) tellDays(rule(kind), times);
+    row["name"] = rule(kind)["name"];
+    row["id"] = kind;
+    row[name + "_remain"] = pays ? int(std::ceil(held.ends - now)) : 0;
+
+    Reply::Element told = answer.the((name + "_main_list").c_str()).add((name + "_main").c_str());
+    told.fill(row);
+    told.the("next_time").fill(times);
+}
+
+void Conquests::tellRanking(By by, Reply::Element answer)
+{
+    constexpr std::size_t most = 100;
+    const auto field = by == Points ? &Standing::points : &Standing::victories;
+    Reply::Element list = answer.the("rank_list");
+    int rank = 0;
+    for (const Standing& one : standings(Wars::OfGuilds, field)) {
+        if (std::size_t(rank) == most) break;
+        Reply::Element row = list.add("battle_player");
+        row.set("rank", ++rank);
+        row.set("id", one.id);
+        row.set("name", one.name);
+        row.set("level", one.grade);
+        row.set("ladder", one.*field);
+    }
+}
+
+void Conquests::tellGuild(const World& world, Reply::Element answer)
+{
+    answer.the("player_rank").set("cq_reward", world.the("conquest")["rewarded"] == today());
+    const Record guild = Guilds::own(world);
+    if (!guild) return;
+    const auto by_points = standings(Wars::OfGuilds, &Standing::points),
+               by_victories = standings(Wars::OfGuilds, &Standing::victories);
+    const int rank = rankOf(by_points, guild["id"]), rank_win = rankOf(by_victories, guild["id"]);
+    guild["ladder"] = rank_win > 0 ? by_victories[std::size_t(rank_win - 1)].victories : 0;
+    Reply::Element told = answer.the("guild");
+    told.fill(guild);
+    Reply::Element standing = told.the("cq_rank");
+    standing.set("rank", rank);
+    standing.set("point", rank > 0 ? by_points[std::size_t(rank - 1)].points : 0);
+    standing.set("rank_win", rank_win);
+}
+
+Record Conquests::reward(const World& world)
+{
+    const Record guild = Guilds::own(world);
+    const Held held = heldFor(world, Wars::OfGuilds);
+    const bool is_time = held.closes <= secondsNow() && secondsNow() < held.ends;
+    if (!guild || !is_time || guild["cq_join"] == 0 || world.the("conquest")["rewarded"] == today()) return {};
+    const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points), guild["id"]);
+    for (const Record& tier : Tables::rows("GcqRewardModelList"))
+        if (rank > 0 && tier["gcq_id"] == 1 && rank >= tier["rank_start"] &&
+            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
+            return tier;
+    return {};
+}
+
+void Conquests::takeReward(World& world)
+{
+    world.the("conquest")["rewarded"] = today();
+}
+
+void Conquests::tellClans(const World& world, Reply::Element answer)
+{
+    Reply::Element list = answer.the("clanwar_msg_model_list");
+    pugi::xml_document document;
+    const auto tell = [&](const std::string& key, const std::string& text) {
+        const Record row(document.append_child("row"));
+        row["key"] = key;
+        row["value"] = text;
+        list.add("clan_msg_model").fill(row);
+    };
+    const Held held = heldFor(world, Wars::OfClans);
+    const bool is_open = held.opens <= secondsNow();
+    const std::string from = clockOf(held.opens), to = clockOf(held.closes);
+    tell("battle_page", is_open ? "Until " + to + " | " + to + "까지 | Bis " + to
+                                : "From " + from + " on | " + from + "부터 | Ab " + from);
+    tell("battle_time", is_open ? "The war is open until " + to + ". | 전쟁은 " + to +
+                                      "까지 열립니다. | Der Krieg ist bis " + to + " Uhr offen."
+                                : "The next war opens at " + from + ". | 다음 전쟁은 " + from +
+                                      "에 열립니다. | Der nächste Krieg beginnt um " + from + " Uhr.");
+    const auto best = standings(Wars::OfClans, &Standing::points);
+    const char *const matches[] = {"first", "sec", "third", "fourth"}, *const order[] = {"_one", "_two", "_three"};
+    const char* const places[] = {"first_place", "second_place", "third_place"};
+    for (std::size_t i = 0; i < std::size(places) && i < best.size(); ++i) tell(places[i], best[i].name);
+    if (const std::string hero = World::common().the("conquest_best")["name"].text(); !hero.empty())
+        tell("mvp", "Best fighter: " + hero + " | 최고의 전사: " + hero + " | Beste Kraft: " + hero);
+    for (std::size_t match = 0; match < std::size(matches); ++match)
+        for (std::size_t i = 0; i < std::size(order); ++i)
+            tell(matches[match] + std::string(order[i]),
+                 best[(std::size_t(today()) + match * 5 + i * 2) % best.size()].name);
+    tell("winner", best.front().name);
+    if (!mayJoin(world, Wars::OfClans))
+        return tell(
+            "no_msg",
+            "You have fought enough for today. | 오늘은 충분히 싸우셨습니다. | Für heute hast du genug gekämpft.");
+    tell("no_msg", "Fans gather for the next war. | 다음 전쟁에 나설 팬들이 모이고 있습니다. | Fans sammeln sich für "
+                   "den nächsten Krieg.");
+}

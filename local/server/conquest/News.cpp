@@ -1,0 +1,60 @@
+#include "News.h"
+
+#include <cmath>
+
+namespace conquest {
+
+namespace {
+
+template <class... Numbers>
+std::string words(const Numbers&... numbers)
+{
+    std::string text;
+    ((text += " " + std::to_string(numbers)), ...);
+    return text;
+}
+
+int percent(double share)
+{
+    return int(std::ceil(100 * share));
+}
+
+} // namespace
+
+void News::hear(const std::string& what, const std::string& text)
+{
+    Line& line = lines_[what];
+    if (line.text != text) line = {text, version_};
+}
+
+void News::hear(const War& war)
+{
+    ++version_;
+    for (int banner = 0; banner < banners; ++banner)
+        hear("b" + std::to_string(banner), words(war.points(banner), war.gain(banner)));
+    for (int place = 0; place < places; ++place) {
+        const Holding& held = war.holdings()[std::size_t(place)];
+        hear("p" + std::to_string(place), words(held.banner, held.taker, percent(held.taken), held.target));
+    }
+    for (int i = 0; i < int(war.heroes().size()); ++i) {
+        const Hero& hero = war.heroes()[std::size_t(i)];
+        if (!hero.isThere()) continue;
+        const int moment = hero.next == nobody && !hero.hasFallen() ? 0 : hero.since;
+        hear("h" + std::to_string(i), words(percent(hero.health()), hero.place, hero.next, moment, hero.goal,
+                                            hero.brave_until > war.now() ? hero.brave_until : 0));
+    }
+    for (int player = 0; player < seats; ++player) {
+        const Player& one = war.players()[std::size_t(player)];
+        hear("s" + std::to_string(player), words(one.power_ready, war.isOver() ? int(one.score) : 0));
+    }
+}
+
+std::string News::since(int version) const
+{
+    std::string text;
+    for (const auto& [what, line] : lines_)
+        if (line.version > version) text += what + line.text + "\n";
+    return text;
+}
+
+} // namespace conquest
