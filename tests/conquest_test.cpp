@@ -97,6 +97,7 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
     seconds(11);
     waitForCover();
     EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail"));
+    spoil("cq/pre/Detail", "answer", 1, pre("Queue"));
     seconds(11);
     waitForCover();
     EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail")) << "who waits is asked for again after a lost answer";
@@ -135,6 +136,7 @@ TEST_F(Conquests, NobodyIsCalledLastBeforeTheRankingIsKnown)
     waitForCover();
     tap("btn_ok");
     EXPECT_FALSE(Hands::find("text_empty"));
+    spoil("game/cq/RankGuildList", "answer", 1, "<response><rank_list/></response>");
     tap("btn_tab_1");
     waitForCover();
     EXPECT_TRUE(Hands::find("text_empty"));

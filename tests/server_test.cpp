@@ -7,8 +7,10 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 #include "ClientTest.h"
 #include "Mail.h"
@@ -127,6 +129,31 @@ TEST_F(LocalServer, NobodyWaitsForYearsAfterTheDateWasAhead)
     const std::string login = GameServerProcess(storage).ask("auth/UserLogin");
     EXPECT_LE(std::stoi(fieldOf(login, "ap_update_remain")), 200);
     EXPECT_LE(std::stoi(fieldOf(login, "daily_remain")), 3600);
+}
+
+/// Whoever was in a war finds it as it would be by now.
+TEST_F(LocalServer, WarsGoOnWhenItIsStartedAnew)
+{
+    const auto fly = [&](double seconds) {
+        std::stringstream kept;
+        kept << std::ifstream(storage / "world.xml").rdbuf();
+        std::string text = kept.str();
+        for (const char* field : {"gathers=\"@", "starts=\"@"}) {
+            const std::size_t from = text.find(field) + std::strlen(field), to = text.find('"', from);
+            text.replace(from, to - from, std::to_string(std::stod(text.substr(from, to - from)) - seconds));
+        }
+        std::ofstream(storage / "world.xml") << text;
+    };
+    const std::string war = "../cq/cq/War?type=3&since=1";
+    std::ofstream(storage / "world.xml") << "<world><player id='7' name='Sage' level='20'/><hero hero_id='111' "
+                                            "level='9'/><conquest phase='open'/></world>";
+    GameServerProcess(storage).ask("../cq/pre3/doJoin?type=3");
+    fly(40);
+    EXPECT_THAT(GameServerProcess(storage).ask(war + "&order=go+9+0"), testing::Not(testing::HasSubstr("refused")));
+    fly(120);
+    const GameServerProcess server(storage);
+    EXPECT_THAT(server.ask(war), testing::HasSubstr("<time>1"));
+    EXPECT_THAT(server.ask("../cq/cq/Enter?type=3"), testing::HasSubstr("<name>Sage<"));
 }
 
 TEST_F(LocalServer, SilentConnectionsHoldUpNobody)

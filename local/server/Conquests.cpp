@@ -242,17 +242,17 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
 
     pugi::xml_document document;
     const Record times(document.append_child("next_time")), row(document.append_child("row"));
-    times["next_remain"] = is_open ? open : pays ? rewards : int(std::ceil(held.opens - now));
+    times["next_remain"] = is_open ? open : pays ? rewards : int(std::lround(held.opens - now));
     times["next_start"] = int(next.opens);
     times["next_end"] = int(next.closes);
     times["day_name"] = midnightOf(next.opens) == midnightOf(now) ? "Today | 오늘 | Heute" : "Tomorrow | 내일 | Morgen";
     times["day_start"] = clockOf(next.opens);
     times["day_end"] = clockOf(next.closes);
-    times["ing_remain"] = is_open ? int(std::ceil(held.closes - now)) : 0;
+    times["ing_remain"] = is_open ? int(std::lround(held.closes - now)) : 0;
     if (kind == Wars::OfGuilds) tellDays(rule(kind), times);
     row["name"] = rule(kind)["name"];
     row["id"] = kind;
-    row[name + "_remain"] = pays ? int(std::ceil(held.ends - now)) : 0;
+    row[name + "_remain"] = pays ? int(std::lround(held.ends - now)) : 0;
 
     Reply::Element told = answer.the((name + "_main_list").c_str()).add((name + "_main").c_str());
     told.fill(row);

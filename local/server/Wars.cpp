@@ -69,6 +69,15 @@ double mightOf(const std::string& army)
     return sum;
 }
 
+/// He is asked often, and never changes.
+double mightOf(const Rival& rival)
+{
+    static std::map<int, double> known;
+    const auto [found, is_new] = known.try_emplace(rival.id);
+    if (is_new) found->second = mightOf(armyOf(rival));
+    return found->second;
+}
+
 // Who is who
 
 /// What a player is called among all who play here. Names and numbers of games may be the same.
@@ -124,15 +133,21 @@ void seat(const Record& place, const World& world)
 // Gathering
 
 /// So many of these people whose strength is nearest to that, and who aren't in this war yet.
-std::vector<const Rival*> choose(std::vector<const Rival*> people, double might, std::size_t count,
-                                 const Records& taken)
+std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might, std::size_t count,
+                                  const Records& taken)
 {
-    constexpr std::size_t choice = 2;
     std::erase_if(people, [&](const Rival* one) { return bool(findIn(taken, "rival", one->id)); });
-    std::ranges::stable_sort(people, {}, [&](const Rival* one) { return std::abs(mightOf(armyOf(*one)) - might); });
-    people.resize(std::min(people.size(), choice * count));
-    while (people.size() > count) people.erase(people.begin() + Rules::random(int(people.size())));
+    std::ranges::stable_sort(people, {}, [&](const Rival* one) { return std::abs(mightOf(*one) - might); });
+    people.resize(std::min(people.size(), count));
     return people;
+}
+
+/// One of the nearest; null when there is nobody.
+const Rival* choose(const std::vector<const Rival*>& people, double might, const Records& taken)
+{
+    constexpr std::size_t choice = 3;
+    const auto fitting = nearest(people, might, choice, taken);
+    return fitting.empty() ? nullptr : fitting[std::size_t(Rules::random(int(fitting.size())))];
 }
 
 std::vector<const Rival*> everybody()
@@ -149,9 +164,8 @@ void fill(const Record& war, int banner, const std::vector<const Rival*>& people
     std::erase_if(places, [&](const Record& place) { return place["seat"] / each != banner; });
     for (const Record& place : places) place["rival"] = 0;
     for (const Record& place : places) {
-        auto chosen = choose(people, might, 1, seatsOf(war));
-        if (chosen.empty()) chosen = choose(everybody(), might, 1, seatsOf(war));
-        seat(place, *chosen.front());
+        const Rival* chosen = choose(people, might, seatsOf(war));
+        seat(place, chosen ? *chosen : *choose(everybody(), might, seatsOf(war)));
     }
 }
 
@@ -188,8 +202,8 @@ void inviteSide(const Record& war, const Record& side, double might)
         constexpr std::size_t choice = 6;
         const auto distance = [&](const Record& guild) {
             double sum = 0;
-            for (const Rival* one : choose(membersOf(guild["name"].text()), might, each, {}))
-                sum += std::abs(mightOf(armyOf(*one)) - might);
+            for (const Rival* one : nearest(membersOf(guild["name"].text()), might, each, {}))
+                sum += std::abs(mightOf(*one) - might);
             return sum;
         };
         std::erase_if(guilds, [&](const Record& guild) {
@@ -422,8 +436,7 @@ void Wars::leave(World& world, int kind)
     const int key = keyOf(world);
     const double might = mightOf(armyOf(world));
     if (kind != OfPlayers) inviteSide(war, findIn(sidesOf(war), "id", sideOf(world, kind)), might);
-    if (const Record own = findIn(seatsOf(war), "player", key))
-        seat(own, *choose(everybody(), might, 1, seatsOf(war)).front());
+    if (const Record own = findIn(seatsOf(war), "player", key)) seat(own, *choose(everybody(), might, seatsOf(war)));
     const Records all = seatsOf(war);
     if (std::ranges::none_of(all, [](const Record& one) { return one["player"] > 0; })) remove(war);
 }

@@ -1,0 +1,162 @@
+// The conquest on the local server: who comes into which war, and what it brings.
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "Actions.h"
+#include "Conquests.h"
+#include "Files.h"
+#include "Guilds.h"
+#include "Tables.h"
+#include "Wars.h"
+
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+using testing::SizeIs;
+
+class WarsTest : public testing::Test {
+protected:
+    static void SetUpTestSuite()
+    {
+        Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    }
+
+    WarsTest()
+    {
+        World::common() = World("common");
+        for (World* world : {&ann, &bo}) world->set("conquest.phase=open");
+        ann.set("player.name=Ann");
+        bo.set("player.name=Bo");
+    }
+
+    static std::string ask(World& world, const std::string& path, int kind)
+    {
+        return Actions::answer(world, path, {{"type", std::to_string(kind)}});
+    }
+
+    static std::string order(World& world, int kind, const std::string& words, int number = 0)
+    {
+        return Wars::answer(world, {{"type", std::to_string(kind)}, {"order", words}, {"n", std::to_string(number)}});
+    }
+
+    /// Puts all wars so many seconds after their beginning.
+    static void passTo(double seconds)
+    {
+        for (const Record& war : World::common().all("war")) {
+            war["gathers"].countDown(-seconds - 20);
+            war["starts"].countDown(-seconds);
+        }
+    }
+
+    static void found(World& world, const std::string& name)
+    {
+        Guilds::join(world, name == "Riverfolk" ? 1 : 2);
+        ASSERT_EQ(Guilds::own(world)["name"].text(), name);
+    }
+
+    World ann{"returning"}, bo{"returning"};
+};
+
+TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
+{
+    constexpr int kind = Wars::OfPlayers;
+    EXPECT_THAT(ask(ann, "pre3/Detail", kind), HasSubstr("<state>none<"));
+    EXPECT_THAT(ask(ann, "pre3/doJoin", kind), AllOf(HasSubstr("<state>in_queue<"), HasSubstr("Ann")));
+    EXPECT_THAT(ask(ann, "pre3/doJoin", kind), HasSubstr("guild_not_idle"));
+    EXPECT_THAT(ask(bo, "pre3/doJoin", kind), AllOf(HasSubstr("Ann"), HasSubstr("Bo")));
+    EXPECT_THAT(ask(bo, "pre/doLeave", kind), HasSubstr("<state>none<"));
+    EXPECT_THAT(ask(ann, "pre3/Detail", kind), Not(HasSubstr(">Bo<")));
+    ask(bo, "pre3/doJoin", kind);
+    EXPECT_THAT(ask(bo, "cq/Enter", kind), HasSubstr("invalid_access")) << "it hasn't begun";
+
+    passTo(-5);
+    EXPECT_THAT(ask(ann, "cq/Info", kind), HasSubstr("<open_remain>5<"));
+    EXPECT_THAT(order(ann, kind, "go 9 0"), HasSubstr("<refused>waits<"));
+    passTo(1);
+    const std::string entered = ask(ann, "cq/Enter", kind);
+    EXPECT_THAT(entered, AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<")));
+    const Record war = Wars::of(bo, kind);
+    EXPECT_EQ(war["id"], Wars::of(ann, kind)["id"]);
+    std::set<int> people;
+    for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
+    EXPECT_THAT(people, SizeIs(9));
+    EXPECT_THAT(order(ann, kind, "go 9 0", 1), Not(HasSubstr("refused")));
+    for (const char* wrong : {"seat 1 999999 999999", "go 9 0;5 3 0 lead", "go"})
+        EXPECT_THAT(order(ann, kind, wrong), HasSubstr("<refused>unknown<")) << wrong;
+}
+
+/// Those of one guild fight together: who comes later takes a seat of his guild.
+TEST_F(WarsTest, GuildsMeetGuilds)
+{
+    constexpr int kind = Wars::OfGuilds;
+    World cy("returning");
+    cy.set("player.name=Cy");
+    EXPECT_THAT(ask(ann, "pre/doJoin", kind), HasSubstr("not_exist_guild"));
+    found(ann, "Riverfolk");
+    found(bo, "Northwatch");
+    found(cy, "Riverfolk");
+    EXPECT_THAT(ask(ann, "pre/doJoin", kind), HasSubstr("<state>Queue<"));
+    EXPECT_THAT(ask(cy, "pre/Detail", kind), AllOf(HasSubstr("<state>Queue<"), HasSubstr("Riverfolk")));
+    ask(bo, "pre/doJoin", kind);
+    passTo(30);
+    const std::string war = ask(cy, "cq/Info", kind);
+    EXPECT_THAT(war, AllOf(HasSubstr("Riverfolk"), HasSubstr("Northwatch"), HasSubstr("<open_remain>0<")));
+    EXPECT_THAT(ask(cy, "cq/Enter", kind),
+                AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<"), HasSubstr("<name>Cy<")));
+    EXPECT_THAT(order(cy, kind, "go 9 0"), Not(HasSubstr("refused")));
+
+    passTo(601);
+    const auto points = [&] {
+        Reply reply("en");
+        Conquests::tellGuild(ann, reply.root());
+        return reply.root().the("guild").the("cq_rank").number("point");
+    };
+    const int before = points();
+    for (World* world : {&ann, &bo, &cy, &ann}) ask(*world, "pre/Detail", kind);
+    EXPECT_GE(points(), before + 30);
+    EXPECT_LE(points(), before + 100) << "each war counts once";
+    for (const World* world : {&ann, &bo, &cy}) EXPECT_THAT(world->all("mail"), SizeIs(3)) << "a prize by mail";
+    EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
+}
+
+TEST_F(WarsTest, FansAreCalledWhileSomebodyLooks)
+{
+    constexpr int kind = Wars::OfClans;
+    EXPECT_THAT(ask(ann, "pre2/Detail", kind), AllOf(HasSubstr("<player_state>0<"), Not(HasSubstr("clan1"))));
+    passTo(5);
+    EXPECT_THAT(ask(ann, "pre2/Detail", kind), AllOf(HasSubstr("<player_state>1<"), HasSubstr(">Lumi<")));
+    EXPECT_THAT(ask(ann, "cq/Enter", kind), HasSubstr("<name>Ann<"));
+    passTo(601);
+    ask(bo, "pre2/Detail", kind);
+    EXPECT_THAT(bo.all("mail"), SizeIs(2)) << "he has only looked";
+    ask(ann, "pre2/Detail", kind);
+    EXPECT_THAT(ann.all("mail"), SizeIs(3));
+}
+
+TEST_F(WarsTest, TheScheduleSaysWhatCanBeDone)
+{
+    found(ann, "Riverfolk");
+    for (const auto& [phase, remain, refusal] : {std::tuple{"closed", ">3600<", "invalid_access"},
+                                                 {"open", ">-1<", "<state>Queue<"},
+                                                 {"reward", ">-10<", "guild_not_idle"}}) {
+        ann.set(std::string("conquest.phase=") + phase);
+        EXPECT_THAT(ask(ann, "cq/GcqInfo", 1), HasSubstr(std::string("<next_remain") + remain));
+        EXPECT_THAT(ask(ann, "pre/doJoin", 1), HasSubstr(refusal));
+    }
+    EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("<rewarded>"));
+    EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("no_reward_cond")) << "once a day";
+    ann.set("conquest.phase=open");
+    for (int war = 2; war <= 5; ++war) {
+        passTo(601);
+        EXPECT_THAT(ask(ann, "pre/doJoin", 1), HasSubstr("<state>Queue<")) << war;
+    }
+    passTo(601);
+    EXPECT_THAT(ask(ann, "pre/doJoin", 1), HasSubstr("not_enough_cq3_join"));
+}
+
+} // namespace
