@@ -424,10 +424,9 @@ void Wars::gather(World& world, int kind)
             lastOf(kind == OfPlayers ? seatsOf(one) : sidesOf(one)))
             war = one;
     if (!war) war = begin(world, kind);
-    if (kind == OfPlayers)
-        takeSeat(world, lastOf(seatsOf(war)));
-    else
-        takeSide(world, war, lastOf(sidesOf(war)), kind);
+    if (kind == OfPlayers) return takeSeat(world, lastOf(seatsOf(war)));
+    const Record own = findIn(sidesOf(war), "id", sideOf(world, kind)); // it may be on its way already
+    takeSide(world, war, own ? own : lastOf(sidesOf(war)), kind);
 }
 
 void Wars::leave(World& world, int kind)
