@@ -32,6 +32,7 @@ protected:
         for (World* world : {&ann, &bo}) world->set("conquest.phase=open");
         ann.set("player.name=Ann");
         bo.set("player.name=Bo");
+        bo.set("player.id=1002");
     }
 
     static std::string ask(World& world, const std::string& path, int kind)
@@ -96,6 +97,7 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     constexpr int kind = Wars::OfGuilds;
     World cy("returning");
     cy.set("player.name=Cy");
+    cy.set("player.id=1003");
     EXPECT_THAT(ask(ann, "pre/doJoin", kind), HasSubstr("not_exist_guild"));
     found(ann, "Riverfolk");
     found(bo, "Northwatch");

@@ -80,16 +80,9 @@ double mightOf(const Rival& rival)
 
 // Who is who
 
-/// What a player is called among all who play here. Names and numbers of games may be the same.
-int keyOf(const World& world)
+int idOf(const World& world)
 {
-    const Record own = world.the("conquest");
-    if (own["key"] == 0) {
-        const Record keys = World::common().the("conquest_keys");
-        keys["last"] += 1;
-        own["key"] = keys["last"];
-    }
-    return own["key"];
+    return world.the("player")["id"];
 }
 
 /// The guild or clan that he fights for; 0: for none.
@@ -126,7 +119,7 @@ void seat(const Record& place, const Rival& rival)
 
 void seat(const Record& place, const World& world)
 {
-    place["player"] = keyOf(world);
+    place["player"] = idOf(world);
     for (const char* field : {"name", "level"}) place[field] = world.the("player")[field];
 }
 
@@ -273,7 +266,7 @@ void takeSide(const World& world, const Record& war, const Record& side, int kin
 {
     const Record own = kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind));
     for (const char* field : {"id", "name", "grade"}) side[field] = own[field];
-    side["player"] = keyOf(world);
+    side["player"] = idOf(world);
     side["comes"] = 0;
     fill(war, side["banner"], kind == Wars::OfGuilds ? membersOfOwn(world) : everybody(), mightOf(armyOf(world)));
     takeSeat(world, findIn(seatsOf(war), "seat", side["banner"] * each));
@@ -374,7 +367,7 @@ Wars::Outcome outcomeOf(const Record& war)
 std::string hear(const World& world, const Record& war, const std::string& words, int number)
 {
     constexpr std::size_t longest = 40;
-    const Record own = findIn(seatsOf(war), "player", keyOf(world));
+    const Record own = findIn(seatsOf(war), "player", idOf(world));
     const bool is_plain = std::ranges::all_of(words, [](unsigned char c) { return std::isalnum(c) || c == ' '; });
     if (!own || !is_plain || words.size() > longest || words.starts_with("seat")) return "unknown";
     return Wars::state(war) == Wars::State::Matched ? "waits" : command(war, own["seat"], words, number);
@@ -399,11 +392,11 @@ Records arrived(const Record& war, Records all)
 
 Record Wars::of(const World& world, int kind)
 {
-    const int key = keyOf(world), side = sideOf(world, kind);
+    const int id = idOf(world), side = sideOf(world, kind);
     const Records all = World::common().all("war");
     for (auto war = all.rbegin(); war != all.rend(); ++war)
         if ((*war)["kind"] == kind &&
-            (findIn(seatsOf(*war), "player", key) || (side > 0 && findIn(sidesOf(*war), "id", side))))
+            (findIn(seatsOf(*war), "player", id) || (side > 0 && findIn(sidesOf(*war), "id", side))))
             return *war;
     return {};
 }
@@ -432,10 +425,10 @@ void Wars::gather(World& world, int kind)
 void Wars::leave(World& world, int kind)
 {
     const Record war = of(world, kind);
-    const int key = keyOf(world);
+    const int id = idOf(world);
     const double might = mightOf(armyOf(world));
     if (kind != OfPlayers) inviteSide(war, findIn(sidesOf(war), "id", sideOf(world, kind)), might);
-    if (const Record own = findIn(seatsOf(war), "player", key)) seat(own, *choose(everybody(), might, seatsOf(war)));
+    if (const Record own = findIn(seatsOf(war), "player", id)) seat(own, *choose(everybody(), might, seatsOf(war)));
     const Records all = seatsOf(war);
     if (std::ranges::none_of(all, [](const Record& one) { return one["player"] > 0; })) remove(war);
 }
@@ -453,7 +446,7 @@ Records Wars::seats(const Record& war)
 bool Wars::enter(World& world, const Record& war)
 {
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-    if (findIn(seatsOf(war), "player", keyOf(world)) || war["kind"] == OfPlayers || !side || state(war) == State::Over)
+    if (findIn(seatsOf(war), "player", idOf(world)) || war["kind"] == OfPlayers || !side || state(war) == State::Over)
         return false;
     for (const Record& place : seatsOf(war)) {
         if (place["player"] > 0 || place["seat"] / each != side["banner"]) continue;
@@ -473,7 +466,7 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     told.set("version", now.news.version());
     told.set("news", now.news.since(since));
     if (since > 0) return;
-    const Record own = findIn(seatsOf(war), "player", keyOf(world));
+    const Record own = findIn(seatsOf(war), "player", idOf(world));
     for (const char* field : {"id", "kind", "land"}) told.set(field, war[field]);
     told.set("seat", own ? int(own["seat"]) : nobody);
     told.set("plan", Tables::find("conquest", "id", war["land"])["plan"].text());
@@ -509,11 +502,11 @@ std::string Wars::answer(World& world, const Query& query)
 
 void Wars::settle(World& world, const std::function<void(const Record& war, int banner, const Outcome& outcome)>& pay)
 {
-    const int key = keyOf(world);
+    const int id = idOf(world);
     for (const Record& war : World::common().all("war")) {
         if (state(war) != State::Gathering && war["is_dealt"] == 0) deal(war);
         if (state(war) != State::Over) continue;
-        const Record own = findIn(seatsOf(war), "player", key);
+        const Record own = findIn(seatsOf(war), "player", id);
         if (own && own["paid"] == 0) {
             own["paid"] = 1;
             pay(war, own["seat"] / each, outcomeOf(war));
