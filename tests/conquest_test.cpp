@@ -29,6 +29,7 @@ protected:
     Conquests()
     {
         login();
+        set("conquest.phase=open"); // the town asks for the schedule now and then
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
         GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
         GuildData::updatGuildOnly(answer("<guild><id>1</id><name>Lions</name><grade>3</grade></guild>"));
