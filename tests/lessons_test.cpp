@@ -28,7 +28,7 @@ protected:
         GameVarControl::toggleLanguage(language);
         start();
         beginAs("new");
-        if (language == "ko") { // the terms come first
+        if (language == "ko" && !std::exchange(has_agreed_, true)) { // the terms come first
             ASSERT_TRUE(untilShown("agree"));
             tap("btn_agree1");
             tap("btn_agree2");
@@ -87,6 +87,13 @@ protected:
         play([&] { known.insert(shown().back()).second ? between() : follow(); });
     }
 
+    static void tapAgain()
+    {
+        const Point there = Stage::pointer();
+        Stage::press(there);
+        Stage::release(there);
+    }
+
     /// Taps ten times a second, whoever speaks and whatever is under way: where the arrow points, where it has ever
     /// pointed, and there again. Answers come after `delay` milliseconds, or later.
     static void rush(unsigned seed, double delay)
@@ -113,13 +120,16 @@ protected:
             else if (below(3) > 0 && canTap(way))
                 Hands::tap(Hands::middleOf(*Hands::find(way)));
             else
-                Hands::tap(Stage::pointer());
+                tapAgain();
             Clock::step(pause);
             if (Clock::now() < answers) continue;
             if (Http::active()) Http::wait(patience);
             answers = Clock::now() + delay;
         }
     }
+
+private:
+    bool has_agreed_ = false;
 };
 
 TEST_F(Lessons, ArrowLeadsToTheirEnd)
@@ -154,9 +164,11 @@ TEST_F(Lessons, GoOnAfterTheBackKey)
 
 TEST_F(Lessons, HasteOnASlowLineLocksNobodyOut)
 {
-    for (unsigned seed = 1; seed <= 6; ++seed) {
-        beginIn("en");
-        rush(seed, seed % 3 * 600);
+    const char* const languages[] = {"en", "ko", "de"};
+    for (unsigned seed = 1; seed <= 8; ++seed) {
+        ask("forget"); // the last player's name is free again
+        ASSERT_NO_FATAL_FAILURE(beginIn(languages[seed % std::size(languages)]));
+        rush(seed, seed % 4 * 400);
     }
 }
 

@@ -267,6 +267,29 @@ TEST_F(ServerTables, TheWorldHas64PlacesAndTheirTowersStandBesideTheRoads)
     }
 }
 
+TEST_F(ServerTables, WhomTheGuideAnnouncesComes)
+{
+    const Element enemies = ConstDefence3::ENEMY_MODEL_XML.read().child("enemy_list");
+    struct {
+        int battle;
+        const char* who;
+        bool (*is)(const Element& enemy);
+    } const announced[] = {
+        {2, "shields", [](const Element& enemy) { return enemy.integer("shield_count") > 0; }},
+        {3, "wings", [](const Element& enemy) { return enemy.text("extra") == "fly"; }},
+        {4, "shamans", [](const Element& enemy) { return enemy.text("skill") == "heal1"; }},
+        {5, "a chieftain", [](const Element& enemy) { return enemy.text("skill") == "summon1"; }},
+    };
+    for (const auto& row : announced) {
+        const auto stage = AttackData::getSectionModel(1)->stage_map.at(row.battle);
+        int come = 0;
+        for (const Element& enemy : enemies.children("enemy"))
+            for (const int monster : {stage->mon1, stage->mon2, stage->mon3, stage->mon4})
+                come += enemy.integer("id") == monster && row.is(enemy);
+        EXPECT_GT(come, 0) << row.who;
+    }
+}
+
 TEST_F(ServerTables, SectionsAndRewards)
 {
     for (const auto& [id, section] : AttackData::section_model_map) {

@@ -74,7 +74,8 @@ int Battle::hitsOf(const SkillKind& skill, Point at) const
 
 Point Battle::bestPlaceFor(const SkillKind& skill) const
 {
-    constexpr int seconds = 3; ///< in which it may take effect
+    constexpr int seconds = 3;                  ///< in which it may take effect
+    constexpr Rect in_sight{30, 30, 1220, 560}; ///< and free for a tap
 
     Point best;
     int most = -1;
@@ -82,6 +83,7 @@ Point Battle::bestPlaceFor(const SkillKind& skill) const
         for (int ahead = 0; ahead <= seconds; ++ahead) {
             const Enemy& enemy = enemies_[number];
             const Point at = enemy.route->at(enemy.way + ahead * frames_a_second * enemy.kind->speed);
+            if (!in_sight.contains(at)) continue;
             if (const int hits = hitsOf(skill, at); hits > most) best = at, most = hits;
         }
     return best;
