@@ -74,8 +74,10 @@ void AttackPage::onCreated()
 {
     for (int i = 0; i < stages_of_tab; ++i)
         flags[std::size_t(i)]->picked = [this, i] {
-            if (!TutorialLogic::mayTap("after_tutorial")) return; // the guide has told who comes
-            (curTab == Advanced ? mSelectAhIdx : mCurStageIdx) = (curTab == Elite ? stages_of_tab : 0) + i + 1;
+            int& chosen = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
+            const int number = (curTab == Elite ? stages_of_tab : 0) + i + 1;
+            if (number == chosen || !TutorialLogic::mayTap("after_tutorial")) return; // the guide has told who comes
+            chosen = number;
             onChanged();
         };
     tabs.onChosen([this](int tab) { chooseTab(Tab(tab)); });
