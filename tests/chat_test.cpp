@@ -164,7 +164,8 @@ TEST_F(Chats, WhoChangesHisGuildTalksInTheNewOne)
     say("three");
     EXPECT_TRUE(reads("Ardent : three"));
 
-    set("player.guild_id=0"); // the others have sent him away, and his client doesn't know
+    // The others send him away, and his client doesn't know.
+    set("guild_member." + std::to_string(GameData::player->id) + ".player_id=1");
     say("four");
     EXPECT_TRUE(reads("You are no longer a member here. Not sent: four"));
     EXPECT_EQ(text("text_input"), "four");

@@ -20,6 +20,7 @@
 
 namespace {
 
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -218,7 +219,7 @@ TEST_F(Guilds, GiftsGoBothWays)
     EXPECT_EQ(FriendData::playerMirrin.friend_point, friends + 10);
     EXPECT_FALSE(canTap("row_0.btn_recv")) << "a gift is taken once";
 
-    set(recordOf(*member) + "gift_remain=0");
+    set("guild_gift.rests=0"); // the first one
     refresh();
     EXPECT_TRUE(canTap("row_0.btn_send"));
 }
@@ -244,7 +245,7 @@ TEST_F(Guilds, ASecondOneBringsNoSecondRewardOfTheDay)
 TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
 {
     found("Lions", "1234");
-    set("guild.1000.newcomer=0");
+    set("guild.newcomer=0");
     refresh();
     EXPECT_EQ(GuildData::member_list.size(), 1u);
 
@@ -256,7 +257,7 @@ TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
     tap("btn_cancel");
     GuildLogic::modifyGuild("", "Come in!", "<b>Gifts</b> | every day");
     waitForCover();
-    set("guild.1000.newcomer=0");
+    set("guild.newcomer=0");
     refresh();
     EXPECT_EQ(GuildData::member_list.size(), 2u);
     EXPECT_EQ(GuildData::guild->notice, "<b>Gifts</b>\u00a0| every day") << "shown as it was written";
@@ -285,7 +286,7 @@ TEST_F(Guilds, WhoMayDoWhatWithWhom)
     } const cases[] = {
         {3, 1, "up ex auth "}, {3, 2, "down ex auth "}, {2, 1, "up ex "}, {2, 2, ""}, {2, 3, ""}, {1, 1, ""}};
     for (const auto& [own, grade, may] : cases) {
-        set("player_guild.grade=" + std::to_string(own));
+        set(recordOf(GuildData::guild_player) + "grade=" + std::to_string(own));
         refresh();
         GameView::loadPopup("guild_member", other(grade));
         std::string can;
@@ -301,7 +302,7 @@ TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
     join("Riverfolk");
     tap("btn_ok");
     const auto master = other(GuildMember::Master);
-    set("player_guild.grade=2");
+    set(recordOf(GuildData::guild_player) + "grade=2");
     for (const auto& [days, may] : {std::pair{2, false}, {4, true}}) {
         set(recordOf(*master) + "last_login_at=" + std::to_string(std::time(nullptr) - days * 24 * 3600));
         refresh();
@@ -332,7 +333,7 @@ TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
     EXPECT_EQ(GuildData::member_list.size(), before);
     EXPECT_THAT(GuildData::member_list, Not(Contains(gone)));
 
-    set("player.guild_id=0");
+    set(recordOf(GuildData::guild_player) + "player_id=1");
     refresh();
     tap("btn_ok");
     EXPECT_TRUE(untilShown("guild")) << "he has left it on another device";
@@ -356,6 +357,43 @@ TEST_F(Guilds, InvitedPlayersAnswerByMail)
     set("guild_guest.5000.answers=0");
     refresh();
     EXPECT_EQ(GameData::player->unread, before + 1) << "whatever he says";
+}
+
+TEST_F(Guilds, PlayersMeetInThem)
+{
+    found("Lions", "1234");
+    const std::string guild = std::to_string(GuildData::guild->id), own = std::to_string(GameData::player->id);
+    EXPECT_THAT(asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro="), Not(HasSubstr("<id>" + guild + "</id>")))
+        << "what one guild says, the other would read";
+    EXPECT_THAT(asOther("game/guild/doBreak"), Not(HasSubstr("message")));
+
+    tap("btn_invite");
+    type("guild_invite", "text_input_nickname", "Ardent2");
+    tap("btn_invite");
+    waitForCover();
+    EXPECT_THAT(asOther("game/mail/MailList?last_mail=0"),
+                AllOf(HasSubstr("Ardent invites you to the guild Lions"), HasSubstr("1234")));
+    EXPECT_THAT(asOther("game/guild/GuildList?search_name=lions"), HasSubstr("<id>" + guild + "</id>"));
+    const std::string join = "game/guild/doJoin?guild_id=" + guild;
+    EXPECT_THAT(asOther(join + "&passwd=4321"), HasSubstr("invalid_passwd_join_guild"));
+    EXPECT_THAT(asOther(join + "&passwd=1234"), HasSubstr("<player_name>Ardent</player_name>"));
+    refresh();
+    ASSERT_EQ(GuildData::member_list.size(), 2u);
+    const auto mate = GuildData::member_list[1];
+    EXPECT_EQ(mate->player_name, "Ardent2");
+
+    GuildLogic::doSendGift(mate->player_id);
+    waitForCover();
+    EXPECT_THAT(asOther("game/guild/doGetRecv?target=" + own), Not(HasSubstr("message")));
+    EXPECT_THAT(asOther("game/guild/doGetRecv?target=" + own), HasSubstr("already_gift"));
+    asOther("game/guild/doSendGift?target=" + own);
+    refresh();
+    EXPECT_EQ(mate->recv_state, 1);
+
+    GuildLogic::doExile(mate->player_id);
+    waitForCover();
+    EXPECT_THAT(asOther("game/guild/GuildMain"), HasSubstr("no_longer_member"));
+    EXPECT_THAT(asOther("game/mail/MailList?last_mail=0"), HasSubstr("expelled you"));
 }
 
 /// What the player hasn't taken himself comes by mail at the turn of the day.

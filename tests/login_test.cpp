@@ -65,7 +65,7 @@ TEST_F(Login, ReturningPlayerComesHome)
 {
     login();
     EXPECT_EQ(GameData::player->name, "Ardent");
-    EXPECT_THAT(asOther("game/auth/UserLogin"), HasSubstr("<name>Ardent2</name>")) << "nobody else is called so";
+    EXPECT_THAT(asOther("game/player/PlayerInfo"), HasSubstr("<name>Ardent2</name>")) << "nobody else is called so";
     EXPECT_EQ(GameData::myServer->name, "Olympus");
     EXPECT_EQ(HeroData::getModel(111)->name, "Zeus");
     EXPECT_GT(HeroData::getAtk(111), HeroData::getBaseAtk(111));

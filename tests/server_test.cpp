@@ -82,6 +82,13 @@ TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
     EXPECT_THAT(older, testing::HasSubstr("<name>Sage</name>"));
     EXPECT_THAT(older, testing::HasSubstr("<vip>2</vip>")) << "what it lacks comes from the start";
 
+    std::ofstream(world) << "<world><player id='7' name='Sage' guild_id='4'/><player_guild grade='3'/>"
+                            "<guild id='4' name='Lions'/><guild_member player_id='5001' player_name='Wren'/></world>";
+    const std::string guild = GameServerProcess(storage).ask("guild/GuildMain");
+    for (const char* kept :
+         {"<name>Lions</name>", "<player_name>Wren</player_name>", "<master_name>Sage</master_name>"})
+        EXPECT_THAT(guild, testing::HasSubstr(kept)) << "nor is its guild lost";
+
     std::ofstream(world) << "<world><pla";
     EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
     EXPECT_TRUE(std::filesystem::exists(world.string() + ".damaged"));

@@ -29,7 +29,7 @@ std::string Actions::answer(World& world, const std::string& path, const Query& 
     Rules::pass(world);
     Rules::grow(world);
     Rules::remember(world);
-    const World before = world;
+    const World before = world, common = World::common();
     try {
         const auto action = known().find(path);
         if (action == known().end()) throw std::logic_error("nobody has built it yet");
@@ -46,5 +46,6 @@ std::string Actions::answer(World& world, const std::string& path, const Query& 
         reply.refuse("invalid_access", Refusal().type);
     }
     world = before;
+    World::common() = common;
     return reply.text();
 }

@@ -13,13 +13,16 @@ namespace {
 
 constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
 
-/// Letters stand in world/rivals.xml; $1 is somebody's name.
-void write(World& world, const char* occasion, const std::string& name, const std::string& reward = "")
+/// Letters stand in world/rivals.xml; $1 and the like are names.
+void write(World& world, const char* occasion, const std::vector<std::string>& names, const std::string& reward = "")
 {
     const Record letter = findIn(Tables::rows("rivals"), "of", occasion);
-    std::string text = letter["text"].text();
-    for (std::size_t place = 0; (place = text.find("$1", place)) != std::string::npos; place += name.size())
-        text.replace(place, 2, name);
+    std::string text;
+    for (const char letter : letter["text"].text())
+        if (text.ends_with('$') && letter > '0' && std::size_t(letter - '0') <= names.size())
+            text.replace(text.size() - 1, 1, names[std::size_t(letter - '1')]);
+        else
+            text += letter;
     Mail::send(world, letter["title"].text(), text, reward);
 }
 
@@ -35,8 +38,16 @@ bool isAsleep(const Record& member)
     return member["grade"] == Guilds::Master && Rivals::find(member["player_id"]).temper["attacks"] <= 1;
 }
 
-/// He answers a gift in any case; now and then he sends one of himself, or while the player is away.
-void comeBy(const Record& guild, const Record& member)
+/// He greets a player, answers a gift, and now and then sends one of himself.
+void give(World& world, int giver, int taker, bool is_generous)
+{
+    const bool is_greeting = !world.find("guild_gift", "giver", giver, "taker", taker);
+    const Record own = Guilds::gift(world, giver, taker), other = Guilds::gift(world, taker, giver);
+    if (is_greeting || is_generous || other["waits"] > 0) own["waits"] = 1;
+    other["waits"] = 0;
+}
+
+void comeBy(World& world, const Record& guild, const Record& member)
 {
     constexpr int merit = 4;
 
@@ -46,14 +57,15 @@ void comeBy(const Record& guild, const Record& member)
     member["last_login_at"] = int(secondsNow() - late + (visits - 1) * pause);
     member["contribution"] += visits * merit;
     guild["contribution"] += visits * merit;
-    if (member["owes"] > 0 || visits > 1 || Rules::random(6) == 0) member["recv_state"] = 1;
-    member["owes"] = 0;
+    for (const Record& other : Guilds::members(world))
+        if (Guilds::isPlayer(other))
+            give(world, member["player_id"], other["player_id"], visits > 1 || Rules::random(6) == 0);
     member["comes"].countDown(pause / 2 + Rules::random(pause));
 }
 
 bool isFree(const World& world, const Rival& rival)
 {
-    return rival.guild_name.empty() && !Guilds::member(world, rival.id);
+    return rival.guild_name.empty() && !world.find("guild_member", "player_id", rival.id);
 }
 
 bool hasRoom(const Record& guild)
@@ -76,12 +88,12 @@ void recruit(World& world, const Record& guild)
         std::ranges::stable_sort(free, {}, [&](const Rival* rival) { return std::abs(rival->level - level); });
         const Rival& newcomer = *free[std::size_t(Rules::random(std::min(spread, int(free.size()))))];
         const double late = std::max(0.0, guild["newcomer"].over());
-        Guilds::enter(world, newcomer);
+        Guilds::enter(world, guild, newcomer);
         Guilds::settle(world);
         names += (names.empty() ? "" : ", ") + newcomer.name;
         guild["newcomer"].countDown(std::min(longest, 2 * minute << std::min(10, int(guild["cur_member"]) - 1)) - late);
     }
-    if (!names.empty()) write(world, "joined", names);
+    if (!names.empty()) write(world, "joined", {names});
 }
 
 void answerInvitations(World& world, const Record& guild)
@@ -91,9 +103,9 @@ void answerInvitations(World& world, const Record& guild)
         const Rival& rival = Rivals::find(guest["player_id"]);
         world.remove(guest);
         const bool comes = isFree(world, rival) && hasRoom(guild) && rival.id % 4 > 0;
-        if (comes) Guilds::enter(world, rival);
+        if (comes) Guilds::enter(world, guild, rival);
         Guilds::settle(world);
-        write(world, comes ? "accepted" : rival.guild_name.empty() ? "declined" : "loyal", rival.name);
+        write(world, comes ? "accepted" : rival.guild_name.empty() ? "declined" : "loyal", {rival.name});
     }
 }
 
@@ -101,27 +113,31 @@ void noticeMerit(World& world, const Record& guild)
 {
     constexpr int merit = 100;
 
-    const Record row = world.the("player_guild");
-    if (row["grade"] != Guilds::Member || row["contribution"] < merit || row["was_raised"] > 0) return;
-    row["grade"] = int(Guilds::Vice);
+    const Record row = world.the("player_guild"), mine = Guilds::self(world);
+    if (mine["grade"] != Guilds::Member || mine["contribution"] < merit || row["was_raised"] > 0) return;
+    mine["grade"] = int(Guilds::Vice);
     row["was_raised"] = 1;
-    write(world, "raised", guild["name"].text());
+    write(world, "raised", {guild["name"].text()});
+}
+
+/// Games that were kept long ago don't say whose members there are, and have no row for the player.
+void complete(World& world)
+{
+    const Record player = world.the("player"), row = world.the("player_guild"),
+                 guild = world.find("guild", "id", player["guild_id"]);
+    if (!guild || world.find("guild_member", "guild_id", guild["id"])) return;
+    for (const Record& member : world.all("guild_member")) member["guild_id"] = guild["id"];
+    const Record mine = Guilds::enter(world, guild, player["id"], player["name"].text(), player["level"]);
+    for (const char* field : {"grade", "contribution", "join_at"}) mine[field] = row[field];
 }
 
 } // namespace
 
-Record Guilds::enter(World& world, const Rival& newcomer)
+Record Guilds::enter(World& world, const Record& guild, const Rival& newcomer)
 {
-    const int now = int(secondsNow());
-    const Record member = world.add("guild_member");
-    member["player_id"] = newcomer.id;
-    member["player_name"] = newcomer.name;
-    member["player_level"] = newcomer.level;
-    member["grade"] = int(Member);
-    member["join_at"] = now;
-    member["last_login_at"] = now - Rules::random(pauseOf(newcomer));
-    member["comes"].countDown(minute + Rules::random(hour)); // who is new is greeted soon
-    member["owes"] = 1;
+    const Record member = enter(world, guild, newcomer.id, newcomer.name, newcomer.level);
+    member["last_login_at"] = int(secondsNow()) - Rules::random(pauseOf(newcomer));
+    member["comes"].countDown(minute + Rules::random(hour)); // who is new greets soon
     return member;
 }
 
@@ -130,19 +146,27 @@ void Guilds::awaitNewcomers(const Record& own_guild)
     own_guild["newcomer"].countDown(2 * minute);
 }
 
-void Guilds::invite(World& world, int player_id)
+void Guilds::invite(World& world, const Rival& rival)
 {
+    if (world.find("guild_guest", "player_id", rival.id)) return;
     const Record guest = world.add("guild_guest");
-    guest["player_id"] = player_id;
+    guest["player_id"] = rival.id;
     guest["answers"].countDown(minute + Rules::random(4 * minute));
+}
+
+void Guilds::invite(const World& world, World& player)
+{
+    const Record guild = own(world);
+    const std::string lock = lockOf(guild["id"]);
+    write(player, lock.empty() ? "invited" : "invited_to_locked",
+          {world.the("player")["name"].text(), guild["name"].text(), lock});
 }
 
 void Guilds::contribute(World& world, int points)
 {
     const Record guild = own(world);
     if (!guild) return;
-    guild["contribution"] += points;
-    world.the("player_guild")["contribution"] += points;
+    for (const Record& record : {guild, self(world)}) record["contribution"] += points;
 }
 
 void Guilds::beginDay(World& world)
@@ -150,7 +174,7 @@ void Guilds::beginDay(World& world)
     constexpr int buffs_a_day = 2;
 
     const Record guild = own(world), row = world.the("player_guild");
-    if (guild && row["reward"] > 0) write(world, "reward", guild["name"].text(), dailyReward(guild));
+    if (guild && row["reward"] > 0) write(world, "reward", {guild["name"].text()}, dailyReward(guild));
     row["reward"] = 1;
     if (guild) guild["buf_count"] = buffs_a_day;
 }
@@ -159,14 +183,18 @@ void Guilds::pass(World& world)
 {
     constexpr int away = 4 * day;
 
+    complete(world);
     const Record guild = own(world);
-    if (!guild) return;
-    for (const Record& member : world.all("guild_member")) {
-        if (member["comes"] > 0) continue;
+    if (!guild) {
+        if (world.the("player")["guild_id"] > 0) write(world, "expelled", {});
+        return forget(world);
+    }
+    for (const Record& member : members(world)) {
+        if (member["comes"] > 0 || isPlayer(member)) continue;
         if (isAsleep(member))
             member["last_login_at"] = std::min(int(member["last_login_at"]), int(secondsNow()) - away);
         else
-            comeBy(guild, member);
+            comeBy(world, guild, member);
     }
     answerInvitations(world, guild);
     recruit(world, guild);

@@ -1,135 +1,17 @@
 #include "Guilds.h"
 
 #include <algorithm>
-#include <functional>
-#include <vector>
 
 #include "Rivals.h"
-#include "Rules.h"
 #include "Tables.h"
-#include "lib/StringUtil.h"
 
 namespace {
 
-constexpr int day = 24 * 3600, first_founded = 1700000000, founded_by_player = 1000;
-
-/// A guild of rivals: the strongest is its master, the next ones help him.
-struct Circle {
-    int id;
-    Record row;
-    std::vector<const Rival*> members;
-
-    int gradeOf(std::size_t place) const
-    {
-        return place == 0 ? Guilds::Master : place <= members.size() / 6 ? Guilds::Vice : Guilds::Member;
-    }
-};
-
-const std::vector<Circle>& circles()
+Records membersOf(const World& world, const Record& guild)
 {
-    static const std::vector<Circle> the = [] {
-        std::vector<Circle> all;
-        for (const Record& row : Tables::rows("rivals")) {
-            if (row.node().name() != std::string("guild")) continue;
-            all.push_back({int(all.size()) + 1, row, {}});
-            for (const Rival& rival : Rivals::all())
-                if (row["name"].is(rival.guild_name)) all.back().members.push_back(&rival);
-            if (all.back().members.empty()) all.pop_back();
-        }
-        return all;
-    }();
-    return the;
-}
-
-const Circle* findCircle(int id)
-{
-    const auto found = std::ranges::find(circles(), id, &Circle::id);
-    return found == circles().end() ? nullptr : &*found;
-}
-
-int joinedAt(const Rival& rival)
-{
-    return first_founded + rival.id * 7919 % 300 * day;
-}
-
-int contributionOf(const Rival& rival)
-{
-    const double days = std::max(0.0, secondsNow() - joinedAt(rival)) / day;
-    return int(days * (0.5 + 2.5 * rival.might));
-}
-
-Record gradeAt(int contribution)
-{
-    const Records& grades = Tables::rows("GuildModelList");
-    for (const Record& grade : grades)
-        if (contribution < grade["next_exp"]) return grade;
-    return grades.back();
-}
-
-/// Fills what follows from the guild's contribution.
-void rise(const Record& guild)
-{
-    const Record grade = gradeAt(guild["contribution"]);
-    guild["grade"] = grade["grade"];
-    guild["next_exp"] = grade["next_exp"];
-    guild["max_member"] = std::max(int(grade["max_member"]), int(guild["cur_member"]));
-    guild["benefit"] = grade["reward_desc"];
-}
-
-void describe(const Circle& circle, const Record& guild)
-{
-    constexpr int clans = 6;
-
-    int contribution = 0, founded = joinedAt(*circle.members.front());
-    for (const Rival* member : circle.members) {
-        contribution += contributionOf(*member);
-        founded = std::min(founded, joinedAt(*member));
-    }
-    guild["id"] = circle.id;
-    guild["name"] = circle.row["name"];
-    guild["intro"] = guild["notice"] = circle.row["intro"];
-    guild["clan_name"] = Tables::find("clans", "id", circle.id % clans + 1)["name"];
-    guild["is_public"] = circle.row["passwd"].text().empty();
-    guild["master_name"] = circle.members.front()->name;
-    guild["cur_member"] = int(circle.members.size());
-    guild["create_at"] = founded;
-    guild["contribution"] = contribution;
-    rise(guild);
-}
-
-/// The rivals' guilds as they are now.
-class Descriptions {
-public:
-    Descriptions()
-    {
-        for (const Circle& circle : circles()) {
-            all.emplace_back(document_.append_child("guild"));
-            describe(circle, all.back());
-        }
-    }
-
-    Records all;
-
-private:
-    pugi::xml_document document_;
-};
-
-/// The best first.
-void sort(Records& guilds)
-{
-    std::ranges::stable_sort(guilds, std::greater(), [](const Record& guild) { return int(guild["contribution"]); });
-}
-
-/// With the player's as it is in his game.
-Records ranking(const World& world, const Descriptions& others)
-{
-    Records all = others.all;
-    if (const Record own = Guilds::own(world)) {
-        std::erase_if(all, [&](const Record& guild) { return guild["id"].is(own["id"]); });
-        all.push_back(own);
-    }
-    sort(all);
-    return all;
+    Records members = world.all("guild_member");
+    std::erase_if(members, [&](const Record& member) { return !member["guild_id"].is(guild["id"]); });
+    return members;
 }
 
 void welcome(World& world, const Record& guild, int grade)
@@ -137,11 +19,8 @@ void welcome(World& world, const Record& guild, int grade)
     constexpr int gift_points = 10;
 
     const Record player = world.the("player"), row = world.the("player_guild");
-    player["guild_id"] = guild["id"];
-    player["guild_name"] = guild["name"];
-    row["grade"] = grade;
-    row["contribution"] = row["was_raised"] = 0;
-    row["join_at"] = int(secondsNow());
+    Guilds::enter(world, guild, player["id"], player["name"].text(), player["level"])["grade"] = grade;
+    row["was_raised"] = 0;
     if (row["gift_point_max"] == 0) { // his first guild; later ones leave him what he has of the day
         row["reward"] = 1;
         row["gift_point"] = row["gift_point_max"] = gift_points;
@@ -153,87 +32,97 @@ void welcome(World& world, const Record& guild, int grade)
 
 Record Guilds::own(const World& world)
 {
-    return world.find("guild", "id", world.the("player")["guild_id"]);
+    const Record row = world.find("guild_member", "player_id", world.the("player")["id"]);
+    return row ? world.find("guild", "id", row["guild_id"]) : Record();
 }
 
 Record Guilds::member(const World& world, int player_id)
 {
-    return world.find("guild_member", "player_id", player_id);
+    const Record guild = own(world);
+    return guild ? world.find("guild_member", "player_id", player_id, "guild_id", guild["id"]) : Record();
 }
 
-std::string Guilds::nameFor(const World& world, const Rival& rival)
+Record Guilds::self(const World& world)
 {
-    const Record guild = own(world);
-    if (guild && member(world, rival.id)) return guild["name"].text();
-    return guild && guild["name"].is(rival.guild_name) ? "" : rival.guild_name;
+    return member(world, world.the("player")["id"]);
+}
+
+Records Guilds::members(const World& world)
+{
+    return membersOf(world, own(world));
+}
+
+bool Guilds::isPlayer(const Record& member)
+{
+    return Rivals::find(member["player_id"]).id != member["player_id"];
 }
 
 std::vector<std::string> Guilds::mates(const World& world)
 {
     std::vector<std::string> names;
-    for (const Record& member : world.all("guild_member")) names.push_back(member["player_name"].text());
+    for (const Record& member : members(world))
+        if (!isPlayer(member)) names.push_back(member["player_name"].text());
     return names;
 }
 
-int Guilds::rank(const World& world)
+void Guilds::setLock(World& world, const Record& guild, const std::string& password)
 {
-    const Descriptions others;
-    const Records all = ranking(world, others);
-    const auto place =
-        std::ranges::find_if(all, [&](const Record& guild) { return guild.node() == own(world).node(); });
-    return place == all.end() ? 0 : 1 + int(place - all.begin());
+    Record lock = world.find("guild_lock", "guild_id", guild["id"]);
+    if (!lock) lock = world.add("guild_lock");
+    lock["guild_id"] = guild["id"];
+    lock["passwd"] = password;
+    guild["is_public"] = password.empty();
 }
 
-bool Guilds::exists(const std::string& name)
+void Guilds::found(World& world, const std::string& name, const std::string& intro, const std::string& password)
 {
-    return std::ranges::any_of(circles(), [&](const Circle& circle) {
-        return StringUtil::lower(circle.row["name"].text()) == StringUtil::lower(name);
-    });
-}
+    constexpr int before_first = 1000; // the rivals' guilds have lower numbers
 
-std::string Guilds::lockOf(int guild_id)
-{
-    const Circle* circle = findCircle(guild_id);
-    return circle ? circle->row["passwd"].text() : "";
-}
-
-void Guilds::found(World& world, const std::string& name, const std::string& intro, bool is_public)
-{
-    const Record guild = world.add("guild");
-    guild["id"] = founded_by_player;
+    const Record guild = world.add("guild"), founding = world.the("founding");
+    founding["count"] += 1; // a later guild is another one, though this one may have gone
+    guild["id"] = before_first + founding["count"];
     guild["name"] = name;
     guild["intro"] = intro;
     guild["notice"] = "";
-    guild["is_public"] = is_public;
     guild["clan_name"] = Tables::find("clans", "id", 1)["name"];
     guild["create_at"] = int(secondsNow());
     guild["contribution"] = 0;
+    setLock(world, guild, password);
     awaitNewcomers(guild);
     welcome(world, guild, Master);
 }
 
 bool Guilds::join(World& world, int guild_id)
 {
-    const Circle* circle = findCircle(guild_id);
-    if (!circle) return false;
-    const Record guild = world.add("guild");
-    describe(*circle, guild);
-    if (guild["cur_member"] >= guild["max_member"]) return false; // the whole action is undone
-    for (std::size_t place = 0; place < circle->members.size(); ++place) {
-        const Rival& rival = *circle->members[place];
-        const Record member = enter(world, rival);
-        member["grade"] = circle->gradeOf(place);
-        member["contribution"] = contributionOf(rival);
-        member["join_at"] = joinedAt(rival);
-    }
+    Record guild = world.find("guild", "id", guild_id);
+    if (!guild) guild = keep(world, guild_id);
+    if (!guild || guild["cur_member"] >= guild["max_member"]) return false; // the whole action is undone
     welcome(world, guild, Member);
     return true;
 }
 
 void Guilds::leave(World& world)
 {
-    for (const char* kind : {"guild", "guild_member", "guild_guest"})
-        for (const Record& record : world.all(kind)) world.remove(record);
+    const Record guild = own(world);
+    expel(world, self(world));
+    if (std::ranges::none_of(membersOf(world, guild), isPlayer)) {
+        for (const Record& member : membersOf(world, guild)) expel(world, member);
+        world.remove(world.find("guild_lock", "guild_id", guild["id"]));
+        world.remove(guild);
+    }
+    forget(world);
+}
+
+void Guilds::expel(World& world, const Record& member)
+{
+    for (const Record& gift : world.all("guild_gift"))
+        if (gift["giver"].is(member["player_id"]) || gift["taker"].is(member["player_id"])) world.remove(gift);
+    world.remove(member);
+}
+
+void Guilds::forget(World& world)
+{
+    for (const Record& guest : world.all("guild_guest")) world.remove(guest);
     world.the("player")["guild_id"] = 0;
     world.the("player")["guild_name"] = "";
     world.the("player_guild")["grade"] = 0;
@@ -246,47 +135,44 @@ std::string Guilds::dailyReward(const Record& guild)
 
 void Guilds::settle(World& world)
 {
-    const Record guild = own(world), player = world.the("player"), row = world.the("player_guild");
-    for (const char* field : {"id", "name", "level"}) row[std::string("player_") + field] = player[field];
-    const Records members = world.all("guild_member");
-    const Record master = findIn(members, "grade", int(Master));
-    guild["master_name"] = (master ? master : row)["player_name"];
-    guild["cur_member"] = 1 + int(members.size());
+    constexpr int minute = 60;
+
+    const Record guild = own(world), player = world.the("player"), row = world.the("player_guild"), mine = self(world);
+    mine["player_level"] = player["level"];
+    if (mine["last_login_at"] + minute <= int(secondsNow())) mine["last_login_at"] = int(secondsNow());
+    for (const char* field : {"player_id", "player_name", "player_level", "grade", "contribution", "join_at"})
+        row[field] = mine[field];
+    player["guild_id"] = guild["id"];
+    player["guild_name"] = guild["name"];
+    const Records all = members(world);
+    guild["master_name"] = findIn(all, "grade", int(Master))["player_name"];
+    guild["cur_member"] = int(all.size());
     rise(guild);
 }
 
-void Guilds::visitAll(const std::function<void(const Records& guilds)>& look)
+Record Guilds::enter(World& world, const Record& guild, int id, const std::string& name, int level)
 {
-    Descriptions guilds;
-    sort(guilds.all);
-    look(guilds.all);
+    const Record member = world.add("guild_member");
+    member["player_id"] = id;
+    member["guild_id"] = guild["id"];
+    member["player_name"] = name;
+    member["player_level"] = level;
+    member["grade"] = int(Member);
+    member["contribution"] = 0;
+    member["join_at"] = int(secondsNow());
+    return member;
 }
 
-void Guilds::tellAll(const std::string& search, Reply::Element answer, const char* field)
+Record Guilds::gift(World& world, int giver, int taker)
 {
-    Descriptions guilds;
-    sort(guilds.all);
-    const Reply::Element list = answer.the("guild_list");
-    for (const Record& guild : guilds.all)
-        if (StringUtil::lower(guild[field].text()).find(StringUtil::lower(search)) != std::string::npos)
-            Reply::Element(list).add("guild").fill(guild);
+    Record gift = world.find("guild_gift", "giver", giver, "taker", taker);
+    if (!gift) gift = world.add("guild_gift");
+    gift["giver"] = giver;
+    gift["taker"] = taker;
+    return gift;
 }
 
-void Guilds::tellRanking(const World& world, Reply::Element answer)
-{
-    const Descriptions others;
-    Reply::Element list = answer.the("rank_list");
-    int rank = 0;
-    for (const Record& guild : ranking(world, others)) {
-        Reply::Element row = list.add("battle_player");
-        row.set("rank", ++rank);
-        row.set("id", guild["id"]);
-        row.set("name", guild["name"].text());
-        row.set("level", guild["grade"]);
-        row.set("hero_ladder", guild["contribution"]);
-    }
-}
-
+/// The player stands first.
 void Guilds::tellOwn(const World& world, Reply::Element answer)
 {
     const Record row = world.the("player_guild");
@@ -297,5 +183,13 @@ void Guilds::tellOwn(const World& world, Reply::Element answer)
     Reply::Element own_row = list.add("player_guild");
     own_row.fill(row);
     own_row.set("last_login_at", int(secondsNow()));
-    for (const Record& member : world.all("guild_member")) list.add("player_guild").fill(member);
+    const int id = row["player_id"];
+    for (const Record& member : members(world)) {
+        const int other = member["player_id"];
+        if (other == id) continue;
+        Reply::Element told = list.add("player_guild");
+        told.fill(member);
+        told.set("recv_state", world.find("guild_gift", "giver", other, "taker", id)["waits"]);
+        told.set("gift_remain", world.find("guild_gift", "giver", id, "taker", other)["rests"]);
+    }
 }

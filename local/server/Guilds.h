@@ -10,41 +10,55 @@
 struct Rival;
 
 /// The guilds of this world. Those of the rivals follow from who is in them and from time, as world/rivals.xml has
-/// them. The player's own is kept in his game, `guild`, with the others in it, `guild_member`; his own row is
-/// `player_guild`.
+/// them. One that a player founds or joins is kept, for all players together: `guild`, and everybody in it,
+/// `guild_member`. `player_guild` is what a player has of his own there.
 namespace Guilds {
 
 enum Grade { Member = 1, Vice, Master };
 
 Record own(const World& world); ///< the player's; an empty record when he is in none
-Record member(const World& world, int player_id);
+Record self(const World& world);
+Record member(const World& world, int player_id); ///< of the player's guild
+Records members(const World& world);
+bool isPlayer(const Record& member);
 std::string nameFor(const World& world, const Rival& rival); ///< of the guild that he is in by now
-std::vector<std::string> mates(const World& world);          ///< the names of all others in the player's guild
+std::vector<std::string> mates(const World& world);          ///< the names of the rivals in the player's guild
 int rank(const World& world);                                ///< of the player's among all
 
 bool exists(const std::string& name);
-std::string lockOf(int guild_id); ///< the digits that it asks for; none when it is open, or not there
+std::string lockOf(int guild_id); ///< the digits that it asks for; none when it is open
+void setLock(World& world, const Record& guild, const std::string& password);
 
-void found(World& world, const std::string& name, const std::string& intro, bool is_public);
+void found(World& world, const std::string& name, const std::string& intro, const std::string& password);
 bool join(World& world, int guild_id); ///< false when it is full, or gone
-void leave(World& world);              ///< with him goes what he has founded
+void leave(World& world);              ///< the last player takes with him what was kept
+void expel(World& world, const Record& member);
+void forget(World& world); ///< the player is in no guild any more
 
 std::string dailyReward(const Record& guild);
 void beginDay(World& world); ///< yesterday's reward comes by mail to who hasn't taken it
 
-void pass(World& world);                      ///< what time has brought: see GuildLife.cpp
-void contribute(World& world, int points);    ///< the player has done something for his guild
-void invite(World& world, int player_id);     ///< he answers by mail after a while
-void awaitNewcomers(const Record& own_guild); ///< from now on
+void pass(World& world);                        ///< what time has brought: see GuildLife.cpp
+void contribute(World& world, int points);      ///< the player has done something for his guild
+void invite(World& world, const Rival& rival);  ///< who answers by mail after a while
+void invite(const World& world, World& player); ///< who reads how to come
+void awaitNewcomers(const Record& own_guild);   ///< from now on
 
-void visitAll(const std::function<void(const Records& guilds)>& look); ///< the best first; they go with the call
+/// Between two members: whether a gift `waits` to be taken, and how long the giver `rests` before the next one.
+Record gift(World& world, int giver, int taker);
+
+void visitAll(
+    const std::function<void(const Records& guilds)>& look); ///< the rivals', the best first; they go with the call
 void tellAll(const std::string& search, Reply::Element answer, const char* field = "name");
 void tellRanking(const World& world, Reply::Element answer);
 void tellOwn(const World& world, Reply::Element answer);
 
 // For those who live in them
 
-void settle(World& world);                         ///< what follows from members and contribution
-Record enter(World& world, const Rival& newcomer); ///< into the player's guild
+void settle(World& world);               ///< what follows from members and contribution
+void rise(const Record& guild);          ///< from its contribution
+Record keep(World& world, int guild_id); ///< one of the rivals' from now on, with all in it; empty when there is none
+Record enter(World& world, const Record& guild, const Rival& newcomer);
+Record enter(World& world, const Record& guild, int id, const std::string& name, int level);
 
 } // namespace Guilds

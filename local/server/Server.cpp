@@ -139,9 +139,9 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     if (const Record known = name.empty() ? Record() : world.find("answered", "request", name))
         return response.set_content(known["answer"].text(), xml);
 
-    const std::string before = world.text();
+    const std::string before = world.text(), common = World::common().text();
     what(world);
-    if (world.text() == before) return;
+    if (world.text() == before && World::common().text() == common) return;
     if (!name.empty()) remember(world, name, response.body);
     if (!options.world.empty() &&
         !Storage::write(std::filesystem::path(options.world).filename(), world.textToKeep())) {
@@ -276,7 +276,7 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
         const int type = std::atoi(request.get_param_value("type").c_str());
         if (!text.empty() && !chat.say(who, type, text, secondsNow(), Guilds::mates(world))) {
             Reply reply("en");
-            reply.refuse("left_chat_room", Refusal().type);
+            reply.refuse("no_longer_member", Refusal().type);
             return response.set_content(reply.text(), xml);
         }
         const int last = std::atoi(request.get_param_value("last_log").c_str());

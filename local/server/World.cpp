@@ -1,13 +1,17 @@
 #include "World.h"
 
+#include <algorithm>
 #include <sstream>
 #include <stdexcept>
+#include <string_view>
 
 #include "Files.h"
 
 namespace {
 
 constexpr const char* kept_at = "kept_at";
+
+constexpr std::string_view shared_kinds[] = {"guild", "guild_member", "guild_gift", "guild_lock", "founding"};
 
 /// "player", "player_tax", "raid_player": a player has one of each.
 bool isSingle(const std::string& kind)
@@ -84,27 +88,32 @@ std::string World::textToKeep()
     return text();
 }
 
+pugi::xml_node World::rootOf(const std::string& kind) const
+{
+    return std::ranges::count(shared_kinds, kind) > 0 ? common().root_ : root_;
+}
+
 Records World::all(const char* kind) const
 {
     Records records;
-    for (const auto record : root_.children(kind)) records.emplace_back(record);
+    for (const auto record : rootOf(kind).children(kind)) records.emplace_back(record);
     return records;
 }
 
 Record World::the(const char* kind) const
 {
-    const auto known = root_.child(kind);
-    return Record(known ? known : pugi::xml_node(root_).append_child(kind));
+    const auto known = rootOf(kind).child(kind);
+    return Record(known ? known : rootOf(kind).append_child(kind));
 }
 
 Record World::add(const char* kind)
 {
-    return Record(root_.append_child(kind));
+    return Record(rootOf(kind).append_child(kind));
 }
 
 Record World::add(const Record& like)
 {
-    return Record(root_.append_copy(like.node()));
+    return Record(rootOf(like.node().name()).append_copy(like.node()));
 }
 
 void World::set(const std::string& change)

@@ -10,6 +10,7 @@ public:
     explicit World(const std::string& account); ///< as a file of world/ begins it: "returning"
 
     /// What all players of this server share: records, like those of a game. Where one game is kept, it is kept there.
+    /// Their guilds stand there, too, whichever game is asked for them.
     static World& common() { return common_ ? *common_ : own_common(); }
     static void keepCommonIn(World& game) { common_ = &game; }
 
@@ -26,7 +27,7 @@ public:
     Record the(const char* kind) const; ///< of which a player has one; made when it is missing
     Record add(const char* kind);
     Record add(const Record& like); ///< a copy
-    void remove(const Record& record) { root_.remove_child(record.node()); }
+    static void remove(const Record& record) { record.node().parent().remove_child(record.node()); }
 
     /// find("hero", "squad_idx", 3); an empty one when there is none.
     template <class... Fields>
@@ -40,6 +41,7 @@ public:
 
 private:
     static World& own_common();
+    pugi::xml_node rootOf(const std::string& kind) const;
     void turnBack(double seconds);
 
     static inline World* common_ = nullptr;

@@ -5,6 +5,7 @@
 #include "Actions.h"
 #include "Guilds.h"
 #include "Language.h"
+#include "Players.h"
 #include "Rivals.h"
 #include "Tables.h"
 #include "lib/StringUtil.h"
@@ -27,15 +28,16 @@ std::string nameFor(const Turn& turn)
     return name;
 }
 
-/// Whether a guild with this password is open to everybody. The password itself isn't kept: who comes has been invited.
-bool isOpenWith(const std::string& password)
+/// Without one, the guild is open to everybody.
+std::string passwordFor(const Turn& turn)
 {
     constexpr std::size_t digits = 4;
 
+    const std::string password = turn.text("passwd");
     const bool fits =
         password.size() == digits && std::ranges::all_of(password, [](char c) { return c >= '0' && c <= '9'; });
-    Turn::need(password.empty() || fits, "invalid_passwd_type");
-    return password.empty();
+    turn.need(password.empty() || fits, "invalid_passwd_type");
+    return password;
 }
 
 std::string written(const Turn& turn, const char* parameter, const char* refusal)
@@ -49,7 +51,7 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
 Record ownGuild(const Turn& turn)
 {
     const Record guild = Guilds::own(turn.world);
-    turn.need(bool(guild), "not_exist_guild");
+    turn.need(bool(guild), "no_longer_member");
     return guild;
 }
 
@@ -79,12 +81,12 @@ void found(Turn& turn)
 {
     needsNone(turn);
     const std::string name = nameFor(turn), intro = written(turn, "intro", "invalid_guild_intro");
-    const bool is_open = isOpenWith(turn.text("passwd"));
+    const std::string password = passwordFor(turn);
     const int price = Tables::value("ValueGuildMake");
     turn.need(turn.the("player")["gold"] >= price, "not_enough_gold_make_guild");
     turn.agree(price);
     turn.pay("gold", price);
-    Guilds::found(turn.world, name, intro, is_open);
+    Guilds::found(turn.world, name, intro, password);
     tell(turn);
 }
 
@@ -142,9 +144,10 @@ const Actions guild{
      [](Turn& turn) {
          const Record guild = ownGuild(turn);
          turn.need(turn.the("player_guild")["grade"] >= Guilds::Vice, "no_priv");
-         const bool is_open = isOpenWith(turn.text("passwd"));
-         if (is_open && guild["is_public"] == 0 && !guild["newcomer"].text().empty()) Guilds::awaitNewcomers(guild);
-         guild["is_public"] = is_open;
+         const std::string password = passwordFor(turn);
+         if (password.empty() && guild["is_public"] == 0 && !guild["newcomer"].text().empty())
+             Guilds::awaitNewcomers(guild);
+         Guilds::setLock(turn.world, guild, password);
          guild["intro"] = written(turn, "intro", "invalid_guild_intro");
          guild["notice"] = written(turn, "notice", "notice_over_length");
          turn.answer(turn.the("player_guild"));
@@ -154,24 +157,29 @@ const Actions guild{
          const Record guild = ownGuild(turn);
          turn.need(turn.the("player_guild")["grade"] >= Guilds::Vice, "no_priv");
          turn.need(guild["cur_member"] < guild["max_member"], "max_guild_member");
-         const Rival* guest = Rivals::named(turn.text("user_name"));
-         turn.need(guest, "no_user_exist");
-         turn.need(!Guilds::member(turn.world, guest->id), "already_guild_member");
-         if (!turn.world.find("guild_guest", "player_id", guest->id)) Guilds::invite(turn.world, guest->id);
+         const std::string name = turn.text("user_name");
+         World* player = Players::find(turn.world, name);
+         const Rival* rival = Rivals::named(name);
+         turn.need(player || rival, "no_user_exist");
+         const int id = player ? int(player->the("player")["id"]) : rival->id;
+         turn.need(!Guilds::member(turn.world, id), "already_guild_member");
+         player ? Guilds::invite(turn.world, *player) : Guilds::invite(turn.world, *rival);
          turn.answer(turn.the("player_guild"));
-         turn.answer("user_name", guest->name);
+         turn.answer("user_name", name);
      }},
     {"guild/doSendGift",
      [](Turn& turn) {
          constexpr int merit = 5, pause = 50 * minute, soon = 10 * minute;
 
          const Record member = memberOf(turn, "target"), row = turn.the("player_guild"), player = turn.the("player");
-         turn.need(member["gift_remain"] == 0, "gift_in_delay");
+         const Record gift = Guilds::gift(turn.world, player["id"], member["player_id"]);
+         turn.need(gift["rests"] == 0, "gift_in_delay");
          turn.need(row["gift_point"] > 0, "not_enough_gift_point");
          row["gift_point"] -= 1;
-         member["gift_remain"].countDown(pause);
-         member["owes"] = 1;
-         member["comes"].countDown(std::min(soon, std::max(minute, int(member["comes"]))));
+         gift["waits"] = 1;
+         gift["rests"].countDown(pause);
+         if (!Guilds::isPlayer(member))
+             member["comes"].countDown(std::min(soon, std::max(minute, int(member["comes"]))));
          if (player["ap"] < player["ap_max"]) player["ap"] += 1;
          Guilds::contribute(turn.world, merit);
          tell(turn);
@@ -181,9 +189,10 @@ const Actions guild{
          constexpr int points = 10;
 
          const Record member = memberOf(turn, "target"), purse = turn.the("player_mirrin");
-         turn.need(member["recv_state"] > 0, "already_gift");
+         const Record gift = Guilds::gift(turn.world, member["player_id"], turn.the("player")["id"]);
+         turn.need(gift["waits"] > 0, "already_gift");
          turn.need(purse["friend_point"] < purse["friend_point_max"], "no_gift_max_friend_point");
-         member["recv_state"] = 0;
+         gift["waits"] = 0;
          purse["friend_point"] = std::min(int(purse["friend_point_max"]), purse["friend_point"] + points);
          turn.answer(purse);
          tell(turn);
@@ -202,22 +211,22 @@ const Actions guild{
          member["grade"] = int(Guilds::Vice);
      })},
     {"guild/doDegrade", onMember([](Turn&, const Record& member) { member["grade"] = int(Guilds::Member); })},
-    {"guild/doExile", onMember([](Turn& turn, const Record& member) { turn.world.remove(member); })},
+    {"guild/doExile", onMember([](Turn& turn, const Record& member) { Guilds::expel(turn.world, member); })},
     {"guild/doAuth", onMember([](Turn& turn, const Record& member) {
-         const Record row = turn.the("player_guild");
-         turn.need(row["grade"] == Guilds::Master, "no_priv");
+         const Record mine = Guilds::self(turn.world);
+         turn.need(mine["grade"] == Guilds::Master, "no_priv");
          member["grade"] = int(Guilds::Master);
-         row["grade"] = int(Guilds::Vice);
+         mine["grade"] = int(Guilds::Vice);
      })},
     {"guild/doAuthSe",
      [](Turn& turn) {
          constexpr int absence = 3 * day;
 
-         const Record master = memberOf(turn, "target_id"), row = turn.the("player_guild");
+         const Record master = memberOf(turn, "target_id"), mine = Guilds::self(turn.world);
          const bool is_absent = master["last_login_at"] + absence <= int(secondsNow());
-         turn.need(master["grade"] == Guilds::Master && row["grade"] == Guilds::Vice && is_absent, "no_priv");
+         turn.need(master["grade"] == Guilds::Master && mine["grade"] == Guilds::Vice && is_absent, "no_priv");
          master["grade"] = int(Guilds::Member);
-         row["grade"] = int(Guilds::Master);
+         mine["grade"] = int(Guilds::Master);
          tell(turn);
      }},
 };

@@ -176,7 +176,7 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
     if (isRefused(text)) return tellPlayer(tab, L::g("UI_CHAT_LOGIC_REFUSED"), "Normal");
     const Channel& channel = channelOf(tab);
     const Sent sent{text, tab, channel.last_log, std::move(lost)};
-    if (channel.room() <= 0) return sent.lose(ConstMessage::getMessage("left_chat_room"));
+    if (channel.room() <= 0) return sent.lose(ConstMessage::getMessage("no_longer_member"));
 
     Parameters parameters = sinceLastLine();
     parameters.add("msg", escaped(text));

@@ -1,0 +1,209 @@
+// All guilds, as everybody sees them. Those of the rivals follow from their members until a player joins.
+
+#include <algorithm>
+#include <functional>
+
+#include "Guilds.h"
+#include "Rivals.h"
+#include "Tables.h"
+#include "lib/StringUtil.h"
+
+namespace {
+
+constexpr int day = 24 * 3600, first_founded = 1700000000;
+
+/// A guild of rivals: the strongest is its master, the next ones help him.
+struct Circle {
+    int id;
+    Record row;
+    std::vector<const Rival*> members;
+
+    int gradeOf(std::size_t place) const
+    {
+        return place == 0 ? Guilds::Master : place <= members.size() / 6 ? Guilds::Vice : Guilds::Member;
+    }
+};
+
+const std::vector<Circle>& circles()
+{
+    static const std::vector<Circle> the = [] {
+        std::vector<Circle> all;
+        for (const Record& row : Tables::rows("rivals")) {
+            if (row.node().name() != std::string("guild")) continue;
+            all.push_back({int(all.size()) + 1, row, {}});
+            for (const Rival& rival : Rivals::all())
+                if (row["name"].is(rival.guild_name)) all.back().members.push_back(&rival);
+            if (all.back().members.empty()) all.pop_back();
+        }
+        return all;
+    }();
+    return the;
+}
+
+const Circle* findCircle(int id)
+{
+    const auto found = std::ranges::find(circles(), id, &Circle::id);
+    return found == circles().end() ? nullptr : &*found;
+}
+
+int joinedAt(const Rival& rival)
+{
+    return first_founded + rival.id * 7919 % 300 * day;
+}
+
+int contributionOf(const Rival& rival)
+{
+    const double days = std::max(0.0, secondsNow() - joinedAt(rival)) / day;
+    return int(days * (0.5 + 2.5 * rival.might));
+}
+
+Record gradeAt(int contribution)
+{
+    const Records& grades = Tables::rows("GuildModelList");
+    for (const Record& grade : grades)
+        if (contribution < grade["next_exp"]) return grade;
+    return grades.back();
+}
+
+void describe(const Circle& circle, const Record& guild)
+{
+    constexpr int clans = 6;
+
+    int contribution = 0, founded = joinedAt(*circle.members.front());
+    for (const Rival* member : circle.members) {
+        contribution += contributionOf(*member);
+        founded = std::min(founded, joinedAt(*member));
+    }
+    guild["id"] = circle.id;
+    guild["name"] = circle.row["name"];
+    guild["intro"] = guild["notice"] = circle.row["intro"];
+    guild["clan_name"] = Tables::find("clans", "id", circle.id % clans + 1)["name"];
+    guild["is_public"] = circle.row["passwd"].text().empty();
+    guild["master_name"] = circle.members.front()->name;
+    guild["cur_member"] = int(circle.members.size());
+    guild["create_at"] = founded;
+    guild["contribution"] = contribution;
+    Guilds::rise(guild);
+}
+
+/// The rivals' guilds as they are now.
+class Descriptions {
+public:
+    Descriptions()
+    {
+        for (const Circle& circle : circles()) {
+            all.emplace_back(document_.append_child("guild"));
+            describe(circle, all.back());
+        }
+    }
+
+    Records all;
+
+private:
+    pugi::xml_document document_;
+};
+
+/// The best first.
+void sort(Records& guilds)
+{
+    std::ranges::stable_sort(guilds, std::greater(), [](const Record& guild) { return int(guild["contribution"]); });
+}
+
+/// Those that players are in as they are kept, the others as they follow from their members.
+Records allGuilds(const Descriptions& others)
+{
+    Records all = World::common().all("guild");
+    for (const Record& guild : others.all)
+        if (!findIn(all, "id", guild["id"])) all.push_back(guild);
+    sort(all);
+    return all;
+}
+
+} // namespace
+
+/// Fills what follows from the guild's contribution.
+void Guilds::rise(const Record& guild)
+{
+    const Record grade = gradeAt(guild["contribution"]);
+    guild["grade"] = grade["grade"];
+    guild["next_exp"] = grade["next_exp"];
+    guild["max_member"] = std::max(int(grade["max_member"]), int(guild["cur_member"]));
+    guild["benefit"] = grade["reward_desc"];
+}
+
+std::string Guilds::nameFor(const World& world, const Rival& rival)
+{
+    if (const Record member = world.find("guild_member", "player_id", rival.id))
+        return world.find("guild", "id", member["guild_id"])["name"].text();
+    return world.find("guild", "name", rival.guild_name) ? "" : rival.guild_name;
+}
+
+int Guilds::rank(const World& world)
+{
+    const Descriptions others;
+    const Records all = allGuilds(others);
+    const auto place = std::ranges::find(all, own(world).node(), &Record::node);
+    return place == all.end() ? 0 : 1 + int(place - all.begin());
+}
+
+bool Guilds::exists(const std::string& name)
+{
+    const Descriptions others;
+    return std::ranges::any_of(allGuilds(others), [&](const Record& guild) {
+        return StringUtil::lower(guild["name"].text()) == StringUtil::lower(name);
+    });
+}
+
+std::string Guilds::lockOf(int guild_id)
+{
+    if (const Record lock = World::common().find("guild_lock", "guild_id", guild_id)) return lock["passwd"].text();
+    const Circle* circle = findCircle(guild_id);
+    return circle ? circle->row["passwd"].text() : "";
+}
+
+Record Guilds::keep(World& world, int guild_id)
+{
+    const Circle* circle = findCircle(guild_id);
+    if (!circle) return {};
+    const Record guild = world.add("guild");
+    describe(*circle, guild);
+    for (std::size_t place = 0; place < circle->members.size(); ++place) {
+        const Rival& rival = *circle->members[place];
+        const Record member = enter(world, guild, rival);
+        member["grade"] = circle->gradeOf(place);
+        member["contribution"] = contributionOf(rival);
+        member["join_at"] = joinedAt(rival);
+    }
+    return guild;
+}
+
+void Guilds::visitAll(const std::function<void(const Records& guilds)>& look)
+{
+    Descriptions guilds;
+    sort(guilds.all);
+    look(guilds.all);
+}
+
+void Guilds::tellAll(const std::string& search, Reply::Element answer, const char* field)
+{
+    const Descriptions others;
+    const Reply::Element list = answer.the("guild_list");
+    for (const Record& guild : allGuilds(others))
+        if (StringUtil::lower(guild[field].text()).find(StringUtil::lower(search)) != std::string::npos)
+            Reply::Element(list).add("guild").fill(guild);
+}
+
+void Guilds::tellRanking(const World& world, Reply::Element answer)
+{
+    const Descriptions others;
+    Reply::Element list = answer.the("rank_list");
+    int rank = 0;
+    for (const Record& guild : allGuilds(others)) {
+        Reply::Element row = list.add("battle_player");
+        row.set("rank", ++rank);
+        row.set("id", guild["id"]);
+        row.set("name", guild["name"].text());
+        row.set("level", guild["grade"]);
+        row.set("hero_ladder", guild["contribution"]);
+    }
+}
