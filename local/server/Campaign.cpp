@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdio>
 
+#include "Language.h"
 #include "Strength.h"
 #include "Tables.h"
 
@@ -97,13 +98,9 @@ std::vector<Entry> entriesOf(const Record& stage)
     return entries;
 }
 
-/// In each language.
-std::string withLevel(std::string name, int level)
+std::string withLevel(const std::string& name, int level)
 {
-    const std::string mark = "Lv." + std::to_string(level) + " ", next = " | ";
-    for (std::size_t bar = name.find(next); bar != std::string::npos; bar = name.find(next, bar + next.size()))
-        name.insert(bar + next.size(), mark);
-    return mark + name;
+    return withNumbers("Lv.# | ", {level}) + name;
 }
 
 } // namespace

@@ -97,8 +97,7 @@ Record Events::takeGolden(World& world)
 {
     const Record player = world.the("player"), golden = due(player, "golden_chk");
     if (!golden || player["golden_remain"] > 0) return {};
-    Mail::send(world, "Golden time | 골든타임", "Thank you for staying! | 함께해 주셔서 감사합니다!",
-               golden["reward"].text());
+    Mail::send(world, "Golden Hour |", "Thank you for staying! |", golden["reward"].text());
     startGolden(player, player["golden_chk"] + 1);
     return golden;
 }

@@ -1,6 +1,5 @@
 #include "Language.h"
 
-#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -13,20 +12,28 @@ namespace {
 
 using Texts = std::unordered_map<std::string, std::string>;
 
-constexpr std::string_view bar = " | ", line_break = "`r";
+constexpr std::string_view bar = " | ", end = " |", line_break = "`r";
 
 bool isDigit(char c)
 {
     return c >= '0' && c <= '9';
 }
 
+/// What stands in a tag, such as a colour, is no number.
+bool isInTag(const std::string& text, std::size_t at)
+{
+    const std::size_t open = text.rfind('<', at);
+    return open != std::string::npos && text.find('>', open) > at;
+}
+
 /// "Floor 12" is "Floor #" with the number 12.
 std::string takeNumbers(const std::string& text, std::vector<std::string>& numbers)
 {
     std::string without;
-    for (const char c : text) {
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        const char c = text[at];
         const bool goes_on = without.ends_with('#') && !numbers.empty();
-        if (!isDigit(c))
+        if (!isDigit(c) || isInTag(text, at))
             without += c;
         else if (goes_on)
             numbers.back() += c;
@@ -38,16 +45,28 @@ std::string takeNumbers(const std::string& text, std::vector<std::string>& numbe
     return without;
 }
 
-std::string putNumbers(std::string text, const std::vector<std::string>& numbers)
+/// "#" is the next number, "#2" the second one.
+std::string putNumbers(const std::string& text, const std::vector<std::string>& numbers)
 {
-    std::size_t place = 0;
-    for (const std::string& number : numbers) {
-        place = text.find('#', place);
-        if (place == std::string::npos) break;
-        text.replace(place, 1, number);
-        place += number.size();
+    std::string whole;
+    std::size_t next = 0;
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        if (text[at] != '#' || isInTag(text, at)) {
+            whole += text[at];
+            continue;
+        }
+        if (at + 1 < text.size() && isDigit(text[at + 1])) next = std::size_t(text[++at] - '1');
+        whole += next < numbers.size() ? numbers[next++] : "#";
     }
-    return text;
+    return whole;
+}
+
+std::vector<std::string> partsOf(const std::string& text)
+{
+    auto parts = StringUtil::split(text + " ", bar);
+    if (!text.ends_with(end)) parts.resize(1); // games that were kept long ago have Korean behind the first bar
+    std::erase(parts, "");
+    return parts;
 }
 
 Texts read(const std::filesystem::path& file)
@@ -78,30 +97,52 @@ const std::map<std::string, Texts>& dictionaries()
 
 std::string inLanguage(const std::string& text, const std::string& language)
 {
-    static const std::vector<std::string> in_tables{"en", "ko", "de"};
-    if (text.find(bar) == std::string::npos) return text;
-    const auto parts = StringUtil::split(text, bar);
-    const auto place = std::size_t(std::find(in_tables.begin(), in_tables.end(), language) - in_tables.begin());
-    if (place < parts.size()) return parts[place];
+    if (text.find(end) == std::string::npos) return text;
+    const Texts& known = linesOf(language);
+    std::string told;
+    for (const std::string& part : partsOf(text)) {
+        std::vector<std::string> numbers;
+        const auto own = known.find(takeNumbers(part, numbers));
+        told += told.empty() || told.ends_with("\u3002") ? "" : " ";
+        told += own == known.end() ? part : putNumbers(own->second, numbers);
+    }
+    return told;
+}
 
-    const auto dictionary = dictionaries().find(language);
-    if (dictionary == dictionaries().end()) return parts[0];
-    std::vector<std::string> numbers;
-    const auto own = dictionary->second.find(takeNumbers(parts[0], numbers));
-    return own == dictionary->second.end() ? parts[0] : putNumbers(own->second, numbers);
+std::string withNumbers(const std::string& text, const std::vector<int>& numbers)
+{
+    std::vector<std::string> written;
+    for (const int number : numbers) written.push_back(std::to_string(number));
+    return putNumbers(text, written);
+}
+
+std::vector<std::string> linesFor(const std::string& text)
+{
+    std::vector<std::string> lines, numbers;
+    if (text.find(end) != std::string::npos)
+        for (const std::string& part : partsOf(text)) lines.push_back(takeNumbers(part, numbers));
+    return lines;
+}
+
+const Texts& linesOf(const std::string& language)
+{
+    static const Texts none;
+    const auto own = dictionaries().find(language);
+    return own == dictionaries().end() ? none : own->second;
 }
 
 std::string asWritten(std::string text)
 {
     if (text.starts_with('@')) text = "\u00a0" + text;
-    for (std::size_t place = 0; (place = text.find(" |", place)) != std::string::npos;) text.replace(place, 1, "\u00a0");
+    for (std::size_t place = 0; (place = text.find(" |", place)) != std::string::npos;)
+        text.replace(place, 1, "\u00a0");
     return text;
 }
 
 const std::vector<std::string>& languages()
 {
     static const std::vector<std::string> all = [] {
-        std::vector<std::string> codes{"en", "ko"};
+        std::vector<std::string> codes{"en"};
         for (const auto& [code, texts] : dictionaries()) codes.push_back(code);
         return codes;
     }();

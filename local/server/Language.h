@@ -1,12 +1,22 @@
 #pragma once
 
 #include <string>
+#include <unordered_map>
 #include <vector>
 
-/// The texts of the tables are English and Korean, "Gate | 성문"; German may follow. Other languages, and German where
-/// the table has none, have a file in languages/, a text a line: "Floor # | Etage #" is for all floors. The rest is
-/// English.
+/// What the tables and actions tell is written in English, each text with a bar behind it: "The gate holds. |". Every
+/// other language has a file in languages/, a text a line: "Floor # | Etage #" is for all floors, and a translation may
+/// put numbers in another order: "#2 von #1". What a file lacks is told in English; tests name it.
 std::string inLanguage(const std::string& text, const std::string& language);
+
+/// "#h #m |" with these numbers in its places.
+std::string withNumbers(const std::string& text, const std::vector<int>& numbers);
+
+/// The lines that a language needs for a text: "Floor #" for "Floor 12 |".
+std::vector<std::string> linesFor(const std::string& text);
+
+/// What a language's file has, by the English text.
+const std::unordered_map<std::string, std::string>& linesOf(const std::string& language);
 
 /// What a player has written says the same in all languages, and is no countdown: what records read in it loses its
 /// meaning.

@@ -48,7 +48,7 @@ std::vector<std::string> answers()
 
 void Mail::send(World& world, const std::string& title, const std::string& text, const std::string& reward)
 {
-    const Record mail = deliver(world, "The Royal Post | 왕실 우체국 | Königliche Post", title, text);
+    const Record mail = deliver(world, "The Royal Post |", title, text);
     mail["summary"] = text;
     mail["reward"] = reward;
     mail["is_reward"] = reward.empty() ? 0 : 1;

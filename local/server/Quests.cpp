@@ -95,8 +95,7 @@ void Quests::newDay(World& world)
         const Record known = row(quest);
         if (quest["round"] == roundOf(known) && !known.is("group_type", "Daily")) continue;
         if (quest.is("seq_state", int(Ready)))
-            Mail::send(world, known["name"].text(), "You had earned this. | 받지 않은 임무 보상입니다.",
-                       rewardOf(known));
+            Mail::send(world, known["name"].text(), "You had earned this. |", rewardOf(known));
         world.remove(quest);
     }
 }

@@ -7,6 +7,7 @@
 #include <random>
 #include <sstream>
 
+#include "Language.h"
 #include "Ranking.h"
 #include "Tables.h"
 
@@ -300,9 +301,7 @@ std::string timeToNext(const Record& raid)
 {
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");
     const int minutes = int(std::ceil((is_known ? raid["remain"] : nextRaid() - secondsNow()) / minute));
-    const std::string rest = std::to_string(minutes % 60), hours = std::to_string(minutes / 60);
-    if (minutes < 60) return rest + "m | " + rest + "분";
-    return hours + "h " + rest + "m | " + hours + "시간 " + rest + "분";
+    return minutes < 60 ? withNumbers("#m |", {minutes}) : withNumbers("#h #m |", {minutes / 60, minutes % 60});
 }
 
 } // namespace

@@ -210,7 +210,7 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
     visit(request, response, [&](World& world) {
         const World servers("servers");
         for (const Record& server : servers.all("server")) server["url"] = address();
-        Reply reply("en");
+        Reply reply(request.get_param_value("locale"));
         reply.root().list("server_list", servers.all("server"));
         reply.root().list("device_server_list", world.all("device_server"));
         reply.root().set("need_term", 0);

@@ -120,24 +120,19 @@ void addRunes()
     listRows(tables["RuneModelList"]);
 }
 
-/// "Silver Star x1, Hourglass x4": the things of a reward code, in English, Korean and German.
+/// "Silver Star | x1, | Hourglass | x4 |": the things of a reward code.
 std::string namesOf(const std::string& reward)
 {
     static const std::map<char, const char*> lists = {
         {'i', "ItemModelList"}, {'r', "RuneModelList"}, {'e', "EquipModelList"}, {'h', "HeroModelList"}};
-    std::string texts;
-    for (const char* language : {"en", "ko", "de"}) {
-        std::istringstream things(reward);
-        std::string text;
-        for (std::string thing; things >> thing;) {
-            const std::size_t star = thing.find('*');
-            const Record model = findIn(tables[lists.at(thing[0])].rows, "id", thing.substr(1, star - 1));
-            text +=
-                (text.empty() ? "" : ", ") + inLanguage(model["name"].text(), language) + " x" + thing.substr(star + 1);
-        }
-        texts += (texts.empty() ? "" : " | ") + text;
+    std::istringstream things(reward);
+    std::string names;
+    for (std::string thing; things >> thing;) {
+        const std::size_t star = thing.find('*');
+        const Record model = findIn(tables[lists.at(thing[0])].rows, "id", thing.substr(1, star - 1));
+        names += (names.empty() ? "" : ", | ") + model["name"].text() + " x" + thing.substr(star + 1);
     }
-    return texts;
+    return names + " |";
 }
 
 /// Each draw must bring something.
@@ -219,6 +214,19 @@ const Records& Tables::rows(const std::string& table)
 int Tables::value(const char* key)
 {
     return find("device", "key", key)["value"];
+}
+
+std::vector<std::string> Tables::texts()
+{
+    std::vector<std::string> texts;
+    for (const auto& [name, table] : tables) {
+        if (defence.contains(name)) continue;
+        for (const auto& found : table.document.select_nodes("//@*[contains(., ' |')]"))
+            texts.push_back(found.attribute().value());
+        for (const auto& found : table.document.select_nodes("//text()[contains(., ' |')]"))
+            texts.push_back(found.node().value());
+    }
+    return texts;
 }
 
 std::vector<std::string> Tables::pictures()

@@ -24,6 +24,9 @@ Record find(const std::string& table, const Fields&... fields)
     return findIn(rows(table), fields...);
 }
 
+/// All that the tables tell in the player's language.
+std::vector<std::string> texts();
+
 /// The names of all pictures that the tables' rows ask for.
 std::vector<std::string> pictures();
 

@@ -109,8 +109,7 @@ const Actions friends{
          turn.need(digit == '0', "already_get_reward");
          digit = '1';
          purse["invite_reward"] = taken;
-         Mail::send(turn.world, "Friends invited | 친구 초대 보상",
-                    "Thank you for bringing your friends! | 친구를 초대해 주셔서 감사합니다!", reward["reward"].text());
+         Mail::send(turn.world, "Friends invited |", "Thank you for bringing your friends! |", reward["reward"].text());
          turn.answer(purse);
      }},
 };

@@ -81,8 +81,7 @@ const Actions town{
              const int day = daysAttended(player) % int(board.size()) + 1;
              player["attendance"] = monthNow() + std::to_string(day);
              player["can_attendance"] = 0;
-             Mail::send(turn.world, "Daily reward | 출석 보상",
-                        "Thank you for coming today! | 오늘도 찾아 주셔서 감사합니다!",
+             Mail::send(turn.world, "Daily reward |", "Thank you for coming today! |",
                         board[std::size_t(day - 1)]["reward"].text());
              turn.count("AttendanceCount");
          }

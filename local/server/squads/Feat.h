@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 
 #include "Record.h"
@@ -22,8 +21,7 @@ struct Feat {
     static Feat of(const Record& hero_model, int place); ///< 2 or 3; nothing where he has no such skill
     explicit operator bool() const { return !on.empty(); }
 
-    /// In English, Korean and German, with its numbers.
-    std::array<std::string, 3> words(int place) const;
+    std::string words(int place) const; ///< with its numbers
 };
 
 /// What a skill leaves behind for a time.

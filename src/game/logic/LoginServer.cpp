@@ -31,6 +31,7 @@ void send(
     const ClientProperty& prop = GameData::prop;
     parameters.add("uid1", prop.uid1);
     parameters.add("uid2", prop.uid2);
+    parameters.add("locale", L::l);
     parameters.add("time", std::to_string(std::llround(TimeUtil::currTime())));
     Http::get(prop.login_url.value_or("") + name + "?" + parameters.encoded(), std::move(answered));
 }

@@ -1,0 +1,107 @@
+#include "Texts.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <regex>
+#include <set>
+
+#include "Language.h"
+#include "Tables.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+using Lines = std::map<std::string, std::string>;
+
+std::string contentOf(const fs::path& file)
+{
+    std::ifstream in(file);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+Lines clientLines(const std::string& language)
+{
+    Lines lines;
+    std::ifstream in(SOURCE_DIR "/src/language/" + language + ".txt");
+    for (std::string line; std::getline(in, line);)
+        if (const std::size_t blank = line.find(' '); blank != std::string::npos)
+            lines[line.substr(0, blank)] = line.substr(blank + 1, line.find('\t') - blank - 1);
+    return lines;
+}
+
+/// All that the server may say, from its tables and from its actions.
+std::set<std::string> serverLines()
+{
+    std::vector<std::string> texts = Tables::texts();
+    const std::regex saying(R"re("([A-Z#][^"]*\|)")re");
+    for (const auto& file : fs::recursive_directory_iterator(SOURCE_DIR "/local/server")) {
+        if (file.path().extension() != ".cpp") continue;
+        const std::string source = contentOf(file.path());
+        for (std::sregex_iterator it(source.begin(), source.end(), saying), end; it != end; ++it)
+            texts.push_back((*it)[1]);
+    }
+    std::set<std::string> lines;
+    for (const std::string& text : texts)
+        for (const std::string& line : linesFor(text))
+            if (!line.starts_with("x#")) lines.insert(line); // how many
+    return lines;
+}
+
+/// The places that arguments and numbers take, the font's changes and the texts' own marks, in a fixed order.
+std::vector<std::string> placesOf(const std::string& text)
+{
+    static const std::regex place(R"(\$\d|#\d?(?![0-9a-fA-F]{3}|\$)|</?font|\{[^}]*\})");
+    std::vector<std::string> places;
+    for (std::sregex_iterator it(text.begin(), text.end(), place), end; it != end; ++it)
+        places.push_back(it->str().starts_with("#") ? "#" : it->str());
+    std::ranges::sort(places);
+    return places;
+}
+
+std::string oneLine(std::string text)
+{
+    for (std::size_t at; (at = text.find('\n')) != std::string::npos;) text.replace(at, 1, "`r");
+    return text;
+}
+
+void compare(const std::string& key, const std::string& english, const std::string& own,
+             std::vector<std::string>& mistakes)
+{
+    if (own.empty() && !english.empty()) mistakes.push_back(key + ": is empty");
+    if (placesOf(own) != placesOf(english)) mistakes.push_back(key + ": has other places than \"" + english + '"');
+}
+
+} // namespace
+
+Texts::Missing Texts::missing(const std::string& language)
+{
+    Missing missing;
+    const Lines own = clientLines(language);
+    for (const auto& [key, text] : clientLines("en"))
+        if (!own.contains(key)) missing.client.push_back(key + " " + text);
+    for (const std::string& line : serverLines())
+        if (!linesOf(language).contains(line)) missing.server.push_back(oneLine(line) + " | " + oneLine(line));
+    return missing;
+}
+
+std::vector<std::string> Texts::mistakes(const std::string& language)
+{
+    std::vector<std::string> mistakes;
+    const Lines english = clientLines("en");
+    for (const auto& [key, text] : clientLines(language))
+        if (const auto original = english.find(key); original != english.end())
+            compare(key, original->second, text, mistakes);
+        else
+            mistakes.push_back(key + ": no such key");
+    const std::set<std::string> lines = serverLines();
+    for (const auto& [line, text] : linesOf(language))
+        if (lines.contains(line))
+            compare(line, line, text, mistakes);
+        else
+            mistakes.push_back(line + ": nobody says this");
+    return mistakes;
+}

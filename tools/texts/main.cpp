@@ -1,0 +1,25 @@
+// Tells what a language lacks, as lines of its two files with the English text in place of its own, and what is wrong
+// in them: build/texts fr. With --client or --server only the lines of that file, ready to be translated.
+
+#include <cstdio>
+#include <string_view>
+
+#include "Files.h"
+#include "Tables.h"
+#include "Texts.h"
+
+int main(int count, char** words)
+{
+    if (count < 2) return std::puts("texts LANGUAGE [--client|--server]"), 2;
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const std::string_view part = count > 2 ? words[2] : "";
+    const Texts::Missing missing = Texts::missing(words[1]);
+    if (part != "--server")
+        for (const std::string& line : missing.client) std::puts(line.c_str());
+    if (part != "--client")
+        for (const std::string& line : missing.server) std::puts(line.c_str());
+    if (!part.empty()) return 0;
+    const auto mistakes = Texts::mistakes(words[1]);
+    for (const std::string& mistake : mistakes) std::printf("WRONG %s\n", mistake.c_str());
+    return missing.client.empty() && missing.server.empty() && mistakes.empty() ? 0 : 1;
+}
