@@ -116,7 +116,7 @@ TEST_F(Town, TellsOfTheRaid)
 {
     struct {
         const char *event, *remain, *text;
-    } const rows[] = {{"none", "125", "A boss comes!"},
+    } const rows[] = {{"none", "125", "Boss coming!"},
                       {"none", "123", "00:02:03"},
                       {"boss", "125", "Boss raid!"},
                       {"boss", "-4", "00:00:00"}};
