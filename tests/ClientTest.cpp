@@ -129,7 +129,9 @@ void ClientTest::backKey()
 }
 void ClientTest::seconds(double count)
 {
-    Clock::step(count * 1000);
+    constexpr double rounding = 1e-3; // a second of frames may be a little shorter
+
+    Clock::step(count * 1000 + rounding);
 }
 
 std::vector<std::string> ClientTest::shown()

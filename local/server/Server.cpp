@@ -177,12 +177,13 @@ std::unique_ptr<World> Server::Running::begin() const
 {
     auto world = std::make_unique<World>(options.account);
     const Record player = world->the("player");
-    for (const auto& [cookie, other] : worlds)
-        player["id"] = std::max(int(player["id"]), other->the("player")["id"] + 1);
+    int number = int(worlds.size()) + 1;
+    player["id"] += number - 1;
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world->the(kind)["player_id"] = player["id"];
     const std::string name = player["name"].text();
-    for (int number = 2; !name.empty() && Players::isTaken(*world, player["name"].text()); ++number)
-        player["name"] = name + std::to_string(number);
+    if (number > 1 && !name.empty()) do
+            player["name"] = name + std::to_string(number++);
+        while (Players::isTaken(*world, player["name"].text()));
     for (const std::string& change : options.sets) world->set(change);
     return world;
 }
@@ -288,7 +289,8 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
 World* Server::Running::findPlayer(const World& asking, const std::string& name) const
 {
     const auto isHis = [&](const World& world) {
-        return &world != &asking && StringUtil::lower(world.the("player")["name"].text()) == StringUtil::lower(name);
+        const std::string his = world.the("player")["name"].text();
+        return &world != &asking && his.size() == name.size() && StringUtil::lower(his) == StringUtil::lower(name);
     };
     for (const auto& [id, world] : worlds)
         if (!name.empty() && isHis(*world)) return world.get();
