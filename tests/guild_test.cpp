@@ -373,6 +373,8 @@ TEST_F(Guilds, PlayersMeetInThem)
     waitForCover();
     EXPECT_THAT(asOther("game/mail/MailList?last_mail=0"),
                 AllOf(HasSubstr("Ardent invites you to the guild Lions"), HasSubstr("1234")));
+    EXPECT_THAT(asOther("game/mail/MailList?last_mail=0&locale=de"),
+                HasSubstr("Ardent lädt euch in die Gilde Lions ein"));
     EXPECT_THAT(asOther("game/guild/GuildList?search_name=lions"), HasSubstr("<id>" + guild + "</id>"));
     const std::string join = "game/guild/doJoin?guild_id=" + guild;
     EXPECT_THAT(asOther(join + "&passwd=4321"), HasSubstr("invalid_passwd_join_guild"));
@@ -428,6 +430,7 @@ TEST(GuildChat, MatesAnswer)
     Chat chat;
     for (int i = 1; i <= 20; ++i) chat.say(ann, guild_room, "Hello!", i * minute, {"Bo"});
     EXPECT_THAT(chat.answer(ann, 0, "en", 21 * minute), HasSubstr("<name>Bo</name>"));
+    EXPECT_THAT(chat.answer(ann, 0, "ko", 21 * minute), HasSubstr("Ann 님")) << "in whatever language";
     EXPECT_THAT(chat.answer(other, 0, "en", 21 * minute), Not(HasSubstr("<name>Bo</name>")));
 }
 

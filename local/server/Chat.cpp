@@ -95,8 +95,8 @@ bool Chat::say(const Speaker& who, int type, const std::string& text, double now
     const bool is_heard = is_guild ? !mates.empty() && !is_lucky : room == everybody && planned_.empty() && is_lucky;
     if (!is_heard) return true;
     expect({now + soonest + Rules::random(latest - soonest),
-            is_guild ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(),
-            withName(anyOf("reply")["text"].text(), who.name), room});
+            is_guild ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(), anyOf("reply")["text"].text(),
+            room, who.name});
     return true;
 }
 
@@ -137,8 +137,10 @@ void Chat::talk(double now)
     else if (now >= next_talk_ && planned_.empty())
         plan(now);
     if (next_talk_ <= now) next_talk_ = now + often + Rules::random(rarest - often);
-    for (; !planned_.empty() && planned_.front().at <= now; planned_.pop_front())
-        add(planned_.front().room, {0, planned_.front().name, planned_.front().text, planned_.front().at, true});
+    for (; !planned_.empty() && planned_.front().at <= now; planned_.pop_front()) {
+        const auto& [at, name, text, room, listener] = planned_.front();
+        add(room, {0, name, text, at, true, listener});
+    }
 }
 
 std::string Chat::answer(const Speaker& who, int last_line, const std::string& language, double now)
@@ -160,7 +162,7 @@ std::string Chat::answer(const Speaker& who, int last_line, const std::string& l
             set("id", std::to_string(line.id));
             set("type", kind.name);
             set("name", line.name);
-            set("msg", line.is_translated ? inLanguage(line.text, language) : line.text);
+            set("msg", line.is_translated ? withName(inLanguage(line.text, language), line.listener) : line.text);
             set("msg_type", "Normal");
             set("chat_at", std::to_string(std::int64_t(line.at * 1000)));
         }

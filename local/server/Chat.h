@@ -32,11 +32,12 @@ private:
         std::string name, text;
         double at;
         bool is_translated = false; ///< the people speak all languages
+        std::string listener = "";  ///< whom "$" stands for there
     };
     using Room = std::deque<Line>;
     struct Planned {
         double at;
-        std::string name, text, room;
+        std::string name, text, room, listener = "";
     };
 
     void expect(Planned line);

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Guilds.h"
+#include "Language.h"
 #include "Mail.h"
 #include "Rivals.h"
 #include "Rules.h"
 #include "Tables.h"
-#include "lib/StringUtil.h"
 
 namespace {
 
@@ -17,13 +17,7 @@ constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
 void write(World& world, const char* occasion, const std::vector<std::string>& names, const std::string& reward = "")
 {
     const Record letter = findIn(Tables::rows("rivals"), "of", occasion);
-    std::string text;
-    for (const char letter : letter["text"].text())
-        if (text.ends_with('$') && letter > '0' && std::size_t(letter - '0') <= names.size())
-            text.replace(text.size() - 1, 1, names[std::size_t(letter - '1')]);
-        else
-            text += letter;
-    Mail::send(world, letter["title"].text(), text, reward);
+    Mail::send(world, letter["title"].text(), withNames(letter["text"].text(), names), reward);
 }
 
 /// Who likes to fight looks in more often.

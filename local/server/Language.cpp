@@ -1,5 +1,6 @@
 #include "Language.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -13,6 +14,7 @@ namespace {
 using Texts = std::unordered_map<std::string, std::string>;
 
 constexpr std::string_view bar = " | ", end = " |", line_break = "`r";
+constexpr std::string_view name_mark = "\u2060"; ///< on both sides of a name in a text, where nobody sees it
 
 bool isDigit(char c)
 {
@@ -26,11 +28,18 @@ bool isInTag(const std::string& text, std::size_t at)
     return open != std::string::npos && text.find('>', open) > at;
 }
 
-/// "Floor 12" is "Floor #" with the number 12.
+/// "Floor 12" is "Floor #" with the number 12, and a name is "$#" with that name, behind its mark.
 std::string takeNumbers(const std::string& text, std::vector<std::string>& numbers)
 {
     std::string without;
     for (std::size_t at = 0; at < text.size(); ++at) {
+        if (text.compare(at, name_mark.size(), name_mark) == 0) {
+            const std::size_t to = std::min(text.find(name_mark, at + 1), text.size());
+            numbers.push_back(text.substr(at, to - at));
+            without += "$#";
+            at = to + name_mark.size() - 1;
+            continue;
+        }
         const char c = text[at];
         const bool goes_on = without.ends_with('#') && !numbers.empty();
         if (!isDigit(c) || isInTag(text, at))
@@ -56,7 +65,12 @@ std::string putNumbers(const std::string& text, const std::vector<std::string>& 
             continue;
         }
         if (at + 1 < text.size() && isDigit(text[at + 1])) next = std::size_t(text[++at] - '1');
-        whole += next < numbers.size() ? numbers[next++] : "#";
+        std::string number = next < numbers.size() ? numbers[next++] : "#";
+        if (number.starts_with(name_mark)) {
+            number.erase(0, name_mark.size());
+            if (whole.ends_with('$')) whole.pop_back();
+        }
+        whole += number;
     }
     return whole;
 }
@@ -102,11 +116,28 @@ std::string inLanguage(const std::string& text, const std::string& language)
     std::string told;
     for (const std::string& part : partsOf(text)) {
         std::vector<std::string> numbers;
-        const auto own = known.find(takeNumbers(part, numbers));
+        const std::string key = takeNumbers(part, numbers);
+        const auto own = known.find(key);
         told += told.empty() || told.ends_with("\u3002") ? "" : " ";
-        told += own == known.end() ? part : putNumbers(own->second, numbers);
+        const bool has_name = part.find(name_mark) != std::string::npos;
+        told += own == known.end() && !has_name ? part : putNumbers(own == known.end() ? key : own->second, numbers);
     }
     return told;
+}
+
+std::string withNames(const std::string& text, const std::vector<std::string>& names)
+{
+    std::string whole;
+    for (const char c : text) {
+        const auto place = std::size_t(c - '1');
+        if (!whole.ends_with('$') || place >= names.size()) {
+            whole += c;
+            continue;
+        }
+        whole.pop_back();
+        whole.append(name_mark).append(names[place]).append(name_mark);
+    }
+    return whole;
 }
 
 std::string withNumbers(const std::string& text, const std::vector<int>& numbers)

@@ -9,6 +9,9 @@
 /// put numbers in another order: "#2 von #1". What a file lacks is told in English; tests name it.
 std::string inLanguage(const std::string& text, const std::string& language);
 
+/// "$1 thanks you. |" with a name in its place, in whatever language it is told.
+std::string withNames(const std::string& text, const std::vector<std::string>& names);
+
 /// "#h #m |" with these numbers in its places.
 std::string withNumbers(const std::string& text, const std::vector<int>& numbers);
 
