@@ -92,13 +92,14 @@ void Guilds::found(World& world, const std::string& name, const std::string& int
     welcome(world, guild, Master);
 }
 
-bool Guilds::join(World& world, int guild_id)
+std::string Guilds::join(World& world, int guild_id)
 {
     Record guild = world.find("guild", "id", guild_id);
     if (!guild) guild = keep(world, guild_id);
-    if (!guild || guild["cur_member"] >= guild["max_member"]) return false; // the whole action is undone
+    if (!guild) return "not_exist_guild";
+    if (guild["cur_member"] >= guild["max_member"]) return "max_guild_member";
     welcome(world, guild, Member);
-    return true;
+    return "";
 }
 
 void Guilds::leave(World& world)

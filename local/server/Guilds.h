@@ -30,8 +30,8 @@ std::string lockOf(int guild_id); ///< the digits that it asks for; none when it
 void setLock(World& world, const Record& guild, const std::string& password);
 
 void found(World& world, const std::string& name, const std::string& intro, const std::string& password);
-bool join(World& world, int guild_id); ///< false when it is full, or gone
-void leave(World& world);              ///< the last player takes with him what was kept
+std::string join(World& world, int guild_id); ///< why he can't: the code of a refusal, or nothing
+void leave(World& world);                     ///< the last player takes with him what was kept
 void expel(World& world, const Record& member);
 void forget(World& world); ///< the player is in no guild any more
 

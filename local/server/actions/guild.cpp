@@ -124,7 +124,8 @@ const Actions guild{
              turn.need(!turn.text("passwd").empty(), "input_passwd_join_guild");
              turn.need(turn.text("passwd") == lock, "invalid_passwd_join_guild");
          }
-         turn.need(Guilds::join(turn.world, id), "max_guild_member");
+         const std::string obstacle = Guilds::join(turn.world, id);
+         turn.need(obstacle.empty(), obstacle);
          tell(turn);
      }},
     {"guild/doMakeGuild", found},
@@ -158,7 +159,8 @@ const Actions guild{
          turn.need(turn.the("player_guild")["grade"] >= Guilds::Vice, "no_priv");
          turn.need(guild["cur_member"] < guild["max_member"], "max_guild_member");
          const std::string name = turn.text("user_name");
-         World* player = Players::find(turn.world, name);
+         const bool is_self = StringUtil::lower(turn.the("player")["name"].text()) == StringUtil::lower(name);
+         World* player = is_self ? &turn.world : Players::find(turn.world, name);
          const Rival* rival = Rivals::named(name);
          turn.need(player || rival, "no_user_exist");
          const int id = player ? int(player->the("player")["id"]) : rival->id;
