@@ -195,6 +195,7 @@ TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
 
 TEST_F(Conquests, WithoutAModuleThePlayerIsLedBack)
 {
+    const Announce<Clip> no_war("game.cq.CQ");
     GameView::loadPage("cq_main", 3);
     tap("btn_close");
     waitForCover();

@@ -331,6 +331,11 @@ void Conquests::tellClans(const World& world, Reply::Element answer)
                                       "까지 열립니다. | Der Krieg ist bis " + to + " Uhr offen."
                                 : "The next war opens at " + from + ". | 다음 전쟁은 " + from +
                                       "에 열립니다. | Der nächste Krieg beginnt um " + from + " Uhr.");
+    const Records& clans = Tables::rows("clans");
+    const auto loudest =
+        std::ranges::max_element(clans, {}, [](const Record& clan) { return int(clan["member_count"]); });
+    const std::string fans = (*loudest)["name"].text();
+    tell("pop", "Loudest fans: " + fans + " | 최고의 응원: " + fans + " | Lauteste Fans: " + fans);
     const auto best = standings(Wars::OfClans, &Standing::points);
     const char *const matches[] = {"first", "sec", "third", "fourth"}, *const order[] = {"_one", "_two", "_three"};
     const char* const places[] = {"first_place", "second_place", "third_place"};

@@ -113,7 +113,7 @@ struct Server::Running {
     void login(const httplib::Request& request, httplib::Response& response);
     void report(const httplib::Request& request, httplib::Response& response);
     void play(const httplib::Request& request, httplib::Response& response);
-    void conquer(const httplib::Request& request, httplib::Response& response);
+    void lead(const httplib::Request& request, httplib::Response& response);
     void talk(const httplib::Request& request, httplib::Response& response);
     World* findPlayer(const World& asking, const std::string& name) const;
     void picture(const httplib::Request& request, httplib::Response& response);
@@ -238,7 +238,7 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
 
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
 {
-    const std::string path = request.path.substr(std::strlen("/game/"));
+    const std::string path = request.matches[1];
     if (const std::string& table = Tables::answer(path, request.get_param_value("locale")); !table.empty())
         return response.set_content(table, xml);
     Query query{request.params.begin(), request.params.end()};
@@ -251,20 +251,14 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     if (Spoiler::is("strict")) response.set_content(Protocol::promised(path, response.body), xml);
 }
 
-/// The lobbies ask like other screens. Who is in a war asks every second: his game is kept when he gives an order.
-void Server::Running::conquer(const httplib::Request& request, httplib::Response& response)
+/// Who is in a war asks every second: his game is kept only when he gives an order.
+void Server::Running::lead(const httplib::Request& request, httplib::Response& response)
 {
-    const std::string path = request.path.substr(std::strlen("/cq/"));
     const Query query{request.params.begin(), request.params.end()};
     const auto tell = [&](World& world) { response.set_content(Wars::answer(world, query), xml); };
-    if (path != "cq/War") {
-        visit(request, response, [&](World& world) { response.set_content(Actions::answer(world, path, query), xml); });
-    } else if (request.has_param("order")) {
-        visit(request, response, tell);
-    } else {
-        const std::lock_guard lock(mutex);
-        tell(worldOf(request, response));
-    }
+    if (request.has_param("order")) return visit(request, response, tell);
+    const std::lock_guard lock(mutex);
+    tell(worldOf(request, response));
 }
 
 /// The chat knows its players by what their clients say. A client may learn late that its player has lost his guild.
@@ -365,10 +359,11 @@ void Server::Running::addRoutes()
         Spoiler::spoil(response);
     });
     http.Get("/chat", [this](const auto& request, auto& response) { talk(request, response); });
-    http.Get("/cq/(.+)", [this](const auto& request, auto& response) {
-        conquer(request, response);
+    http.Get("/cq/cq/War", [this](const auto& request, auto& response) {
+        lead(request, response);
         Spoiler::spoil(response);
     });
+    http.Get("/cq/(.+)", playing); // the conquest's lobbies
     http.Get("/promotion/(.+)", [](const httplib::Request&, httplib::Response& response) {
         response.set_content(R"({"notilistcnt": 0, "notilist": []})", "application/json");
     });

@@ -349,15 +349,18 @@ std::string command(const Record& war, int seat, const std::string& words, int n
     return "";
 }
 
+int placeOf(const War& war, int banner)
+{
+    int place = 1;
+    for (int other = 0; other < banners; ++other) place += war.points(other) > war.points(banner);
+    return place;
+}
+
 Wars::Outcome outcomeOf(const Record& war)
 {
     const War& ended = play(war).war;
     Wars::Outcome outcome;
-    for (int banner = 0; banner < banners; ++banner) {
-        outcome.places[std::size_t(banner)] = 1;
-        for (int other = 0; other < banners; ++other)
-            outcome.places[std::size_t(banner)] += ended.points(other) > ended.points(banner);
-    }
+    for (int banner = 0; banner < banners; ++banner) outcome.places[std::size_t(banner)] = placeOf(ended, banner);
     const auto best = std::ranges::max_element(ended.players(), {}, &Player::score);
     outcome.best = seatsOf(war)[std::size_t(best - ended.players().begin())]["name"].text();
     return outcome;
@@ -464,9 +467,12 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     Reply::Element told = answer.the("war");
     told.set("time", int(war["starts"].over() * 1000));
     told.set("version", now.news.version());
-    told.set("news", now.news.since(since));
-    if (since > 0) return;
     const Record own = findIn(seatsOf(war), "player", idOf(world));
+    if (own && now.war.isOver())
+        told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
+    const bool is_new = since <= 0 || since > now.news.version(); // or he has asked another run of this server
+    told.set("news", now.news.since(is_new ? 0 : since));
+    if (!is_new) return;
     for (const char* field : {"id", "kind", "land"}) told.set(field, war[field]);
     told.set("seat", own ? int(own["seat"]) : nobody);
     told.set("plan", Tables::find("conquest", "id", war["land"])["plan"].text());

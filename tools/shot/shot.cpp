@@ -21,6 +21,7 @@
 #include "Looks.h"
 #include "Platforms.h"
 #include "Records.h"
+#include "conquest.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
@@ -54,7 +55,7 @@ constexpr const char* usage = R"(usage: shot KEY FILE.png [ARGUMENT ...] [OPTION
        shot --all DIR [OPTIONS]
 KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two. "title" shows the way in, "stage" what the
 shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin-gold" a
-drawing of the theme, "look:kit.xml" all of a theme file, "replay" a battle of squads: arena-2, dungeon-1 or raid, SEED. Art, theme and texts are read from the source as they are now.
+drawing of the theme, "look:kit.xml" all of a theme file, "replay" a battle of squads: arena-2, dungeon-1 or raid, SEED, "conquest" a war after SECONDS, on LAND 1 to 4. Art, theme and texts are read from the source as they are now.
 ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero:111 or "reward:i7*3 g0*500".
   --language CODE   one of the 16 languages
   --frame N         waits for the Nth frame (default 24)
@@ -408,6 +409,8 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
             showDrawings(key.substr(5));
         else if (key == "replay")
             showReplay(arguments);
+        else if (key == "conquest")
+            showConquest(arguments);
         else
             open(key, argumentsOf(arguments));
     }
@@ -430,7 +433,7 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
 /// How the game begins is said to the server.
 std::vector<std::string> serverOptions(int count, char** words)
 {
-    std::vector<std::string> options;
+    std::vector<std::string> options{"--set", "conquest.phase=open"};
     for (int i = 1; i < count; ++i) {
         if (words[i] == std::string("--new")) options.emplace_back("--new");
         if (words[i] == std::string("--set") && i + 1 < count) options.insert(options.end(), {"--set", words[i + 1]});

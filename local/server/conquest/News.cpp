@@ -35,6 +35,8 @@ void News::hear(const War& war)
     for (int place = 0; place < places; ++place) {
         const Holding& held = war.holdings()[std::size_t(place)];
         hear("p" + std::to_string(place), words(held.banner, held.taker, percent(held.taken), held.target));
+        const Cast& cast = war.casts()[std::size_t(place)];
+        if (cast.power != nobody) hear("c" + std::to_string(place), words(cast.power, cast.beat, cast.player));
     }
     for (int i = 0; i < int(war.heroes().size()); ++i) {
         const Hero& hero = war.heroes()[std::size_t(i)];

@@ -12,6 +12,7 @@ namespace conquest {
 ///
 ///     b0 145 13             a banner's points, and what it gains every five seconds
 ///     p9 1 0 25 17          a place: who holds it, who takes it, how far he is in percent, whom its tower strikes
+///     c9 0 231 4            the last power at a place, the beat at which it was used, and who has used it
 ///     h17 80 9 10 231 5 0   a hero: his health in percent, the place, the next one on his road, the beat at which he
 ///                           set off or fell, his goal, and until when he is brave
 ///     s4 460 312            the beat from which on a player may use a power, and in the end his score

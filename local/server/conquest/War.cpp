@@ -17,7 +17,8 @@ constexpr int back_after = 25 * beats_a_second, paid_every = 5 * beats_a_second,
 } // namespace
 
 War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned seed)
-    : land_(std::move(land)), numbers_(seed), heroes_(seats * heroes_each), players_(seats), holdings_(places)
+    : land_(std::move(land)), numbers_(seed), heroes_(seats * heroes_each), players_(seats), holdings_(places),
+      casts_(places)
 {
     constexpr int each = seats / banners, calmest = 9 * beats_a_second, hastiest = 4 * beats_a_second;
     int count = 0;
@@ -269,7 +270,7 @@ std::string War::obey(int player, const std::string& words, int number)
     int place = nobody;
     stream >> place;
     if (!stream || place < 0 || place >= places) return "unknown";
-    if (what != "go") return use(player, what, place, number);
+    if (what != "go") return use(player, int(std::ranges::find(powers, what) - std::begin(powers)), place, number);
     std::vector<int> heroes;
     for (int hero = 0; stream >> hero;) heroes.push_back(hero);
     return send(player, place, heroes, number);
@@ -305,11 +306,12 @@ std::string War::send(int player, int place, const std::vector<int>& heroes, int
     return is_obeyed ? "" : "fallen";
 }
 
-std::string War::use(int player, const std::string& power, int place, int number)
+std::string War::use(int player, int power, int place, int number)
 {
+    enum { lightning, healing, courage };
     constexpr double harm_share = 0.3, heal_share = 0.4;
     Player& one = players_[std::size_t(player)];
-    if (power != "lightning" && power != "healing" && power != "courage") return "unknown";
+    if (power == int(std::size(powers))) return "unknown";
     if (number > 0 && number <= one.ordered) return "";
     if (now_ < one.power_ready) return "rests";
     bool has_worked = false;
@@ -317,11 +319,11 @@ std::string War::use(int player, const std::string& power, int place, int number
         if (!hero.stands() || hero.place != place) continue;
         const bool is_own = hero.banner == one.banner;
         const bool is_at_home = land_.at(place).home == hero.banner;
-        if (power == "lightning" && !is_own && !is_at_home) {
+        if (power == lightning && !is_own && !is_at_home) {
             harm(hero, harm_share * hero.own.hp, player);
-        } else if (power == "healing" && is_own && hero.hp < hero.own.hp) {
+        } else if (power == healing && is_own && hero.hp < hero.own.hp) {
             hero.hp = std::min(hero.own.hp, hero.hp + heal_share * hero.own.hp);
-        } else if (power == "courage" && is_own) {
+        } else if (power == courage && is_own) {
             hero.brave_until = now_ + brave_for;
         } else {
             continue;
@@ -331,6 +333,7 @@ std::string War::use(int player, const std::string& power, int place, int number
     if (!has_worked) return "useless";
     one.ordered = std::max(one.ordered, number);
     one.power_ready = now_ + power_rests;
+    casts_[std::size_t(place)] = {power, now_, player};
     return "";
 }
 

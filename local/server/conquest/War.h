@@ -41,6 +41,13 @@ struct Holding {
     int target = nobody; ///< the hero whom the tower strikes
 };
 
+/// The last power that was used at a place.
+struct Cast {
+    int power = nobody, beat = 0, player = nobody;
+};
+
+constexpr const char* powers[] = {"lightning", "healing", "courage"};
+
 struct Player {
     int banner;
     double score = 0;
@@ -80,6 +87,7 @@ public:
     const std::vector<Hero>& heroes() const { return heroes_; } ///< five of each player
     const std::vector<Player>& players() const { return players_; }
     const std::vector<Holding>& holdings() const { return holdings_; }
+    const std::vector<Cast>& casts() const { return casts_; } ///< at each place
     int points(int banner) const { return points_[std::size_t(banner)]; }
     int gain(int banner) const;        ///< every five seconds
     double strength(int banner) const; ///< what its shrines make of each blow
@@ -101,7 +109,7 @@ private:
     void turnRound(Hero& hero);
     void harm(Hero& hero, double amount, int by_player);
     std::string send(int player, int place, const std::vector<int>& heroes, int number);
-    std::string use(int player, const std::string& power, int place, int number);
+    std::string use(int player, int power, int place, int number);
     bool meetsEnemies(const Hero& hero) const;
 
     Land land_;
@@ -110,6 +118,7 @@ private:
     std::vector<Hero> heroes_;
     std::vector<Player> players_;
     std::vector<Holding> holdings_;
+    std::vector<Cast> casts_;
     std::array<int, banners> points_{};
     int now_ = 0;
 };

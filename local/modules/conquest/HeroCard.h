@@ -1,0 +1,25 @@
+#pragma once
+
+#include "State.h"
+#include "platform/Clip.h"
+#include "platform/Leaves.h"
+#include "platform/TextField.h"
+
+namespace cq {
+
+/// One of the player's heroes: how he is and where.
+class HeroCard : public Clip {
+public:
+    using Clip::Clip;
+
+    void show(const Hero& hero);
+    void frame(const State& state, const Hero& hero, int goal, double seconds, bool is_chosen);
+
+private:
+    Panel &look = part("look"), &slot = part("slot"), &veil = part("veil");
+    Bitmap& img = part("img");
+    Area& life = part("life");
+    TextField &text_name = part("text_name"), &text_where = part("text_where"), &text_back = part("text_back");
+};
+
+} // namespace cq

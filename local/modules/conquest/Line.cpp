@@ -1,0 +1,93 @@
+#include "Line.h"
+
+#include <algorithm>
+
+#include "game/common/net/Comm.h"
+
+namespace cq {
+
+namespace {
+
+constexpr double second = 1000, patience = 4 * second, longest_pause = 16 * second, order_holds = 20 * second;
+
+} // namespace
+
+void Line::open(int kind)
+{
+    close();
+    kind_ = kind;
+    version_ = 0;
+    heard_ = Clock::now();
+    pause_ = patience;
+    ask();
+}
+
+/// The first question brings the player into the war.
+void Line::ask(const std::string& order, int number)
+{
+    const bool is_first = version_ == 0;
+    if (number == 0) asked_ = Clock::now();
+    Parameters parameters{{"type", std::to_string(kind_)}};
+    if (!is_first) parameters.add("since", std::to_string(version_));
+    if (!order.empty()) {
+        parameters.add("order", order);
+        parameters.add("n", std::to_string(number));
+    }
+    const auto heard = [this, life = std::weak_ptr(life_), visit = visit_, number, is_first](const Element& answer) {
+        if (!life.expired() && visit == visit_) hear(answer, number, is_first);
+    };
+    CQComm::requestCQ(is_first ? "cq/Enter" : "cq/War", heard, parameters);
+}
+
+/// A server that was started anew tells all of it again. Answers that others have overtaken are old.
+void Line::hear(const Element& answer, int order, bool is_first)
+{
+    heard_ = Clock::now();
+    pause_ = patience;
+    std::erase_if(orders_, [order](const Order& known) { return known.number == order; });
+    const Element war = answer.child("war");
+    if (!war) return hears_.refused("none");
+    const bool is_whole = !war.text("plan").empty(), has_begun = version_ > 0;
+    const int version = war.integer("version");
+    if (is_whole ? !has_begun || !is_first : has_begun && version > version_) {
+        version_ = version;
+        (is_whole ? hears_.begins : hears_.goes_on)(war);
+    }
+    if (const std::string refused = answer.text("refused"); !refused.empty()) hears_.refused(refused);
+}
+
+/// An answer that is missing is asked for again, less and less often.
+void Line::keepUp()
+{
+    if (kind_ == 0) return;
+    const double now = Clock::now();
+    const bool is_answered = heard_ >= asked_;
+    if (now - asked_ > (is_answered ? second : pause_)) {
+        if (!is_answered) pause_ = std::min(2 * pause_, longest_pause);
+        ask();
+    }
+    std::erase_if(orders_, [now](const Order& order) { return now - order.first > order_holds; });
+    for (Order& order : orders_)
+        if (now - order.sent > patience) send(order);
+}
+
+void Line::send(Order& order)
+{
+    order.sent = Clock::now();
+    ask(order.words, order.number);
+}
+
+void Line::order(const std::string& words, double war_seconds)
+{
+    constexpr double a_second = 10;
+    last_number_ = std::max(last_number_ + 1, int(war_seconds * a_second));
+    orders_.push_back({words, last_number_, 0, Clock::now()});
+    send(orders_.back());
+}
+
+bool Line::isSilent() const
+{
+    return kind_ != 0 && Clock::now() - heard_ > patience + second;
+}
+
+} // namespace cq

@@ -1,0 +1,66 @@
+#include "Result.h"
+
+#include <algorithm>
+#include <functional>
+#include <numeric>
+
+#include "Words.h"
+#include "game/data/CReward.h"
+#include "lib/StringUtil.h"
+#include "platform/Classes.h"
+
+namespace cq {
+
+const Announce<Result> announced("game.cq.Result");
+
+void Result::show(const State& state)
+{
+    constexpr const char* ribbons[] = {"ribbon-gold", "ribbon-blue", "ribbon-violet"};
+    const std::vector<int> ranking = state.ranking();
+    const auto place = std::size_t(std::ranges::find(ranking, state.own()) - ranking.begin());
+    const bool takes_part = place < ranking.size();
+    part<Panel>("ribbon").setLook(ribbons[takes_part ? place : 1]);
+    part<TextField>("text_title")
+        .setText(takes_part ? textOf("UI_CQ_RESULT_" + std::to_string(place + 1))
+                            : textOf("UI_CQ_RESULT_OTHERS", {nameOfSide(state, ranking.front())}));
+    part<TextField>("text_prize").setText(textOf(takes_part ? "UI_CQ_RESULT_PRIZE" : "UI_CQ_RESULT_WATCHED"));
+    CRewardQuest reward;
+    reward.MakeDataWithCode(state.prize);
+    prize.Build(&reward);
+    showSides(state, ranking);
+    showPlayers(state);
+    visible = true;
+}
+
+void Result::showSides(const State& state, const std::vector<int>& ranking)
+{
+    for (std::size_t place = 0; place < ranking.size(); ++place) {
+        const Clip& side = part("side_" + std::to_string(place));
+        const int banner = ranking[place];
+        side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(banner));
+        side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(banner));
+        side.part<Panel>("frame").visible = banner == state.own();
+        side.part<TextField>("text_place").setText(std::to_string(place + 1));
+        side.part<TextField>("text_name").setText(nameOfSide(state, banner));
+        side.part<TextField>("text_points").setText(StringUtil::commaInt(state.sides[std::size_t(banner)].points));
+    }
+}
+
+void Result::showPlayers(const State& state)
+{
+    std::vector<int> order(players);
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::stable_sort(order, std::greater(),
+                             [&](int player) { return state.people[std::size_t(player)].score; });
+    for (std::size_t place = 0; place < order.size(); ++place) {
+        const Clip& row = part("row_" + std::to_string(place));
+        const Player& player = state.people[std::size_t(order[place])];
+        row.part<Panel>("own").visible = order[place] == state.seat;
+        row.part<Panel>("sign").setLook("cq-sign-" + std::to_string(State::bannerOf(order[place] * heroes_each)));
+        row.part<TextField>("text_rank").setText(std::to_string(place + 1));
+        row.part<TextField>("text_name").setText(player.name);
+        row.part<TextField>("text_score").setText(StringUtil::commaInt(player.score));
+    }
+}
+
+} // namespace cq

@@ -1,0 +1,94 @@
+#include "State.h"
+
+#include <algorithm>
+#include <numeric>
+#include <sstream>
+
+#include "game/data/HeroData.h"
+
+namespace cq {
+
+void State::begin(const Element& war)
+{
+    *this = State();
+    id = war.integer("id");
+    land = std::clamp(war.integer("land"), 1, 4);
+    seat = std::clamp(war.integer("seat"), nobody, players - 1);
+    std::string plan = war.text("plan");
+    std::erase(plan, ' ');
+    int count[128] = {};
+    for (std::size_t i = 0; i < std::min(plan.size(), land_places.size()); ++i) {
+        const char kind = plan[i] > 0 ? plan[i] : 'v';
+        land_places[i].kind = kind;
+        land_places[i].number = kind == 'H' ? count[int(kind)]++ : ++count[int(kind)];
+    }
+    const auto names = war.children("side");
+    for (std::size_t i = 0; i < std::min(names.size(), sides.size()); ++i) sides[i].name = names[i].text("name");
+    const auto rows = war.children("player");
+    for (std::size_t i = 0; i < std::min(rows.size(), people.size()); ++i) {
+        people[i].name = rows[i].text("name");
+        std::istringstream ids(rows[i].text("heroes"));
+        int hero = 0;
+        for (std::size_t place = i * heroes_each; place < (i + 1) * heroes_each && ids >> hero; ++place)
+            heroes[place].model = HeroData::getModel(hero);
+    }
+    read(war);
+}
+
+void State::read(const Element& war)
+{
+    version = war.integer("version");
+    time = war.integer("time") / 1000.0;
+    prize = war.text("prize");
+    std::istringstream lines(war.text("news"));
+    for (std::string line; std::getline(lines, line);) readLine(line);
+}
+
+/// A letter, a number, and what is so now.
+void State::readLine(const std::string& line)
+{
+    constexpr std::size_t most = 6;
+    char kind = 0;
+    std::size_t who = 0, count = 0;
+    std::array<int, most> is{};
+    std::istringstream words(line);
+    words >> kind >> who;
+    while (count < most && words >> is[count]) ++count;
+    const auto isPlace = [](int place) { return place >= nobody && place < places; };
+    const auto isBanner = [](int banner) { return banner >= nobody && banner < banners; };
+    if (kind == 'b' && who < sides.size() && count == 2) {
+        sides[who].points = is[0];
+        sides[who].gain = is[1];
+    } else if (kind == 'p' && who < land_places.size() && count == 4 && isBanner(is[0]) && isBanner(is[1])) {
+        Place& place = land_places[who];
+        place.banner = is[0];
+        place.taker = is[1];
+        place.taken = std::clamp(is[2], 0, 100);
+        place.target = is[3] < int(heroes.size()) ? is[3] : nobody;
+    } else if (kind == 'c' && who < land_places.size() && count == 3) {
+        land_places[who].power = is[0];
+        land_places[who].power_at = is[1];
+        land_places[who].power_by = std::clamp(is[2], nobody, players - 1);
+    } else if (kind == 'h' && who < heroes.size() && count == 6 && isPlace(is[1]) && isPlace(is[2]) && isPlace(is[4])) {
+        Hero& hero = heroes[who];
+        hero.health = std::clamp(is[0], 0, 100);
+        hero.place = std::max(0, is[1]);
+        hero.next = is[2];
+        hero.since = is[3];
+        hero.goal = std::max(0, is[4]);
+        hero.brave_until = is[5];
+    } else if (kind == 's' && who < people.size() && count == 2) {
+        people[who].power_ready = is[0];
+        people[who].score = is[1];
+    }
+}
+
+std::vector<int> State::ranking() const
+{
+    std::vector<int> order(banners);
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::stable_sort(order, std::greater(), [this](int banner) { return sides[std::size_t(banner)].points; });
+    return order;
+}
+
+} // namespace cq

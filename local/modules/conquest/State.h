@@ -1,0 +1,66 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/data/model/HeroModel.h"
+#include "lib/Xml.h"
+
+namespace cq {
+
+constexpr int banners = 3, places = 19, players = 9, heroes_each = 5, nobody = -1;
+constexpr double beats_a_second = 2, road_beats = 16, back_after = 50, war_seconds = 600;
+
+struct Place {
+    char kind = 'v'; ///< home, throne, village, tower, shrine, spring: "H*vtfs"
+    int number = 1;  ///< among those of its kind; of a home its banner
+    int banner = nobody, taker = nobody, taken = 0, target = nobody;
+    int power = nobody, power_at = 0, power_by = nobody; ///< the last one that was used there
+};
+
+struct Hero {
+    std::shared_ptr<const HeroModel> model; ///< null: nobody
+    int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
+
+    bool isThere() const { return model != nullptr; }
+    bool hasFallen() const { return health <= 0; }
+    bool stands() const { return isThere() && !hasFallen() && next == nobody; }
+};
+
+struct Player {
+    std::string name;
+    int power_ready = 0, score = 0;
+};
+
+struct Banner {
+    std::string name; ///< of its guild or clan
+    int points = 0, gain = 0;
+};
+
+/// The war as the server tells it: all of it first, then what has changed. What makes no sense is left out.
+class State {
+public:
+    void begin(const Element& war); ///< with all names
+    void read(const Element& war);
+
+    int id = 0, land = 1, seat = nobody, version = 0;
+    double time = 0;   ///< seconds since the beginning when it was told
+    std::string prize; ///< a reward code, when it is over
+    std::array<Banner, banners> sides;
+    std::array<Place, places> land_places;
+    std::array<Player, players> people;
+    std::array<Hero, players * heroes_each> heroes;
+
+    bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; } ///< the player's own
+    int own() const { return seat == nobody ? nobody : seat / (players / banners); }  ///< banner
+    static int bannerOf(int hero) { return hero / heroes_each / (players / banners); }
+    Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }
+    std::vector<int> ranking() const; ///< the banners, the leading one first
+
+private:
+    void readLine(const std::string& line);
+};
+
+} // namespace cq
