@@ -1,5 +1,6 @@
 #include "lib/L.h"
 
+#include "lib/TimeUtil.h"
 #include "platform/TextField.h"
 
 std::string L::l;
@@ -36,6 +37,7 @@ void L::setL(const std::string& code, std::string_view content)
     }
     const std::string separator = find("UI_NUMBER_SEPARATOR");
     NumUtil::separator = separator.empty() ? "," : separator;
+    if (const std::string format = find("UI_DATE_FORMAT"); !format.empty()) TimeUtil::date_format = format;
 }
 
 std::string L::find(const std::string& key)

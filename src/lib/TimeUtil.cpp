@@ -18,6 +18,8 @@ std::string local(double seconds, const char* format)
 
 } // namespace
 
+std::string TimeUtil::date_format = "%Y/%m/%d";
+
 double TimeUtil::currTime()
 {
     using namespace std::chrono;
@@ -38,7 +40,7 @@ double TimeUtil::upTime()
 
 std::string TimeUtil::yyyyMMdd(double seconds)
 {
-    return local(seconds, "%Y/%m/%d");
+    return local(seconds, date_format.c_str());
 }
 std::string TimeUtil::HHmm(double seconds)
 {

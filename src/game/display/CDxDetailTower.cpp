@@ -27,7 +27,7 @@ void CDxDetailTower::Build(const Hero& hero, const TowerKind& tower, CSlotAdvanc
     hero_id_ = hero.hero_id;
     line_ = tower.line;
 
-    text_level_hero.setText("Lv." + std::to_string(hero.level));
+    text_level_hero.setText(L::g("UI_TEXT_LEVEL", hero.level));
     text_name_hero.setText(model->name);
     text_name_hero.setColor(CDrovutil::GetColorOnGrade(model->grade));
     instIconJobHero.stopAt(tower.job);

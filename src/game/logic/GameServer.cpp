@@ -113,9 +113,8 @@ void showBan(const Element& answer)
 {
     constexpr double last_second = 253402300799; // of the year 9999: what lies behind it means for ever
 
-    const auto until = std::time_t(std::clamp(answer.real("ban_until"), 0.0, last_second));
-    char end[64] = "";
-    if (const std::tm* day = std::localtime(&until)) std::strftime(end, sizeof end, "%Y/%m/%d %H:%M", day);
+    const double until = std::clamp(answer.real("ban_until"), 0.0, last_second);
+    const std::string end = TimeUtil::yyyyMMdd(until) + " " + TimeUtil::HHmm(until);
     SimplePopup::load(answer.text("ban_message") + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_BAN_UNTIL", end), shutdown);
 }
 

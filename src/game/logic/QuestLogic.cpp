@@ -82,7 +82,7 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
         QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
         if (quest && quest->seq_state == Quest::STATE_READY)
-            VolatileBPopup::load("<" + quest->name + "> " + L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE"));
+            VolatileBPopup::load(L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE", quest->name));
         readScript(answer);
         showQuestPop();
         PlayerLevelUpEffect::load(gains);

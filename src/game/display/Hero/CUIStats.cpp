@@ -45,7 +45,7 @@ void CUIStatsSe::BuildOn(const std::shared_ptr<HeroModel>& model)
 {
     if (!model) return;
     Clean();
-    text_level.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE") + "  (" +
+    text_level.setText(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade) + "  (" +
                        CDrovutil::GetNameOnJobType(model->type) + ")");
     text_level.setColor(CDrovutil::GetColorOnGrade(model->grade));
     const int id = model->id;

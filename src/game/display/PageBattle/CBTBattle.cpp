@@ -1,5 +1,7 @@
 #include "game/display/PageBattle/CBTBattle.h"
 
+#include "lib/L.h"
+
 const Announce<CBTBattle> announced;
 
 namespace {
@@ -39,6 +41,6 @@ void CBTBattle::SetPoints(int now, int most)
 
 void CBTBattle::SetLock(int level)
 {
-    SetText("Lv." + std::to_string(level), locked);
+    SetText(L::g("UI_TEXT_LEVEL", level), locked);
     instLock.visible = true;
 }

@@ -20,6 +20,6 @@ void Places::showLocks(const std::vector<Clip*>& locks, int first, int open, int
     for (Clip* lock : locks) {
         const int level = levelOf(place);
         lock->visible = open < place++;
-        lock->part<TextField>("text_level").setText(level > 0 ? "Lv." + std::to_string(level) : "");
+        lock->part<TextField>("text_level").setText(level > 0 ? L::g("UI_TEXT_LEVEL", level) : "");
     }
 }

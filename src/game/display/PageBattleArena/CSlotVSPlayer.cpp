@@ -74,12 +74,13 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     part<Panel>("instLeaderBg").setLook("slot-" + std::to_string(leader ? leader->grade : 0));
     part<DisplayObject>("instNobody").visible = !leader;
     if (leader) ImageResource::show(portrait, "images", leader->image + "_frame", "png");
-    part<TextField>("text_level").setText("Lv." + std::to_string(opponent->level));
+    part<TextField>("text_level").setText(L::g("UI_TEXT_LEVEL", opponent->level));
     part<TextField>("text_name").setText(opponent->name);
     part<TextField>("text_guild_name").setText(opponent->guild_name);
-    part<TextField>("text_power").setText(StringUtil::commaInt(opponent->power));
-    const std::string rank = std::to_string(opponent->rank) + (*tier.name ? L::g(tier.name) : "");
-    part<TextField>("text_rank").setText(opponent->rank > 0 ? rank : L::g("UI_CSLOT_VS_PLAYER_TEXT_OTHER_LEAGUE"));
+    const std::string power = StringUtil::commaInt(opponent->power);
+    part<TextField>("text_power").setText(*tier.name ? L::g(tier.name, power) : power);
+    part<TextField>("text_rank")
+        .setText(opponent->rank > 0 ? std::to_string(opponent->rank) : L::g("UI_CSLOT_VS_PLAYER_TEXT_OTHER_LEAGUE"));
     instBtnBattle.Build(Battle::Arena);
 }
 

@@ -22,9 +22,9 @@ void CDxSelectTowerInfo::Build(const Hero& hero, const TowerKind& tower)
     text_desc1.setMarkup(Text::colored(L::g("UI_FRAME_TEXT_TOWER_SELECT_INFO") + ": ", "#00ff00") +
                          CDrovutil::GetNameOnJobType(model->type) + gap + Text::colored(step->name, "#00ff00") + gap +
                          Text::colored(step->display_talent, "#ff9999"));
-    text_desc2.setMarkup(Text::colored(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE"),
+    text_desc2.setMarkup(Text::colored(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade),
                                        CDrovutil::GetColorOnGradeHtml(model->grade)));
-    text_desc3.setMarkup(Text::colored("Lv. " + std::to_string(hero.level), "#ffff00") + gap +
-                         Text::colored(model->name, "#ffff00") + gap + L::g("UI_FRAME_TEXT_TOWER_SELECT_INFO2") + " " +
-                         NumUtil::shortest(step->atk));
+    text_desc3.setMarkup(Text::colored(L::g("UI_TEXT_LEVEL", hero.level), "#ffff00") + gap +
+                         Text::colored(model->name, "#ffff00") + gap +
+                         L::g("UI_FRAME_TEXT_TOWER_SELECT_INFO2", step->atk));
 }

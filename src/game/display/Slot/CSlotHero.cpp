@@ -41,7 +41,7 @@ void CSlotHero::BuildOn(const std::shared_ptr<Hero>& hero, View view)
     const auto model = hero->model();
     if (!model) return;
     show(*model);
-    text_level.setText("Lv." + std::to_string(hero->level));
+    text_level.setText(L::g("UI_TEXT_LEVEL", hero->level));
     if (view != View::Material) return;
     instEnhance.visible = true;
     instEnhance.stopAt(std::clamp(hero->enhance, 0, 3) + 1);

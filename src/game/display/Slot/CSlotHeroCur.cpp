@@ -7,6 +7,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
+#include "lib/L.h"
 #include "lib/StringUtil.h"
 
 const Announce<CSlotHeroCur> announced;
@@ -79,7 +80,7 @@ void CSlotHeroCur::show(const HeroModel& model, int level, int enhance)
     ImageResource::show(instRsc, "images", model.image, "png");
     text_name.setText(model.name);
     text_name.setColor(CDrovutil::GetColorOnGrade(model.grade));
-    text_level.setText("Lv." + std::to_string(level));
+    text_level.setText(L::g("UI_TEXT_LEVEL", level));
     instBgName.visible = instIconJob.visible = true;
     instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model.type));
     for (int i = 0; i < int(pips_.size()); ++i) {

@@ -25,7 +25,7 @@ Scores scoresOf(Kind kind, const BattlePlayer& player)
 
     switch (kind) {
     case Kind::Dungeon:
-        return {std::to_string(player.ladder) + L::g("UI_CSLOT_RANK_TEXT_TEXT_STAGE"), ""};
+        return {std::to_string(player.ladder), ""};
     case Kind::Guilds:
         return {whole(player.hero_ladder), std::to_string(player.level)};
     case Kind::Heroes:

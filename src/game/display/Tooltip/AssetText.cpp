@@ -25,16 +25,13 @@ std::string setEffect(const EquipSetModel& set, const Hero* wearer)
 {
     const int worn = wearer ? wearer->chkSetEquip(set) : 0;
     if (worn >= set.max_count) return TooltipText::colored(set.effect_desc, "#00ff00");
-    return TooltipText::colored(L::g("UI_EQUIP_TOOLTIP_TEXT_MSG_NONE") + "(" + std::to_string(worn) + "/" +
-                                    std::to_string(set.max_count) + ")",
-                                "#999999");
+    return TooltipText::colored(L::g("UI_EQUIP_TOOLTIP_TEXT_MSG_NONE", worn, set.max_count), "#999999");
 }
 
 /// Pieces of equipment, told by what they make.
 void addEquipPieces(TooltipText& text, const EquipModel& model)
 {
-    text.line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_NAME",
-              TooltipText::inGrade(model.grade, model.name + " " + L::g("UI_ITEM_MESSAGE_TEXT_MSG_PIECE")))
+    text.line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_NAME", TooltipText::inGrade(model.grade, model.name))
         .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_GRADE", model.grade)
         .line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_TYPE", typeOf(model))
         .lineIfAny("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_ATK", model.base_atk)

@@ -96,18 +96,17 @@ void CTooltipHero::Hide()
 /// The rebirth's list also holds what it still lacks: a hero whose model `exp` names, or any hero of grade -hero_id.
 std::string CTooltipHero::textOf(const Hero& hero) const
 {
-    if (hero.hero_id < 0) return std::to_string(-hero.hero_id) + L::g("UI_HERO_TOOLTIP_TEXT_MSG_NEED_HERO_GRADE");
+    if (hero.hero_id < 0) return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NEED_HERO_GRADE", -hero.hero_id);
     const auto model = HeroData::getModel(hero.hero_id > 0 ? hero.hero_id : hero.exp);
     if (!model) return "";
-    if (hero.hero_id == 0)
-        return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NAME") + model->name + L::g("UI_HERO_TOOLTIP_TEXT_MSG_HERO_NOT_EXIST");
+    if (hero.hero_id == 0) return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NAME", model->name);
     const bool for_arena = offers_ == TypeTooltip::HERO_CHANGE_ENTRY || offers_ == TypeTooltip::HERO_SELECT_ENTRY;
     return strength(*model, !for_arena);
 }
 
 void CTooltipHero::selectMaterial()
 {
-    const auto refuse = [this](const char* reason) { SimplePopup::load(hero_->model()->name + L::g(reason)); };
+    const auto refuse = [this](const char* reason) { SimplePopup::load(L::g(reason, hero_->model()->name)); };
     if (hero_->train_type > 0) return refuse("UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_TRAINING");
     if (hero_->squad_idx > 0) return refuse("UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_PVP");
     pick();

@@ -9,7 +9,7 @@ void CTooltipSkill::Show(const DisplayObject& icon, const HeroModel::Skill& skil
 {
     const char* kind = for_defence ? "UI_SKILL_TOOLTIP_TEXT_MSG_SKILL_DEFENCE" : "UI_SKILL_TOOLTIP_TEXT_MSG_SKILL_PVP";
     write(TooltipText()
-              .line("UI_SKILL_TOOLTIP_TEXT_MSG_SKILL_NAME", skill.name + L::g(kind))
+              .line("UI_SKILL_TOOLTIP_TEXT_MSG_SKILL_NAME", L::g(kind, skill.name))
               .line("UI_SKILL_TOOLTIP_TEXT_MSG_SKILL_DESC", skill.desc));
     showAt(icon);
 }

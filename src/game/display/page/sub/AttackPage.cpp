@@ -161,9 +161,7 @@ void AttackPage::buildEvent()
     const auto here = event();
     part<Clip>("insTitleBar").stopAt(here ? 2 : 1);
     part<TextField>("text_desc")
-        .setText(here ? here->name
-                      : std::to_string(section_->area_id) + L::g("UI_PAGE_ATTACK_TEXT_MSG_CHATPER") + " " +
-                            section_->name);
+        .setText(here ? here->name : L::g("UI_PAGE_ATTACK_TEXT_MSG_CHATPER", section_->area_id, section_->name));
     part<DisplayObject>("tabs.btn_adv").visible = !here;
     part<DisplayObject>("instEvent").visible = part<DisplayObject>("instEventDesc").visible = here != nullptr;
     if (!here) return;

@@ -102,7 +102,7 @@ void BattleBossRaidPage::BuildBoss()
     part<DisplayObject>("instNobody").visible = boss.name.empty();
     part<DisplayObject>("instName").visible = !boss.name.empty();
     part<TextField>("instName.text_boss_name").setText(boss.name);
-    part<TextField>("instName.text_boss_level").setText("Lv." + std::to_string(RaidData::raid.boss_level));
+    part<TextField>("instName.text_boss_level").setText(L::g("UI_TEXT_LEVEL", RaidData::raid.boss_level));
     instBossHP.visible = has_boss;
     instBossHP.Build();
 }

@@ -38,7 +38,7 @@ void BossRaidEnterPage::onChanged()
     const Boss boss = Boss::now();
     boss.show(part("instLair"), instRsc);
     part<TextField>("text_boss_name").setText(boss.name);
-    part<TextField>("text_boss_level").setText("Lv." + std::to_string(raid.boss_level));
+    part<TextField>("text_boss_level").setText(L::g("UI_TEXT_LEVEL", raid.boss_level));
     part<TextField>("text_hp").setText(StringUtil::commaInt(raid.event_hp));
     part<TextField>("text_total_power").setText(StringUtil::commaInt(raid.boss_power));
     instBossHP.Build();

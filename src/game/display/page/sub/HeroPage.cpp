@@ -112,7 +112,6 @@ void HeroPage::discharge() const
 {
     const auto model = hero_ ? hero_->model() : nullptr;
     if (!model) return;
-    DecidePopup::load(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE_BLANK") + "   " +
-                          model->name + " " + L::g("UI_HERO_TEXT_HERO_FIRE_DECIDE_MSG"),
+    DecidePopup::load(L::g("UI_HERO_TEXT_HERO_FIRE_DECIDE_MSG", model->grade, model->name),
                       [hero_id = hero_->hero_id] { HeroLogic::fire(hero_id); });
 }

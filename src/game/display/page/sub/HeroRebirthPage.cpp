@@ -16,7 +16,7 @@ constexpr int help = 2;
 
 void writeGrade(TextField& field, const HeroModel& model)
 {
-    field.setText(std::to_string(model.grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE"));
+    field.setText(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model.grade));
     field.setColor(CDrovutil::GetColorOnGrade(model.grade));
 }
 
@@ -70,7 +70,7 @@ void HeroRebirthPage::BuildTarget(const HeroModel* model)
     if (!model) return;
     text_name.setText(model->name);
     text_name.setColor(CDrovutil::GetColorOnGrade(model->grade));
-    text_level.setText("Lv." + std::to_string(hero_->level));
+    text_level.setText(L::g("UI_TEXT_LEVEL", hero_->level));
     writeGrade(text_cur_grade, *model);
     writeStats(text_stat, model->id, hero_->level);
 }

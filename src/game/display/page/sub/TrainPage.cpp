@@ -157,8 +157,8 @@ void TrainPage::train(int type) const
 {
     if (!TutorialLogic::mayTap("train" + std::to_string(type))) return;
     const auto kind = HeroData::getTrain(type);
-    DecidePopup::load(CDrovutil::ConvertTimeString(kind->total_time) + L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG1") +
-                          " " + std::to_string(kind->getTotalExp()) + L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG2"),
+    DecidePopup::load(L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG1", CDrovutil::ConvertTimeString(kind->total_time),
+                           kind->getTotalExp()),
                       [type, hero_id = hero_->hero_id] {
                           type == special ? HeroLogic::trainSpecialCheck(hero_id) : HeroLogic::train(hero_id, type);
                       });
@@ -168,8 +168,7 @@ void TrainPage::stopTraining() const
 {
     const auto kind = HeroData::getTrain(hero_->train_type);
     const int learnt = kind->getExp(kind->total_time - hero_->train_remain);
-    DecidePopup::load(L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_STOP_MSG1") + " " + std::to_string(learnt) +
-                          L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_STOP_MSG2"),
+    DecidePopup::load(L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_STOP_MSG1", learnt),
                       [hero_id = hero_->hero_id] { HeroLogic::trainStop(hero_id); });
 }
 
@@ -227,7 +226,7 @@ void TrainPage::playLearnt(const Learnt& learnt)
         instFxExpUp.part<TextField>("plate.text_exp").setText("+" + StringUtil::commaInt(learnt.exp));
         return instFxExpUp.start();
     }
-    instFxExpLevelUp.part<TextField>("plate.text_level").setText("Lv." + std::to_string(learnt.level));
+    instFxExpLevelUp.part<TextField>("plate.text_level").setText(L::g("UI_TEXT_LEVEL", learnt.level));
     const auto gains = instFxExpLevelUp.parts<Clip>("instGain_", int(learnt.stats.size()));
     for (std::size_t i = 0; i < gains.size(); ++i) {
         gains[i]->visible = learnt.stats[i] > 0;

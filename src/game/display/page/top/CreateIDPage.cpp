@@ -56,6 +56,6 @@ void CreateIDPage::create()
     if (name.empty()) return SimplePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_BLANK_ERROR"));
     if (Setting::IS_OSTREL && eucKrLength(name) > longest_ostrel_name)
         return SimplePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_LENGTH_ERROR_OSTREL"));
-    DecidePopup::load(StringUtil::escapeMarkup(name) + " " + L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_CONFIRM"),
+    DecidePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_CONFIRM", StringUtil::escapeMarkup(name)),
                       [name] { GameServer::registerName(name); });
 }

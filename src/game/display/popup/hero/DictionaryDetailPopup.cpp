@@ -27,7 +27,7 @@ void DictionaryDetailPopup::onActivated(std::shared_ptr<HeroModel> model, std::f
     instUIStats.BuildOn(model);
     instSlotSkillBundle.Build(model);
     text_type.setText(model->getTypeString());
-    text_grade.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE"));
+    text_grade.setText(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade));
     text_grade.setColor(CDrovutil::GetColorOnGrade(model->grade));
     text_desc.setText(model->desc);
     story.toTop();

@@ -27,7 +27,7 @@ void HeroDetailPopup::onActivated(std::shared_ptr<HeroModel> model, std::functio
     instSlotHeroCur.BuildOnHeroModel(model);
     text_desc.setText(model->desc);
     text_type.setText(model->getTypeString());
-    text_grade.setText(std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE"));
+    text_grade.setText(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade));
     text_grade.setColor(CDrovutil::GetColorOnGrade(model->grade));
     const bool reborn = model->rebirth_main_heros > 0;
     text_rebirth.setText(L::g(reborn ? "UI_HERO_DETAIL_POPUP_TEXT_STATUS_MSG_REBIRTH_ENABLE"

@@ -9,6 +9,7 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/logic/TutorialLogic.h"
+#include "lib/L.h"
 #include "lib/NumUtil.h"
 
 const Announce<AdvanceTowerPopup> announced{{.key = "advance_tower", .width = 1280}};
@@ -52,7 +53,7 @@ void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_line)
 
     const auto model = hero_->model();
     instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model->type));
-    text_level.setText("Lv." + std::to_string(hero_->level));
+    text_level.setText(L::g("UI_TEXT_LEVEL", hero_->level));
     text_name.setText(model->name);
     text_name.setColor(CDrovutil::GetColorOnGrade(model->grade));
     text_atype.setText(model->getATypeStr());

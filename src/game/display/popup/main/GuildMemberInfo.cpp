@@ -62,7 +62,7 @@ void GuildMemberInfo::BuildActivated()
     const LastSeen seen(*member_);
     const std::pair<const char*, std::string> texts[] = {
         {"text_name", member_->player_name},
-        {"text_level", "Lv." + std::to_string(member_->player_level)},
+        {"text_level", L::g("UI_TEXT_LEVEL", member_->player_level)},
         {"text_grade", L::g(nameOf(member_->grade))},
         {"text_join", L::g("UI_POPUP_GUILD_MEMBER_TEXT_MSG_JOIN_DAY", TimeUtil::yyyyMMdd(member_->join_at))},
         {"text_con", StringUtil::commaInt(member_->contribution)},

@@ -3,6 +3,7 @@
 #include "game/data/HeroData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/Tooltip/TooltipText.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
@@ -25,9 +26,9 @@ void HeroGetPopup::onActivated(std::shared_ptr<HeroModel> hero, std::function<vo
     instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHeroModel(hero);
     if (!hero) return;
-    const std::string grade = std::to_string(hero->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE");
-    text_title.setMarkup("<font color='" + CDrovutil::GetColorOnGradeHtml(hero->grade) + "'>" + grade + " " +
-                         hero->name + "</font> " + L::g("UI_HERO_RARE_POPUP_TEXT_MSG_HERO_APPEAR") + "!!");
+    const std::string grade = L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", hero->grade);
+    const std::string name = TooltipText::inGrade(hero->grade, std::to_string(hero->grade) + "★ " + hero->name);
+    text_title.setMarkup(L::g("UI_HERO_RARE_POPUP_TEXT_MSG_HERO_APPEAR", name));
     text_grade.setText(grade);
     text_grade.setColor(CDrovutil::GetColorOnGrade(hero->grade));
     text_type.setText(CDrovutil::GetNameOnJobType(hero->type));

@@ -37,7 +37,7 @@ void HeroRebirthSuccessPopup::onActivated(std::shared_ptr<Hero> hero)
     instSlotHeroCur.BuildOnHero(hero);
     const auto model = hero->model();
     instSlotBundle.Build(model);
-    text_grade.setText(model ? std::to_string(model->grade) + L::g("UI_HERO_TEXT_HERO_STATUS_GRADE") : "");
+    text_grade.setText(model ? L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade) : "");
     text_grade.setColor(CDrovutil::GetColorOnGrade(model ? model->grade : 0));
     const int id = hero->hero_id;
     const int stats[] = {HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)};
