@@ -251,7 +251,7 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
     EXPECT_EQ(text("text_count"), "1/80") << "Charon; Hermes himself is not offered";
     tap(candidate + "0");
     tap("btn_select_material");
-    EXPECT_THAT(text("text_message"), HasSubstr("Charon fights in your arena squad"));
+    EXPECT_THAT(text("text_message"), HasSubstr("Charon is in your arena squad"));
     tap("btn_ok");
     backKey();
 

@@ -250,7 +250,7 @@ TEST_F(Tooltips, ChooseHeroes)
     const auto needed = std::make_shared<Hero>();
     needed->hero_id = -4;
     show(TypeTooltip::HERO_CHANGE_MATERIAL, needed);
-    EXPECT_EQ(text(*tooltip), "4★ hero needed");
+    EXPECT_EQ(text(*tooltip), "Any 4★ hero");
     EXPECT_EQ(buttons(*tooltip), "change_material_none ");
     needed->hero_id = 0;
     needed->exp = 112;

@@ -134,7 +134,7 @@ TEST_F(Training, TimeBringsExperience)
     synchronise();
     const int before = hero().exp;
     tap("instKind_1.btn_train_ing");
-    EXPECT_THAT(text("text_message"), HasSubstr(" 42 "));
+    EXPECT_THAT(text("text_message"), HasSubstr(": 42"));
     tap("btn_ok");
     ASSERT_TRUE(until([] { return hero().train_type == 0; }));
     EXPECT_EQ(hero().exp, before + 42);

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdlib>
-#include <ctime>
 
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
@@ -44,6 +43,7 @@
 #include "lib/L.h"
 #include "lib/RemainCounter.h"
 #include "lib/StringUtil.h"
+#include "lib/TimeUtil.h"
 #include "platform/App.h"
 #include "platform/Json.h"
 
