@@ -5,6 +5,8 @@
 #include <openssl/evp.h>
 
 #include <fstream>
+#include <set>
+#include <sstream>
 
 #include "OnlineTest.h"
 #include "game/Setting.h"
@@ -103,6 +105,19 @@ TEST_F(Login, ANameIsTakenOnce)
     choose("@Rowan");
     EXPECT_EQ(GameData::player->name, "@Rowan");
     EXPECT_THAT(asOther("game/mail/doSendMail?receiver=@Rowan&title=Hello&msg=Hi"), Not(HasSubstr("message")));
+}
+
+/// The tables that come meanwhile change nothing that would make its answer old.
+TEST_F(Login, ASlowLineAsksForNothingTwice)
+{
+    spoil("game/auth/DeviceLogin", "late");
+    login();
+    std::istringstream requests(seen());
+    std::set<std::string> paths;
+    for (std::string request; std::getline(requests, request);)
+        if (request.starts_with("game/auth") || request.starts_with("game/model"))
+            EXPECT_TRUE(paths.insert(request.substr(0, request.find('?'))).second) << request;
+    EXPECT_GT(paths.size(), 30u);
 }
 
 TEST_F(Login, NewPlayerChoosesAName)

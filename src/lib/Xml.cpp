@@ -30,17 +30,6 @@ std::string markupOf(pugi::xml_node node)
     return std::move(writer.text);
 }
 
-/// Deeper than anybody means: walks over the tree go down into it.
-bool isTooDeep(const pugi::xml_document& document)
-{
-    constexpr int deepest = 100;
-
-    struct Walker : pugi::xml_tree_walker {
-        bool for_each(pugi::xml_node&) override { return depth() < deepest; }
-    } walker;
-    return !const_cast<pugi::xml_document&>(document).traverse(walker);
-}
-
 bool isText(pugi::xml_node node)
 {
     return node.type() == pugi::node_pcdata || node.type() == pugi::node_cdata;
@@ -110,7 +99,6 @@ Element::Parsed Element::parse(std::string_view text)
 
     const auto result = document->load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) return {{}, result.description() + (" at " + std::to_string(result.offset))};
-    if (isTooDeep(*document)) return {{}, "nested too deeply"};
     int roots = 0;
     for (const pugi::xml_node node : document->children()) roots += node.type() == pugi::node_element;
     if (roots != 1) return {{}, std::to_string(roots) + " root elements"};
