@@ -274,6 +274,7 @@ TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
         return 0;
     };
     PvpLogic::autoSquad();
+    waitForCover();
     PvpLogic::getBattleList();
     waitForCover();
     const int before = powerOfEqual();
@@ -297,7 +298,7 @@ TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
 TEST_F(Arena, OpponentsAreFitAndTakeTurns)
 {
     constexpr int lists = 8;
-    constexpr std::pair<double, double> powers[] = {{1.08, 1.3}, {0.94, 1.08}, {0.7, 0.94}};
+    constexpr std::pair<double, double> powers[] = {{1.03, 1.22}, {0.9, 1.03}, {0.7, 0.9}};
     std::set<int> seen;
     for (int list = 0; list < lists; ++list) {
         for (const auto& opponent : PvpData::ranking_player_list) {

@@ -47,12 +47,15 @@ protected:
 
     void begin(const std::string& battle)
     {
-        int ready = 0;
-        engine_->prepare(Element::parse(battle).root, [&] {
-            ++ready;
+        ready_ = 0;
+        engine_->prepare(Element::parse(battle).root, [this] {
+            ++ready_;
             engine_->start();
         });
-        EXPECT_EQ(ready, 1);
+        EXPECT_TRUE(until([this] {
+            Stage::frame();
+            return ready_ == 1;
+        }));
     }
 
     /// How long it goes on; 0 when it has not ended after a minute.
@@ -81,7 +84,7 @@ protected:
     std::string read(const std::string& part) const { return engine_->part<TextField>(part).text(); }
 
     std::shared_ptr<::BattleEngine> engine_;
-    int ends_ = 0;
+    int ready_ = 0, ends_ = 0;
     Registration listening_ = InterSwf::battle_end_updater.watch([this] { ++ends_; });
 };
 
@@ -114,6 +117,22 @@ TEST_F(Replay, ATapHurriesItAndTheNextOneEndsIt)
     EXPECT_EQ(ends_, 3);
     tap(Point{640, 400});
     EXPECT_EQ(untilItEnds(), 0);
+}
+
+TEST_F(Replay, NobodyIsStruckBeforeThePlayerSeesHimOrHasWaitedLong)
+{
+    constexpr int a_moment = Stage::frames_per_second, long_enough = 5 * Stage::frames_per_second;
+    ready_ = 0;
+    engine_->prepare(Element::parse(answer()).root, [this] { ++ready_; });
+    const auto readyAfter = [this](int frames) {
+        for (int frame = 0; frame < frames; ++frame) Stage::frame(); // no picture comes meanwhile
+        return ready_;
+    };
+    EXPECT_EQ(readyAfter(a_moment), 0);
+    InterSwf::inter_battle_pause.update();
+    EXPECT_EQ(readyAfter(long_enough), 0) << "who is asked whether he wants to leave misses nothing";
+    InterSwf::inter_battle_pause.update();
+    EXPECT_EQ(readyAfter(long_enough), 1);
 }
 
 TEST_F(Replay, APauseHoldsAllOfIt)
@@ -167,11 +186,12 @@ TEST_F(Replay, WhatMakesNoSenseLeadsToTheResult)
         replaced(good, "<place>2</place>", "<place>1</place>"),
         replaced(good, "<frames>", "<frames>9"),
     };
+    int ended = 0;
     for (const std::string& battle : bad) {
         begin(battle);
-        EXPECT_GT(untilItEnds(), 0) << battle.substr(0, 300);
+        ++ended;
+        EXPECT_TRUE(until([&] { return ends_ == ended; })) << battle.substr(0, 300);
     }
-    EXPECT_EQ(ends_, int(std::size(bad)));
 }
 
 } // namespace

@@ -62,6 +62,25 @@ TEST_F(Squads, PowerTellsWhoWins)
     }
 }
 
+/// What the arena's rules promise, between squads of equal power.
+TEST_F(Squads, PlacesAndPeoplesMatter)
+{
+    const Squad mixed = squadOf({111, 211, 309, 411, 308, 410, 107, 205}); // nobody stands beside his people
+    Squad ordered = mixed;
+    ::Squads::arrange(ordered.fighters);
+    EXPECT_GT(won(ordered, mixed), 60);
+
+    const std::map<std::string, Squad> peoples = {{"Heaven", squadOf({105, 106, 107, 108})},
+                                                  {"Dark", squadOf({205, 206, 207, 208})},
+                                                  {"Mortal", squadOf({405, 406, 407, 408})},
+                                                  {"Nature", squadOf({305, 306, 307, 308})}};
+    for (const auto& [people, beaten] :
+         {std::pair{"Heaven", "Dark"}, {"Dark", "Mortal"}, {"Mortal", "Nature"}, {"Nature", "Heaven"}}) {
+        ASSERT_EQ(peoples.at(people).fighters.front().people(), people);
+        EXPECT_GT(won(peoples.at(people), peoples.at(beaten)), 60) << people;
+    }
+}
+
 TEST_F(Squads, EachRuneHelpsWhomItNames)
 {
     const Squad heaven = squadOf({111, 112, 109, 110, 107, 108, 105, 106});

@@ -76,8 +76,9 @@ void Opponents::tell(const World& world, Reply::Element answer)
         Reply::Element row = list.add("battle_player");
         rival.tell(world, row);
         row.set("idx", opponent["idx"]);
-        row.set("leader", rival.squad.fighters.front().hero_id);
+        row.set("leader", rival.squad.leader().hero_id);
         row.set("power", rival.power);
         row.set("rank", Leagues::rank(world, rival));
+        row.set("ladder", Leagues::points(world, rival));
     }
 }

@@ -181,7 +181,7 @@ void tellGuilds(const Record& raid, Reply::Element list)
 int powerFor(const World& world, const Record& raid)
 {
     constexpr int weakest = 2000;
-    return std::max({weakest, Squads::strongestPower(world), int(raid["met"])});
+    return std::max({weakest, Squad{.fighters = Squads::strongest(world)}.power(), int(raid["met"])});
 }
 
 void begin(World& world, const Record& raid)

@@ -42,7 +42,7 @@ int chooseHero(const Rival& rival, const std::string& faith, Dice& dice)
 {
     const int grade =
         std::clamp(weakest_grade + int((best_grade - weakest_grade + 1) * rival.might) - dice.below(2), 1, best_grade);
-    const bool wants_faith = !faith.empty() && dice.below(3) > 0;
+    const bool wants_faith = !faith.empty() && dice.below(2) > 0;
     Records heroes = Tables::rows("HeroModelList");
     std::erase_if(heroes, [&](const Record& hero) {
         const auto known = std::ranges::find(rival.squad.fighters, int(hero["id"]), &Fighter::hero_id);

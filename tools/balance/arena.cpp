@@ -1,6 +1,9 @@
 // build/balance arena: how the campaign's player fares in the arena, and how deep he comes in the dungeon.
 
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
+#include <map>
 
 #include "Actions.h"
 #include "Campaigner.h"
@@ -14,8 +17,32 @@ namespace {
 constexpr int kinds = 3, lists = 100; ///< of opponents
 
 struct Tally {
-    double won = 0, power = 0, points = 0;
+    double won = 0, won_by_thought = 0, power = 0, points = 0;
 };
+
+/// Whom he sends who thinks about it: heroes who beat the other's people and who have company, each people side by
+/// side.
+Squad lineUpFor(const World& world, const Squad& other)
+{
+    Squad own = Squads::of(world);
+    const std::size_t size = own.fighters.size();
+    own.fighters.clear();
+    for (const Record& hero : world.all("hero")) own.fighters.push_back(Squads::fighter(world, hero));
+    std::ranges::sort(own.fighters, std::greater(), &Fighter::power);
+    std::map<std::string, int> company;
+    for (std::size_t i = 0; i < size; ++i) ++company[own.fighters[i].people()];
+    const auto worth = [&](const Fighter& fighter) {
+        const std::string people = fighter.people();
+        double strikes = company[people] > 1 ? Odds::more : 1;
+        for (const Fighter& foe : other.fighters)
+            if (Odds::beats(people, foe.people())) strikes += (Odds::more - 1) / double(other.fighters.size());
+        return fighter.power() * std::sqrt(strikes);
+    };
+    std::ranges::sort(own.fighters, std::greater(), worth);
+    own.fighters.resize(size);
+    Squads::arrange(own.fighters);
+    return own;
+}
 
 /// He asks for many lists, and fights against everybody on them.
 void fight(World& world, Tally (&tallies)[kinds])
@@ -28,6 +55,7 @@ void fight(World& world, Tally (&tallies)[kinds])
             const Rival& rival = Rivals::find(opponent["id"]);
             Tally& tally = tallies[opponent["idx"] - 1];
             tally.won += Fight(own, rival.squad, unsigned(list)).won();
+            tally.won_by_thought += Fight(lineUpFor(world, rival.squad), rival.squad, unsigned(list)).won();
             tally.power += double(rival.power) / own.power();
             tally.points += Leagues::points(world, rival);
         }
@@ -50,8 +78,8 @@ void measureArena(const std::vector<Traveller>& journey)
     constexpr int places[] = {3, 5, 8, 12, 20, 32, 48, 64}, battles_of_place = 20;
 
     std::printf(
-        "after                 player  power floor | won against stronger ones, equals, weaker ones: with their power "
-        "against his, and their points\n");
+        "after                 player  power floor | won against stronger ones, equals, weaker ones with his strongest "
+        "heroes, and with those who suit; their power against his, and their points\n");
     for (const int place : places) {
         const auto battle = std::size_t(place * battles_of_place);
         if (battle >= journey.size()) break;
@@ -64,7 +92,8 @@ void measureArena(const std::vector<Traveller>& journey)
         std::printf("%2d %-21s %2d %6d %5d", place, name.substr(0, name.find(" |")).c_str(), journey[battle].level(),
                     Squads::of(world).power(), floorOf(Squads::of(world).power()));
         for (const Tally& tally : tallies)
-            std::printf(" | %3.0f%%  %.2f  %4.0f", 100 * tally.won / lists, tally.power / lists, tally.points / lists);
+            std::printf(" | %3.0f%% %3.0f%%  %.2f  %4.0f", 100 * tally.won / lists, 100 * tally.won_by_thought / lists,
+                        tally.power / lists, tally.points / lists);
         std::printf("\n");
     }
 }

@@ -17,12 +17,13 @@ int between(int from, int to)
     return std::uniform_int_distribution(from, to)(numbers);
 }
 
-/// Heroes of any kind, or of one grade, who have grown alike.
-Squad anySquad(int size, int level, int grade = 0)
+/// Heroes of any kind, or of those who have that, who have grown alike.
+template <class... Kind>
+Squad anySquad(int size, int level, const Kind&... kind)
 {
     constexpr int most_enhance = 3;
     Records models = Tables::rows("HeroModelList");
-    if (grade) std::erase_if(models, [&](const Record& model) { return model["grade"] != grade; });
+    std::erase_if(models, [&](const Record& model) { return !model.is(kind...); });
     Squad squad;
     for (int place = 1; place <= size; ++place) {
         const Record& model = models[std::size_t(between(0, int(models.size()) - 1))];
@@ -69,6 +70,30 @@ struct Sum {
     }
 };
 
+/// What it is worth to think about places and peoples, against somebody as strong.
+void measureLineUps()
+{
+    constexpr int pairs = 200, seeds = 5, level = 30;
+    for (const int size : {4, 5, 8}) {
+        Sum ordered, better;
+        numbers.seed(1);
+        for (int pair = 0; pair < pairs; ++pair) {
+            const Squad other = anySquad(size, level), own = scaled(anySquad(size, level), other.power());
+            Squad arranged = own;
+            Squads::arrange(arranged.fighters);
+            const Squad dark = anySquad(size, level, "type", "Dark"),
+                        heaven = scaled(anySquad(size, level, "type", "Heaven"), dark.power());
+            for (int seed = 0; seed < seeds; ++seed) {
+                ordered.add(arranged, other);
+                better.add(heaven, dark);
+            }
+        }
+        std::printf("%d heroes of equal power\n", size);
+        ordered.print("  each people side by side");
+        better.print("  all of a people that beats theirs");
+    }
+}
+
 } // namespace
 
 void measureSquads()
@@ -84,8 +109,8 @@ void measureSquads()
             const Squad other = anySquad(places, level);
             const Squad own = scaled(anySquad(places, level), ratio * other.power());
             const Squad less = scaled(anySquad(between(4, places), level), ratio * other.power());
-            const Squad gods = anySquad(places, level, 6);
-            const Squad humble = scaled(anySquad(places, level, 1), ratio * gods.power());
+            const Squad gods = anySquad(places, level, "grade", 6);
+            const Squad humble = scaled(anySquad(places, level, "grade", 1), ratio * gods.power());
             const Squad guardian = Squads::guardian(other.fighters.front().hero_id, int(own.power() / ratio));
             for (int seed = 0; seed < seeds; ++seed) {
                 alike.add(own, other);
@@ -99,4 +124,5 @@ void measureSquads()
         simple.print("  simple heroes against gods");
         lone.print("  against a guardian");
     }
+    measureLineUps();
 }

@@ -80,7 +80,7 @@ void benchReplay(Session& session)
 
     const auto engine = std::dynamic_pointer_cast<BattleEngine>(Classes::make("game.battle.BattleBase"));
     Stage::root().add(engine);
-    engine->prepare(Element::parse(answer).root, [&] { engine->start(); });
+    engine->prepare(Element::parse(answer).root, [engine] { engine->start(); });
     while (Http::active()) Http::wait(frame); // the figures
     for (int i = 0; i < begins; ++i) Clock::step(frame);
     report("frame-of-a-replay-over-its-draw-calls", overDrawCalls(screen, watched), 1.5);

@@ -44,5 +44,5 @@ void showReplay(const std::vector<std::string>& words)
 
     const auto engine = std::dynamic_pointer_cast<BattleEngine>(Classes::make("game.battle.BattleBase"));
     Stage::root().add(engine);
-    engine->prepare(Element::parse(reply.text()).root, [&] { engine->start(); });
+    engine->prepare(Element::parse(reply.text()).root, [engine] { engine->start(); });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
@@ -16,11 +17,31 @@ namespace {
 const Announce<BattleBase> announced("game.battle.BattleBase");
 
 constexpr int own = 0, other = 1;
-constexpr int outcome_lasts = 66, patience = 8; ///< frames
+constexpr int outcome_lasts = 66, patience = 96; ///< frames
 
 std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
 {
     return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;
+}
+
+/// What counts besides power: "Line-up +25%  Form -8%".
+std::string helpsOf(const Log::Side& side)
+{
+    std::string helps;
+    for (const auto& [key, percent] : {std::pair{"UI_BATTLE_TEXT_LINE_UP", side.line_up},
+                                       {"UI_BATTLE_TEXT_FORM", side.form},
+                                       {"UI_BATTLE_TEXT_RUNES", side.runes}}) {
+        if (percent == 0) continue;
+        const char* color = percent > 0 ? "#c8ff9a'>+" : "#ffb8a0'>";
+        helps += (helps.empty() ? "" : "   ") + textOf(key) + " <font color='" + color + std::to_string(percent) +
+                 "%</font>";
+    }
+    return helps;
+}
+
+std::string percentOf(double share)
+{
+    return std::to_string(std::lround(100 * share)) + "%";
 }
 
 /// Each family has its own sound for a blow and for both skills.
@@ -37,16 +58,16 @@ std::string soundOf(const HeroModel& hero, int of)
 BattleBase::BattleBase(const ArtNode& art) : BattleEngine(art), corners{corner("own"), corner("other")}
 {
     area.onClick([this] { hurry(); });
-    pauses = InterSwf::inter_battle_pause.watch([this] { stands_still = runs && !stands_still; });
+    pauses = InterSwf::inter_battle_pause.watch([this] { stands_still = (runs || ready) && !stands_still; });
     onFrame([this] { frame(); });
 }
 
 BattleBase::Corner BattleBase::corner(const std::string& name) const
 {
-    return {part(name + ".text_name"), part(name + ".text_power"), part(name + ".text_runes"), part(name + ".life")};
+    return {part(name + ".text_name"), part(name + ".text_power"), part(name + ".text_helps"), part(name + ".life")};
 }
 
-void BattleBase::prepare(const Element& answer, const std::function<void()>& ready)
+void BattleBase::prepare(const Element& answer, const std::function<void()>& when_ready)
 {
     runs = stands_still = false;
     log = std::make_unique<const Log>(answer);
@@ -62,12 +83,18 @@ void BattleBase::prepare(const Element& answer, const std::function<void()>& rea
         const Log::Side& squad = log->sides[std::size_t(side)];
         corners[side].text_name.setText(squad.name);
         corners[side].text_power.setText(StringUtil::commaInt(squad.power));
-        corners[side].text_runes.setText(squad.runes > 0 ? "+" + std::to_string(squad.runes) + "%" : "");
+        corners[side].text_helps.setMarkup(helpsOf(squad));
     }
     damage.visible = log->sides[other].is_boss;
     favour.visible = outcome.visible = false;
     showState();
-    ready();
+    ready = when_ready;
+}
+
+/// Nobody fights whom the player can't see, unless his pictures don't come.
+void BattleBase::waitForPictures()
+{
+    if (ranks.isComplete() || ++waited > patience) std::exchange(ready, nullptr)();
 }
 
 void BattleBase::start()
@@ -94,8 +121,9 @@ double BattleBase::pace() const
 void BattleBase::frame()
 {
     paused.visible = stands_still;
-    if (!runs || stands_still) return;
-    if (!ranks.isComplete() && ++waited < patience) return; // who comes late comes while they fight
+    if (stands_still) return;
+    if (ready) return waitForPictures();
+    if (!runs) return;
     passTo(now + pace());
     const bool is_over = next == log->events.size() && now >= log->frames;
     if (is_over && (!log->isComplete() || ++over > outcome_lasts))
@@ -151,7 +179,7 @@ void BattleBase::showState()
     text_hint.setText(textOf(taps > 0 ? "UI_BATTLE_TEXT_TO_THE_END" : "UI_BATTLE_TEXT_FASTER"));
     text_hint.visible = over == 0;
     const double since = now - favoured_from;
-    favour.visible = favoured_from > 0 && since < favour.frames();
+    favour.visible = over == 0 && favoured_from > 0 && since < favour.frames();
     if (favour.visible) favour.stopAt(int(since) + 1);
     if (over > 0) outcome.stopAt(over);
 }
@@ -167,6 +195,10 @@ void BattleBase::showOutcome()
     outcome_ribbon.setLook(log->won ? "ribbon-gold" : "ribbon-red");
     text_outcome.setText(is_raid ? textOf("UI_BATTLE_TEXT_DAMAGE", {damage})
                                  : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
+    const bool time_is_up = !is_raid && ranks.left(own) > 0 && ranks.left(other) > 0;
+    text_time.setText(
+        time_is_up ? textOf("UI_BATTLE_TEXT_TIME_IS_UP", {percentOf(ranks.left(own)), percentOf(ranks.left(other))})
+                   : "");
     const int best = ranks.bestOf(is_raid ? own : winner);
     const HeroModel& hero = *log->fighters[std::size_t(best)].hero;
     ImageResource::show(best_hero, "images", hero.figure(), "png");

@@ -17,17 +17,18 @@ class BattleBase : public BattleEngine {
 public:
     explicit BattleBase(const ArtNode& art);
 
-    void prepare(const Element& answer, const std::function<void()>& ready) override;
+    void prepare(const Element& answer, const std::function<void()>& when_ready) override;
     void start() override;
 
 private:
     /// One squad's corner of the screen.
     struct Corner {
-        TextField &text_name, &text_power, &text_runes;
+        TextField &text_name, &text_power, &text_helps;
         Area& life;
     };
 
     Corner corner(const std::string& name) const;
+    void waitForPictures();
     void frame();
     void passTo(double frame);
     void apply(const squads::Log::Event& event);
@@ -44,7 +45,7 @@ private:
     Panel &favour_ribbon = part("favour.all.ribbon"), &outcome_ribbon = part("outcome.plate.ribbon");
     TextField &text_favour = part("favour.all.text_favour"), &text_outcome = part("outcome.plate.text_outcome"),
               &text_hint = part("text_hint"), &text_damage = part("damage.text_damage"),
-              &text_best = part("outcome.best.text_best");
+              &text_best = part("outcome.best.text_best"), &text_time = part("outcome.best.text_time");
     Area& area = part("area");
     Corner corners[2];
 
@@ -53,6 +54,7 @@ private:
     RisingNumbers& numbers = stage.make<RisingNumbers>();
     squads::Casts casts{skills, stage.make<Container>()};
 
+    std::function<void()> ready; ///< until all pictures are here
     std::unique_ptr<const squads::Log> log;
     std::size_t next = 0;               ///< event
     double now = 0;                     ///< frames of the battle that have passed

@@ -56,12 +56,22 @@ Log::Log(const Element& answer)
 bool Log::readSquad(const Element& squad, int side)
 {
     constexpr int places = 8;
-    sides[std::size_t(side)] = {squad.text("name"), squad.integer("power"), squad.integer("runes"),
-                                squad.integer("boss") > 0};
+    const auto percent = [&](const char* of) { return std::clamp(squad.integer(of), -99, 999); };
+    sides[std::size_t(side)] = {.name = squad.text("name"),
+                                .power = squad.integer("power"),
+                                .line_up = percent("line_up"),
+                                .form = percent("form"),
+                                .runes = percent("runes"),
+                                .is_boss = squad.integer("boss") > 0};
     const std::size_t before = fighters.size();
     for (const Element& element : squad.children("fighter")) {
-        const Fighter one{side, element.integer("place"), element.integer("level"), element.real("hp"),
-                          HeroData::getModel(element.integer("hero_id"))};
+        const Fighter one{.side = side,
+                          .place = element.integer("place"),
+                          .level = element.integer("level"),
+                          .form = element.integer("form"),
+                          .is_at_home = element.integer("at_home") > 0,
+                          .hp = element.real("hp"),
+                          .hero = HeroData::getModel(element.integer("hero_id"))};
         const auto stands_there = [&](const Fighter& other) { return other.side == side && other.place == one.place; };
         if (!one.hero || one.place < 1 || one.place > places || !(one.hp > 0) || !isAmount(one.hp)) return false;
         if (std::any_of(fighters.begin(), fighters.end(), stands_there)) return false;

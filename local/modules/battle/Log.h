@@ -15,13 +15,16 @@ namespace squads {
 struct Log {
     struct Side {
         std::string name;
-        int power = 0, runes = 0; ///< what runes add, in percent
+        int power = 0;
+        int line_up = 0, form = 0, runes = 0; ///< how much harder the squad strikes for them, in percent
         bool is_boss = false;
     };
 
     struct Fighter {
         int side, place; ///< 1 to 4 stand in front, 5 to 8 behind them
         int level;
+        int form;        ///< 1 when he is in form, -1 when he is tired
+        bool is_at_home; ///< beside one of his people
         double hp;
         std::shared_ptr<const HeroModel> hero;
     };

@@ -36,6 +36,31 @@ Place placeOf(const Log& log, const Log::Fighter& fighter)
     return place;
 }
 
+/// Against all who are there.
+double strengthOf(const Log& log, const Log::Fighter& fighter)
+{
+    constexpr double least = 0.7, most = 1.3;
+    double all = 0;
+    for (const Log::Fighter& other : log.fighters) all += other.hp / double(log.fighters.size());
+    return std::clamp(std::sqrt(fighter.hp / all), least, most);
+}
+
+const Sprite& badgeOf(const std::string& people)
+{
+    static const std::map<std::string, Sprite> badges = [] {
+        constexpr Point size{26, 26};
+        std::map<std::string, Sprite> made;
+        for (const auto& [name, look] : {std::pair{"Heaven", "job-heaven"},
+                                         {"Nature", "job-nature"},
+                                         {"Mortal", "job-mortal"},
+                                         {"Dark", "job-dark"}})
+            made.emplace(name, Sprite(look, size));
+        return made;
+    }();
+    const auto known = badges.find(people);
+    return known == badges.end() ? badges.begin()->second : known->second;
+}
+
 /// From 0 to 1 while it goes on, else 0.
 double share(double since, double lasts)
 {
@@ -70,7 +95,11 @@ void Ranks::show(const Log& log)
     taken_ = {};
     for (const Log::Fighter& fighter : log.fighters) {
         const Place place = placeOf(log, fighter);
-        figures_.push_back({.fighter = &fighter, .foot = place.foot, .size = place.size, .hp = fighter.hp});
+        figures_.push_back({.fighter = &fighter,
+                            .foot = place.foot,
+                            .size = place.size,
+                            .hp = fighter.hp,
+                            .strength = strengthOf(log, fighter)});
         fetchPicture(figures_.size() - 1);
     }
     for (const Log::Event& event : log.events)
@@ -264,14 +293,20 @@ void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, doub
              {size, size, 40 * way, 1 - way * way});
 }
 
+/// His people, his health, and how he feels. Beside his own people he has a golden badge.
 void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
 {
-    constexpr double wide = 74;
+    static const Sprite home("squad-home"), in_form("squad-in-form"), tired("squad-tired");
+    constexpr double wide = 68, beside = 9;
     if (figure.hp <= 0 || now_ < comes) return;
-    const double size = std::max(1.0, figure.size / 0.55), width = wide * size;
+    const Log::Fighter& fighter = *figure.fighter;
+    const double size = std::max(1.0, figure.size / 0.55), width = wide * size * figure.strength;
     const double high = figure_size.y * figure.size * head + 4;
-    Signs::bar(brush, {figure.foot.x - width / 2, figure.foot.y - high}, width, figure.hp / figure.fighter->hp,
-               figure.fighter->side == 0 ? "squad-life-own" : "squad-life-other");
+    const Point left{figure.foot.x - width / 2, figure.foot.y - high}, right{left.x + width, left.y};
+    Signs::bar(brush, left, width, figure.hp / fighter.hp, fighter.side == 0 ? "squad-life-own" : "squad-life-other");
+    if (fighter.is_at_home) home.show(brush, {left.x - beside, left.y});
+    badgeOf(fighter.hero->type).show(brush, {left.x - beside, left.y});
+    if (fighter.form != 0) (fighter.form > 0 ? in_form : tired).show(brush, {right.x + beside, right.y});
 }
 
 /// A blow flies to whom it strikes, in the colour of the squad.

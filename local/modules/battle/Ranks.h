@@ -46,6 +46,7 @@ private:
         const Log::Fighter* fighter;
         Point foot;
         double size, hp;
+        double strength = 1;        ///< as long is his bar
         double done = 0;            ///< what he has taken from others
         std::optional<Sprite> body; ///< as soon as the picture is here
         std::vector<Blow> blows;

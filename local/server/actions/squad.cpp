@@ -4,6 +4,7 @@
 
 #include "Actions.h"
 #include "Tables.h"
+#include "squads/Squad.h"
 
 namespace {
 
@@ -39,12 +40,9 @@ void place(Turn& turn)
 
 void chooseStrongest(Turn& turn)
 {
-    Records heroes = turn.world.all("hero");
-    std::ranges::stable_sort(heroes, std::greater(), [](const Record& hero) { return int(hero["power"]); });
-    const auto open = std::min(heroes.size(), std::size_t(int(turn.the("player")["squad_slot_max"])));
-    for (int place = 1; place <= places; ++place)
-        turn.the("player_pvp")[heroAt(place)] =
-            std::size_t(place) <= open ? int(heroes[std::size_t(place) - 1]["hero_id"]) : 0;
+    const Record squad = turn.the("player_pvp");
+    for (int place = 1; place <= places; ++place) squad[heroAt(place)] = 0;
+    for (const Fighter& fighter : Squads::strongest(turn.world)) squad[heroAt(fighter.place)] = fighter.hero_id;
     answerSquad(turn);
 }
 

@@ -10,21 +10,21 @@ namespace {
 constexpr int begins = 16, lands_after = 14; ///< frames
 constexpr double between_casts = 24;         ///< friends let each other finish: who watches wants to see it
 constexpr int favour_comes = 168, favour_lasts = 120;
-constexpr double favoured_times = 2.6;
 constexpr double calm = 1600; ///< attacks come so many frames for a speed of one
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
+constexpr double alone = 1.25; ///< guardians strike so much harder: others have company
 
 } // namespace
 
 Warrior::Warrior(const Squad& squad, const Fighter& fighter, char side, double endurance)
     : name(side + std::to_string(fighter.place)), side(side - 'a'), place(fighter.place), hero_id(fighter.hero_id),
-      level(fighter.level)
+      level(fighter.level), people(fighter.people())
 {
     const Record model = Tables::find("HeroModelList", "id", fighter.hero_id);
     const double lasts = squad.isBoss() ? 1 : endurance;
     full_hp = hp = std::max(1.0, std::round(fighter.hp * lasts * (1 + squad.rune("Health"))));
-    atk = fighter.atk * (1 + squad.rune("Atk") + squad.rune(model["type"].text() + "Atk"));
+    atk = fighter.atk * (1 + squad.rune("Atk") + squad.rune(people + "Atk")) * (fighter.is_guardian ? alone : 1);
     rests = calm / std::max(1.0, fighter.speed * (1 + squad.rune("Spd")));
     hits = ::hits * (1 + squad.rune("HitRate"));
     dodges = std::min(most_dodges, ::dodges + squad.rune("DodgeRate"));
@@ -40,7 +40,23 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
             warriors_.emplace_back(*squad, fighter, squad == &own ? 'a' : 'b', endurance);
             warriors_.back().next = begins + chance() * warriors_.back().rests;
             warriors_.back().learnt = std::floor(chance() * Feat::blows); // not all at the same time
+            if (!fighter.is_guardian) wake(warriors_.back());
         }
+    for (Warrior& warrior : warriors_) {
+        warrior.is_at_home = std::ranges::any_of(warriors_, [&](const Warrior& other) {
+            return other.side == warrior.side && other.people == warrior.people &&
+                   Odds::areNeighbours(other.place, warrior.place);
+        });
+        warrior.atk *= Odds::timesOf(warrior.form) * (warrior.is_at_home ? Odds::more : 1);
+    }
+}
+
+/// Some have a better day than others.
+void Field::wake(Warrior& warrior)
+{
+    constexpr double in_form = 0.25, tired = 0.25;
+    const double day = chance();
+    warrior.form = day < in_form ? 1 : day > 1 - tired ? -1 : 0;
 }
 
 bool Field::stands(int side) const
@@ -155,7 +171,8 @@ void Field::harm(const Warrior& by, const std::string& deed, Warrior& whom, doub
 {
     for (const auto& [suffering, suffers] : whom.suffers)
         if (suffers.until > frame_) amount *= suffering->takes;
-    if (by.side == favoured_ && frame_ < favoured_until_) amount *= favoured_times;
+    if (by.side == favoured_ && frame_ < favoured_until_) amount *= Odds::more;
+    amount *= by.timesAgainst(whom);
     const double taken = take(whom, amount * (1 + spread * (2 * chance() - 1)));
     tell(by, deed, &whom, {taken, whom.hp});
     if (!whom.stands()) tell(whom, "falls");

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Feat.h"
+#include "Odds.h"
 #include "Squad.h"
 
 /// One who stands on the field, for as long as he can.
@@ -21,6 +22,9 @@ struct Warrior {
 
     std::string name; ///< "a1" to "a8" of the own squad, "b1" to "b8" of the other
     int side, place, hero_id, level;
+    std::string people;
+    bool is_at_home = false; ///< a neighbour is of his people
+    int form = 0;            ///< 1 when he is in form, -1 when he is tired
     double hp, full_hp, atk;
     double rests;              ///< frames from one blow to the next
     double next = 0;           ///< frame of the next blow
@@ -33,6 +37,7 @@ struct Warrior {
 
     bool stands() const { return hp > 0; }
     bool inFront() const { return place <= 4; }
+    double timesAgainst(const Warrior& foe) const { return Odds::beats(people, foe.people) ? Odds::more : 1; }
 };
 
 /// Two squads at each other, frame by frame, and the log of it. Each line says in which frame who does what:
@@ -71,6 +76,7 @@ private:
     void tell(const Warrior& who, const std::string& what, const Warrior* whom = nullptr,
               std::initializer_list<double> numbers = {});
 
+    void wake(Warrior& warrior);
     void favour();
     void act(Warrior& warrior);
     bool shines(const Warrior& warrior) const;

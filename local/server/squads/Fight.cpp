@@ -25,8 +25,32 @@ double lengthOf(const Squad& squad)
 /// can be watched.
 double enduranceFor(const Squad& own, const Squad& other)
 {
-    constexpr double length = 0.45;
+    constexpr double length = 0.5;
     return length / std::sqrt(lengthOf(own) * (other.isBoss() ? lengthOf(own) : lengthOf(other)));
+}
+
+double timesOfForm(const Warrior& warrior, const Warrior&)
+{
+    return Odds::timesOf(warrior.form);
+}
+
+double timesOfLineUp(const Warrior& warrior, const Warrior& foe)
+{
+    return (warrior.is_at_home ? Odds::more : 1) * warrior.timesAgainst(foe);
+}
+
+/// In percent: how much harder a squad strikes for that.
+int helpOf(double (*timesOf)(const Warrior&, const Warrior&), const std::vector<Warrior>& warriors, int side)
+{
+    double with = 0, without = 0;
+    for (const Warrior& warrior : warriors)
+        for (const Warrior& foe : warriors) {
+            if (warrior.side != side || foe.side == side) continue;
+            const double strikes = warrior.atk * warrior.timesAgainst(foe) * foe.full_hp;
+            with += strikes;
+            without += strikes / timesOf(warrior, foe);
+        }
+    return without > 0 ? int(std::lround(100 * (with / without - 1))) : 0;
 }
 
 } // namespace
@@ -63,12 +87,17 @@ void Fight::tell(Reply::Element answer, const std::string& place) const
         told.set("power", squad->power());
         told.set("runes", int(std::lround(100 * squad->helpOfRunes())));
         told.set("boss", squad->isBoss());
+        const int side = squad == &own_ ? own_side : other_side;
+        told.set("form", helpOf(timesOfForm, field_.warriors(), side));
+        told.set("line_up", helpOf(timesOfLineUp, field_.warriors(), side));
         for (const Warrior& warrior : field_.warriors()) {
-            if (warrior.side != (squad == &own_ ? own_side : other_side)) continue;
+            if (warrior.side != side) continue;
             auto one = told.add("fighter");
             one.set("place", warrior.place);
             one.set("hero_id", warrior.hero_id);
             one.set("level", warrior.level);
+            one.set("form", warrior.form);
+            one.set("at_home", warrior.is_at_home);
             one.set("hp", std::to_string(std::int64_t(warrior.full_hp)));
         }
     }

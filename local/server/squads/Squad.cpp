@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
-#include <numeric>
 
 #include "Strength.h"
 #include "Tables.h"
@@ -25,6 +24,7 @@ Fighter worth(int hero_id, double power)
     const double stronger = power / std::max(1, fighter.power());
     fighter.hp *= stronger;
     fighter.atk *= stronger;
+    fighter.is_guardian = true;
     return fighter;
 }
 
@@ -36,12 +36,24 @@ int Fighter::power() const
     return int(std::lround(scale * of_skills[skillsOf(hero_id) - 1] * std::sqrt(hp * atk * speed)));
 }
 
+std::string Fighter::people() const
+{
+    return Tables::find("HeroModelList", "id", hero_id)["type"].text();
+}
+
 int Squad::power() const
 {
     if (isBoss()) return boss_power;
     int sum = 0;
     for (const Fighter& fighter : fighters) sum += fighter.power();
     return sum;
+}
+
+const Fighter& Squad::leader() const
+{
+    return *std::ranges::max_element(fighters, {}, [this](const Fighter& fighter) {
+        return std::ranges::count(fighters, fighter.people(), &Fighter::people);
+    });
 }
 
 double Squad::rune(const std::string& type) const
@@ -55,9 +67,7 @@ double Squad::helpOfRunes() const
 {
     constexpr double of_skills = 0.3, most_dodges = 0.6;
     double families = 0;
-    for (const Fighter& fighter : fighters)
-        families +=
-            rune(Tables::find("HeroModelList", "id", fighter.hero_id)["type"].text() + "Atk") / double(fighters.size());
+    for (const Fighter& fighter : fighters) families += rune(fighter.people() + "Atk") / double(fighters.size());
     const double harm = (1 + rune("Atk") + families) * (1 + rune("Spd")) * (1 + rune("CriRate")) *
                         (1 + of_skills * rune("SkillRate")) * std::min(1 + rune("HitRate"), 1.12);
     const double health = (1 + rune("Health")) / (1 - std::min(most_dodges, rune("DodgeRate")));
@@ -79,13 +89,29 @@ Squad Squads::of(const World& world)
     return squad;
 }
 
-int Squads::strongestPower(const World& world)
+std::vector<Fighter> Squads::strongest(const World& world)
 {
-    std::vector<int> powers;
-    for (const Record& hero : world.all("hero")) powers.push_back(fighter(world, hero).power());
-    std::ranges::sort(powers, std::greater());
-    powers.resize(std::min(powers.size(), std::size_t(int(world.the("player")["squad_slot_max"]))));
-    return std::accumulate(powers.begin(), powers.end(), 0);
+    std::vector<Fighter> fighters;
+    for (const Record& hero : world.all("hero")) fighters.push_back(fighter(world, hero));
+    std::ranges::stable_sort(fighters, std::greater(), &Fighter::power);
+    fighters.resize(std::min(fighters.size(), std::size_t(int(world.the("player")["squad_slot_max"]))));
+    arrange(fighters);
+    return fighters;
+}
+
+void Squads::arrange(std::vector<Fighter>& fighters)
+{
+    constexpr int way[] = {1, 5, 6, 2, 3, 7, 8, 4}; // from each place to one beside it
+
+    std::map<std::string, int> count;
+    for (const Fighter& fighter : fighters) ++count[fighter.people()];
+    std::ranges::stable_sort(fighters, std::greater(), [&](const Fighter& fighter) {
+        const std::string people = fighter.people();
+        return std::pair(count[people], people);
+    });
+    auto next = fighters.begin();
+    for (const int place : way)
+        if (place <= int(fighters.size())) next++->place = place;
 }
 
 Fighter Squads::fighter(const World& world, const Record& hero)

@@ -11,8 +11,10 @@ struct Fighter {
     int hero_id = 0, level = 1;
     int place = 1; ///< 1 to 4 stand in front, 5 to 8 behind them
     double hp = 0, atk = 0, speed = 0;
+    bool is_guardian = false; ///< or a boss: all days are alike to him, and he needs no company
 
-    int power() const; ///< what he is worth in a battle: of two equal ones each wins half
+    int power() const;          ///< what he is worth in a battle: of two equal ones each wins half
+    std::string people() const; ///< "Heaven", "Dark", "Mortal" or "Nature"
 };
 
 /// Up to eight heroes, or a single guardian or boss.
@@ -26,13 +28,15 @@ struct Squad {
     double helpOfRunes() const; ///< 0.1: as if all had a tenth more power
     double rune(const std::string& type) const;
     bool isBoss() const { return boss_power > 0; }
+    const Fighter& leader() const; ///< of the people that most are of
 };
 
 namespace Squads {
 
 /// The player's own line-up, with equipment and runes.
 Squad of(const World& world);
-int strongestPower(const World& world); ///< of the best heroes that he has, as many as may fight
+std::vector<Fighter> strongest(const World& world); ///< of all his heroes, as many as may fight
+void arrange(std::vector<Fighter>& fighters);       ///< gives them places where each people stands together
 
 Fighter fighter(const World& world, const Record& hero); ///< with what he wears there
 Fighter fighter(int hero_id, int level, int enhance);    ///< without equipment

@@ -11,6 +11,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/data/model/HeroModel.h"
+#include "game/display/CDrovutil.h"
 #include "game/display/onTap.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -73,14 +74,20 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     portrait.setPicture(nullptr);
     part<Panel>("instLeaderBg").setLook("slot-" + std::to_string(leader ? leader->grade : 0));
     part<DisplayObject>("instNobody").visible = !leader;
+    instIconJob.visible = leader != nullptr;
+    if (leader) instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(leader->type));
     if (leader) ImageResource::show(portrait, "images", leader->image + "_frame", "png");
     part<TextField>("text_level").setText(L::g("UI_TEXT_LEVEL", opponent->level));
     part<TextField>("text_name").setText(opponent->name);
     part<TextField>("text_guild_name").setText(opponent->guild_name);
     const std::string power = StringUtil::commaInt(opponent->power);
     part<TextField>("text_power").setText(*tier.name ? L::g(tier.name, power) : power);
-    part<TextField>("text_rank")
-        .setText(opponent->rank > 0 ? std::to_string(opponent->rank) : L::g("UI_CSLOT_VS_PLAYER_TEXT_OTHER_LEAGUE"));
+    // Who is in another league has no rank in this one; points are the same everywhere.
+    const bool has_rank = opponent->rank > 0;
+    part<TextField>("text_standing")
+        .setText(L::g(has_rank ? "UI_CSLOT_BUNDLE_BATTLE_RANK_TEXT_IMAGE_TEXT_RANKING"
+                               : "UI_POPUP_ARENA_WIN_TEXT_MSG_CURRENT_POINT"));
+    part<TextField>("text_rank").setText(StringUtil::commaInt(has_rank ? opponent->rank : opponent->ladder));
     instBtnBattle.Build(Battle::Arena);
 }
 

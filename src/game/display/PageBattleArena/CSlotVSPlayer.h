@@ -15,5 +15,6 @@ private:
     void fight() const;
 
     CBTGoBattlePVP& instBtnBattle = part("instBtnBattle");
+    Clip& instIconJob = part("instIconJob");
     std::shared_ptr<BattlePlayer> opponent_;
 };

@@ -1,0 +1,21 @@
+#include "Odds.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+bool Odds::beats(const std::string& people, const std::string& other)
+{
+    static const std::string ring[] = {"Heaven", "Dark", "Mortal", "Nature", "Heaven"}; // each beats the next
+    const auto known =
+        std::adjacent_find(std::begin(ring), std::end(ring),
+                           [&](const std::string& a, const std::string& b) { return a == people && b == other; });
+    return known != std::end(ring);
+}
+
+bool Odds::areNeighbours(int place, int other)
+{
+    constexpr int in_row = 4;
+    const int columns = std::abs((place - 1) % in_row - (other - 1) % in_row),
+              rows = std::abs((place - 1) / in_row - (other - 1) / in_row);
+    return columns + rows == 1;
+}
