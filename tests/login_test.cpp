@@ -207,7 +207,7 @@ TEST_F(Login, WhoMayNotComeInIsToldWhy)
         tap("btn_ok");
         EXPECT_EQ(exits > 0, refusal.ends) << refusal.answer;
         EXPECT_THAT(shown(), Not(Contains("frame")));
-        if (refusal.text == std::string()) EXPECT_TRUE(canTap("btn_connect")) << "another server, or once more";
+        EXPECT_EQ(canTap("btn_connect"), !refusal.ends) << "another server, or once more";
     }
 }
 
@@ -235,6 +235,7 @@ TEST_F(Login, WithoutALoginServerARefusalLeadsBackToo)
     start();
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
+    EXPECT_FALSE(canTap("btn_server_select"));
     tap("btn_connect");
     EXPECT_TRUE(untilShown("frame"));
 }

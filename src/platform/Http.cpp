@@ -22,7 +22,7 @@ struct Transfer {
 
 struct Client {
     CURLM* multi = nullptr;
-    CURLSH* share = nullptr; ///< cookies, for all transfers
+    CURLSH* share = nullptr; ///< what all transfers have in common
     std::map<CURL*, std::unique_ptr<Transfer>> transfers;
     std::vector<CURL*> idle;
 
@@ -33,6 +33,7 @@ struct Client {
         curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, connections_to_a_server);
         share = curl_share_init();
         curl_share_setopt(share, CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE);
+        curl_share_setopt(share, CURLSHOPT_SHARE, CURL_LOCK_DATA_SSL_SESSION); // new connections are made faster
     }
 };
 

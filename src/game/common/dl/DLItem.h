@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 /// A file that the client downloads and keeps: a module, or anything else that the list names.
@@ -13,8 +14,8 @@ public:
     static constexpr const char* module_type = "swf";
 
     std::string name, url, version, type;
-    std::string curr_version; ///< of the stored file; empty when there is none
-    bool is_kept = false;     ///< the last download could be stored
+    std::optional<std::string> curr_version; ///< of the stored file
+    bool is_kept = false;                    ///< the last download could be stored
 
     explicit DLItem(const std::string& line = ""); ///< name, path, version and type, parted by tabs
 

@@ -124,7 +124,8 @@ void TitlePage::preLogined()
 void TitlePage::offerServer()
 {
     instLoading.visible = loading_bar.visible = false;
-    const auto server = LoginServer::is_login_server ? LoginServer::getMyServer() : GameData::myServer;
+    if (!LoginServer::is_login_server) return void(btn_connect.visible = true); // there is nothing to choose
+    const auto server = LoginServer::getMyServer();
     if (!server) return Popup::open<SelectServerPopup>();
     GameData::myServer = server;
     instMyServer.Build(server, ServerSlot::OwnServer);
@@ -197,7 +198,11 @@ void TitlePage::offerLogin()
 bool TitlePage::isNewEnough()
 {
     if (GameServer::checkVersion()) return true;
-    SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_NEW_VERSION"), GameServer::tryUpdateLink);
+    SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_NEW_VERSION"), whileAlive([this] {
+                          GameServer::tryUpdateLink();
+                          const bool has_login_button = Setting::IS_OSTREL || Setting::IS_MIRRIN;
+                          if (!has_login_button) offerServer();
+                      }));
     return false;
 }
 
