@@ -113,7 +113,7 @@ TEST_F(Heroes, PieceChangesHandsOnBothPages)
     tap("btn_equip");
     tap("btn_equip_clean");
     EXPECT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(1) == 0; }));
-    EXPECT_EQ(text("instUIStats.text_stat_add_0"), "+0");
+    EXPECT_EQ(text("instUIStats.text_stat_add_0"), "");
 
     const std::string offered = "instEquipSrc.instPaze_0.instSlot_0";
     tap(offered);
@@ -229,6 +229,25 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
     EXPECT_EQ(HeroData::getHero(charon)->level, known.level);
     EXPECT_EQ(HeroData::getHero(charon)->enhance, std::max(known.enhance, before.enhance) + 1);
     EXPECT_EQ(AttackData::getSection(2)->h1, 0);
+}
+
+/// Whom the recipe names is chosen for the player.
+TEST_F(Heroes, RebirthNeitherTakesTheSquadNorATowerUnasked)
+{
+    const int imp = 201, hades = 211;
+    HeroData::getModel(imp)->rebirth_material = {hades};
+    HeroRebirthPage::load(HeroData::getHero(imp));
+    seen();
+    tap("btn_begin");
+    EXPECT_THAT(text("text_message"), HasSubstr("Hades is in your arena squad"));
+    tap("btn_ok");
+
+    HeroData::getHero(hades)->squad_idx = 0;
+    tap("btn_begin");
+    EXPECT_THAT(text("text_message"), HasSubstr("their towers with them: Hades"));
+    tap("btn_cancel");
+    waitForCover();
+    EXPECT_THAT(seen(), Not(HasSubstr("doRebirth")));
 }
 
 TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)

@@ -62,7 +62,7 @@ TEST_F(Slots, StayEmptyForWhatTheyCantShow)
     const auto cell = Classes::make<CSlotAsset>();
     int picks = 0;
     cell->picked = [&](CSlotAsset&) { ++picks; };
-    const CSlotAsset::Thing things[] = {nullptr, HeroData::getHero(111), stack<Item>(&Item::item_id, 987654, 1, 0),
+    const CSlotAsset::Thing things[] = {nullptr, std::make_shared<Hero>(), stack<Item>(&Item::item_id, 987654, 1, 0),
                                         std::make_shared<RewardResource>(99, 1)};
     for (const auto& thing : things) {
         cell->BuildOnObject(CDrovutil::GetObjectWithCode("i1*5"));

@@ -45,19 +45,23 @@ TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
 {
     behave(""); // says more than it has promised
     const int heimdall = 104, banshee = 203;
-    const auto heroes = HeroData::getHeroList().size();
-    int hired = 0;
+    std::size_t heroes = HeroData::getHeroList().size();
     for (const auto& [failure, hero] : {std::pair("status", heimdall), std::pair("lost", banshee)}) {
-        tap("instSlotBundle.instSlot_" + std::to_string(hired));
+        set("player_hero.pub2=" + std::to_string(hero));
+        HeroLogic::requestHeroData();
+        waitForCover();
+        tap("instSlotBundle.instSlot_1");
         spoil("game/hero/pub/doHire", failure, 2);
         tap("btn_hire");
         retry();
         retry();
-        ASSERT_TRUE(until([&, hero = hero] { return HeroData::getHero(hero) != nullptr; })) << failure;
+        ASSERT_TRUE(untilShown("hire_success")) << failure;
+        EXPECT_EQ(text("card.text_name"), HeroData::getModel(hero)->name) << failure;
         EXPECT_EQ(HeroData::getHero(hero)->enhance, 0) << failure << ": he came twice";
-        EXPECT_EQ(HeroData::getHeroList().size(), heroes + std::size_t(++hired)) << failure;
-        EXPECT_EQ(offers().pub[std::size_t(hired) - 1], 0) << failure;
-        EXPECT_EQ(text("text_hero_count"), std::to_string(4 - hired) + "/6") << failure;
+        EXPECT_EQ(HeroData::getHeroList().size(), ++heroes) << failure;
+        tap("btn_ok");
+        EXPECT_EQ(text("text_hero_count"), "0/6") << failure << ": the others go on";
+        EXPECT_FALSE(canTap("btn_hire")) << failure;
     }
 
     const int tickets = ItemData::getItemCountByKey("Recruit3"), gauge = offers().rare_count;
@@ -73,7 +77,7 @@ TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
     EXPECT_EQ(offers().rare_count, gauge + 2);
 }
 
-/// The free summon goes first, then friend points; the tenth summon brings a rare hero for certain.
+/// The free summons go first, then friend points; the tenth summon brings a rare hero for certain.
 TEST_F(Temple, FriendSummonsFillTheirGauge)
 {
     const int points = FriendData::playerMirrin.friend_point;
@@ -84,14 +88,15 @@ TEST_F(Temple, FriendSummonsFillTheirGauge)
     }
     EXPECT_EQ(offers().friend_count, 0);
     EXPECT_TRUE(offers().chkRareHero());
-    EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 6 * 100);
+    EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 4 * 100);
     EXPECT_TRUE(untilShown("rare_card"));
 }
 
 /// The rare hero has his appearance first; the gauge moves when the player is back at the temple.
 TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
 {
-    offer("<pub3>208</pub3><pub5>111</pub5><friend_count>4</friend_count>", "<rare_get>5</rare_get>");
+    offer("<pub3>208</pub3><pub5>111</pub5><friend_count>4</friend_count><recruit_count>0</recruit_count>",
+          "<rare_get>5</rare_get>");
     ASSERT_TRUE(untilShown("rare_card"));
     EXPECT_EQ(text("card.instSlotHeroCur.text_name"), "Medusa");
     tap(Point{640, 360});
@@ -101,9 +106,11 @@ TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
     seen();
-    tap("btn_mid.btn");
-    ASSERT_TRUE(untilShown("decide"));
-    tap("btn_cancel");
+    for (const char* summon : {"btn_mid.btn", "btn_rare.btn"}) { // both are free
+        tap(summon);
+        ASSERT_TRUE(untilShown("decide")) << summon;
+        tap("btn_cancel");
+    }
     EXPECT_THAT(seen(), testing::Not(testing::HasSubstr("doRareSummon")));
 }
 
@@ -123,11 +130,12 @@ TEST_F(Temple, HeroesAreNeverDoubled)
     tap("btn_ok");
     EXPECT_EQ(shown().back(), "compose_success");
     EXPECT_TRUE(until([&] { return text("text_stat_add_0") == "+" + std::to_string(int(attack * 1.15) - attack); }));
-    EXPECT_EQ(text("text_stat_add_2"), "+0");
+    EXPECT_EQ(text("text_stat_add_2"), "") << "nothing more";
     tap("btn_ok");
     EXPECT_EQ(HeroData::getHeroList().size(), heroes);
 
-    HeroLogic::hire(3); // nobody is there
+    set("player_hero.pub3=0");
+    HeroLogic::hire(3);
     EXPECT_TRUE(untilShown("simple"));
     EXPECT_EQ(HeroData::getHeroList().size(), heroes);
 }

@@ -9,6 +9,11 @@ std::string StringUtil::commaInt(long long value)
     return NumUtil::commaInt(value);
 }
 
+std::string StringUtil::gain(long long value)
+{
+    return value == 0 ? "" : (value > 0 ? "+" : "") + commaInt(value);
+}
+
 std::string StringUtil::rank(int rank)
 {
     return rank > 0 ? commaInt(rank) : "-";

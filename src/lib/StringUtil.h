@@ -7,6 +7,7 @@
 class StringUtil {
 public:
     static std::string commaInt(long long value);   ///< as NumUtil's
+    static std::string gain(long long value);       ///< "+1,200"; nothing where nothing was gained
     static std::string rank(int rank);              ///< a dash for who has none yet
     static std::string trim(std::string_view text); ///< without white space and bars at both ends
     static std::string lower(std::string text);     ///< without English capitals

@@ -29,6 +29,13 @@ void addFromCode(Arguments& arguments, const std::string& code)
     add(arguments, std::dynamic_pointer_cast<Record>(CDrovutil::GetObjectWithCode(code)), code);
 }
 
+std::shared_ptr<CReward> rewardOf(const std::string& code)
+{
+    const auto reward = std::make_shared<CRewardQuest>();
+    reward->MakeDataWithCode(code);
+    return reward;
+}
+
 const std::map<std::string, Add> kinds = {
     {"battle", [](Arguments& to, const std::string& kind) { to.add(Battle{Battle::Kind(std::stoi(kind))}); }},
     {"hero", [](Arguments& to, const std::string& id) { add(to, HeroData::getHero(std::stoi(id)), id); }},
@@ -41,12 +48,8 @@ const std::map<std::string, Add> kinds = {
      [](Arguments& to, const std::string& place) {
          add(to, QuestData::quest_list.at(std::size_t(std::stoi(place))), place);
      }},
-    {"reward",
-     [](Arguments& to, const std::string& code) {
-         const auto reward = std::make_shared<CRewardQuest>();
-         reward->MakeDataWithCode(code);
-         to.add(std::shared_ptr<CReward>(reward));
-     }},
+    {"reward", [](Arguments& to, const std::string& code) { to.add(rewardOf(code)); }},
+    {"things", [](Arguments& to, const std::string& code) { to.add(rewardOf(code)->reward_list); }},
 };
 
 } // namespace

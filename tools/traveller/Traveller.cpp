@@ -170,17 +170,21 @@ void Traveller::takeItem(const Record& model, double count)
     }
 }
 
-/// Each summon calls six heroes.
+/// Each summon calls six heroes, and the best of them joins: for certain a rare one when its gauge is full.
 void Traveller::summon(int type, double times)
 {
     constexpr int offers = 6, grades = 6;
 
     const Record rules = findIn(Tables::rows("temple"), "type", type);
+    const double full = 1 / double(Tables::value(rules["full"].text().c_str()));
+    double up_to = 0; // so many of those who come are of this grade at most
     for (int grade = 1; grade <= grades; ++grade) {
-        double& parts = parts_["grade" + std::to_string(grade)];
-        parts += times * offers * rules["grade" + std::to_string(grade)] / 1000.0;
-        if (rules["certain"] == grade) parts += times / Tables::value(rules["full"].text().c_str());
-        for (; parts >= 1; --parts) meetOne(grade);
+        const std::string name = "grade" + std::to_string(grade);
+        const double below = std::pow(up_to, offers);
+        up_to += rules[name] / 1000.0;
+        const double chance = std::pow(up_to, offers) - below;
+        double& parts = parts_[name];
+        for (parts += times * std::lerp(chance, rules["certain"] == grade, full); parts >= 1; --parts) meetOne(grade);
     }
 }
 

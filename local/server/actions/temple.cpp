@@ -70,6 +70,11 @@ void paySummon(Turn& turn, const Record& counts, bool is_rare)
     }
 }
 
+void sendAway(const Record& offers)
+{
+    for (int i = 1; i <= places; ++i) offers[place(i)] = 0;
+}
+
 void answerEvent(Turn& turn)
 {
     turn.answer("pub_event_list", {event()});
@@ -91,7 +96,7 @@ const Actions temple{
          offers[gauge] += 1;
          const bool is_full = offers[gauge] >= Tables::value(summon["full"].text().c_str());
          if (is_full) offers[gauge] = 0;
-         for (int i = 1; i <= places; ++i) offers[place(i)] = 0;
+         sendAway(offers);
          for (int i = 1; i <= places; ++i)
              offers[place(i)] =
                  heroOf(turn.world, is_full && i == 1 ? int(summon["certain"]) : drawGrade(summon), offers);
@@ -110,7 +115,7 @@ const Actions temple{
          const std::string obstacle = turn.obstacleTo(model["id"]);
          turn.need(obstacle.empty(), obstacle);
          turn.give("h" + model["id"].text() + "*0");
-         offers[place(number)] = 0;
+         sendAway(offers); // one has got the job, the others go on
          turn.count("HeroHireCount");
          turn.answer(turn.world.find("hero", "hero_id", model["id"]));
          turn.answer(offers);

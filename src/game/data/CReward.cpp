@@ -122,6 +122,18 @@ int countOf(const RewardObject& thing)
     return amount ? amount->amount : 1;
 }
 
+std::string inWords(const CReward& reward)
+{
+    std::string words;
+    for (const auto& thing : reward.reward_list) {
+        const std::string name = nameOf(*thing);
+        if (name.empty()) continue;
+        const int count = countOf(*thing);
+        words += (words.empty() ? "" : ", ") + name + (count == 1 ? "" : " x" + StringUtil::commaInt(count));
+    }
+    return words;
+}
+
 RewardResource::RewardResource(int type, int amount, int model_id)
     : type(type), amount(amount), name(nameOf(type, model_id)), model_id(model_id)
 {

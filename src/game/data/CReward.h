@@ -43,6 +43,8 @@ protected:
     virtual std::shared_ptr<RewardObject> entryOf(char letter, int id, int count) const;
 };
 
+std::string inWords(const CReward& reward); ///< "Book of Training x5, Silver x500"
+
 /// The list that also names amounts of gold, experience, medals, cash and VIP experience.
 class CRewardQuest : public CReward {
 public:

@@ -84,15 +84,3 @@ std::shared_ptr<CReward> MailData::attachmentOf(const Mail& mail)
             thing = std::make_shared<RewardResource>(RewardResource::HeroResource, 1, hero->hero_id);
     return attachment;
 }
-
-std::string MailData::inWords(const CReward& attachment)
-{
-    std::string words;
-    for (const auto& thing : attachment.reward_list) {
-        const std::string name = nameOf(*thing);
-        if (name.empty()) continue;
-        const int count = countOf(*thing);
-        words += (words.empty() ? "" : ", ") + name + (count == 1 ? "" : " x" + StringUtil::commaInt(count));
-    }
-    return words;
-}

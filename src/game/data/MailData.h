@@ -25,5 +25,4 @@ public:
     static int ReadedCount() { return TotalMailCount() - UnReadedCount(); }
 
     static std::shared_ptr<CReward> attachmentOf(const Mail& mail); ///< what is still to be taken
-    static std::string inWords(const CReward& attachment);          ///< "Hourglass x3, Silver x500"
 };

@@ -171,8 +171,8 @@ void GuildLogic::inviteUser(const std::string& name)
 void GuildLogic::getReward()
 {
     Action("guild/getReward").quest("GuildDailyRewardCount").send([](const Answer& answer) {
-        GameData::update(answer);
-        SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"));
+        const Gains gains = GameData::update(answer);
+        SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"), *gains.all());
     });
 }
 

@@ -10,7 +10,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
+#include "game/display/popup/hero/HireSuccessPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
@@ -43,10 +43,10 @@ void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event)
     if (hero->enhance > hero->org_enhance)
         ComposeSuccessPopup::load(hero, is_of_event);
     else if (hero->enhance == 0 && is_of_event)
-        VolatileBPopup::load(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
+        HireSuccessPopup::load(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
     else if (hero->enhance == 0 && model)
-        VolatileBPopup::load(std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
-                             L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
+        HireSuccessPopup::load(hero, std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
+                                         L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
 }
 
 } // namespace

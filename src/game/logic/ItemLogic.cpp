@@ -13,6 +13,7 @@
 #include "game/display/page/sub/InventoryPage.h"
 #include "game/display/page/sub/ShopPage.h"
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
+#include "game/display/popup/hero/HireSuccessPopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
 #include "game/display/popup/main/PackageItemPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -45,11 +46,11 @@ bool tellPackage(const CReward& content)
     const auto amount = std::dynamic_pointer_cast<RewardResource>(content.first());
     if (content.reward_list.size() > 1 || (!hero && !amount)) return false;
     if (amount)
-        VolatileBPopup::load(amount->name + std::to_string(amount->amount) +
+        VolatileBPopup::load(amount->name + " " + StringUtil::commaInt(amount->amount) +
                              L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM"));
     else if (!showStrongerHero(hero))
-        VolatileBPopup::load(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
-                                  RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
+        HireSuccessPopup::load(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
+                                          RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
     return true;
 }
 
@@ -92,8 +93,9 @@ void ItemLogic::bought(const Answer& answer)
     SoundControl::play("get_some");
     const int left = answer.integer("limit");
     SimplePopup::load(firstOf(gains) +
-                      (left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", StringUtil::commaInt(left))
-                                : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")));
+                          (left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", StringUtil::commaInt(left))
+                                    : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")),
+                      *gains.reward);
 }
 
 void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(const PaidItems& paid)> act,
@@ -122,7 +124,7 @@ void ItemLogic::doGachaEventReward(int event_id)
     Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         SoundControl::play("get_some");
-        SimplePopup::load(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"));
+        SimplePopup::load(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"), *gains.reward);
     });
 }
 
@@ -142,9 +144,10 @@ void ItemLogic::compose(int item_id)
     const auto loaded = [](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         const auto hero = std::dynamic_pointer_cast<Hero>(gains.reward->first());
-        if (!showStrongerHero(hero))
-            SimplePopup::load(firstOf(gains) + L::g(hero ? "UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"
-                                                         : "UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EQUIP"));
+        if (!hero)
+            SimplePopup::load(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EQUIP"), *gains.reward);
+        else if (!showStrongerHero(hero))
+            HireSuccessPopup::load(hero, firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"));
         SoundControl::play("compose");
     };
     Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);

@@ -31,11 +31,12 @@ Action aboutAll(Action request)
 }
 
 /// What was taken lies in the storage, unless it went into the purse.
-void tellTaken(const std::string& what, bool is_stored)
+void tellTaken(const std::string& what, const Gains& gains)
 {
-    SimplePopup::load(what + " " + L::g("UI_MAIL_LOGIC_TEXT_MSG_GET"), [is_stored] {
-        if (is_stored) SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
-    });
+    SimplePopup::load(what + " " + L::g("UI_MAIL_LOGIC_TEXT_MSG_GET"), *gains.all(),
+                      [is_stored = gains.reward->first() != nullptr] {
+                          if (is_stored) SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
+                      });
 }
 
 /// Letters whose gifts still wait are never deleted.
@@ -64,12 +65,12 @@ void MailLogic::detailMail(int mail_id)
 void MailLogic::rewardMail(int mail_id)
 {
     const auto mail = MailData::getMail(mail_id);
-    const std::string what = mail ? MailData::inWords(*MailData::attachmentOf(*mail)) : "";
+    const std::string what = mail ? inWords(*MailData::attachmentOf(*mail)) : "";
     about("mail/doGetReward", mail_id).send([what, mail_id](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         GameView::unloadPopupByKey("post_read");
         if (const auto taken = MailData::getMail(mail_id)) PostReadPopup::load(taken);
-        tellTaken(what, !gains.reward->reward_list.empty());
+        tellTaken(what, gains);
     });
 }
 
@@ -84,8 +85,9 @@ void MailLogic::deleteMail(int mail_id)
 void MailLogic::readAllMail()
 {
     aboutAll(Action("mail/doReadAll")).send([](const Answer& answer) {
-        replaceMails(answer);
-        SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")));
+        const Gains gains = replaceMails(answer);
+        SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")),
+                          *gains.all());
     });
 }
 

@@ -32,8 +32,8 @@ void PlayerLogic::reqChkLoginReward()
 void PlayerLogic::getEventFirstReward()
 {
     Action("player/getEventFirstReward").send([](const Answer& answer) {
-        GameData::update(answer, {.checks_quests = false});
-        if (answer.child("rewarded")) SimplePopup::load(answer.text("reward_str"));
+        const Gains gains = GameData::update(answer, {.checks_quests = false});
+        if (answer.child("rewarded")) SimplePopup::load(answer.text("reward_str"), *gains.all());
     });
 }
 

@@ -133,9 +133,9 @@ void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)
         .with("count", count)
         .atPrice(price)
         .send([goods](const Answer& answer) {
-            GameData::update(answer);
+            const Gains gains = GameData::update(answer);
             SoundControl::play("get_some");
-            SimplePopup::load(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods));
+            SimplePopup::load(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods), *gains.reward);
         });
 }
 

@@ -13,6 +13,7 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 QuestLogic::Dialog QuestLogic::pop_list;
 
@@ -44,7 +45,8 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
 {
     std::string text;
     for (const auto& reward : rewards)
-        text += nameOf(*reward) + " " + std::to_string(countOf(*reward)) + (reward == rewards.back() ? " " : ", ");
+        text +=
+            nameOf(*reward) + " " + StringUtil::commaInt(countOf(*reward)) + (reward == rewards.back() ? " " : ", ");
     return text + L::g("UI_QUEST_LOGIC_TEXT_MSG_GET");
 }
 
@@ -102,13 +104,13 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
     const auto loaded = [](const Answer& answer) {
         readScript(answer);
         const Gains gains = GameData::update(answer, {.checks_quests = false});
-        const auto rewards = gains.all()->reward_list;
+        const auto rewards = gains.all();
         // The next steps come after the reward, which may fulfil them already.
         QuestData::progressUpdate(answer);
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));
-        if (!rewards.empty())
-            SimplePopup::load(describe(rewards), showQuestPop);
+        if (rewards->first())
+            SimplePopup::load(describe(rewards->reward_list), *rewards, showQuestPop);
         else
             showQuestPop();
         PlayerLevelUpEffect::load(gains);

@@ -55,8 +55,7 @@ void PlayerHero::setData(const Element& player_hero)
 
 std::shared_ptr<HeroModel> PlayerHero::rareHero() const
 {
-    constexpr int rare_grade = 4;
     for (const int hero_id : pub)
-        if (const auto model = HeroData::getModel(hero_id); model && model->grade >= rare_grade) return model;
+        if (const auto model = HeroData::getModel(hero_id); model && model->isRare()) return model;
     return nullptr;
 }

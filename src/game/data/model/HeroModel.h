@@ -38,6 +38,7 @@ struct HeroModel : Bean<HeroModel> {
 
     void setData(const Element& hero_model);
     std::string figure() const; ///< the picture of who stands in `image`, without the scene
+    bool isRare() const { return grade >= 4; }
     std::string getTypeString() const;
     std::string getATypeStr() const; ///< of its towers
     std::string getBTypeStr() const;

@@ -15,9 +15,10 @@ const Announce<CUIStatsDictionary> dictionary;
 namespace {
 
 /// Attack, speed, range and health.
-void write(const std::vector<TextField*>& fields, const std::array<int, 4>& stats, const char* sign = "")
+void write(const std::vector<TextField*>& fields, const std::array<int, 4>& stats,
+           std::string (*format)(long long) = StringUtil::commaInt)
 {
-    for (std::size_t i = 0; i < fields.size(); ++i) fields[i]->setText(sign + StringUtil::commaInt(stats[i]));
+    for (std::size_t i = 0; i < fields.size(); ++i) fields[i]->setText(format(stats[i]));
 }
 
 void empty(const std::vector<TextField*>& fields)
@@ -54,7 +55,7 @@ void CUIStatsSe::BuildOn(const std::shared_ptr<HeroModel>& model)
     write(
         text_stat_add,
         {HeroData::getEquipAtk(id), HeroData::getEquipSpeed(id), HeroData::getEquipRange(id), HeroData::getEquipHp(id)},
-        "+");
+        StringUtil::gain);
 }
 
 void CUIStats::Create()

@@ -1,5 +1,6 @@
 #include "game/display/PagePub/CSlotHeroBundlePubPage.h"
 
+#include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
@@ -20,10 +21,35 @@ void CSlotHeroBundlePubPage::BuildOnHeroModel()
     const auto offers = GameData::player_hero ? GameData::player_hero->pub : Offers{};
     const bool is_new = offers != std::exchange(offers_, offers);
     for (std::size_t i = 0; i < cells_.size(); ++i) {
-        cells_[i]->BuildOnHeroModel(HeroData::getModel(offers[i]));
-        cells_[i]->visible = cells_[i]->GetValid();
+        const auto model = HeroData::getModel(offers[i]);
+        cells_[i]->BuildOnHeroModel(model);
+        // His large card is there when he is unveiled.
+        if (model && hooded_ > 0) ImageResource::request("images", model->image, {}, "", "png");
     }
+    showPlaces();
     choose(is_new ? 0 : selected_);
+}
+
+void CSlotHeroBundlePubPage::hood(int places)
+{
+    const int before = std::exchange(hooded_, places);
+    showPlaces();
+    if (places >= before) return;
+    flashes_[std::size_t(places)]->playFrom(1);
+    choose(places);
+}
+
+std::shared_ptr<HeroModel> CSlotHeroBundlePubPage::GetCurSelectHeroModel() const
+{
+    return selected_ < hooded_ ? nullptr : cells_[std::size_t(selected_)]->GetHeroModel();
+}
+
+void CSlotHeroBundlePubPage::showPlaces()
+{
+    for (std::size_t i = 0; i < cells_.size(); ++i) {
+        hoods_[i]->visible = int(i) < hooded_;
+        cells_[i]->visible = cells_[i]->GetValid() && !hoods_[i]->visible;
+    }
 }
 
 void CSlotHeroBundlePubPage::choose(int index)

@@ -8,6 +8,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Rune.h"
 #include "game/data/model/EquipModel.h"
@@ -15,6 +16,7 @@
 #include "game/data/model/ItemModel.h"
 #include "game/display/CDrovutil.h"
 #include "game/logic/TutorialLogic.h"
+#include "lib/StringUtil.h"
 
 const Announce<CSlotAsset> announced;
 
@@ -60,7 +62,9 @@ void CSlotAsset::BuildOnObject(const Thing& thing, Count count)
     else if (const auto rune = std::dynamic_pointer_cast<Rune>(thing))
         show(*rune, count);
     else if (const auto resource = std::dynamic_pointer_cast<RewardResource>(thing))
-        show(*resource);
+        show(*resource, count);
+    else if (const auto hero = std::dynamic_pointer_cast<Hero>(thing))
+        show(*hero);
 }
 
 void CSlotAsset::BuildOnObject(const std::shared_ptr<ItemModel>& model)
@@ -116,7 +120,12 @@ void CSlotAsset::show(const Rune& stack, Count count)
     if (count == Count::Gained) showCount(stack.count - stack.org_count);
 }
 
-void CSlotAsset::show(const RewardResource& resource)
+void CSlotAsset::show(const Hero& hero)
+{
+    if (const auto model = hero.model()) showPicture(model->image + "_frame", model->grade);
+}
+
+void CSlotAsset::show(const RewardResource& resource, Count count)
 {
     constexpr std::array icons = {"icon-gold", "icon-exp", "icon-medal", "icon-cash", "icon-vip", "icon-hero"};
 
@@ -126,6 +135,7 @@ void CSlotAsset::show(const RewardResource& resource)
     instBg.setLook("slot-1");
     instRewardRsc.setLook(icons[std::size_t(resource.type - 1)]);
     instRewardRsc.visible = true;
+    if (count == Count::Gained) text_count.setText(StringUtil::commaInt(resource.amount));
 }
 
 void CSlotAsset::showModel(const EquipModel& model)

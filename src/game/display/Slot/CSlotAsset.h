@@ -10,6 +10,7 @@
 
 struct Equip;
 struct EquipModel;
+struct Hero;
 struct Item;
 struct ItemModel;
 struct RewardResource;
@@ -62,7 +63,8 @@ private:
     void show(const Equip& piece);
     void show(const Item& stack, Count count);
     void show(const Rune& stack, Count count);
-    void show(const RewardResource& resource);
+    void show(const RewardResource& resource, Count count);
+    void show(const Hero& hero);
     void showModel(const EquipModel& model);
     void showModel(const ItemModel& model);
     void showPicture(const std::string& image, int grade);

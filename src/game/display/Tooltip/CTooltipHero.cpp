@@ -8,8 +8,8 @@
 #include "game/display/GameView.h"
 #include "game/display/Slot/CSlotHero.h"
 #include "game/display/Tooltip/TooltipText.h"
+#include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/popup/main/HeroSelectMaterialPopup.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
 
 const Announce<CTooltipHero> announced;
@@ -28,7 +28,8 @@ const std::map<TypeTooltip, std::vector<std::string>> buttons = {
 
 std::string withBonus(int own, int equipment)
 {
-    return std::to_string(own) + " " + TooltipText::colored("+" + std::to_string(equipment), "#ff0000");
+    const std::string value = std::to_string(own);
+    return equipment > 0 ? value + " " + TooltipText::colored("+" + std::to_string(equipment), "#8ff08a") : value;
 }
 
 std::string strength(const HeroModel& model, bool with_range)
@@ -106,9 +107,7 @@ std::string CTooltipHero::textOf(const Hero& hero) const
 
 void CTooltipHero::selectMaterial()
 {
-    const auto refuse = [this](const char* reason) { SimplePopup::load(L::g(reason, hero_->model()->name)); };
-    if (hero_->train_type > 0) return refuse("UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_TRAINING");
-    if (hero_->squad_idx > 0) return refuse("UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_PVP");
+    if (!HeroRebirthPage::mayGiveUp(*hero_)) return;
     pick();
     GameView::unloadPopupByKey("hero_select_material");
 }

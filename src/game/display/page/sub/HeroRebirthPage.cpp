@@ -3,7 +3,9 @@
 #include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -42,6 +44,15 @@ std::shared_ptr<Hero> entryFor(int material)
 void HeroRebirthPage::load(const std::shared_ptr<Hero>& hero)
 {
     open<HeroRebirthPage>(hero);
+}
+
+bool HeroRebirthPage::mayGiveUp(const Hero& hero)
+{
+    const char* obstacle = hero.train_type > 0  ? "UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_TRAINING"
+                           : hero.squad_idx > 0 ? "UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_PVP"
+                                                : nullptr;
+    if (obstacle) SimplePopup::load(L::g(obstacle, hero.model()->name));
+    return !obstacle;
 }
 
 void HeroRebirthPage::onCreated()
@@ -123,6 +134,14 @@ void HeroRebirthPage::begin() const
 {
     if (!hero_) return;
     std::vector<int> ids;
-    for (const auto& material : materials_) ids.push_back(material->hero_id);
-    HeroLogic::rebirth(hero_->hero_id, ids);
+    std::string guards;
+    for (const auto& material : materials_) {
+        ids.push_back(material->hero_id);
+        if (material->hero_id <= 0) continue;
+        if (!mayGiveUp(*material)) return;
+        if (material->getCurrentSectionDeploy()) guards += (guards.empty() ? "" : ", ") + material->model()->name;
+    }
+    const auto rebirth = [hero_id = hero_->hero_id, ids] { HeroLogic::rebirth(hero_id, ids); };
+    if (guards.empty()) return rebirth();
+    DecidePopup::load(L::g("UI_HERO_REBIRTH_TEXT_DECIDE_POPUP_TOWERS", guards), rebirth);
 }

@@ -10,6 +10,7 @@ public:
     using With::With;
 
     static void load(const std::shared_ptr<Hero>& hero);
+    static bool mayGiveUp(const Hero& hero); ///< for another one's rebirth; tells why not
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero) override;

@@ -24,8 +24,8 @@ const Announce<PubPage> announced{
 
 namespace {
 
-constexpr int offers_appear = 12; ///< the frame of the loading effect
-constexpr int help = 12;
+constexpr int first_unveiled = 16, between_two = 8; ///< frames of the effect
+constexpr int places = 6, help = 12;
 
 /// What shows that a gauge has moved, by the server's code.
 struct GaugeShow {
@@ -49,8 +49,7 @@ void unlessRareHeroWaits(std::function<void()> summon)
 
 void PubPage::onCreated()
 {
-    onTap(part("btn_hire"), "get_some", "hire",
-          [this] { HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1); });
+    onTap(btn_hire, "get_some", "hire", [this] { HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1); });
     onTap(btn_mid.btn, "btn_click1", "recruit2", [] { unlessRareHeroWaits(HeroLogic::recruitFriend); });
     onTap(btn_rare.btn, "btn_click1", "recruit3", [this] { summonRare(); });
     onTap(part("btn_help"), "btn_click1", "pub_help", [] { FuncDescPopup::load(help); });
@@ -62,10 +61,9 @@ void PubPage::onCreated()
     instSlotSkillBundle.SetSprite(*this);
 
     insEffectLoading.onFrame([this] {
-        if (!insEffectLoading.playing()) return;
-        if (insEffectLoading.frame() >= offers_appear) instSlotBundle.visible = true;
-        if (insEffectLoading.frame() == insEffectLoading.frames()) startAniSub();
+        if (insEffectLoading.playing()) unveil(insEffectLoading.frame());
     });
+    insEffectLoading.onClick([this] { startAniSub(); });
     for (const auto& [code, clip] : gauge_shows) {
         Clip& show = part(clip);
         show.onFrame([this, &show] {
@@ -79,7 +77,6 @@ void PubPage::onCreated()
 void PubPage::onActivated()
 {
     initEffect();
-    instSlotBundle.visible = true;
     onChanged();
 }
 
@@ -126,10 +123,11 @@ void PubPage::buildSummons()
 void PubPage::buildHero()
 {
     const auto model = instSlotBundle.GetCurSelectHeroModel();
-    instMCEmptyHero.visible = !model;
+    instMCEmptyHero.visible = !model && instSlotBundle.hooded() == 0;
     for (DisplayObject* about :
          std::initializer_list<DisplayObject*>{&instSlotHeroCur, &instUIStats, &instSlotSkillBundle})
         about->visible = model != nullptr;
+    btn_hire.visible = text_choice.visible = model && instSlotBundle.hooded() == 0;
     instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHeroModel(model);
     instUIStats.Clean();
@@ -155,9 +153,19 @@ void PubPage::startAniLoadingGet()
 {
     initEffect();
     is_summoning_ = true;
-    instSlotBundle.visible = false;
+    instSlotBundle.hood(places);
     insEffectLoading.visible = true;
     insEffectLoading.playFrom(1);
+}
+
+/// The first place comes last: it stays chosen.
+void PubPage::unveil(int frame)
+{
+    if (frame == insEffectLoading.frames()) return startAniSub();
+    const int hooded = places - 1 - (frame - first_unveiled) / between_two;
+    if (frame < first_unveiled || hooded < 0 || hooded >= instSlotBundle.hooded()) return;
+    SoundControl::play("btn_click2");
+    instSlotBundle.hood(hooded);
 }
 
 void PubPage::startAniSub()
@@ -181,6 +189,7 @@ void PubPage::effectSub()
 void PubPage::initEffect()
 {
     is_summoning_ = false;
+    instSlotBundle.hood(0);
     const auto end = [](Clip& show) {
         show.visible = false;
         show.stopAt(1);
@@ -200,8 +209,7 @@ bool PubPage::isBusy() const
 
 void PubPage::summonRare()
 {
-    if (GameData::player_hero && GameData::player_hero->recruit_count < Value::getInt("MaxRecruitFree"))
-        HeroLogic::recruitRare();
-    else
-        unlessRareHeroWaits(HeroLogic::recruitRecruit3Check);
+    const bool is_free =
+        GameData::player_hero && GameData::player_hero->recruit_count < Value::getInt("MaxRecruitFree");
+    unlessRareHeroWaits(is_free ? [] { HeroLogic::recruitRare(); } : HeroLogic::recruitRecruit3Check);
 }

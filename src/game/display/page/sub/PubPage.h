@@ -30,6 +30,7 @@ private:
     void buildSummons();
     void buildHero();
     void initEffect();
+    void unveil(int frame);
     void effectSub();
     void summonRare();
 
@@ -38,6 +39,8 @@ private:
     CUIStatsSe& instUIStats = part("instUIStats");
     CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
     DisplayObject& instMCEmptyHero = part("instMCEmptyHero");
+    DisplayObject& text_choice = part("text_choice"); ///< that one of them joins
+    Button& btn_hire = part("btn_hire");
     TextField& text_title = part("text_title");
     TextField& text_hero_count = part("text_hero_count");
 

@@ -98,8 +98,7 @@ void ComposeSuccessPopup::reBuild()
     instCountEffect.stop();
     instSlotHeroCur.BuildOnHero(hero_);
     const Stats before = statsOf(1), now = statsOf(0);
-    for (std::size_t i = 0; i < now.size(); ++i)
-        text_stat_add[i]->setText("+" + StringUtil::commaInt(now[i] - before[i]));
+    for (std::size_t i = 0; i < now.size(); ++i) text_stat_add[i]->setText(StringUtil::gain(now[i] - before[i]));
     moves_ = false;
 }
 

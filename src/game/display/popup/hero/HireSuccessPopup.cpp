@@ -1,22 +1,32 @@
 #include "game/display/popup/hero/HireSuccessPopup.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
 
 const Announce<HireSuccessPopup> announced{{.key = "hire_success"}};
 
-void HireSuccessPopup::onCreated()
+void HireSuccessPopup::load(const std::shared_ptr<Hero>& hero, const std::string& message, std::function<void()> then)
 {
-    part<Button>("btn_ok").onClick([this] { close(); });
+    open<HireSuccessPopup>(hero, std::move(then), message);
 }
 
-void HireSuccessPopup::onActivated(std::shared_ptr<Hero> hero, std::function<void()> then)
+void HireSuccessPopup::onCreated()
+{
+    onTap(part("btn_ok"), "btn_click2", [this] { close(); });
+}
+
+void HireSuccessPopup::onActivated(std::shared_ptr<Hero> hero, std::function<void()> then, std::string message)
 {
     then_ = std::move(then);
+    const auto model = hero->model();
+    SoundControl::play(model && model->isRare() ? "high_star" : "success");
+    text_message.setText(message);
     instSlotHeroCur.Clean();
     instUIStats.Clean();
     instSlotHeroCur.BuildOnHero(hero);
-    if (hero) instUIStats.BuildOn(hero->model());
+    instUIStats.BuildOn(model);
+    instStage.playFrom(1);
 }
 
 void HireSuccessPopup::onDeactivated()

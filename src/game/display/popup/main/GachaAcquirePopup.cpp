@@ -12,7 +12,6 @@ void GachaAcquirePopup::load(const std::shared_ptr<CReward>& reward)
 
 void GachaAcquirePopup::onCreated()
 {
-    instSlotBundle.count = CSlotAsset::Count::Gained;
     instSlotBundle.SetSprite(*this);
     onTap(part("btn_ok"), "btn_click1", [this] { close(); });
     onTap(part("btn_more"), "btn_click1", [this] {
@@ -20,16 +19,21 @@ void GachaAcquirePopup::onCreated()
         Page::get<GachaPage>()->ReguestGachaLogicGacha();
     });
     for (Clip* card : instCard)
-        card->onFrame([card] {
-            if (card->frame() == card->frames()) card->visible = false;
+        card->onFrame([this, card] {
+            if (card->frame() < card->frames()) return;
+            card->visible = false;
+            text_things.visible = std::ranges::none_of(instCard, &Clip::visible);
         });
 }
 
 void GachaAcquirePopup::onActivated(std::shared_ptr<CReward> reward)
 {
-    instSlotBundle.CleanPage();
     instSlotBundle.Build(reward->reward_list);
+    text_things.setText(inWords(*reward));
+    text_things.visible = false; // the cards tell it
     for (std::size_t i = 0; i < instCard.size(); ++i) {
+        const CSlotAsset& cell = *instSlotBundle.cells()[i];
+        instCard[i]->x = instSlotBundle.x + cell.x + cell.width() / 2;
         instCard[i]->visible = i < reward->reward_list.size();
         instCard[i]->playFrom(1);
     }
@@ -37,5 +41,5 @@ void GachaAcquirePopup::onActivated(std::shared_ptr<CReward> reward)
 
 void GachaAcquirePopup::onDeactivated()
 {
-    instSlotBundle.Build(std::vector<CSlotAsset::Thing>());
+    instSlotBundle.Build({});
 }

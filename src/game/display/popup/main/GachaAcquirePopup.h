@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/data/CReward.h"
-#include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/Slot/CSlotWonBundle.h"
 #include "game/display/popup/Popup.h"
 
 /// What a draw has brought: cards that turn over one by one. The player may draw once more from here.
@@ -18,6 +18,7 @@ public:
 private:
     static constexpr int page_size = 4;
 
-    CSlotAssetBundleEx& instSlotBundle = part("instSlotBundle");
+    CSlotWonBundle& instSlotBundle = part("instSlotBundle");
+    TextField& text_things = part("text_things");
     std::vector<Clip*> instCard = parts<Clip>("instCard_", page_size);
 };

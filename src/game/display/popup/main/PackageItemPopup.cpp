@@ -48,7 +48,6 @@ void PackageItemPopup::load(const std::shared_ptr<CReward>& reward, RewardFor wh
 
 void PackageItemPopup::onCreated()
 {
-    instSlotBundle.count = CSlotAsset::Count::Gained;
     instSlotBundle.SetSprite(*this);
     for (Button* face : {&btn_ok, &btn_reward_ok})
         onTap(*face, "btn_click1", [this] {
@@ -66,11 +65,11 @@ void PackageItemPopup::onActivated(std::shared_ptr<CReward> reward, RewardFor wh
     lbl_package_pop_btn_text1.setText(has_own_art ? "" : L::g(look.label));
     btn_ok.visible = !look.is_golden;
     btn_reward_ok.visible = look.is_golden;
-    instSlotBundle.CleanPage();
     instSlotBundle.Build(reward->reward_list);
+    part<TextField>("text_things").setText(inWords(*reward));
 }
 
 void PackageItemPopup::onDeactivated()
 {
-    instSlotBundle.Build(std::vector<CSlotAsset::Thing>());
+    instSlotBundle.Build({});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/data/CReward.h"
-#include "game/display/Slot/CSlotAssetBundleEx.h"
+#include "game/display/Slot/CSlotWonBundle.h"
 #include "game/display/popup/Popup.h"
 
 /// What goods are given for.
@@ -33,5 +33,5 @@ private:
     Button& btn_ok = part("btn_ok");
     Button& btn_reward_ok = part("btn_reward_ok");
     TextField& lbl_package_pop_btn_text1 = part("lbl_package_pop_btn_text1");
-    CSlotAssetBundleEx& instSlotBundle = part("instSlotBundle");
+    CSlotWonBundle& instSlotBundle = part("instSlotBundle");
 };

@@ -41,14 +41,14 @@ void PostReadPopup::onChanged()
     const bool waits = mpPost->holdsGift();
     instSlot.Build(attachment.get());
     for (CSlotAsset* cell : instSlot.parts<CSlotAsset>("instSlot_", 4)) cell->visible = cell->GetValid();
-    text_name.setText(MailData::inWords(*attachment));
+    text_name.setText(inWords(*attachment));
     part<DisplayObject>("text_empty").visible = !waits;
     btn_acquire.enable(waits);
 }
 
 void PostReadPopup::take()
 {
-    const std::string what = MailData::inWords(*MailData::attachmentOf(*mpPost));
+    const std::string what = inWords(*MailData::attachmentOf(*mpPost));
     DecidePopup::load(L::g("UI_POPUP_READ_POST_TEXT_DECIDE_POPUP_DO_RECEIVE", what),
                       [id = mpPost->id] { MailLogic::rewardMail(id); });
 }

@@ -1,23 +1,30 @@
 #pragma once
 
+#include "game/display/Slot/CSlotWonBundle.h"
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// A message with one button. Its callback runs however it closes.
-class SimplePopup : public With<Popup, std::string, std::function<void()>, int> {
+class CReward;
+
+/// A message with one button. Its callback runs however it closes. What the player has won is shown above the words
+/// that tell it.
+class SimplePopup : public With<Popup, std::string, std::function<void()>, int, std::vector<CSlotAsset::Thing>> {
 public:
     using With::With;
 
     static constexpr int markup = 0, plain = 10; ///< how the message is shown
 
     static void load(const std::string& message, std::function<void()> callback = {}, int mode = markup);
+    static void load(const std::string& message, const CReward& won, std::function<void()> callback = {});
 
     void onCreated() override;
-    void onActivated(std::string message, std::function<void()> callback, int mode) override;
+    void onActivated(std::string message, std::function<void()> callback, int mode,
+                     std::vector<CSlotAsset::Thing> won) override;
     void onDeactivated() override;
 
 private:
     Button& btn_ok = part("btn_ok");
     MessageText text_message{part("text_message")};
+    const Clip* instWon = dynamic_cast<const Clip*>(findPart("instWon")); ///< null in art that has no place for things
     std::function<void()> ok_callback;
 };
