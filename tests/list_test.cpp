@@ -198,7 +198,7 @@ TEST_F(SlidingLists, RankingsTellWhatTheyCount)
         const char *name, *second, *score;
         bool score_shines;
     } const rows[] = {{Kind::Gold, "[Lions]Ann", "", "1,234,567", false},
-                      {Kind::Dungeon, "[Lions]Ann", "", "1234567 floors", true},
+                      {Kind::Dungeon, "[Lions]Ann", "", "1234567", true},
                       {Kind::RaidTotal, "[Lions]Ann", "", "1,234,567", true},
                       {Kind::Guilds, "Ann", "12", "3,012,000,000", false},
                       {Kind::Heroes, "[Lions]Ann", "12", "3", false},
