@@ -2,12 +2,17 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "OnlineTest.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/RaidData.h"
+#include "game/data/bean/Equip.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/logic/HeroLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "game/logic/RaidLogic.h"
 
@@ -189,7 +194,20 @@ TEST_F(RaidTest, NobodyMeetsAWeakerBossBecauseHisHeroesWereAway)
         open("boss");
         return RaidData::raid.boss_power;
     };
-    EXPECT_EQ(powerOfBoss(""), powerOfBoss("all"));
+    const auto power = powerOfBoss("all");
+    EXPECT_EQ(powerOfBoss(""), power);
+
+    powerOfBoss("all");
+    RaidLogic::onRaidBattle();
+    ASSERT_TRUE(until([] { return isResult(shown().back()); }));
+    backKey();
+    std::set<int> armed;
+    for (const auto& piece : EquipData::getAllEquipList())
+        if (piece->hero_id > 0) armed.insert(piece->hero_id);
+    ASSERT_FALSE(armed.empty());
+    for (const int hero_id : armed) HeroLogic::unequipAll(hero_id);
+    waitForCover();
+    EXPECT_EQ(powerOfBoss("all"), power) << "the last boss has seen their armour";
 }
 
 TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)
