@@ -6,6 +6,7 @@
 
 #include "game/common/data/ImageResource.h"
 #include "game/display/Battle/Signs.h"
+#include "game/display/CDrovutil.h"
 
 namespace squads {
 
@@ -43,22 +44,6 @@ double strengthOf(const Log& log, const Log::Fighter& fighter)
     double all = 0;
     for (const Log::Fighter& other : log.fighters) all += other.hp / double(log.fighters.size());
     return std::clamp(std::sqrt(fighter.hp / all), least, most);
-}
-
-const Sprite& badgeOf(const std::string& people)
-{
-    static const std::map<std::string, Sprite> badges = [] {
-        constexpr Point size{26, 26};
-        std::map<std::string, Sprite> made;
-        for (const auto& [name, look] : {std::pair{"Heaven", "job-heaven"},
-                                         {"Nature", "job-nature"},
-                                         {"Mortal", "job-mortal"},
-                                         {"Dark", "job-dark"}})
-            made.emplace(name, Sprite(look, size));
-        return made;
-    }();
-    const auto known = badges.find(people);
-    return known == badges.end() ? badges.begin()->second : known->second;
 }
 
 /// From 0 to 1 while it goes on, else 0.
@@ -296,7 +281,10 @@ void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, doub
 /// His people, his health, and how he feels. Beside his own people he has a golden badge.
 void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
 {
+    constexpr Point badge{26, 26};
     static const Sprite home("squad-home"), in_form("squad-in-form"), tired("squad-tired");
+    static const Sprite badges[] = {Sprite("job-heaven", badge), Sprite("job-nature", badge),
+                                    Sprite("job-mortal", badge), Sprite("job-dark", badge)};
     constexpr double wide = 68, beside = 9;
     if (figure.hp <= 0 || now_ < comes) return;
     const Log::Fighter& fighter = *figure.fighter;
@@ -305,7 +293,8 @@ void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
     const Point left{figure.foot.x - width / 2, figure.foot.y - high}, right{left.x + width, left.y};
     Signs::bar(brush, left, width, figure.hp / fighter.hp, fighter.side == 0 ? "squad-life-own" : "squad-life-other");
     if (fighter.is_at_home) home.show(brush, {left.x - beside, left.y});
-    badgeOf(fighter.hero->type).show(brush, {left.x - beside, left.y});
+    if (const int people = CDrovutil::GetFrameIndexOnJob(fighter.hero->type); people > 0)
+        badges[people - 1].show(brush, {left.x - beside, left.y});
     if (fighter.form != 0) (fighter.form > 0 ? in_form : tired).show(brush, {right.x + beside, right.y});
 }
 
