@@ -87,7 +87,10 @@ void OnlineTest::login()
 std::string OnlineTest::ask(const std::string& path, const std::string& body)
 {
     std::optional<std::string> answer;
-    Http::post(address + "/local/" + path, body, [&](const HttpAnswer& got) { answer = got.body; });
+    Http::post(address + "/local/" + path, body, [&](const HttpAnswer& got) {
+        EXPECT_TRUE(got.ok) << path << ": " << got.reason;
+        answer = got.body;
+    });
     while (!answer) Http::wait(10);
     return *answer;
 }

@@ -110,14 +110,17 @@ TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
                                  fileOf(saveJpeg, 5000, 8).substr(2)));
 }
 
-TEST(DeepAnswers, AreUnreadable)
+/// Whoever went down into them call by call would crash.
+TEST(DeepAnswers, BreakNothing)
 {
-    std::string json(1'000'000, '['), xml;
-    for (int i = 0; i < 200'000; ++i) xml += "<a>";
-    for (int i = 0; i < 200'000; ++i) xml += "</a>";
+    constexpr int levels = 1'000'000;
+
+    std::string json(levels, '['), xml;
+    for (int i = 0; i < levels; ++i) xml += "<a>";
+    for (int i = 0; i < levels; ++i) xml += "</a>";
     EXPECT_TRUE(Json::read(json).is_null());
-    EXPECT_FALSE(Element::parse(xml));
-    EXPECT_TRUE(Element::parse("<a><b><c>1</c></b></a>"));
+    const Element answer = Element::parse(xml).root;
+    EXPECT_EQ(StoredElement(answer).read().text().size(), xml.size() - 3) << "the innermost is written as <a/>";
 }
 
 class Hostile : public OnlineTest {

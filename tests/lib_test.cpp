@@ -131,17 +131,6 @@ TEST(Xml, OneRootOrNone)
     EXPECT_EQ(StoredElement(kept).read().markup(), "<map><x>5</x></map>");
 }
 
-/// Nothing may go down into it call by call.
-TEST(Xml, DeepAnswersBreakNothing)
-{
-    constexpr int levels = 1'000'000;
-    std::string text;
-    for (int i = 0; i < levels; ++i) text += "<a>";
-    for (int i = 0; i < levels; ++i) text += "</a>";
-    const Element answer = Element::parse(text).root;
-    EXPECT_EQ(StoredElement(answer).read().text().size(), text.size() - 3); // the innermost is <a/>
-}
-
 TEST(Number, CutsAndWraps)
 {
     const std::pair<double, int> cases[] = {{114.99, 114},

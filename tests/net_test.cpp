@@ -309,11 +309,14 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
     spoil("game/player/PlayerInfo", "changed", all, good);
     int readable = 0;
     for (int i = 0; i < all; ++i) {
-        Question("player/PlayerInfo").quietly().unchecked().send([&](const Answer& answer) {
+        bool has_come = false;
+        const auto read = [&](const Answer& answer) {
+            has_come = true;
             ++readable;
             apply(answer);
-        });
-        until([] { return !Http::active(); });
+        };
+        Question("player/PlayerInfo").quietly().unchecked().orElse([&] { has_come = true; }).send(read);
+        until([&] { return has_come; });
         Comm::reset(); // quests would ask for their next steps
         Http::reset();
     }

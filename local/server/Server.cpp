@@ -369,11 +369,14 @@ void Server::Running::addRoutes()
     });
 
     if (!options.for_tests) return;
-    const auto order = [this](const httplib::Request& request, httplib::Response&) {
+    // Read by hand: the library refuses long forms.
+    const auto order = [this](const httplib::Request& request, httplib::Response&, const httplib::ContentReader& read) {
+        std::string body;
+        read([&](const char* data, std::size_t size) { return void(body.append(data, size)), true; });
         const std::lock_guard lock(mutex);
         const std::string times = request.get_param_value("times");
         spoiler.order(request.get_param_value("path"),
-                      {request.get_param_value("kind"), request.body, times.empty() ? 1 : std::atoi(times.c_str())});
+                      {request.get_param_value("kind"), body, times.empty() ? 1 : std::atoi(times.c_str())});
     };
     http.Post("/local/next", order);
     http.Post("/local/forget", [this](const httplib::Request&, httplib::Response&) {
