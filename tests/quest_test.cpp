@@ -55,6 +55,7 @@ TEST_F(Quests, TheNextStepIsToldAndBegins)
     GameView::loadPage("quest");
     tap("btn_acquire");
     ASSERT_TRUE(untilShown("simple"));
+    EXPECT_TRUE(canTap("instSlotBundle.instSlot_1")) << "a thing and an amount were won";
     tap("btn_ok");
     ASSERT_TRUE(untilShown("dialog"));
     seen();

@@ -92,6 +92,23 @@ TEST_F(Temple, FriendSummonsFillTheirGauge)
     EXPECT_TRUE(untilShown("rare_card"));
 }
 
+/// Nobody is hired unseen. Who can't wait taps.
+TEST_F(Temple, HeroesAreUnveiledOneAfterTheOther)
+{
+    const char* const offers =
+        "<pub1>104</pub1><pub2>203</pub2><pub3>302</pub3><pub4>306</pub4><pub5>402</pub5><pub6>404</pub6>";
+    for (const bool waits : {true, false}) {
+        offer(offers);
+        waitForCover();
+        seconds(0.8);
+        EXPECT_EQ(text("instSlotHeroCur.text_name"), "Pirate") << "the last place comes first";
+        EXPECT_FALSE(canTap("btn_hire"));
+        waits ? seconds(3) : tap(Point{400, 400});
+        EXPECT_EQ(text("instSlotHeroCur.text_name"), "Heimdall");
+        EXPECT_TRUE(canTap("btn_hire"));
+    }
+}
+
 /// The rare hero has his appearance first; the gauge moves when the player is back at the temple.
 TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
 {
