@@ -31,7 +31,7 @@ OnlineTest::OnlineTest()
     Settings::load(std::getenv("KORVANTH_SETTINGS"));
     address = *Settings::property.login_url;
     address.resize(address.rfind("/login/"));
-    ask("forget"); // what the test before has ordered
+    if (!std::getenv("KORVANTH_GUEST")) ask("forget"); // what the test before has ordered
     behave(std::getenv("HABITS") ? std::getenv("HABITS") : "strict");
     start();
 }

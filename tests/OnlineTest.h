@@ -2,7 +2,8 @@
 
 #include "ClientTest.h"
 
-/// A client that plays against the local server, which runs beside the tests.
+/// A client that plays against the local server, which runs beside the tests. Who sets KORVANTH_GUEST joins another
+/// test's players there.
 class OnlineTest : public ClientTest {
 protected:
     OnlineTest();

@@ -386,7 +386,7 @@ void remove(const Record& war)
 
 Records arrived(const Record& war, Records all)
 {
-    const double since = gathers_for + war["gathers"].over();
+    const double since = std::max(0.0, gathers_for + war["gathers"].over());
     std::erase_if(all, [&](const Record& one) { return one["comes"].real() > since; });
     return all;
 }

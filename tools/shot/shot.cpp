@@ -14,6 +14,7 @@
 #include <sstream>
 #include <stdexcept>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "Beside.h"
@@ -323,10 +324,14 @@ void showDrawings(const std::string& look)
         show(look, width, own.x > 0 ? own.y * width / own.x : width / 2, look);
 }
 
+bool is_shared = false; ///< the time, with a server that goes on by itself
+
 void frames(int count)
 {
     for (int i = 0; i < count; ++i) {
+        const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double, std::milli>(frame);
         Http::wait(2);
+        if (is_shared) std::this_thread::sleep_until(next);
         Clock::step(frame);
     }
 }
@@ -410,7 +415,7 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
         else if (key == "replay")
             showReplay(arguments);
         else if (key == "conquest")
-            showConquest(arguments);
+            is_shared = true, showConquest(arguments);
         else
             open(key, argumentsOf(arguments));
     }

@@ -111,7 +111,8 @@ void CQ::tellChanges(const State& before)
         const Place &was = before.land_places[i], &is = state_.land_places[i];
         if (is.power_at != was.power_at && is.power_by != state_.seat && is.power_by != nobody && is.power >= 0 &&
             is.power < 3) {
-            say(textOf("UI_CQ_POWER_USED", {state_.people[std::size_t(is.power_by)].name, nameOf(state_, is)}),
+            say(textOf("UI_CQ_USED_" + std::to_string(is.power + 1),
+                       {state_.people[std::size_t(is.power_by)].name, nameOf(state_, is)}),
                 State::bannerOf(is.power_by * heroes_each));
             SoundControl::play(power_sounds[is.power]);
         }
@@ -146,9 +147,11 @@ void CQ::refuse(const std::string& code)
 
 // What the player does
 
+/// Without news the war stands still.
 double CQ::seconds() const
 {
-    return clock_ahead_ + Clock::now() / 1000;
+    constexpr double patience = 5;
+    return std::min(clock_ahead_ + Clock::now() / 1000, state_.time + patience);
 }
 
 bool CQ::hasChosen() const

@@ -1,0 +1,182 @@
+// The conquest as its players see it, against a local server that all of them share.
+
+#include <gmock/gmock.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <regex>
+
+#include "Hands.h"
+#include "OnlineTest.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/logic/ChatLogic.h"
+#include "lib/TimeUtil.h"
+
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class ConquestPlay : public OnlineTest {
+protected:
+    /// Puts the war so many seconds after its beginning; below 0, people still gather.
+    static void passTo(double seconds)
+    {
+        const double begins = TimeUtil::currTime() / 1000 - seconds;
+        ask("common", "war.gathers=@" + std::to_string(begins - 20));
+        ask("common", "war.starts=@" + std::to_string(begins));
+    }
+
+    void openLobby()
+    {
+        login();
+        set("conquest.phase=open");
+        GameView::loadPage("battle_se");
+        ASSERT_TRUE(until([] { return canTap("btn_battle_gcq3"); }));
+        waitForCover();
+        tap("btn_battle_gcq3");
+        ASSERT_TRUE(until([] { return canTap("gate.btn_join") || canTap("gate.btn_in"); }));
+    }
+
+    /// From the lobby into the war.
+    void enter()
+    {
+        do {
+            ASSERT_TRUE(until([] { return canTap("gate.btn_in"); }));
+            waitForCover(); // when it begins may not have been told yet
+        } while (!canTap("gate.btn_in"));
+        tap("gate.btn_in");
+        ASSERT_TRUE(until([] { return Hands::find("card_0.text_name") && !text("card_0.text_name").empty(); }));
+    }
+
+    void join()
+    {
+        tap("gate.btn_join");
+        tap("btn_ok");
+        ASSERT_TRUE(until([] { return canTap("gate.btn_cancel"); }));
+    }
+
+    static std::string where(int hero) { return text("card_" + std::to_string(hero) + ".text_where"); }
+
+    /// Sends the first hero alone.
+    void send(int place)
+    {
+        tap("card_0.btn");
+        tap("place_" + std::to_string(place));
+        seconds(0.1);
+    }
+
+    /// What the result says: the banners' points, from the first one on.
+    static std::string outcome()
+    {
+        std::string points;
+        for (int place = 0; place < 3; ++place)
+            points += text("result.side_" + std::to_string(place) + ".text_points") + " ";
+        return points;
+    }
+};
+
+/// Played by another process, in the war of the next test.
+TEST_F(ConquestPlay, DISABLED_SomebodyElse)
+{
+    openLobby();
+    join();
+    enter();
+    tap("place_9");
+    ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
+    std::printf("outcome: %s\n", outcome().c_str());
+}
+
+TEST_F(ConquestPlay, TwoClientsFightOneWar)
+{
+    openLobby();
+    join();
+    ask("common", "war.gathers=@" + std::to_string(TimeUtil::currTime() / 1000 + 1000));
+    ask("common", "war.starts=@" + std::to_string(TimeUtil::currTime() / 1000 + 1000));
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+    std::FILE* other = ::popen(("KORVANTH_GUEST=yes " + program +
+                                " --here --gtest_also_run_disabled_tests "
+                                "--gtest_filter=ConquestPlay.DISABLED_SomebodyElse 2>&1")
+                                   .c_str(),
+                               "r");
+    ASSERT_TRUE(until([] { return text("players.text_players").find("Ardent2") != std::string::npos; }));
+    passTo(1);
+    enter();
+    tap("place_9"); // at first, all are meant
+    ASSERT_TRUE(until([] { return where(0) == "Throne"; }));
+    passTo(599);
+    ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
+    std::string told;
+    for (char line[1000]; std::fgets(line, sizeof line, other);) told += line;
+    EXPECT_EQ(::pclose(other), 0) << told;
+    EXPECT_THAT(told, HasSubstr("outcome: " + outcome())) << "both have seen the same war";
+
+    tap("result.btn_back");
+    ASSERT_TRUE(until([] { return canTap("gate.btn_join"); })) << "the lobby knows that it is over";
+    EXPECT_THAT(shown(), AllOf(Contains("gcq3_join"), Not(Contains("cq_main"))));
+    EXPECT_EQ(ChatLogic::cq3_id, 0);
+}
+
+/// An order gets there once, whatever becomes of it on the way.
+TEST_F(ConquestPlay, OrdersSurviveABadLine)
+{
+    openLobby();
+    join();
+    passTo(1);
+    enter();
+    EXPECT_GT(ChatLogic::cq3_id, 0) << "the team talks";
+    tap("place_2");
+    for (const char* fault : {"lost", "status", "cut"}) {
+        seen();
+        spoil("cq/cq/War", fault, 2);
+        send(9);
+        EXPECT_EQ(where(0), "→ Throne") << "it shows at once";
+        const std::regex order("order=go%209%200|order=go\\+9\\+0");
+        std::string asked;
+        EXPECT_TRUE(until([&] { return std::regex_search(asked += seen(), order); })) << fault;
+        seconds(5);
+        EXPECT_TRUE(until([] { return where(0).find("Throne") != std::string::npos; })) << fault;
+        send(10);
+        EXPECT_TRUE(until([] { return where(0).find("Throne") == std::string::npos; }));
+    }
+}
+
+TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
+{
+    openLobby();
+    join();
+    passTo(100);
+    enter();
+    spoil("cq/cq/War", "status", 999);
+    EXPECT_TRUE(until([] { return canTap("silent") || Hands::find("silent"); }));
+    const std::string before = text("clock.text_clock");
+    seconds(60);
+    passTo(300);
+    spoil("cq/cq/War", "status", 0);
+    EXPECT_TRUE(until([] { return !Hands::find("silent"); }));
+    EXPECT_TRUE(until([] { return text("clock.text_clock").starts_with("4:5"); })) << before;
+
+    start(); // the client was ended, and comes back
+    openLobby();
+    enter();
+    EXPECT_TRUE(until([] { return text("clock.text_clock").starts_with("4:"); }));
+    tap("btn_exit");
+    EXPECT_TRUE(untilShown("gcq3_join"));
+}
+
+TEST_F(ConquestPlay, WhereNoWarIsThePlayerReadsSo)
+{
+    login();
+    GameView::loadPage("cq_main", 3);
+    EXPECT_TRUE(until([] { return text("text_told").find("over") != std::string::npos; }));
+    tap("place_9");
+    tap("power_0.btn");
+    tap("btn_exit");
+    EXPECT_TRUE(untilShown("gcq3_join"));
+}
+
+} // namespace
