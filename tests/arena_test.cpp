@@ -267,7 +267,6 @@ TEST_F(Arena, NobodyPaysGoldWhoWasShownPoints)
 
 TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
 {
-    behave(""); // says more than it has promised
     const auto powerOfEqual = [] {
         for (const auto& opponent : PvpData::ranking_player_list)
             if (opponent->idx == 2) return opponent->power;

@@ -128,7 +128,6 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
 
 TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
 {
-    behave(""); // says more than it has promised
     tap("btn_attack");
     ASSERT_TRUE(fight(3));
     for (const int left : {2, 1}) {

@@ -271,6 +271,12 @@ TEST_F(Editions, FriendsOfTheMessenger)
     ASSERT_TRUE(until([] { return text("insSlot1.btn_get") == "Collected"; }));
     tap("insSlot2.btn_get");
     ASSERT_TRUE(untilShown("simple")) << "so many friends he has not invited";
+
+    const auto friends = FriendData::getAllFriendList().size();
+    spoil("game/mirrin/MirrinList", "answer", 1, "<r><player_mirrin/></r>");
+    FriendLogic::reqMirrinList();
+    waitForCover();
+    EXPECT_EQ(FriendData::getAllFriendList().size(), friends) << "who isn't told of is still there";
 }
 
 TEST_F(Editions, GuestsAreWarnedOnce)

@@ -74,12 +74,12 @@ TEST_F(Event, TheRankingMayBeEmptyOrLate)
 
 TEST_F(Event, LookingAtThePromotionIsRewardedOnce)
 {
-    behave(""); // says more than it has promised
     const auto potions = [] { return ItemData::getItemCountByKey(Config::AP_POTION_KEY); };
     const int before = potions();
     for (int looks = 0; looks < 2; ++looks) {
         PlayerLogic::reqToast();
         ASSERT_TRUE(untilShown("simple"));
+        waitForCover();
         EXPECT_EQ(potions(), before + 10);
         backKey();
     }

@@ -15,6 +15,7 @@
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/GuildLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "platform/Clipboard.h"
 #include "platform/InputField.h"
 
@@ -85,6 +86,7 @@ protected:
     void refresh()
     {
         GuildLogic::requestCurrGuild();
+        PlayerLogic::reqPlayerInfo();
         waitForCover();
     }
 };
@@ -341,7 +343,6 @@ TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
 
 TEST_F(Guilds, InvitedPlayersAnswerByMail)
 {
-    behave(""); // says more than it has promised
     found("Lions");
     tap("btn_invite");
     type("guild_invite", "text_input_nickname", "Nobody At All");
@@ -401,7 +402,6 @@ TEST_F(Guilds, PlayersMeetInThem)
 /// What the player hasn't taken himself comes by mail at the turn of the day.
 TEST_F(Guilds, EveryDayIsRewardedOnce)
 {
-    behave(""); // says more than it has promised
     join("Riverfolk");
     tap("btn_ok");
     const int silver = GameData::player->gold;

@@ -257,7 +257,6 @@ TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
 /// At most the goal is shown, and its reward is given once.
 TEST_F(Purchases, AllTogetherBringAHero)
 {
-    behave(""); // says more than it has promised
     CashLogic::reqPremium();
     ASSERT_TRUE(untilShown("premium_new"));
     EXPECT_EQ(text("instGauge.text_num"), "300/5000");

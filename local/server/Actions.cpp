@@ -33,7 +33,7 @@ std::string Actions::answer(World& world, const std::string& path, const Query& 
     try {
         const auto action = known().find(path);
         if (action == known().end()) throw std::logic_error("nobody has built it yet");
-        Turn turn(world, query, reply);
+        Turn turn(world, path, query, reply);
         action->second(turn);
         Rules::grow(world);
         Rules::pass(world);

@@ -60,6 +60,12 @@ void keepFields(pugi::xml_node record)
     for (const auto child : record.children()) keepFields(child);
 }
 
+const Names* elementsOf(const std::string& path)
+{
+    static const auto answers = column("answers", "path");
+    return find(path, answers);
+}
+
 } // namespace
 
 std::string Protocol::breaches(const std::string& path, const Query& query)
@@ -75,10 +81,15 @@ std::string Protocol::breaches(const std::string& path, const Query& query)
     return all;
 }
 
+bool Protocol::promises(const std::string& path, const std::string& element)
+{
+    const Names* elements = elementsOf(path);
+    return elements && elements->contains(element);
+}
+
 std::string Protocol::promised(const std::string& path, const std::string& answer)
 {
-    static const auto answers = column("answers", "path");
-    const Names* promises = find(path, answers);
+    const Names* promises = elementsOf(path);
     pugi::xml_document document;
     if (!promises || !document.load_string(answer.c_str())) return answer;
     const auto response = document.document_element();

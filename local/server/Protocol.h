@@ -13,6 +13,8 @@ constexpr const char* ours = "price";
 /// What a request asks that no server has promised to understand, and what it lacks, a line each.
 std::string breaches(const std::string& path, const Query& query);
 
+bool promises(const std::string& path, const std::string& element); ///< whether the answer may hold it
+
 /// The answer without all that isn't promised.
 std::string promised(const std::string& path, const std::string& answer);
 

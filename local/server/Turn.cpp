@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "Guilds.h"
+#include "Protocol.h"
 #include "Quests.h"
 #include "Tables.h"
 
@@ -152,7 +153,7 @@ void Turn::payItem(const Record& model, int count, int bought)
         agree(price);
         pay("cash", price);
     }
-    answer(held);
+    Protocol::promises(path_, "item") ? answer(held) : answer("item_list", {held});
 }
 
 void Turn::payPoints(const std::string& points, int count, int potions)

@@ -19,7 +19,10 @@ struct Refusal {
 /// One request of a player: what it asks for, the game that it changes, and the answer.
 class Turn {
 public:
-    Turn(World& world, const Query& query, Reply& reply) : world(world), query_(query), reply_(reply) {}
+    Turn(World& world, const std::string& path, const Query& query, Reply& reply)
+        : world(world), path_(path), query_(query), reply_(reply)
+    {
+    }
 
     World& world;
 
@@ -78,6 +81,7 @@ public:
 private:
     void payItem(const Record& model, int count, int bought);
 
+    const std::string& path_;
     const Query& query_;
     Reply& reply_;
 };

@@ -114,6 +114,10 @@ std::vector<Element> Element::children(const char* name) const
     return found;
 }
 
+std::string Element::attribute(const char* name) const
+{
+    return std::string(trimmed(node_.attribute(name).value()));
+}
 std::string Element::text() const
 {
     return xml::text(node_);

@@ -24,7 +24,7 @@ public:
 
     Element child(const char* name) const { return {document_, node_.child(name)}; }
     std::vector<Element> children(const char* name = nullptr) const; ///< all of them without a name
-    std::string attribute(const char* name) const { return node_.attribute(name).value(); }
+    std::string attribute(const char* name) const;                   ///< without white space at the ends
 
     /// Its own text without white space at the ends; with elements inside, their markup.
     std::string text() const;

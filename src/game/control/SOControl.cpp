@@ -22,6 +22,11 @@ std::string purchaseOf(int player_id)
     return "purchase" + std::to_string(player_id);
 }
 
+std::string cardsOf(int player_id)
+{
+    return "cards" + std::to_string(player_id);
+}
+
 } // namespace
 
 std::string SOControl::getUid1()
@@ -69,6 +74,15 @@ std::optional<int> SOControl::getCashBeforePurchase(int player_id)
 void SOControl::setCashBeforePurchase(int player_id, std::optional<int> cash)
 {
     SOManager::save(purchaseOf(player_id), cash ? std::to_string(*cash) : "");
+}
+
+std::string SOControl::getCardsLeft(int player_id)
+{
+    return stored<std::string>(cardsOf(player_id)).value_or("");
+}
+void SOControl::setCardsLeft(int player_id, const std::string& cards)
+{
+    if (cards != getCardsLeft(player_id)) SOManager::save(cardsOf(player_id), cards);
 }
 
 void SOControl::reset()

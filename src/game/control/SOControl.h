@@ -22,5 +22,9 @@ public:
     static std::optional<int> getCashBeforePurchase(int player_id);
     static void setCashBeforePurchase(int player_id, std::optional<int> cash);
 
+    /// What the player may still turn up after his last battle, as the server has told it.
+    static std::string getCardsLeft(int player_id);
+    static void setCardsLeft(int player_id, const std::string& cards);
+
     static void reset(); ///< as at the start of a run
 };

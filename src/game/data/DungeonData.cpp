@@ -93,11 +93,17 @@ void DungeonData::updateDungeonStatus(const Element& answer)
 {
     const Element status = answer.child("dungeon_status");
     if (status && GameData::player) GameData::player->setDungeonStatus(status);
+    Changes::mark();
+}
+
+void DungeonData::updateBest(const Element& answer)
+{
     for (const auto& row : makeList<BattlePlayer>(answer.child("top3_rank_list").children("battle_player"))) {
         if (row->rank == 1) dungeon_rank1 = row;
         if (row->rank == 2) dungeon_rank2 = row;
         if (row->rank == 3) dungeon_rank3 = row;
     }
+    Changes::mark();
 }
 
 DungeonData::Reach DungeonData::reachOf(int level)

@@ -20,6 +20,7 @@ public:
     static void updateDungeonList(const Element& answer);
     static void updateDungeonOne(const Element& answer);
     static void updateDungeonStatus(const Element& answer);
+    static void updateBest(const Element& answer); ///< the three players who have come deepest
 
     /// How a floor lies to the player: he can fight on the first two, and knows of the first three.
     enum Reach { Current, Cleared, Near, Unknown };

@@ -53,6 +53,7 @@ const Store stores[] = {
     {"dungeon", DungeonData::updateDungeonOne},
     {"dungeon_list", DungeonData::updateDungeonList},
     {"dungeon_status", DungeonData::updateDungeonStatus},
+    {"top3_rank_list", DungeonData::updateBest},
     {"battle_player_list", PvpData::updateBattleList, PvpData::updateBattleList},
     {"battle_log_list", PvpData::updateBattleLogList},
     {"mail", [](const Element& answer) { MailData::updateOne(answer.child("mail")); }},

@@ -6,8 +6,10 @@
 #include "game/control/HeroTrainManager.h"
 #include "game/data/Changes.h"
 #include "game/data/EquipData.h"
+#include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Hero.h"
+#include "game/data/bean/Pvp.h"
 
 std::vector<std::shared_ptr<PubEvent>> HeroData::pub_event_list;
 
@@ -99,8 +101,10 @@ void HeroData::updateEnhanceList(const Element& answer)
 std::shared_ptr<Hero> HeroData::deleteOne(const Element& element)
 {
     const auto hero = heroes.remove(element);
-    if (hero) HeroTrainManager::getManager().removeHero(*hero);
-    if (hero) Changes::mark();
+    if (!hero) return nullptr;
+    HeroTrainManager::getManager().removeHero(*hero);
+    if (GameData::player_pvp) GameData::player_pvp->dismiss(hero->hero_id);
+    Changes::mark();
     return hero;
 }
 

@@ -114,6 +114,12 @@ bool PlayerPvp::chkEquip(int hero_id) const
     return std::find(heroes.begin(), heroes.end(), hero_id) != heroes.end();
 }
 
+void PlayerPvp::dismiss(int hero_id)
+{
+    for (int* place : {&hero1, &hero2, &hero3, &hero4, &hero5, &hero6, &hero7, &hero8, &hero9})
+        if (*place == hero_id) *place = 0;
+}
+
 int MarketPvpModel::getLeague() const
 {
     return leagueOf(*this, 4);

@@ -5,6 +5,8 @@
 
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
+#include "game/data/Fresh.h"
+#include "game/data/GameData.h"
 #include "game/data/QuestData.h"
 #include "game/display/GameView.h"
 #include "game/logic/ItemLogic.h"
@@ -127,8 +129,9 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
 {
     if (way_.unless_asked && isAsked()) return;
     if (request_->is_covered) GameView::addLoading();
-    request_->callback = [way = way_, is_covered = request_->is_covered, refused = std::move(refused_),
-                          answered = std::move(answered_), loaded = std::move(loaded)](const Answer& answer) {
+    request_->callback = [way = way_, acts = request_->acts(), is_covered = request_->is_covered,
+                          refused = std::move(refused_), answered = std::move(answered_),
+                          loaded = std::move(loaded)](const Answer& answer) {
         if (is_covered) GameView::removeLoading();
         if (answered) answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
@@ -137,6 +140,8 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         }
         if (way.advances_quests) QuestData::progressUpdate(answer);
         loaded(answer);
+        // It may have cost or brought something that this answer doesn't tell.
+        if (acts && GameData::player && !answer.child("player")) askFor(Fresh::Player);
     };
     Comm::request(std::move(request_), std::move(parameters_));
 }

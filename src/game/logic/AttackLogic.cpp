@@ -1,6 +1,7 @@
 #include "game/logic/AttackLogic.h"
 
 #include "game/common/InterDevice.h"
+#include "game/control/SOControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/BattleResult.h"
 #include "game/data/CReward.h"
@@ -72,6 +73,21 @@ void dealCards(const Element& cards)
     }
 }
 
+/// The server doesn't tell a client that starts anew what its player hasn't turned up yet. The first card is his
+/// anyway.
+void keepCards(const Element& cards, int from = 2)
+{
+    std::string left;
+    for (const Element& card : cards.children("item"))
+        if (card.integer("idx") >= from) left += card.markup();
+    SOControl::setCardsLeft(GameData::player->id, left.empty() ? "" : "<cards>" + left + "</cards>");
+}
+
+Element cardsLeft()
+{
+    return Element::parse(SOControl::getCardsLeft(GameData::player->id)).root;
+}
+
 BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const Purse& before)
 {
     BattleResult result{.battle = battle, .is_won = stars > 0, .reward = gains.reward, .stars = stars};
@@ -79,10 +95,12 @@ BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const
     return result;
 }
 
-void claim(const char* path, std::function<void()> claimed)
+void claim(const char* path, int card, std::function<void()> claimed)
 {
-    Action(path).send([claimed = std::move(claimed)](const Answer& answer) {
+    const auto forget = [] { keepCards({}); };
+    Action(path).whenRefused(forget).send([card, claimed = std::move(claimed)](const Answer& answer) {
         GameData::update(answer);
+        keepCards(cardsLeft(), card + 1);
         claimed();
     });
 }
@@ -121,6 +139,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     report.send([battle, before = Purse()](const Answer& answer) {
         dealCards(answer.child("stage_card_reward"));
+        keepCards(answer.child("stage_card_reward"));
         const Gains gains = GameData::update(answer);
         BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
         result.has_cards = !AttackData::card_reward.empty();
@@ -130,21 +149,21 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     });
 }
 
-void AttackLogic::offerCardsLeft(const Element& login)
+void AttackLogic::offerCardsLeft()
 {
-    dealCards(login.child("stage_card_reward"));
+    dealCards(cardsLeft());
     if (!AttackData::card_reward.empty() && GameView::chkTutorialClick("reward_special", "popup"))
         GameView::loadPopup("reward_special");
 }
 
 void AttackLogic::getCardReward2(std::function<void()> claimed)
 {
-    claim("defence/doGetStageCardReward1", std::move(claimed));
+    claim("defence/doGetStageCardReward1", 2, std::move(claimed));
 }
 
 void AttackLogic::getCardReward3(std::function<void()> claimed)
 {
-    claim("defence/doGetStageCardReward2", std::move(claimed));
+    claim("defence/doGetStageCardReward2", 3, std::move(claimed));
 }
 
 void AttackLogic::getSectionReward(int section_id, int reward)

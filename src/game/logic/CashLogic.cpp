@@ -23,7 +23,7 @@ void CashLogic::reqPremium(Tab tab)
 
 void CashLogic::reqPremiumOnly()
 {
-    Question("iap/PremiumList").send([](const Answer& answer) { GameData::update(answer); });
+    Question("iap/PremiumList").inBackground().send([](const Answer& answer) { GameData::update(answer); });
 }
 
 void CashLogic::doPremium(Tab pack)

@@ -9,7 +9,7 @@ public:
 
     /// Fetches what is left of the packs, and opens their popup.
     static void reqPremium(Tab tab = Premium1);
-    static void reqPremiumOnly();
+    static void reqPremiumOnly(); ///< what is left of them, unnoticed by the player
 
     static void doPremium(Tab pack); ///< takes what a premium pack brings today
 };

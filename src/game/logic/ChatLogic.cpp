@@ -73,12 +73,12 @@ bool takeNews(Channel& channel, const Element& answer)
     const std::string player = playerName();
     std::vector<ChatLog> news;
     int newest = channel.last_log;
+    for (const Element& row : rows) newest = std::max(newest, row.integer("id")); // of those that don't stay, too
     for (auto row = rows.rbegin(); row != rows.rend() && news.size() < MAX_LOG_LIST; ++row) {
         if (row->integer("id") <= channel.last_log) continue;
         ChatLog line;
         line.setData(*row);
         if (!line.isFor(player)) continue;
-        newest = std::max(newest, line.id);
         news.push_back(std::move(line));
     }
     for (auto line = news.rbegin(); line != news.rend(); ++line) {
@@ -216,7 +216,7 @@ std::vector<std::string> ChatLogic::getLogList(const std::string& tab, std::size
 void ChatLogic::chatLoaded(const Element& answer)
 {
     const Element message = answer.child("message");
-    if (!message || message.attribute("type") == "1") {
+    if (!message || xml::integer(message.attribute("type")) == 1) {
         bool is_news = false;
         for (Channel& channel : channels) is_news |= takeNews(channel, answer);
         if (const Element told = answer.child("notice")) {

@@ -2,6 +2,7 @@
 
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
+#include "game/data/Changes.h"
 #include "game/data/DungeonData.h"
 #include "game/data/GameData.h"
 #include "game/data/RankingData.h"
@@ -15,6 +16,7 @@ namespace {
 Gains update(const Answer& answer)
 {
     if (answer.child("rank")) GameData::player->dungeon_rank = answer.integer("rank");
+    Changes::mark();
     return GameData::update(answer);
 }
 

@@ -38,8 +38,7 @@ void EventLogic::requestEventRanking()
 void EventLogic::getEventReward(int event_id)
 {
     Action("event/doGetReward").with("event_id", event_id).send([](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
-        if (!gains.reward->reward_list.empty()) PackageItemPopup::load(gains.reward, RewardFor::Event);
+        PackageItemPopup::load(GameData::update(answer).all(), RewardFor::Event);
         SoundControl::play("get_some");
     });
 }

@@ -26,7 +26,8 @@ void fetchFriends(const std::function<void()>& then)
             .quietly()
             .silently()
             .send([then](const Answer& answer) {
-                GameData::update(answer, {.replaces = {"mirrin_friend_list"}});
+                const bool has_list = bool(answer.child("mirrin_friend_list"));
+                GameData::update(answer, has_list ? Reading{.replaces = {"mirrin_friend_list"}} : Reading());
                 then();
             });
     });

@@ -40,6 +40,8 @@ void GachaLogic::gachaItemCheck(int kind, int count)
 
 void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
 {
-    const auto loaded = [](const Answer& answer) { GachaBoxEffect::load(GameData::update(answer).reward); };
+    const auto loaded = [](const Answer& answer) {
+        GachaBoxEffect::load(GameData::update(answer, {.replaces = {"player_gacha"}}).reward);
+    };
     Action("item/doGacha").with("type", kind).with("count", count).with("cash", stars).quest("GachaCount").send(loaded);
 }

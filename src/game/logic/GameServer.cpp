@@ -92,6 +92,11 @@ constexpr Table tables[] = {
 std::string min_version, update_link;
 std::string ostrel_id, ostrel_name;
 
+/// What a platform has said of the player; both are empty without one.
+struct Identity {
+    std::string platform, user;
+} identity;
+
 void shutdown()
 {
     InterDevice::goto_shutdown.update();
@@ -168,18 +173,24 @@ VersionParts partsOf(const std::string& version)
     return parts;
 }
 
-/// Sends the login, with what a platform says of the player.
-void login(const GameServer::Callback& callback, const std::string& platform = "", const std::string& user = "")
+/// Asks for the player's whole game.
+Question askForGame()
 {
     const ClientProperty& prop = GameData::prop;
     Question request("auth/UserLogin");
     request.with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
-    if (!platform.empty())
-        request.with("platform", platform)
-            .with("user_data", CryptUtil::encrypt(user, prop.uid2.empty() ? prop.uid1 : prop.uid2));
-    request.quietly().mustHold("player").whenRefused(leadBack).orElse([callback, platform, user] {
-        askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, platform, user); });
-    });
+    if (!identity.platform.empty())
+        request.with("platform", identity.platform)
+            .with("user_data", CryptUtil::encrypt(identity.user, prop.uid2.empty() ? prop.uid1 : prop.uid2));
+    return request;
+}
+
+void login(const GameServer::Callback& callback, const Identity& player = {})
+{
+    identity = player;
+    Question request = askForGame();
+    request.quietly().mustHold("player").whenRefused(leadBack).orElse(
+        [callback, player] { askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); }); });
     request.send([callback](const Answer& answer) {
         GameData::updateForStart(answer);
         InterDevice::call_google_analytics_set_userId.update(GameData::player->name);
@@ -187,7 +198,7 @@ void login(const GameServer::Callback& callback, const std::string& platform = "
         QuestLogic::showQuestPop();
         InterDevice::call_toast_set_user_id.update(std::to_string(GameData::player->id));
         callback();
-        AttackLogic::offerCardsLeft(answer);
+        AttackLogic::offerCardsLeft();
         IapLogic::checkConsume();
     });
 }
@@ -215,7 +226,7 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
     const auto values = Json::read(user);
     ostrel_id = memberOf(values, "USER_ID");
     ostrel_name = memberOf(values, "NICKNAME");
-    login(callback, "ostrel", user);
+    login(callback, {"ostrel", user});
 }
 
 void offerLoginAgain(const std::string& message)
@@ -285,6 +296,13 @@ void GameServer::userLogin(Callback callback)
     login(callback);
 }
 
+void GameServer::renewBelongings()
+{
+    askForGame().inBackground().send([](const Answer& answer) {
+        GameData::update(answer, {.only = {"hero_list", "item_list", "equip_list", "rune_list"}});
+    });
+}
+
 void GameServer::userLoginWithOstrel(Callback callback)
 {
     GameView::addLoading();
@@ -312,7 +330,7 @@ void GameServer::userLoginWithMirrin(Callback callback)
 {
     once(InterDevice::back_mirrin_login, [callback](const std::string& status, const std::string& value) {
         if (status == "success") {
-            login(callback, "mirrin", value);
+            login(callback, {"mirrin", value});
             MirrinPlayer::setData(value);
         }
         if (status == "error") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_MESSENGER_LOGIN_FAILED"));

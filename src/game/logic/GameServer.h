@@ -25,6 +25,8 @@ public:
     static void getInfoWithOstrel(Callback callback); ///< with the platform's stored login
     static void userLoginWithMirrin(Callback callback);
 
+    static void renewBelongings(); ///< after what has brought something, and doesn't say what
+
     static void registerName(const std::string& name); ///< of a new player, who then fights the first battle
     static void requestSetClan(std::function<void(bool updated)> callback);
 

@@ -61,6 +61,13 @@ void find(Action& action, const std::string& name)
     });
 }
 
+/// Who leads the guild, and what that lets the player do, stands in several of its records.
+void underNewMaster(const Answer& answer)
+{
+    GameData::update(answer);
+    GuildLogic::requestCurrGuild();
+}
+
 Action onMember(const char* path, const char* parameter, int player_id)
 {
     Action action(path);
@@ -210,10 +217,10 @@ void GuildLogic::doExile(int player_id)
 
 void GuildLogic::doAuth(int player_id)
 {
-    onMember("guild/doAuth", "target_id", player_id).send(store);
+    onMember("guild/doAuth", "target_id", player_id).send(underNewMaster);
 }
 
 void GuildLogic::doAuthSe(int player_id)
 {
-    onMember("guild/doAuthSe", "target_id", player_id).send(store);
+    onMember("guild/doAuthSe", "target_id", player_id).send(underNewMaster);
 }

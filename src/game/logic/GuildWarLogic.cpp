@@ -259,7 +259,7 @@ void GuildWarLogic::getCqReward()
     Action("cq/getCqReward").send([](const Answer& answer) {
         GameData::player->updatePlayerRank(answer);
         const Gains gains = GameData::update(answer);
-        if (answer.child("rewarded")) PackageItemPopup::load(gains.all(), RewardFor::Conquest);
+        PackageItemPopup::load(gains.all(), RewardFor::Conquest);
         SoundControl::play("get_some");
     });
 }

@@ -117,6 +117,7 @@ IapLogic::Product productOf(const Answer& answer)
 void applyPurchase(const IapLogic::Product& product, const Answer& answer, int before)
 {
     GameData::update(answer);
+    CashLogic::reqPremiumOnly(); // how much all purchases make together
     velloc = product ? product->velloc : 0;
     const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
     tellGain(GameData::player->cash - before, is_premium);

@@ -122,7 +122,7 @@ void ItemLogic::reqGachaPageOnly()
 void ItemLogic::doGachaEventReward(int event_id)
 {
     Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
+        const Gains gains = GameData::update(answer, {.replaces = {"player_gacha"}});
         SoundControl::play("get_some");
         SimplePopup::load(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"), *gains.reward);
     });
@@ -156,7 +156,7 @@ void ItemLogic::compose(int item_id)
 void ItemLogic::openPackage(int item_id, int count)
 {
     openingPackage(item_id, count).send([](const Answer& answer) {
-        PackageItemPopup::load(GameData::update(answer).reward);
+        PackageItemPopup::load(GameData::update(answer).all());
     });
 }
 

@@ -49,6 +49,7 @@ void PlayerLogic::reqToast()
 {
     Action("event/doGetToastReward").send([](const Answer& answer) {
         GameData::update(answer);
+        GameServer::renewBelongings();
         SimplePopup::load(L::g("UI_PLAYER_LOGIC_TEXT_POTIONS"));
     });
 }
@@ -65,6 +66,7 @@ void PlayerLogic::reqCoupon(int event_id, const std::string& number)
 {
     Action("player/doCouponEvent").with("event_id", event_id).with("number", number).send([](const Answer& answer) {
         GameData::update(answer);
+        GameServer::renewBelongings();
         if (const std::string message = answer.text("message"); !message.empty()) SimplePopup::load(message);
     });
 }

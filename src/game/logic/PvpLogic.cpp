@@ -111,9 +111,8 @@ void PvpLogic::reqBattleLogListForArenaPage()
 void PvpLogic::getLeagueReward()
 {
     Action("pvp/ranking/doGetLeagueReward").send([](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
+        PackageItemPopup::load(GameData::update(answer).all(), RewardFor::League);
         SoundControl::play("get_some");
-        PackageItemPopup::load(gains.reward, RewardFor::League);
     });
 }
 

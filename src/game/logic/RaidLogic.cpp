@@ -71,9 +71,7 @@ void RaidLogic::getRaidReward(int type)
     constexpr int of_day = 1;
 
     Action("raid/doGetReward").with("type", type).send([type](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
-        if (!gains.reward->reward_list.empty())
-            PackageItemPopup::load(gains.reward, type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
+        PackageItemPopup::load(GameData::update(answer).all(), type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
         SoundControl::play("get_some");
     });
 }

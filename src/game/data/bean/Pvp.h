@@ -34,6 +34,7 @@ struct PlayerPvp : Bean<PlayerPvp> {
     bool IsEmptyAll() const { return getEquipedHeroCount() == 0 && hero9 == 0; }
     int getEquipedHeroCount() const;
     bool chkEquip(int hero_id) const;
+    void dismiss(int hero_id); ///< he has left the player
 };
 
 /// What a range of ranks of a league receives each day.

@@ -43,7 +43,7 @@ const Look& lookOf(RewardFor what)
 
 void PackageItemPopup::load(const std::shared_ptr<CReward>& reward, RewardFor what)
 {
-    open<PackageItemPopup>(reward, what);
+    if (!reward->reward_list.empty()) open<PackageItemPopup>(reward, what);
 }
 
 void PackageItemPopup::onCreated()

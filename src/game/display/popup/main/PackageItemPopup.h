@@ -21,7 +21,7 @@ class PackageItemPopup : public With<Popup, std::shared_ptr<CReward>, RewardFor>
 public:
     using With::With;
 
-    static void load(const std::shared_ptr<CReward>& reward, RewardFor what = RewardFor::Package);
+    static void load(const std::shared_ptr<CReward>& reward, RewardFor what = RewardFor::Package); ///< unless empty
 
     void onCreated() override;
     void onActivated(std::shared_ptr<CReward> reward, RewardFor what) override;

@@ -1,0 +1,108 @@
+// Servers promise little. What their answers don't tell, the player finds true all the same.
+
+#include <gmock/gmock.h>
+
+#include "Hands.h"
+#include "OnlineTest.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/bean/Item.h"
+#include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
+#include "game/logic/ChatLogic.h"
+#include "game/logic/DungeonLogic.h"
+#include "game/logic/EventLogic.h"
+#include "game/logic/GuildWarLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "game/logic/PvpLogic.h"
+#include "game/logic/RaidLogic.h"
+
+namespace {
+
+class Promises : public OnlineTest {
+protected:
+    Promises() { login(); }
+};
+
+TEST_F(Promises, GoldThatEndsTheTaxesRestIsGone)
+{
+    const auto hourglass = ItemData::getItemByKey("Accelerate");
+    set("item." + std::to_string(hourglass->item_id) + ".count=0");
+    hourglass->count = 0;
+    const int gold = GameData::player->cash;
+    GameView::loadPage("tax");
+    for (int i = 0; i < 2; ++i) {
+        tap("instUITax_0.btn_dotax");
+        waitForCover();
+        tap("plate");
+    }
+    tap("btn_remove_cooltime.btn");
+    const int price = std::stoi(text("text_price_apply_discount"));
+    tap("btn_buy");
+    waitForCover();
+    EXPECT_EQ(GameData::player->cash, gold - price);
+}
+
+TEST_F(Promises, AnEventOfDrawsThatHasEndedOffersNothing)
+{
+    ItemLogic::reqGachaPage();
+    ASSERT_TRUE(untilShown("gacha"));
+    ASSERT_TRUE(canTap("instGachaEvent.instEvent.btn_reward"));
+    spoil("game/item/doGachaEventReward", "answer", 1, "<r><player/></r>");
+    tap("instGachaEvent.instEvent.btn_reward");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_FALSE(canTap("instGachaEvent.instEvent.btn_reward"));
+}
+
+TEST_F(Promises, SilverAloneIsARewardToo)
+{
+    const std::pair<const char*, std::function<void()>> rewards[] = {
+        {"pvp/ranking/doGetLeagueReward", PvpLogic::getLeagueReward},
+        {"raid/doGetReward", [] { RaidLogic::getRaidReward(1); }},
+        {"event/doGetReward", [] { EventLogic::getEventReward(1); }},
+        {"cq/getCqReward", GuildWarLogic::getCqReward},
+        {"item/doPackage", [] { ItemLogic::openPackage(1); }},
+    };
+    for (const auto& [path, claim] : rewards) {
+        SCOPED_TRACE(path);
+        spoil(std::string("game/") + path, "answer", 1, "<r><player/><rewarded><gold>500</gold></rewarded></r>");
+        claim();
+        ASSERT_TRUE(untilShown("package_item"));
+        EXPECT_TRUE(Hands::find("instSlotBundle.instSlot_0.instRewardRsc"));
+        backKey();
+    }
+}
+
+TEST_F(Promises, TheDungeonTellsWhatComesWithoutThePlayer)
+{
+    GameView::loadPage("battle_dungeon");
+    waitForCover();
+    while (canTap("btn_next") || shown().back() == "levelup_dialog") tap(Point{640, 600});
+    spoil("game/dungeon/DungeonMain", "answer", 1,
+          "<r><rank>7</rank><top3_rank_list><battle_player><rank>1</rank><name>Wren</name></battle_player>"
+          "</top3_rank_list></r>");
+    DungeonLogic::reqDungeonMain();
+    waitForCover();
+    EXPECT_THAT(text("text_rank"), testing::HasSubstr("7"));
+    EXPECT_EQ(text("text_name_0"), "Wren");
+}
+
+/// In whatever order they come.
+TEST_F(Promises, ChatLinesThatHaveGoneStayAway)
+{
+    std::string lines;
+    for (int id = 2'000'000'040; id > 2'000'000'000; --id)
+        lines += "<chat_log><id>" + std::to_string(id) + "</id><name>Wren</name><msg>line " + std::to_string(id) +
+                 "</msg></chat_log>";
+    spoil("chat", "answer", 99, "<r><chat_log_list>" + lines + "</chat_log_list></r>");
+    const auto shown = [] { return ChatLogic::getLogList("", 100); };
+    ASSERT_TRUE(until([&] { return shown().size() == 33; }));
+    const auto before = shown();
+    seen();
+    ASSERT_TRUE(until([] { return seen().find("chat?") != std::string::npos; }));
+    waitForCover();
+    EXPECT_EQ(shown(), before);
+}
+
+} // namespace
