@@ -21,6 +21,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/ClanLogic.h"
+#include "game/logic/FriendLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/GuildWarLogic.h"

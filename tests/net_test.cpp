@@ -306,7 +306,8 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
     });
     ASSERT_TRUE(until([&] { return !good.empty(); }));
     constexpr int all = 3000;
-    spoil("game/player/PlayerInfo", "changed", all, good);
+    spoil("game/player/PlayerInfo", "changed", 2 * all, good);
+    spoil("game/", "answer", 100 * all, "<r/>"); // what the client asks for then costs the server no time
     int readable = 0;
     for (int i = 0; i < all; ++i) {
         bool has_come = false;

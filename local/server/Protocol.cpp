@@ -70,6 +70,7 @@ const Names* elementsOf(const std::string& path)
 
 std::string Protocol::breaches(const std::string& path, const Query& query)
 {
+    if (path.starts_with("model/")) return ""; // the game's tables
     static const auto takes = column("takes", "path");
     const Names* parameters = find(path, takes);
     if (!parameters) return path + " is no request\n";
