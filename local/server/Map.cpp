@@ -4,13 +4,35 @@
 #include <cmath>
 #include <cstdio>
 #include <functional>
+#include <map>
 #include <random>
+#include <vector>
 
 #include "platform/Theme.h"
 
 namespace {
 
-constexpr double road_width = 84, wide = 1280, high = 720;
+constexpr double road_width = 91, wide = 1280, high = 720;
+
+/// What is left free on the ground.
+struct Ground {
+    std::vector<std::vector<Point>> roads;
+    std::vector<Point> towers;
+
+    double toRoad(Point at) const;
+    double toTower(Point at) const; ///< to the tower that stands on its place, too
+};
+
+/// Where a land's landmark stands: its foot, and how large it is.
+struct Landmark {
+    Point foot;
+    double size = 0;
+
+    bool hides(Point plant) const
+    {
+        return std::abs(plant.x - foot.x) < size * 0.5 + 30 && plant.y > foot.y - size * 1.1 && plant.y < foot.y + 60;
+    }
+};
 
 /// The corners of a route: legs go right, left, down or up.
 std::vector<Point> cornersOf(pugi::xml_node route)
@@ -35,23 +57,97 @@ double distance(Point at, Point from, Point to)
     return std::hypot(from.x + along * (to.x - from.x) - at.x, from.y + along * (to.y - from.y) - at.y);
 }
 
-std::string pathOf(const std::vector<Point>& corners)
+double Ground::toRoad(Point at) const
+{
+    double nearest = 1e9;
+    for (const auto& road : roads)
+        for (std::size_t i = 1; i < road.size(); ++i) nearest = std::min(nearest, distance(at, road[i - 1], road[i]));
+    return nearest - road_width / 2;
+}
+
+double Ground::toTower(Point at) const
+{
+    constexpr double half_width = 56, height = 110;
+    double nearest = 1e9;
+    for (const Point& tower : towers) nearest = std::min(nearest, distance(at, {tower.x, tower.y - height}, tower));
+    return nearest - half_width;
+}
+
+/// The largest that fits, where there is most room, and where nothing covers it that the town shows along the edges.
+Landmark landmarkOn(const Ground& ground)
+{
+    constexpr double largest = 220, smallest = 80, step = 12;
+    constexpr Rect covered[] = {{0, 0, wide, 112}, {0, 588, wide, 132}, {0, 180, 112, 408}, {1176, 0, 104, 360}};
+    constexpr Point outline[] = {{-0.5, 0},    {0, 0.06},     {0.5, 0},   {-0.5, -0.45},
+                                 {0.5, -0.45}, {-0.3, -0.85}, {0, -1.05}, {0.3, -0.85}};
+
+    Landmark found;
+    for (double size = largest; size >= smallest && found.size == 0; size -= 10) {
+        double most = 3;
+        for (double y = size; y < high; y += step)
+            for (double x = size / 2; x <= wide - size / 2; x += step) {
+                const Rect place{x - size / 2, y - size, size, size};
+                if (std::any_of(std::begin(covered), std::end(covered),
+                                [&](const Rect& part) { return !part.cut(place).empty(); }))
+                    continue;
+                double room = 1e9;
+                for (const Point& part : outline) {
+                    const Point at{x + part.x * size, y + part.y * size};
+                    room = std::min({room, ground.toRoad(at), ground.toTower(at)});
+                }
+                if (room > most) most = room, found = {{x, y}, size};
+            }
+    }
+    return found;
+}
+
+/// All roads are one path: where two of them run side by side, nothing is painted twice.
+std::string pathOf(const std::vector<std::vector<Point>>& roads)
 {
     std::string path;
     char command[64];
-    for (const Point& corner : corners) {
-        std::snprintf(command, sizeof command, "%c%g %g ", path.empty() ? 'M' : 'L', corner.x, corner.y);
-        path += command;
-    }
+    for (const auto& corners : roads)
+        for (const Point& corner : corners) {
+            std::snprintf(command, sizeof command, "%c%g %g ", &corner == &corners.front() ? 'M' : 'L', corner.x,
+                          corner.y);
+            path += command;
+        }
     return path;
 }
 
-std::string use(const std::string& look, double x, double y, double width, double height)
+std::string use(const std::string& look, Point foot, double width, double height, const std::string& line = "ink")
 {
-    char layer[160];
-    std::snprintf(layer, sizeof layer, "<use look=\"%s\" at=\"%g %g\" size=\"%g %g\"/>", look.c_str(), x - width / 2,
-                  y - height, width, height);
+    char layer[200];
+    std::snprintf(layer, sizeof layer, "<use look=\"%s\" at=\"%g %g\" size=\"%g %g\" colors=\"ink:%s\"/>", look.c_str(),
+                  foot.x - width / 2, foot.y - height, width, height, line.c_str());
     return layer;
+}
+
+/// Groves and clearings: a grove grows from its middle, where the high ones stand, and leaves roads and towers free.
+void plant(const Ground& ground, const Landmark& landmark, std::mt19937& random,
+           const std::function<void(Point foot, int kind, double size)>& add)
+{
+    const auto upTo = [&](int end) { return double(random() % unsigned(end)); };
+    for (double row = 40; row < high + 80; row += 150)
+        for (double column = upTo(120); column < wide + 60; column += 150 + upTo(90)) {
+            const Point middle{column, row + upTo(90)};
+            if (std::min(ground.toRoad(middle), ground.toTower(middle)) < 24 || upTo(100) > 74) continue;
+            const double radius = 50 + upTo(60);
+            const int kind = int(random() % 3);
+            std::vector<Point> grown;
+            for (int tries = 0; tries < 26; ++tries) {
+                const double away = std::sqrt(upTo(1000) / 1000), angle = upTo(628) / 100;
+                const Point at{middle.x + away * radius * 1.5 * std::cos(angle),
+                               middle.y + away * radius * 0.8 * std::sin(angle)};
+                const bool crowded = std::any_of(grown.begin(), grown.end(), [&](Point other) {
+                    return std::hypot(at.x - other.x, 1.6 * (at.y - other.y)) < 42;
+                });
+                if (crowded || landmark.hides(at) || ground.toRoad(at) < 22 || ground.toTower({at.x, at.y - 24}) < 26)
+                    continue;
+                grown.push_back(at);
+                add(at, away < 0.7 ? kind : int(random() % 3), 74 - 28 * away + upTo(8));
+            }
+        }
 }
 
 } // namespace
@@ -59,43 +155,33 @@ std::string use(const std::string& look, double x, double y, double width, doubl
 std::string drawMap(const Record& map)
 {
     const std::string name = map["image"].text(), land = name.substr(name.find('-') + 1);
-    std::vector<std::vector<Point>> roads;
-    for (const auto route : map.node().child("route_list").children("route")) roads.push_back(cornersOf(route));
+    Ground ground;
+    for (const auto route : map.node().child("route_list").children("route")) ground.roads.push_back(cornersOf(route));
+    for (const auto tower : map.node().child("tower_list").children("tower"))
+        ground.towers.push_back({double(Record(tower)["x"]), double(Record(tower)["y"])});
 
     std::string drawing = "<use look=\"land/" + land + "\" size=\"1280 720\"/>";
-    const auto pave = [&](const char* color, double width) {
-        for (const auto& road : roads)
-            drawing +=
-                "<path d=\"" + pathOf(road) + "\" line=\"" + color + "\" width=\"" + std::to_string(width) + "\"/>";
+    const auto pave = [&, road = pathOf(ground.roads)](const std::string& color, double width) {
+        drawing += "<path d=\"" + road + "\" line=\"" + color + "\" width=\"" + std::to_string(width) + "\"/>";
     };
-    pave("road-shade/35", road_width + 26);
-    pave("road-edge", road_width + 8);
-    pave("road", road_width - 4);
-    pave("road-light/50", road_width / 3);
+    pave(land + "-line/22", road_width + 17);
+    pave(land + "-edge", road_width + 7);
+    pave(land + "-road", road_width);
+    pave("white/16", road_width - 14);
 
-    std::vector<Point> towers;
-    for (const auto tower : map.node().child("tower_list").children("tower")) {
-        towers.push_back({double(Record(tower)["x"]), double(Record(tower)["y"])});
-        drawing += use("land/place", towers.back().x, towers.back().y + 26, 108, 58);
-    }
-
-    // Trees and rocks stand where no road and no tower is, the nearer ones in front.
+    std::multimap<double, std::string> standing; ///< by their feet: the nearer ones in front
+    for (const Point& tower : ground.towers) drawing += use("land/place", {tower.x, tower.y + 26}, 108, 58);
+    const Landmark landmark = landmarkOn(ground);
+    if (landmark.size > 0)
+        standing.emplace(landmark.foot.y,
+                         use("landmark/" + land, {landmark.foot.x, landmark.foot.y + landmark.size / 14}, landmark.size,
+                             landmark.size * 1.1, land + "-line"));
     std::mt19937 random(unsigned(std::hash<std::string>()(name)));
-    for (double y = 60; y < high + 60; y += 34)
-        for (double x = double(random() % 70); x < wide; x += 46 + double(random() % 60)) {
-            const Point at{x, y + double(random() % 26)};
-            double free = 1e9;
-            for (const auto& road : roads)
-                for (std::size_t i = 1; i < road.size(); ++i)
-                    free = std::min(free, distance(at, road[i - 1], road[i]) - road_width / 2 - 26);
-            for (const Point& tower : towers) {
-                const double depth = at.y - tower.y; // neither hides the other, and nothing looks out above a tower
-                free = std::min(free, std::hypot(at.x - tower.x, depth * (depth > 0 ? 0.65 : 0.5)) - 86);
-            }
-            if (free < 0 || random() % 100 > 62) continue;
-            const double size = 44 + double(random() % 30);
-            drawing += use("land/" + land + "-" + std::to_string(random() % 3), at.x, at.y, size, size * 1.4);
-        }
+    plant(ground, landmark, random, [&](Point foot, int kind, double size) {
+        standing.emplace(foot.y,
+                         use("land/" + land + "-" + std::to_string(kind), foot, size, size * 1.4, land + "-line"));
+    });
+    for (const auto& [depth, drawn] : standing) drawing += drawn;
     if (const std::string front = "land/" + land + "-front"; Theme::has(front))
         drawing += "<use look=\"" + front + "\"/>";
     return drawing;
