@@ -177,10 +177,10 @@ void BattleBase::showState()
     versus.stopAt(int(now) + 1);
     text_damage.setText(StringUtil::commaInt(std::int64_t(ranks.taken(other))));
     text_hint.setText(textOf(taps > 0 ? "UI_BATTLE_TEXT_TO_THE_END" : "UI_BATTLE_TEXT_FASTER"));
-    text_hint.visible = over == 0;
     const double since = now - favoured_from;
     favour.visible = over == 0 && favoured_from > 0 && since < favour.frames();
     if (favour.visible) favour.stopAt(int(since) + 1);
+    text_hint.visible = over == 0 && !favour.visible;
     if (over > 0) outcome.stopAt(over);
 }
 

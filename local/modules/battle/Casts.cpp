@@ -30,6 +30,14 @@ std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
     return strikes;
 }
 
+/// The defence is seen from above, this field from aside: what a skill reaches lies on the ground.
+void layDown(const Clip& picture)
+{
+    constexpr double seen_from_aside = 0.4;
+    for (const auto& part : picture.children())
+        if (part->name.starts_with("reach")) part->scale_y = part->scale_x * seen_from_aside;
+}
+
 /// Shows each from its beginning to the end of its clip.
 template <class Item, class Make>
 void play(Container& where, std::vector<Item>& items, double frame, Make make)
@@ -42,6 +50,7 @@ void play(Container& where, std::vector<Item>& items, double frame, Make make)
         }
         const int at = int(frame - item.begins) + 1;
         item.clip->stopAt(at);
+        layDown(*item.clip);
         if (at > item.clip->frames()) where.remove(*item.clip);
     }
 }
@@ -111,10 +120,10 @@ void Casts::passTo(double frame)
         return picture;
     });
     play(names_, calls_, frame, [](const Call& call) {
-        constexpr double half = 120, room = 8, below_ribbon = 210;
+        constexpr double half = 120, room = 8, below_corners = 166;
         const auto clip = Classes::make(call.is_great ? "game.battle.GreatCall" : "game.battle.Call");
         clip->x = std::clamp(call.at.x, half + room, Stage::width - half - room);
-        clip->y = std::max(call.at.y, below_ribbon);
+        clip->y = std::max(call.at.y, below_corners);
         clip->part<TextField>("all.text_skill").setText(call.skill->name);
         ImageResource::show(clip->part("all.img"), "images", call.skill->image, "png");
         return clip;

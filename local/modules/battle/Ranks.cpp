@@ -22,7 +22,8 @@ struct Place {
     double size;
 };
 
-/// The own squad stands at the left, the other one as its mirror image. Who stands alone is large.
+/// The own squad stands at the left, the other one as its mirror image, the ranks half a step apart: nobody hides
+/// another's face. Who stands alone is large.
 Place placeOf(const Log& log, const Log::Fighter& fighter)
 {
     const auto& all = log.fighters;
@@ -31,7 +32,8 @@ Place placeOf(const Log& log, const Log::Fighter& fighter)
     const bool is_boss = log.sides[std::size_t(fighter.side)].is_boss;
     const int row = (fighter.place - 1) % in_row;
     const bool front = fighter.place <= in_row;
-    Place place{{(front ? 498.0 : 318.0) - (front ? 16 : 26) * row, 286 + 116.0 * row}, 0.5 + 0.02 * row};
+    Place place{{(front ? 516.0 : 316.0) - (front ? 14 : 26) * row, (front ? 274 : 306) + 126.0 * row},
+                0.48 + 0.02 * row};
     if (beside == 1) place = is_boss ? Place{{330, 640}, 1.45} : Place{{370, 560}, 0.95};
     if (fighter.side == 1) place.foot.x = Stage::width - place.foot.x;
     return place;

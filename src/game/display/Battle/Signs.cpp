@@ -10,7 +10,7 @@ void Signs::suffering(const Brush& brush, std::string_view what, Point foot, dou
         double height; ///< of the figure's
     };
     static const Sign signs[] = {{"slow", Sprite("ailment-slow", {}, {0.5, 0.8}), 0},
-                                 {"burn", Sprite("ailment-burn", {}, {0.5, 1}), 0.1},
+                                 {"burn", Sprite("ailment-burn", {66, 32}, {0.5, 1}), 0},
                                  {"shock", Sprite("ailment-shock"), 0.5},
                                  {"poison", Sprite("ailment-poison"), 0.6},
                                  {"stun", Sprite("ailment-stun"), 1}};

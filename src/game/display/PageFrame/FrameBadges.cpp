@@ -103,18 +103,16 @@ void FrameBadges::buildRaid()
 /// A gift of the first days, which can be taken when its time has run out.
 void FrameBadges::buildEventFirst()
 {
-    constexpr std::uint32_t can_be_taken = 0xF6FF00;
-
     const Player& player = *GameData::player;
     part("insEventFirst").visible = player.event_chk > 0 && GameData::tutorialIsOver();
-    if (player.event_chk == 1) text("insEventFirst.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG1_BACK_EVENT"));
-    if (player.event_chk == 2) text("insEventFirst.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG2_BACK_EVENT"));
+    if (player.event_chk == 1)
+        text("insEventFirst.waits.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG1_BACK_EVENT"));
+    if (player.event_chk == 2)
+        text("insEventFirst.waits.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG2_BACK_EVENT"));
     const int left = player.event_first_updater.count;
     frame_.part<Button>("insEventFirst.btn_reward").enable(left <= 0);
-    if (left > 0)
-        write(text("insEventFirst.text_remain"), CDrovutil::ConvertTimeString(left));
-    else
-        write(text("insEventFirst.text_remain"), L::g("UI_FRAME_TEXT_MSG_EVENT_FIRST_ABLE"), can_be_taken);
+    part("insEventFirst.waits").visible = left <= 0;
+    text("insEventFirst.text_remain").setText(left > 0 ? CDrovutil::ConvertTimeString(left) : "");
 }
 
 void FrameBadges::buildGolden()

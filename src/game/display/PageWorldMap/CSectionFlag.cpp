@@ -3,8 +3,20 @@
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/display/CDrovutil.h"
+#include "platform/Theme.h"
 
 const Announce<CSectionFlag> announced;
+
+namespace {
+
+/// Its map's name ends with the land: "map/02-mill".
+std::string landmarkOf(const SectionModel& place)
+{
+    const std::string look = "landmark/" + place.map_image.substr(place.map_image.find('-') + 1);
+    return Theme::has(look) ? look : "landmark/unknown";
+}
+
+} // namespace
 
 CSectionFlag::CSectionFlag(const ArtNode& art) : Clip(art)
 {
@@ -21,6 +33,7 @@ void CSectionFlag::Build()
     curStar = progress ? progress->getCurStar() : 0;
     text_count.setText(std::to_string(curStar) + "/" + std::to_string(total));
     text_name.setText(model ? model->name : "");
+    for (Panel* panel : {&landmark, &falling}) panel->setLook(model ? landmarkOf(*model) : "landmark/unknown");
 }
 
 void CSectionFlag::Show(Look look)

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "platform/Classes.h"
+#include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A place of the world map: its flag, its name and the stars that were won there.
+/// A place of the world map: the landmark of its land, its name and the stars that were won there.
 class CSectionFlag : public Clip {
 public:
     explicit CSectionFlag(const ArtNode& art);
@@ -28,6 +29,7 @@ private:
     DisplayObject& effect_now = part("effect_now");
     DisplayObject& instStarPoint = part("instStarPoint");
     Clip& instEffect = part("instEffect");
+    Panel &landmark = part("landmark"), &falling = part("instEffect.falling.landmark");
     TextField& text_count = part("instStarPoint.text_count");
     TextField& text_name = part("text_name");
     Listening flare_;
