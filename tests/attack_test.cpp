@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
+#include "game/Config.h"
 #include "game/common/InterSwf.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
@@ -10,8 +11,6 @@
 #include "game/data/ItemData.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/logic/EventLogic.h"
@@ -286,7 +285,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     waitForCover();
     tap("btn_close");
     ASSERT_TRUE(untilShown("simple"));
-    EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, GameData::player->last_section);
+    EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);
 }
 
 TEST_F(Campaign, ABattleThatTheClientHasLeftCostsNothing)

@@ -9,8 +9,8 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/pop/DefencePage.h"
-#include "game/logic/TutorialLogic.h"
 #include "platform/Classes.h"
 
 namespace {

@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
+#include "game/Config.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/logic/EventLogic.h"

@@ -8,7 +8,6 @@
 #include "game/data/GuildData.h"
 #include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/FramePage.h"
 #include "lib/Xml.h"
@@ -147,9 +146,9 @@ TEST_F(Town, AnEventThatIsOverLeadsHome)
     AttackData::updateEventDedenseList(answer("<event_defense_list><event_defense><id>1</id><type>1</type>"
                                               "<section_id>901</section_id><event_remain>0</event_remain>"
                                               "</event_defense></event_defense_list>"));
-    CDrovutil::GetInst().mSelectSectionId = 901;
+    AttackData::mSelectSectionId = 901;
     GameView::loadPage("frame");
-    EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, GameData::player->last_section);
+    EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);
     EXPECT_THAT(shown(), Contains("simple"));
 }
 

@@ -14,11 +14,11 @@
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/HeroPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/Xml.h"
 #include "platform/Http.h"
 

@@ -11,12 +11,12 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/Slot/CSlotAsset.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/InventoryPage.h"
 #include "game/display/popup/main/PackageItemPopup.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/StringUtil.h"
 
 namespace {

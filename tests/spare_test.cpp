@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
+#include "game/Config.h"
 #include "game/data/ClanData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
@@ -10,7 +11,6 @@
 #include "game/data/bean/Conquest.h"
 #include "game/data/bean/Guild.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/CTownSection.h"
 #include "game/display/PageFrame/ConquestBadge.h"
@@ -66,12 +66,8 @@ TEST_F(Spare, ConquestsAnnounceThemselves)
         int next_remain, left;
         const char* told; ///< empty: there is no badge
     } cases[] = {
-        {3600, 3605, "Soon: Conquest"},
-        {3600, 3601, "01:00:01"},
-        {-1, 65, "Now: Conquest"},
-        {-1, 60, "00:01:00"},
-        {-10, 3605, ""},
-        {90000, 3605, ""},
+        {3600, 3605, "Soon: Conquest"}, {3600, 3601, "01:00:01"}, {-1, 65, "Now: Conquest"},
+        {-1, 60, "00:01:00"},           {-10, 3605, ""},          {90000, 3605, ""},
     };
     const auto badge = Classes::make<ConquestBadge>();
     for (const auto& it : cases) {

@@ -9,11 +9,10 @@
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/CLayerNPC.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/top/FramePage.h"
-#include "game/logic/TutorialLogic.h"
 #include "platform/Screen.h"
 
 namespace {
@@ -87,7 +86,7 @@ TEST_F(Towers, AtTheScreensEdgeEachButtonCanStillBeTapped)
 
 TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
 {
-    CDrovutil::GetInst().mSelectSectionId = 1;
+    AttackData::mSelectSectionId = 1;
     GameData::player->tutorial = 0;
     GameView::unloadPage(*Page::getPage("chat")); // a beginner has none yet
     for (const auto& [step, place] : {std::pair{"towera", 3}, {"towerb", 4}}) {
@@ -100,7 +99,7 @@ TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
 /// Whoever changes his mind is led back to the heroes.
 TEST_F(Towers, GuideFollowsTheChoiceOfAHero)
 {
-    CDrovutil::GetInst().mSelectSectionId = 1;
+    AttackData::mSelectSectionId = 1;
     AttackData::getSection(1)->h3 = 0;
     GameData::player->tutorial = 0;
     GameView::loadPage("frame");

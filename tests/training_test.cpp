@@ -14,10 +14,10 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "platform/Http.h"
 
 namespace {

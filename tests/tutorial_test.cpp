@@ -5,8 +5,8 @@
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/pop/DefencePage.h"
-#include "game/logic/TutorialLogic.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "game/display/Simple/ImageNumber.h"
 #include "game/display/Simple/PubGauge.h"
 #include "game/display/Simple/TowerStatGauge.h"
-#include "game/logic/TutorialLogic.h"
+#include "game/display/TutorialLogic.h"
 
 #include <cairo.h>
 

@@ -4,7 +4,6 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 
 namespace {
@@ -30,7 +29,7 @@ TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
         ASSERT_TRUE(untilShown("decide")) << comes;
         tap("btn_ok");
         ASSERT_TRUE(untilShown("frame")) << comes;
-        EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, place);
+        EXPECT_EQ(AttackData::mSelectSectionId, place);
     }
 }
 
@@ -51,7 +50,7 @@ TEST_F(WorldMap, ATapOnAFlagTravelsThere)
     ASSERT_TRUE(untilShown("decide"));
     tap("btn_ok");
     ASSERT_TRUE(untilShown("frame"));
-    EXPECT_EQ(CDrovutil::GetInst().mSelectSectionId, 1);
+    EXPECT_EQ(AttackData::mSelectSectionId, 1);
 }
 
 } // namespace

@@ -4,10 +4,10 @@
 
 #include "Hands.h"
 #include "bench.h"
+#include "game/Config.h"
 #include "game/data/GuildData.h"
 #include "game/data/MailData.h"
 #include "game/data/QuestData.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/logic/ChatLogic.h"

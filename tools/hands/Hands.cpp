@@ -1,8 +1,8 @@
 #include "Hands.h"
 
 #include "game/common/InterSwf.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/View.h"
-#include "game/logic/TutorialLogic.h"
 #include "platform/Clock.h"
 #include "platform/Stage.h"
 

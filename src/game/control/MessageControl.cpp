@@ -1,9 +1,7 @@
 #include "game/control/MessageControl.h"
 
+#include "game/Door.h"
 #include "game/data/constant/ConstMessage.h"
-#include "game/display/GameView.h"
-#include "game/display/page/sub/LevelupDialogPage.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
 
 namespace {
@@ -28,11 +26,11 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
     const std::string code = message.text(), text = ConstMessage::getMessage(code);
     const bool is_told = !silent && !(type == session && code == "invalid_session");
     if (type == special && code == "not_enough_cash")
-        GameView::loadPopup("move_payment", text);
+        door().offerGold(text);
     else if (type == special && code == "raid_battle_count_reach_max")
-        LevelupDialogPage::load(guide_hero, {text});
+        door().speak(guide_hero, {text});
     else if (is_told) {
-        SimplePopup::load(text, std::move(closed));
+        door().tell(text, std::move(closed));
         return false;
     }
     if (closed) closed();

@@ -27,6 +27,8 @@ public:
     static void updateSectionList(const Element& answer);
     static std::shared_ptr<Section> getSection(int section_id); ///< null until the player has reached it
 
+    static inline int mSelectSectionId = 0; ///< the section that the town and the attack page show
+
     static std::map<int, std::shared_ptr<CardReward>> card_reward; ///< what the last battle lets the player turn up
 
     static int chkTutoState();  ///< 1 while a player who is past the tutorial has not cleared ten stages

@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "game/Door.h"
 #include "game/data/AttackData.h"
 #include "game/data/Changes.h"
 #include "game/data/EquipData.h"
@@ -22,7 +23,6 @@
 #include "game/data/bean/Server.h"
 #include "game/data/model/EventModels.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
@@ -230,7 +230,7 @@ bool GameData::levelChk(const std::string& feature)
 {
     const int required = levelFor(feature);
     if (required == 0 || (player && player->level >= required)) return true;
-    SimplePopup::load(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required));
+    door().tell(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required));
     return false;
 }
 

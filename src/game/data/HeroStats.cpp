@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
+#include "game/Config.h"
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
-#include "game/display/Config.h"
 #include "lib/Number.h"
 
 namespace {

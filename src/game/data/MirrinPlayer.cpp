@@ -3,9 +3,9 @@
 #include <regex>
 #include <utility>
 
+#include "game/Door.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
 #include "platform/Json.h"
 
@@ -59,7 +59,7 @@ void friendsAnswered(const std::string& status, const std::string& json)
 {
     InterDevice::back_mirrin_friend.unregister(&friendsAnswered);
     const auto callback = std::exchange(friend_callback, {});
-    if (status == "error") SimplePopup::load(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
+    if (status == "error") door().tell(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
     std::string ids;
     if (status == "success") {
         const auto answer = parse(json);
@@ -84,7 +84,7 @@ void messageAnswered(const std::string& status, const std::string& code, const s
 {
     InterDevice::back_mirrin_message.unregister(&messageAnswered);
     const auto callback = std::exchange(message_callback, {});
-    if (status == "error") SimplePopup::load(invitationError(code, message));
+    if (status == "error") door().tell(invitationError(code, message));
     if (callback && (status == "success" || status == "error")) callback(status == "success");
 }
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <map>
 
+#include "game/Door.h"
 #include "game/common/InterDevice.h"
 #include "game/data/Changes.h"
 #include "game/data/QuestReach.h"
 #include "game/logic/QuestLogic.h"
-#include "game/logic/TutorialLogic.h"
 
 QuestData::QuestList QuestData::quest_list;
 
@@ -93,8 +93,8 @@ void QuestData::updateQuest(const Element& element, bool sort)
     quest->setData(element);
     Changes::mark();
     if (!is_new || !quest->tutorial.empty())
-        TutorialLogic::setType(quest->tutorial,
-                               quest->seq_state == Quest::STATE_PROGRESS || quest->seq_state == Quest::STATE_READY);
+        door().setLesson(quest->tutorial,
+                         quest->seq_state == Quest::STATE_PROGRESS || quest->seq_state == Quest::STATE_READY);
     checkReach(*quest);
     checkEnd(*quest);
     if (sort) sortList();

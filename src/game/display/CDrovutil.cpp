@@ -1,9 +1,9 @@
 #include "game/display/CDrovutil.h"
 
 #include <array>
-#include <map>
 
 #include "game/data/CReward.h"
+#include "game/data/KindNames.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
 #include "lib/TimeUtil.h"
@@ -27,12 +27,6 @@ constexpr std::array hero_types = {"Heaven", "Nature", "Mortal", "Dark"};
 const GradeColor* gradeColor(int grade)
 {
     return grade >= 1 && grade <= int(grades.size()) ? &grades[std::size_t(grade - 1)] : nullptr;
-}
-
-std::string textOf(const std::map<std::string, const char*>& keys, const std::string& name)
-{
-    const auto key = keys.find(name);
-    return key == keys.end() ? "" : L::g(key->second);
 }
 
 } // namespace
@@ -98,11 +92,7 @@ int CDrovutil::GetFrameIndexOnJob(const std::string& hero_type)
 
 std::string CDrovutil::GetNameOnJobType(const std::string& hero_type)
 {
-    return textOf({{"Heaven", "UI_COMMON_TEXT_HERO_TYPE_HEAVEN"},
-                   {"Nature", "UI_COMMON_TEXT_HERO_TYPE_NATURE"},
-                   {"Mortal", "UI_COMMON_TEXT_HERO_TYPE_MORTAL"},
-                   {"Dark", "UI_COMMON_TEXT_HERO_TYPE_DARK"}},
-                  hero_type);
+    return heroTypeName(hero_type);
 }
 
 std::string CDrovutil::GetJobEnumString(int type)
@@ -112,13 +102,7 @@ std::string CDrovutil::GetJobEnumString(int type)
 
 std::string CDrovutil::GetEquipTypeString(const std::string& slot)
 {
-    return textOf({{"Weapon", "UI_COMMON_TEXT_EQUIP_TYPE_WEAPON"},
-                   {"Helm", "UI_COMMON_TEXT_EQUIP_TYPE_HELM"},
-                   {"Armor", "UI_COMMON_TEXT_EQUIP_TYPE_ARMOR"},
-                   {"Gloves", "UI_COMMON_TEXT_EQUIP_TYPE_GLOVES"},
-                   {"Clip", "UI_COMMON_TEXT_EQUIP_TYPE_CLIP"},
-                   {"Shoes", "UI_COMMON_TEXT_EQUIP_TYPE_SHOES"}},
-                  slot);
+    return equipTypeName(slot);
 }
 
 std::shared_ptr<RewardObject> CDrovutil::GetObjectFromReward(const CReward* reward)

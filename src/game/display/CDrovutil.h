@@ -20,7 +20,6 @@ public:
 
     GameMain* mpGameMain = nullptr; ///< the pointer's position, and where drags go on
 
-    int mSelectSectionId = 0; ///< the map section that town and attack screen show
     int firstNextSection = 0; ///< 10: the move to a new section was announced
     int in_world_map = 0;     ///< where the world map leads back to
     int tower_set_state = 0;  ///< 1: a tower spot is chosen, 2: and a hero

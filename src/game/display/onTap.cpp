@@ -1,7 +1,7 @@
 #include "game/display/onTap.h"
 
 #include "game/common/SoundControl.h"
-#include "game/logic/TutorialLogic.h"
+#include "game/display/TutorialLogic.h"
 
 void onTap(DisplayObject& part, const char* sound, std::function<void()> action)
 {

@@ -3,12 +3,12 @@
 #include <map>
 #include <stdexcept>
 
+#include "game/Door.h"
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
 #include "game/data/Fresh.h"
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
-#include "game/display/GameView.h"
 #include "game/logic/ItemLogic.h"
 #include "platform/Clock.h"
 
@@ -128,11 +128,11 @@ bool Action::isAsked() const
 void Action::send(std::function<void(const Answer& answer)> loaded)
 {
     if (way_.unless_asked && isAsked()) return;
-    if (request_->is_covered) GameView::addLoading();
+    if (request_->is_covered) door().addLoading();
     request_->callback = [way = way_, acts = request_->acts(), is_covered = request_->is_covered,
                           refused = std::move(refused_), answered = std::move(answered_),
                           loaded = std::move(loaded)](const Answer& answer) {
-        if (is_covered) GameView::removeLoading();
+        if (is_covered) door().removeLoading();
         if (answered) answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
             if (answer.child("message").text() == "price_changed") ItemLogic::renewPrices();

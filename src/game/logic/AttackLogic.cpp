@@ -1,5 +1,6 @@
 #include "game/logic/AttackLogic.h"
 
+#include "game/Door.h"
 #include "game/common/InterDevice.h"
 #include "game/control/SOControl.h"
 #include "game/data/AttackData.h"
@@ -11,14 +12,11 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
-#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/Effect/SwapInDefenceEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/pop/DefencePage.h"
-#include "game/display/page/sub/AttackPage.h"
 #include "game/display/popup/main/AttackLosePopup.h"
 #include "game/display/popup/main/AttackWinPopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
@@ -115,7 +113,7 @@ void clearAgain(const char* path, const Battle& battle, int count, const PaidIte
         .send([battle, before = Purse()](const Answer& answer) {
             const Gains gains = GameData::update(answer);
             AttackWinPopup::load(resultOf(battle, gains, all_stars, before));
-            PlayerLevelUpEffect::load(gains);
+            door().levelUp(gains);
         });
 }
 
@@ -145,15 +143,13 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         result.has_cards = !AttackData::card_reward.empty();
         if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
         result.is_won ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
-        PlayerLevelUpEffect::load(gains);
+        door().levelUp(gains);
     });
 }
 
-void AttackLogic::offerCardsLeft()
+void AttackLogic::dealCardsLeft()
 {
     dealCards(cardsLeft());
-    if (!AttackData::card_reward.empty() && GameView::chkTutorialClick("reward_special", "popup"))
-        GameView::loadPopup("reward_special");
 }
 
 void AttackLogic::getCardReward2(std::function<void()> claimed)
@@ -176,8 +172,8 @@ void AttackLogic::getSectionReward(int section_id, int reward)
         .send([](const Answer& answer) {
             const auto things = GameData::update(answer).reward->reward_list;
             if (things.empty()) return;
-            VolatileBPopup::load(nameOf(*things.back()) +
-                                 L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", countOf(*things.back())));
+            door().toast(nameOf(*things.back()) +
+                         L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", countOf(*things.back())));
         });
 }
 

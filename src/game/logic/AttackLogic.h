@@ -17,7 +17,7 @@ public:
     static void defenceStart(const Battle& battle, int price);
     static void defenceEnd(const Battle& battle, int mark, const std::string& extra);
 
-    static void offerCardsLeft(); ///< whoever was killed after a victory turns them up now
+    static void dealCardsLeft(); ///< whoever was killed after a victory turns them up now
     static void getCardReward2(std::function<void()> claimed);
     static void getCardReward3(std::function<void()> claimed);
     static void getSectionReward(int section_id, int reward); ///< for its stars; 1 and 2 normal, 3 and 4 elite

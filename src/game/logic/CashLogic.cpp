@@ -1,12 +1,12 @@
 #include "game/logic/CashLogic.h"
 
+#include "game/Config.h"
+#include "game/Door.h"
 #include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
-#include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/logic/Action.h"
 #include "game/logic/IapLogic.h"
@@ -35,8 +35,8 @@ void CashLogic::doPremium(Tab pack)
         const int gain = player.cash - before;
         if (gain > 0) {
             SoundControl::play("get_some");
-            LevelupDialogPage::load(treasurer, {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", gain,
-                                                     is_first ? player.premium : player.premium2)});
+            door().speak(treasurer, {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", gain,
+                                          is_first ? player.premium : player.premium2)});
         }
         GameView::loadPage("frame");
     };

@@ -4,6 +4,7 @@
 #include <array>
 #include <deque>
 
+#include "game/Config.h"
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
 #include "game/data/ClanData.h"
@@ -11,7 +12,6 @@
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
-#include "game/display/Config.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "lib/TickGenerator.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Door.h"
 #include "game/data/Changes.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
@@ -11,7 +12,6 @@
 #include "game/display/page/sub/ClanPage.h"
 #include "game/display/popup/main/ClanBoardPopup.h"
 #include "game/display/popup/main/ClanRankPopup.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -49,7 +49,7 @@ void ClanLogic::reqClanInfo()
 {
     Question("ostrel/ClanData").send([](const Answer& answer) {
         store(answer);
-        if (GameData::player->guild_id <= 0) return SimplePopup::load(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_NO_GUILD"));
+        if (GameData::player->guild_id <= 0) return door().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_NO_GUILD"));
         Page::open<ClanPage>();
     });
 }
@@ -58,7 +58,7 @@ void ClanLogic::doAttendance()
 {
     Action("ostrel/doAttendance").send([](const Answer& answer) {
         store(answer);
-        SimplePopup::load(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
+        door().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
     });
 }
 

@@ -1,18 +1,17 @@
 #include "game/logic/EquipLogic.h"
 
+#include "game/Config.h"
+#include "game/Door.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/BattleRunePage.h"
-#include "game/display/page/sub/InventoryPage.h"
 #include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/EvolutionPopup.h"
 #include "game/display/popup/main/ImbuePopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
@@ -54,7 +53,7 @@ void accelerate(const char* path, const PaidItems& hourglass)
 {
     Action(path).with("cash", hourglass).send([](const Answer& answer) {
         GameData::update(answer);
-        VolatileBPopup::load(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
+        door().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
     });
 }
 
@@ -139,6 +138,6 @@ void EquipLogic::sellMulti(const std::vector<int>& equip_ids)
 {
     Action("equip/doSell").with("equip_id", equip_ids).send([](const Answer& answer) {
         sold(answer);
-        VolatileBPopup::load(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
+        door().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
     });
 }

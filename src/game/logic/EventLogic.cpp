@@ -1,11 +1,11 @@
 #include "game/logic/EventLogic.h"
 
+#include "game/Door.h"
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/RankingData.h"
-#include "game/display/popup/main/PackageItemPopup.h"
 #include "game/logic/Action.h"
 
 namespace {
@@ -38,7 +38,7 @@ void EventLogic::requestEventRanking()
 void EventLogic::getEventReward(int event_id)
 {
     Action("event/doGetReward").with("event_id", event_id).send([](const Answer& answer) {
-        PackageItemPopup::load(GameData::update(answer).all(), RewardFor::Event);
+        door().give(GameData::update(answer).all(), RewardFor::Event);
         SoundControl::play("get_some");
     });
 }

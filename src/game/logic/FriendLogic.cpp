@@ -1,12 +1,11 @@
 #include "game/logic/FriendLogic.h"
 
+#include "game/Door.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
-#include "game/display/GameView.h"
 #include "game/display/page/sub/FriendPage.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
@@ -16,9 +15,9 @@ namespace {
 void fetchFriends(const std::function<void()>& then)
 {
     if (MirrinPlayer::isAsking()) return; // countdowns of many friends may end at once
-    GameView::addLoading();
+    door().addLoading();
     MirrinPlayer::requestFriend([then](const std::string* user_ids) {
-        GameView::removeLoading();
+        door().removeLoading();
         if (!user_ids) return; // the platform has said why
         Question("mirrin/MirrinList")
             .with("data", *user_ids)
@@ -56,8 +55,8 @@ void FriendLogic::doGift(const bean::MirrinFriend& to)
 {
     onFriend("mirrin/doGift", to).send([bp = GameData::player->bp](const Answer& answer) {
         GameData::update(answer);
-        VolatileBPopup::load(L::g(GameData::player->bp == bp ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
-                                                             : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"));
+        door().toast(L::g(GameData::player->bp == bp ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                                     : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"));
     });
 }
 
@@ -66,8 +65,7 @@ void FriendLogic::doRecv(const bean::MirrinFriend& from)
     onFriend("mirrin/doGetGift", from).send([](const Answer& answer) {
         const int points = FriendData::playerMirrin.friend_point;
         GameData::update(answer);
-        VolatileBPopup::load(
-            L::g("UI_FRIEND_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
+        door().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
     });
 }
 
@@ -75,7 +73,7 @@ void FriendLogic::doInvite(const bean::MirrinFriend& guest)
 {
     Action("mirrin/doInvite").with("target", guest.friend_id).send([name = guest.friend_name](const Answer& answer) {
         GameData::update(answer);
-        VolatileBPopup::load(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITED", name));
+        door().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITED", name));
     });
 }
 
@@ -83,7 +81,7 @@ void FriendLogic::doInviteReward(int reward_id)
 {
     Action("mirrin/doGetInviteReward").with("idx", reward_id).send([](const Answer& answer) {
         GameData::update(answer);
-        VolatileBPopup::load(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITE_REWARD"));
+        door().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITE_REWARD"));
     });
 }
 

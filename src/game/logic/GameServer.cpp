@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdlib>
 
+#include "game/Door.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/net/Comm.h"
@@ -27,10 +28,6 @@
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence3.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/GameView.h"
-#include "game/display/page/pop/DefencePage.h"
-#include "game/display/page/top/TitlePage.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/ClanLogic.h"
@@ -46,6 +43,9 @@
 #include "lib/TimeUtil.h"
 #include "platform/App.h"
 #include "platform/Json.h"
+
+UpdaterOf<int, int> GameServer::tables_read;
+Updater GameServer::refused, GameServer::login_failed;
 
 namespace {
 
@@ -105,13 +105,12 @@ void shutdown()
 /// Says why the way in has ended, and tries again.
 void askAgain(const char* reason, std::function<void()> again)
 {
-    SimplePopup::load(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
+    door().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
 }
 
-/// A player who was refused may choose another server.
 void leadBack()
 {
-    if (const auto title = Page::find<TitlePage>()) title->offerServer();
+    GameServer::refused.update();
 }
 
 void showBan(const Element& answer)
@@ -120,7 +119,7 @@ void showBan(const Element& answer)
 
     const double until = std::clamp(answer.real("ban_until"), 0.0, last_second);
     const std::string end = TimeUtil::yyyyMMdd(until) + " " + TimeUtil::HHmm(until);
-    SimplePopup::load(answer.text("ban_message") + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_BAN_UNTIL", end), shutdown);
+    door().tell(answer.text("ban_message") + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_BAN_UNTIL", end), shutdown);
 }
 
 /// False when the player may not come in.
@@ -197,8 +196,8 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
         QuestData::reload(answer);
         QuestLogic::showQuestPop();
         InterDevice::call_toast_set_user_id.update(std::to_string(GameData::player->id));
+        AttackLogic::dealCardsLeft();
         callback();
-        AttackLogic::offerCardsLeft();
         IapLogic::checkConsume();
     });
 }
@@ -231,8 +230,8 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 
 void offerLoginAgain(const std::string& message)
 {
-    SimplePopup::load(message);
-    if (const auto title = Page::find<TitlePage>(); title && title->shown()) title->offerLogin();
+    door().tell(message);
+    GameServer::login_failed.update();
 }
 
 } // namespace
@@ -263,7 +262,7 @@ void GameServer::loadModels(Callback callback)
         AttackData::init();
         callback();
     };
-    lists->startLoading(loaded, leadBack);
+    lists->startLoading(loaded, leadBack, [](int step, int total) { tables_read.update(step, total); });
 }
 
 void GameServer::renewModel(const std::string& wanted, Callback callback)
@@ -305,9 +304,9 @@ void GameServer::renewBelongings()
 
 void GameServer::userLoginWithOstrel(Callback callback)
 {
-    GameView::addLoading();
+    door().addLoading();
     once(InterDevice::back_ostrel_login, [callback](const std::string& status, const std::string& value) {
-        GameView::removeLoading();
+        door().removeLoading();
         if (status == "success") loginOstrel(callback, value);
         if (status == "cancel") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_LOGIN_CANCELLED"));
         if (status == "error") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"));
@@ -321,7 +320,7 @@ void GameServer::getInfoWithOstrel(Callback callback)
     once(InterDevice::back_ostrel_login, [callback](const std::string& status, const std::string& value) {
         if (status != "error" || value != logged_in_elsewhere) return loginOstrel(callback, value);
         InterDevice::call_ostrel_logout.update();
-        SimplePopup::load(L::g("UI_GAME_SERVER_TEXT_LOGIN_ELSEWHERE"), shutdown);
+        door().tell(L::g("UI_GAME_SERVER_TEXT_LOGIN_ELSEWHERE"), shutdown);
     });
     InterDevice::call_ostrel_getuserinfo.update();
 }
@@ -338,14 +337,13 @@ void GameServer::userLoginWithMirrin(Callback callback)
     InterDevice::call_mirrin_login.update();
 }
 
-void GameServer::registerName(const std::string& name)
+void GameServer::registerName(const std::string& name, Callback registered)
 {
-    Action("auth/doRegister").with("name", name).send([](const Answer& answer) {
+    Action("auth/doRegister").with("name", name).send([registered = std::move(registered)](const Answer& answer) {
         GameData::updatePlayer(answer);
-        Page::getPage("create_id")->close();
+        registered();
         if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
         LoginServer::report();
-        DefencePage::load({Battle::First});
     });
 }
 

@@ -4,10 +4,16 @@
 #include <string>
 #include <vector>
 
+#include "lib/Updater.h"
+
 /// The way into the chosen game server: first the device with the game's tables and modules, then the player.
 class GameServer {
 public:
     using Callback = std::function<void()>;
+
+    static UpdaterOf<int, int> tables_read; ///< so many of the game's tables, of how many
+    static Updater refused;                 ///< the player may choose another server
+    static Updater login_failed;            ///< that of a platform; he may try again
 
     static void deviceLogin(Callback callback);   ///< called when all that the game needs is here
     static std::vector<std::string> modelPages(); ///< where the game's tables are
@@ -27,7 +33,7 @@ public:
 
     static void renewBelongings(); ///< after what has brought something, and doesn't say what
 
-    static void registerName(const std::string& name); ///< of a new player, who then fights the first battle
+    static void registerName(const std::string& name, Callback registered); ///< of a new player
     static void requestSetClan(std::function<void(bool updated)> callback);
 
     static const std::string& getOstrelId();

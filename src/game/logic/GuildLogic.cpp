@@ -1,13 +1,12 @@
 #include "game/logic/GuildLogic.h"
 
+#include "game/Door.h"
 #include "game/Setting.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/page/sub/GuildPage.h"
-#include "game/display/popup/main/SimplePopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -40,7 +39,7 @@ void enter(const Answer& answer)
 void joined(const Answer& answer)
 {
     enter(answer);
-    SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
+    door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
 }
 
 void leave(const char* path, const char* message)
@@ -49,7 +48,7 @@ void leave(const char* path, const char* message)
         GuildData::guild = nullptr;
         GameData::update(answer);
         GuildLogic::openList();
-        SimplePopup::load(L::g(message));
+        door().tell(L::g(message));
     });
 }
 
@@ -157,7 +156,7 @@ void GuildLogic::modifyGuild(const std::string& password, const std::string& int
         .with("notice", notice)
         .send([](const Answer& answer) {
             GameData::update(answer);
-            SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), [] {
+            door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), [] {
                 for (const char* popup : {"guild_manage", "clan_guild_manage"}) GameView::unloadPopupByKey(popup);
             });
             requestCurrGuild();
@@ -169,7 +168,7 @@ void GuildLogic::inviteUser(const std::string& name)
     Action("guild/doSendInviteMsg").with("user_name", name).send([](const Answer& answer) {
         GameData::update(answer);
         if (const std::string invited = answer.text("user_name"); !invited.empty())
-            VolatileBPopup::load(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", invited));
+            door().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", invited));
         GameView::unloadPopupByKey("guild_invite");
         requestCurrGuild();
     });
@@ -179,7 +178,7 @@ void GuildLogic::getReward()
 {
     Action("guild/getReward").quest("GuildDailyRewardCount").send([](const Answer& answer) {
         const Gains gains = GameData::update(answer);
-        SimplePopup::load(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"), *gains.all());
+        door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"), *gains.all());
     });
 }
 
@@ -187,8 +186,8 @@ void GuildLogic::doSendGift(int player_id)
 {
     onMember("guild/doSendGift", "target", player_id).send([ap = GameData::player->ap](const Answer& answer) {
         GameData::update(answer);
-        VolatileBPopup::load(L::g(GameData::player->ap == ap ? "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
-                                                             : "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT"));
+        door().toast(L::g(GameData::player->ap == ap ? "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                                     : "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT"));
     });
 }
 
@@ -196,7 +195,7 @@ void GuildLogic::doGetGift(int player_id)
 {
     onMember("guild/doGetRecv", "target", player_id).send([](const Answer& answer) {
         GameData::update(answer);
-        VolatileBPopup::load(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT"));
+        door().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT"));
     });
 }
 

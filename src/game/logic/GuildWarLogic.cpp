@@ -1,5 +1,6 @@
 #include "game/logic/GuildWarLogic.h"
 
+#include "game/Door.h"
 #include "game/Setting.h"
 #include "game/common/SoundControl.h"
 #include "game/common/net/Comm.h"
@@ -15,8 +16,6 @@
 #include "game/display/page/sub/ClanWarPage.h"
 #include "game/display/page/sub/Gcq3JoinPage.h"
 #include "game/display/page/sub/GuildWarJoinPage.h"
-#include "game/display/popup/main/PackageItemPopup.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
@@ -38,14 +37,14 @@ Parameters ofKind(Parameters parameters = {})
 /// What the player waits for. A server that is silent gives the screen back.
 void ask(const std::string& page, const Parameters& parameters, Loaded loaded, Request::Kind kind = Request::Kind::Asks)
 {
-    GameView::addLoading();
+    door().addLoading();
     const auto answered = [loaded = std::move(loaded)](const Answer& answer) {
-        GameView::removeLoading();
+        door().removeLoading();
         if (MessageControl::checkMessage(answer)) loaded(answer);
     };
     const auto failed = [] {
-        GameView::removeLoading();
-        SimplePopup::load(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"));
+        door().removeLoading();
+        door().tell(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"));
     };
     CQComm::requestCQ(page, answered, parameters, failed, kind);
 }
@@ -259,7 +258,7 @@ void GuildWarLogic::getCqReward()
     Action("cq/getCqReward").send([](const Answer& answer) {
         GameData::player->updatePlayerRank(answer);
         const Gains gains = GameData::update(answer);
-        PackageItemPopup::load(gains.all(), RewardFor::Conquest);
+        door().give(gains.all(), RewardFor::Conquest);
         SoundControl::play("get_some");
     });
 }

@@ -1,16 +1,13 @@
 #include "game/logic/HeroLogic.h"
 
+#include "game/Door.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
-#include "game/display/page/sub/HeroEquipPage.h"
-#include "game/display/page/sub/HeroPage.h"
-#include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/AdvanceTowerPopup.h"
 #include "game/display/popup/main/HeroRebirthSuccessPopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -41,7 +38,7 @@ void HeroLogic::unequip(int hero_id, int order)
 void HeroLogic::autoEquip(int hero_id)
 {
     Action("hero/doAutoEquip").with("hero_id", hero_id).quest("AutoEquipCount").send([](const Answer& answer) {
-        VolatileBPopup::load(L::g("UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"));
+        door().toast(L::g("UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"));
         store(answer);
     });
 }
@@ -49,7 +46,7 @@ void HeroLogic::autoEquip(int hero_id)
 void HeroLogic::unequipAll(int hero_id)
 {
     Action("hero/doUnequipAll").with("hero_id", hero_id).send([](const Answer& answer) {
-        VolatileBPopup::load(L::g("UI_EMPTY_EQUIP_TOAST_TEXT_MSG_COMPLETE_EMPTY_EQUIP"));
+        door().toast(L::g("UI_EMPTY_EQUIP_TOAST_TEXT_MSG_COMPLETE_EMPTY_EQUIP"));
         store(answer);
     });
 }

@@ -1,16 +1,15 @@
 // The temple: heroes are summoned there, and hired.
 
+#include "game/Config.h"
+#include "game/Door.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
-#include "game/display/Config.h"
 #include "game/display/Effect/RareCardAppearEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/PubPage.h"
-#include "game/display/popup/hero/ComposeSuccessPopup.h"
-#include "game/display/popup/hero/HireSuccessPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
@@ -41,12 +40,12 @@ void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event)
 {
     const auto model = hero->model();
     if (hero->enhance > hero->org_enhance)
-        ComposeSuccessPopup::load(hero, is_of_event);
+        door().strengthen(hero, is_of_event);
     else if (hero->enhance == 0 && is_of_event)
-        HireSuccessPopup::load(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
+        door().welcome(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
     else if (hero->enhance == 0 && model)
-        HireSuccessPopup::load(hero, std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
-                                         L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
+        door().welcome(hero, std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
+                                 L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
 }
 
 } // namespace

@@ -1,14 +1,14 @@
 // Heroes are trained.
 
+#include "game/Config.h"
+#include "game/Door.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
-#include "game/display/Config.h"
 #include "game/display/page/sub/TrainPage.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
@@ -71,7 +71,7 @@ void HeroLogic::train(int hero_id, int type, const PaidItems& books)
         .quest("HeroTrainCount")
         .send([](const Answer& answer) {
             GameData::update(answer);
-            VolatileBPopup::load(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_START"));
+            door().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_START"));
         });
 }
 
@@ -85,7 +85,7 @@ void HeroLogic::trainStop(int hero_id)
 {
     Action("hero/train/doTrainStop").with("hero_id", hero_id).send([](const Answer& answer) {
         const Learnt learnt = learn(answer);
-        VolatileBPopup::load(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
+        door().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
         if (learnt.exp != 0) page()->BeginFxExpUp(learnt);
     });
 }

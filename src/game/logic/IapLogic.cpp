@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <deque>
 
+#include "game/Config.h"
+#include "game/Door.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
@@ -12,13 +14,8 @@
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
-#include "game/display/page/sub/LevelupDialogPage.h"
-#include "game/display/page/sub/VipPage.h"
 #include "game/display/popup/main/DecidePopup.h"
-#include "game/display/popup/main/SimplePopup.h"
-#include "game/display/popup/main/VellPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
 #include "game/main/ClientProperty.h"
@@ -74,7 +71,7 @@ void setPrices(const InterDevice::Prices& prices)
 void viewVelloc()
 {
     const int gained = std::exchange(velloc, 0);
-    if (gained > 0) VellPopup::load(L::g("UI_IAP_LOGIC_TEXT_VELLOC", gained));
+    if (gained > 0) door().tellVelloc(L::g("UI_IAP_LOGIC_TEXT_VELLOC", gained));
 }
 
 /// What the player had before the purchases that he has not been thanked for. The next start tells him the difference.
@@ -94,14 +91,14 @@ void tellGain(int gain, bool is_premium)
         thanks.push_back(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
                                          : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD",
                               gain));
-        return LevelupDialogPage::load(CashLogic::treasurer, thanks, [] {
+        return door().speak(CashLogic::treasurer, thanks, [] {
             thanks.clear();
             keepUntold();
         });
     }
     const bool hides_velloc = Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
-    SimplePopup::load(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_PREMIUM_GOLD" : "UI_IAP_LOGIC_TEXT_GOLD", gain),
-                      hides_velloc ? std::function<void()>() : viewVelloc);
+    door().tell(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_PREMIUM_GOLD" : "UI_IAP_LOGIC_TEXT_GOLD", gain),
+                hides_velloc ? std::function<void()>() : viewVelloc);
 }
 
 /// Of several purchases that are credited at once, each answer names its own, unless the store knows them by other
@@ -191,8 +188,8 @@ void waitForStore()
 
     patience = Clock::after(longest, [] {
         if (Http::active()) return waitForStore();
-        GameView::removeLoading();
-        SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_NO_ANSWER"));
+        door().removeLoading();
+        door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_NO_ANSWER"));
         askForUncredited();
     });
 }
@@ -200,14 +197,14 @@ void waitForStore()
 void purchaseAnswered(const std::string& status, const std::string& value, const std::string& extra)
 {
     constexpr const char *cancelled = "-1005", *nothing_to_say = "0", *purse_is_empty = "-1020";
-    if (patience.pending()) GameView::removeLoading();
+    if (patience.pending()) door().removeLoading();
     patience.cancel();
     if (status == "success") credit(value, extra);
-    if (status == "cancel" && call_cancel) SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
+    if (status == "cancel" && call_cancel) door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
     if (status != "error" || value == nothing_to_say) return;
-    if (value == cancelled) return SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
-    if (value == purse_is_empty) return SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_PURSE_IS_EMPTY"));
-    SimplePopup::load(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + value + ")");
+    if (value == cancelled) return door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
+    if (value == purse_is_empty) return door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PURSE_IS_EMPTY"));
+    door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + value + ")");
     askForUncredited(); // the store may have sold it, and failed afterwards
 }
 
@@ -274,7 +271,7 @@ void IapLogic::purchase(const Product& product)
 {
     call_cancel = true;
     curr_iap = product;
-    if (!patience.pending()) GameView::addLoading();
+    if (!patience.pending()) door().addLoading();
     waitForStore();
     InterDevice::call_purchase.update(product->code, product->money, GameData::player ? GameData::player->id : 0);
 }

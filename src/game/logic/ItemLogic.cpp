@@ -1,5 +1,6 @@
 #include "game/logic/ItemLogic.h"
 
+#include "game/Door.h"
 #include "game/common/SoundControl.h"
 #include "game/data/CReward.h"
 #include "game/data/Changes.h"
@@ -10,14 +11,6 @@
 #include "game/data/PvpData.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/GameView.h"
-#include "game/display/page/sub/InventoryPage.h"
-#include "game/display/page/sub/ShopPage.h"
-#include "game/display/popup/hero/ComposeSuccessPopup.h"
-#include "game/display/popup/hero/HireSuccessPopup.h"
-#include "game/display/popup/main/ItemBuyPopup.h"
-#include "game/display/popup/main/PackageItemPopup.h"
-#include "game/display/popup/main/SimplePopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
@@ -30,7 +23,7 @@ namespace {
 bool showStrongerHero(const std::shared_ptr<Hero>& hero)
 {
     if (!hero || hero->enhance == hero->org_enhance) return false;
-    ComposeSuccessPopup::load(hero);
+    door().strengthen(hero);
     return true;
 }
 
@@ -46,11 +39,11 @@ bool tellPackage(const CReward& content)
     const auto amount = std::dynamic_pointer_cast<RewardResource>(content.first());
     if (content.reward_list.size() > 1 || (!hero && !amount)) return false;
     if (amount)
-        VolatileBPopup::load(amount->name + " " + StringUtil::commaInt(amount->amount) +
-                             L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM"));
+        door().toast(amount->name + " " + StringUtil::commaInt(amount->amount) +
+                     L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM"));
     else if (!showStrongerHero(hero))
-        HireSuccessPopup::load(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
-                                          RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
+        door().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
+                                  RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
     return true;
 }
 
@@ -92,10 +85,10 @@ void ItemLogic::bought(const Answer& answer)
     const Gains gains = GameData::update(answer);
     SoundControl::play("get_some");
     const int left = answer.integer("limit");
-    SimplePopup::load(firstOf(gains) +
-                          (left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", StringUtil::commaInt(left))
-                                    : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")),
-                      *gains.reward);
+    door().tell(firstOf(gains) + (left > 0
+                                      ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", StringUtil::commaInt(left))
+                                      : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")),
+                *gains.reward);
 }
 
 void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(const PaidItems& paid)> act,
@@ -103,7 +96,7 @@ void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<v
 {
     const int missing = count - ItemData::getItemCountByKey(item_key);
     if (missing <= 0) return act({});
-    ItemBuyPopup::load(ItemData::getItemModelByKey(item_key), missing, std::move(act), std::move(leave));
+    door().offer(ItemData::getItemModelByKey(item_key), missing, std::move(act), std::move(leave));
 }
 
 void ItemLogic::reqGachaPage()
@@ -124,7 +117,7 @@ void ItemLogic::doGachaEventReward(int event_id)
     Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
         const Gains gains = GameData::update(answer, {.replaces = {"player_gacha"}});
         SoundControl::play("get_some");
-        SimplePopup::load(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"), *gains.reward);
+        door().tell(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"), *gains.reward);
     });
 }
 
@@ -133,8 +126,8 @@ void ItemLogic::sell(int item_id, int count)
     Action("item/doSell").with("item_id", item_id).with("count", count).send([](const Answer& answer) {
         GameData::update(answer);
         if (const auto stack = ItemData::getItem(answer.child("item").integer("item_id")))
-            VolatileBPopup::load(nameOf(*stack) + " " + L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_ITEM") +
-                                 L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", -countOf(*stack)));
+            door().toast(nameOf(*stack) + " " + L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_ITEM") +
+                         L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", -countOf(*stack)));
         SoundControl::play("get_some");
     });
 }
@@ -145,9 +138,9 @@ void ItemLogic::compose(int item_id)
         const Gains gains = GameData::update(answer);
         const auto hero = std::dynamic_pointer_cast<Hero>(gains.reward->first());
         if (!hero)
-            SimplePopup::load(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EQUIP"), *gains.reward);
+            door().tell(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EQUIP"), *gains.reward);
         else if (!showStrongerHero(hero))
-            HireSuccessPopup::load(hero, firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"));
+            door().welcome(hero, firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"));
         SoundControl::play("compose");
     };
     Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);
@@ -155,16 +148,14 @@ void ItemLogic::compose(int item_id)
 
 void ItemLogic::openPackage(int item_id, int count)
 {
-    openingPackage(item_id, count).send([](const Answer& answer) {
-        PackageItemPopup::load(GameData::update(answer).all());
-    });
+    openingPackage(item_id, count).send([](const Answer& answer) { door().give(GameData::update(answer).all()); });
 }
 
 void ItemLogic::openPackageDirect(int item_id, int count)
 {
     openingPackage(item_id, count).send([](const Answer& answer) {
         const auto content = GameData::update(answer).all();
-        if (content->first() && !tellPackage(*content)) PackageItemPopup::load(content);
+        if (content->first() && !tellPackage(*content)) door().give(content);
         SoundControl::play("get_some");
     });
 }

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
+#include "game/Door.h"
 #include "game/common/InterDevice.h"
 #include "game/common/net/Comm.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/Log.h"
@@ -66,7 +66,7 @@ void LoginServer::login(std::function<void()> callback)
             return callback();
         }
         Log::e("[LOGIN login]", answer.ok ? servers.reason : answer.reason);
-        SimplePopup::load(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
+        door().tell(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
     };
     send("Login", {{"version", prop.version}, {"provider", prop.provider}, {"extra1", prop.extra1}}, answered);
 }
@@ -84,7 +84,7 @@ bool LoginServer::select(int id)
     server_id = id;
     const auto server = getServer(id);
     if (!accepts(id)) {
-        SimplePopup::load(server && !server->message.empty() ? server->message : L::g("UI_LOGIN_SERVER_TEXT_MSG_FIX"));
+        door().tell(server && !server->message.empty() ? server->message : L::g("UI_LOGIN_SERVER_TEXT_MSG_FIX"));
         return false;
     }
     Comm::initBase(server->baseUrl());

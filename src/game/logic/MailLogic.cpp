@@ -1,13 +1,12 @@
 #include "game/logic/MailLogic.h"
 
+#include "game/Door.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/MailData.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/PostReadPopup.h"
 #include "game/display/popup/main/PostWritePopup.h"
-#include "game/display/popup/main/SimplePopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -33,10 +32,10 @@ Action aboutAll(Action request)
 /// What was taken lies in the storage, unless it went into the purse.
 void tellTaken(const std::string& what, const Gains& gains)
 {
-    SimplePopup::load(what + " " + L::g("UI_MAIL_LOGIC_TEXT_MSG_GET"), *gains.all(),
-                      [is_stored = gains.reward->first() != nullptr] {
-                          if (is_stored) SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
-                      });
+    door().tell(what + " " + L::g("UI_MAIL_LOGIC_TEXT_MSG_GET"), *gains.all(),
+                [is_stored = gains.reward->first() != nullptr] {
+                    if (is_stored) door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
+                });
 }
 
 /// Letters whose gifts still wait are never deleted.
@@ -86,8 +85,7 @@ void MailLogic::readAllMail()
 {
     aboutAll(Action("mail/doReadAll")).send([](const Answer& answer) {
         const Gains gains = replaceMails(answer);
-        SimplePopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")),
-                          *gains.all());
+        door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")), *gains.all());
     });
 }
 
@@ -96,7 +94,7 @@ void MailLogic::deleteAllMail()
     aboutAll(Action("mail/doDelAll")).send([](const Answer& answer) {
         const int read = MailData::ReadedCount(), deleted = int(answer.child("delete_list").children("id").size());
         replaceMails(answer);
-        SimplePopup::load(tellDeleted(deleted, read));
+        door().tell(tellDeleted(deleted, read));
     });
 }
 
@@ -110,6 +108,6 @@ void MailLogic::sendMail(const std::string& title, const std::string& receiver, 
         .whenRefused([=] { PostWritePopup::load(receiver, title, msg); })
         .send([](const Answer& answer) {
             GameData::update(answer);
-            VolatileBPopup::load(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND"));
+            door().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND"));
         });
 }

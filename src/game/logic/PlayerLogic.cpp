@@ -1,12 +1,12 @@
 #include "game/logic/PlayerLogic.h"
 
+#include "game/Door.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/RankingData.h"
 #include "game/display/GameView.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
@@ -89,11 +89,11 @@ void PlayerLogic::doGameLeave()
         GameData::update(answer);
         LoginServer::resetTerm();
         (Setting::IS_OSTREL ? InterDevice::call_ostrel_unregister : InterDevice::call_mirrin_unregister).update();
-        GameView::addLoading();
+        door().addLoading();
         afterFrames(farewell, [] {
-            GameView::removeLoading();
-            SimplePopup::load(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_GAME_LEFT"),
-                              [] { InterDevice::goto_shutdown.update(); });
+            door().removeLoading();
+            door().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_GAME_LEFT"),
+                        [] { InterDevice::goto_shutdown.update(); });
         });
     });
 }

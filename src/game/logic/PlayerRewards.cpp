@@ -1,12 +1,10 @@
 // What the player may take for being there.
 
+#include "game/Door.h"
 #include "game/Setting.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
-#include "game/display/popup/main/SimplePopup.h"
-#include "game/display/popup/main/VellPopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
@@ -33,7 +31,7 @@ void PlayerLogic::getEventFirstReward()
 {
     Action("player/getEventFirstReward").send([](const Answer& answer) {
         const Gains gains = GameData::update(answer, {.checks_quests = false});
-        if (answer.child("rewarded")) SimplePopup::load(answer.text("reward_str"), *gains.all());
+        if (answer.child("rewarded")) door().tell(answer.text("reward_str"), *gains.all());
     });
 }
 
@@ -41,7 +39,7 @@ void PlayerLogic::getGoldenEventReward()
 {
     Action("player/getGoldenReward").send([](const Answer& answer) {
         GameData::update(answer, {.checks_quests = false});
-        VolatileBPopup::load(answer.text("reward_str"));
+        door().toast(answer.text("reward_str"));
     });
 }
 
@@ -50,7 +48,7 @@ void PlayerLogic::reqToast()
     Action("event/doGetToastReward").send([](const Answer& answer) {
         GameData::update(answer);
         GameServer::renewBelongings();
-        SimplePopup::load(L::g("UI_PLAYER_LOGIC_TEXT_POTIONS"));
+        door().tell(L::g("UI_PLAYER_LOGIC_TEXT_POTIONS"));
     });
 }
 
@@ -58,7 +56,7 @@ void PlayerLogic::reqCashEvent()
 {
     Action("iap/doGetCashEvent").send([](const Answer& answer) {
         GameData::update(answer);
-        SimplePopup::load(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"));
+        door().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"));
     });
 }
 
@@ -67,7 +65,7 @@ void PlayerLogic::reqCoupon(int event_id, const std::string& number)
     Action("player/doCouponEvent").with("event_id", event_id).with("number", number).send([](const Answer& answer) {
         GameData::update(answer);
         GameServer::renewBelongings();
-        if (const std::string message = answer.text("message"); !message.empty()) SimplePopup::load(message);
+        if (const std::string message = answer.text("message"); !message.empty()) door().tell(message);
     });
 }
 
@@ -79,7 +77,7 @@ void PlayerLogic::reqVellNew()
             return;
         }
         const int velloc = answer.integer("velloc");
-        if (velloc > 0) VellPopup::load(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_NEW", velloc), reqVellIng);
+        if (velloc > 0) door().tellVelloc(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_NEW", velloc), reqVellIng);
     });
 }
 
@@ -88,7 +86,7 @@ void PlayerLogic::reqVellIng()
     Action("ostrel/doVellocExe").send([](const Answer& answer) {
         if (hidesVelloc() || !answer.child("velloc")) return;
         const int velloc = answer.integer("velloc");
-        if (velloc > 0) VellPopup::load(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_TODAY", velloc));
+        if (velloc > 0) door().tellVelloc(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_TODAY", velloc));
         isVell = true;
     });
 }

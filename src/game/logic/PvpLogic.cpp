@@ -1,5 +1,6 @@
 #include "game/logic/PvpLogic.h"
 
+#include "game/Door.h"
 #include "game/common/SoundControl.h"
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
@@ -12,9 +13,6 @@
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/page/sub/BattleRuneUpgradePage.h"
 #include "game/display/popup/main/BattleArenaRecPopup.h"
-#include "game/display/popup/main/PackageItemPopup.h"
-#include "game/display/popup/main/SimplePopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -66,7 +64,7 @@ void PvpLogic::clearSquad()
 void PvpLogic::autoSquad()
 {
     Action("pvp/squad/doAutoSquad").send([](const Answer& answer) {
-        VolatileBPopup::load(L::g("UI_PVP_LOGIC_TEXT_TOAST_AUTO_SQUAD"));
+        door().toast(L::g("UI_PVP_LOGIC_TEXT_TOAST_AUTO_SQUAD"));
         GameData::update(answer);
     });
 }
@@ -111,7 +109,7 @@ void PvpLogic::reqBattleLogListForArenaPage()
 void PvpLogic::getLeagueReward()
 {
     Action("pvp/ranking/doGetLeagueReward").send([](const Answer& answer) {
-        PackageItemPopup::load(GameData::update(answer).all(), RewardFor::League);
+        door().give(GameData::update(answer).all(), RewardFor::League);
         SoundControl::play("get_some");
     });
 }
@@ -134,7 +132,7 @@ void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)
         .send([goods](const Answer& answer) {
             const Gains gains = GameData::update(answer);
             SoundControl::play("get_some");
-            SimplePopup::load(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods), *gains.reward);
+            door().tell(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods), *gains.reward);
         });
 }
 

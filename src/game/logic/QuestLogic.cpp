@@ -1,5 +1,6 @@
 #include "game/logic/QuestLogic.h"
 
+#include "game/Door.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -7,10 +8,6 @@
 #include "game/data/ItemData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Effect/PlayerLevelUpEffect.h"
-#include "game/display/GameView.h"
-#include "game/display/popup/main/SimplePopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -84,10 +81,10 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
         QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
         if (quest && quest->seq_state == Quest::STATE_READY)
-            VolatileBPopup::load(L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE", quest->name));
+            door().toast(L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE", quest->name));
         readScript(answer);
         showQuestPop();
-        PlayerLevelUpEffect::load(gains);
+        door().levelUp(gains);
     });
 }
 
@@ -110,10 +107,10 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));
         if (rewards->first())
-            SimplePopup::load(describe(rewards->reward_list), *rewards, showQuestPop);
+            door().tell(describe(rewards->reward_list), *rewards, showQuestPop);
         else
             showQuestPop();
-        PlayerLevelUpEffect::load(gains);
+        door().levelUp(gains);
     };
     check("quest/doCheckComplete", quest_id, quest_seq)
         .with("quest", QuestData::progress("CompleteDailyQuestCount"))
@@ -134,5 +131,5 @@ void QuestLogic::showQuestPop()
             checkIntro(quest->group_id, quest->seq);
         }
     }
-    if (!pop_list.empty()) GameView::loadDialog("dialog", pop_list);
+    if (!pop_list.empty()) door().speak(pop_list);
 }

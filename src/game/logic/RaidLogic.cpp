@@ -1,5 +1,6 @@
 #include "game/logic/RaidLogic.h"
 
+#include "game/Door.h"
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/BattleCost.h"
@@ -8,9 +9,7 @@
 #include "game/data/GcqData.h"
 #include "game/data/RaidData.h"
 #include "game/data/RankingData.h"
-#include "game/display/GameView.h"
 #include "game/display/page/sub/BattlePVPPage.h"
-#include "game/display/popup/main/PackageItemPopup.h"
 #include "game/logic/Action.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
@@ -71,7 +70,7 @@ void RaidLogic::getRaidReward(int type)
     constexpr int of_day = 1;
 
     Action("raid/doGetReward").with("type", type).send([type](const Answer& answer) {
-        PackageItemPopup::load(GameData::update(answer).all(), type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
+        door().give(GameData::update(answer).all(), type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
         SoundControl::play("get_some");
     });
 }

@@ -1,5 +1,7 @@
 #include "game/logic/TownLogic.h"
 
+#include "game/Config.h"
+#include "game/Door.h"
 #include "game/common/SoundControl.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
@@ -7,11 +9,8 @@
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/EventModels.h"
-#include "game/display/Config.h"
-#include "game/display/GameView.h"
 #include "game/display/popup/main/AttendancePopup.h"
 #include "game/display/popup/main/CouponPopup.h"
-#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
@@ -50,7 +49,7 @@ void TownLogic::doNormalTaxCollInit(const PaidItems& hourglass)
 {
     Action("town/doNormalTaxAccelerate").with("cash", hourglass).send([](const Answer& answer) {
         GameData::update(answer);
-        VolatileBPopup::load(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
+        door().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
     });
 }
 

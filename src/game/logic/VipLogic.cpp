@@ -1,8 +1,8 @@
 #include "game/logic/VipLogic.h"
 
+#include "game/Door.h"
 #include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
-#include "game/display/popup/main/PackageItemPopup.h"
 #include "game/logic/Action.h"
 
 namespace {
@@ -12,7 +12,7 @@ void claim(Action request, RewardFor what)
     request.silently().send([what](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         SoundControl::play("get_some");
-        PackageItemPopup::load(gains.all(), what);
+        door().give(gains.all(), what);
     });
 }
 

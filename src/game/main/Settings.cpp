@@ -6,8 +6,8 @@
 #include <stdexcept>
 #include <variant>
 
+#include "game/Config.h"
 #include "game/Setting.h"
-#include "game/display/Config.h"
 
 ClientProperty Settings::property;
 

@@ -3,10 +3,10 @@
 #include <deque>
 #include <map>
 
+#include "game/Door.h"
 #include "game/common/InterDevice.h"
 #include "game/control/SOControl.h"
 #include "game/data/GameData.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/Log.h"
@@ -129,5 +129,5 @@ void DLManager::fail(const std::string& reason)
 {
     const char* text = reason == Module::other_build ? "UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_NEW_VERSION"
                                                      : "UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR";
-    SimplePopup::load(L::g(text), [] { InterDevice::goto_shutdown.update(); });
+    door().tell(L::g(text), [] { InterDevice::goto_shutdown.update(); });
 }

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
+#include "game/Config.h"
+#include "game/Door.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Config.h"
-#include "game/display/GameView.h"
-#include "game/display/popup/main/ConnectPopup.h"
 #include "game/logic/ChatLogic.h"
 #include "lib/CryptUtil.h"
 #include "lib/L.h"
@@ -19,9 +18,9 @@ bool has_chat = false;
 
 void askForRetry(const std::shared_ptr<Request>& request)
 {
-    if (request->is_covered) GameView::removeLoading();
-    ConnectPopup::load(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
-        if (request->is_covered) GameView::addLoading();
+    if (request->is_covered) door().removeLoading();
+    door().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
+        if (request->is_covered) door().addLoading();
         Comm::requestAgain(request);
     });
 }

@@ -1,17 +1,17 @@
 #include "game/common/net/XmlQueueLoader.h"
 
 #include "game/common/InterDevice.h"
-#include "game/display/page/top/TitlePage.h"
 
 Action XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
 {
     return std::move(Question(page).quietly().mustHold(holds));
 }
 
-void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<void()> refused)
+void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<void()> refused, Progress progressed)
 {
     complete_callback = std::move(callback);
     refused_callback = std::move(refused);
+    progressed_ = std::move(progressed);
     total_item = int(items.size()) + 1;
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
     progress();
@@ -49,8 +49,7 @@ void XmlQueueLoader::read()
 
 void XmlQueueLoader::progress()
 {
-    ++num_item;
-    if (const auto title = Page::find<TitlePage>()) title->loadingProgress(num_item, total_item);
+    progressed_(++num_item, total_item);
 }
 
 void XmlQueueLoader::finish()

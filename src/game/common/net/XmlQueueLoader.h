@@ -8,7 +8,7 @@
 
 #include "game/logic/Action.h"
 
-/// Fetches the game's tables, at login one after another, and shows on the title page how far it is.
+/// Fetches the game's tables, at login one after another, and tells how far it is.
 class XmlQueueLoader : public std::enable_shared_from_this<XmlQueueLoader> {
 public:
     using Reader = void (*)(const Element& answer);
@@ -20,8 +20,10 @@ public:
     {
         items.push_back({page, holds, reader});
     }
+    using Progress = std::function<void(int step, int total)>;
+
     /// Calls back when the last table has been read, or one was refused.
-    void startLoading(std::function<void()> callback, std::function<void()> refused);
+    void startLoading(std::function<void()> callback, std::function<void()> refused, Progress progressed);
 
 private:
     struct Item {
@@ -39,4 +41,5 @@ private:
     std::deque<std::shared_ptr<Item>> awaited; ///< asked for and not read yet
     int num_item = 0, total_item = 0;
     std::function<void()> complete_callback, refused_callback;
+    Progress progressed_;
 };

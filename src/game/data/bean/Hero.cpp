@@ -7,7 +7,6 @@
 #include "game/data/EquipData.h"
 #include "game/data/Fresh.h"
 #include "game/data/HeroData.h"
-#include "game/display/CDrovutil.h"
 
 void Hero::setData(const Element& hero)
 {
@@ -28,7 +27,7 @@ int Hero::getEquip(int slot) const
 
 int Hero::getCurrentSectionDeploy() const
 {
-    const auto section = AttackData::getSection(CDrovutil::GetInst().mSelectSectionId);
+    const auto section = AttackData::getSection(AttackData::mSelectSectionId);
     return section && section->getValidHero(hero_id);
 }
 

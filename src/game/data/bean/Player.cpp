@@ -1,7 +1,7 @@
 #include "game/data/bean/Player.h"
 
+#include "game/Config.h"
 #include "game/data/Fresh.h"
-#include "game/display/Config.h"
 
 Player::Player()
 {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "game/Config.h"
 #include "game/data/Days.h"
 #include "game/data/Fresh.h"
-#include "game/display/Config.h"
 #include "lib/Number.h"
 #include "lib/StringUtil.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include "game/data/KindNames.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/model/HeroModel.h"
-#include "game/display/CDrovutil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
@@ -41,7 +41,7 @@ bool EquipModel::chkUse(const Hero& hero) const
 
 std::string EquipModel::getEquipTypeStr() const
 {
-    return CDrovutil::GetEquipTypeString(equip_type);
+    return equipTypeName(equip_type);
 }
 
 int EquipModel::getEquipTypeInt() const
@@ -59,7 +59,7 @@ std::string EquipModel::getUseStr() const
     if (use_type == "1111") return L::g("UI_EQUIP_MESSAGE_TEXT_USE_TYPE_ALL");
     std::string names;
     for (std::size_t i = 0; i < users.size() && i < use_type.size(); ++i)
-        if (use_type[i] == '1') names += (names.empty() ? "" : ", ") + CDrovutil::GetNameOnJobType(users[i]);
+        if (use_type[i] == '1') names += (names.empty() ? "" : ", ") + heroTypeName(users[i]);
     return names;
 }
 

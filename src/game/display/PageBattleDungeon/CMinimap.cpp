@@ -1,9 +1,9 @@
 #include "game/display/PageBattleDungeon/CMinimap.h"
 
+#include "game/Config.h"
 #include "game/data/DungeonData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Config.h"
 
 const Announce<CMinimap> announced;
 

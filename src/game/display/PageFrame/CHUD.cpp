@@ -4,10 +4,10 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/onTap.h"
 #include "game/display/popup/main/EventBannerPopup.h"
 #include "game/logic/CashLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/StringUtil.h"
 #include "platform/Button.h"
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "game/Config.h"
 #include "game/data/GameData.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/data/model/SectionModel.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/Config.h"
 
 const Announce<CLayerNPC> announced;
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/Config.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/Config.h"
 #include "game/display/keepOnScreen.h"
 #include "lib/L.h"
 

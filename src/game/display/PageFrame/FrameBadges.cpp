@@ -199,7 +199,7 @@ void FrameBadges::buildEvents()
     part("instInf.instEventEffect").visible = GameData::tutorialIsOver() && !HeroData::pub_event_list.empty();
     part("instInf.instEventGacha").visible = GameData::player_gacha != nullptr;
     part("insEffect").visible = AttackData::chkEventDefenseAble(1);
-    part("instInf.insEvent").visible = AttackData::eventIn(CDrovutil::GetInst().mSelectSectionId) != nullptr;
+    part("instInf.insEvent").visible = AttackData::eventIn(AttackData::mSelectSectionId) != nullptr;
 }
 
 /// Where conquests are held.

@@ -7,6 +7,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/display/page/sub/BattleRankPage.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
@@ -24,7 +25,6 @@
 #include "game/logic/ItemLogic.h"
 #include "game/logic/MoreGames.h"
 #include "game/logic/PlayerLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 
 namespace {
@@ -53,7 +53,7 @@ void openWorld()
 
     CDrovutil& state = CDrovutil::GetInst();
     state.in_world_map = from_town;
-    const int last = GameData::player->last_section, selected = state.mSelectSectionId;
+    const int last = GameData::player->last_section, selected = AttackData::mSelectSectionId;
     const bool just_unlocked =
         AttackData::getSection(selected) && selected == last - 1 && !AttackData::getSection(last);
     WorldPage::load(just_unlocked);

@@ -2,7 +2,7 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/HeroData.h"
-#include "game/logic/TutorialLogic.h"
+#include "game/display/TutorialLogic.h"
 
 const Announce<OneTower> announced;
 

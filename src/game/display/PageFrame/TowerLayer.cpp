@@ -6,12 +6,12 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/keepOnScreen.h"
 #include "game/display/page/BgPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/SelectTowerTypePopup.h"
 #include "game/logic/AttackLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "platform/Stage.h"
 
 const Announce<TowerLayer> announced;
@@ -32,13 +32,13 @@ void TowerLayer::Create(FramePage& page)
     instDxHeroSelect.Create(page);
     instDxTowerModify.Create(*this);
     instLayerNPC.Create(instForTower, instRectForAutoDisplayNPCWords);
-    if (GameData::player) CDrovutil::GetInst().mSelectSectionId = GameData::player->last_section;
+    if (GameData::player) AttackData::mSelectSectionId = GameData::player->last_section;
     onCloseMenu();
 }
 
 void TowerLayer::Build()
 {
-    const int section_id = CDrovutil::GetInst().mSelectSectionId;
+    const int section_id = AttackData::mSelectSectionId;
     if (section_id != std::exchange(section_id_, section_id)) onCloseMenu();
     const auto model = AttackData::getSectionModel(section_id);
     const auto section = AttackData::getSection(section_id);

@@ -4,7 +4,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
-#include "game/logic/TutorialLogic.h"
+#include "game/display/TutorialLogic.h"
 
 const Announce<CSlotHeroBundlePubPage> announced;
 

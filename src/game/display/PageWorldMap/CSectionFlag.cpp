@@ -2,7 +2,6 @@
 
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
-#include "game/display/CDrovutil.h"
 #include "platform/Theme.h"
 
 const Announce<CSectionFlag> announced;
@@ -47,7 +46,7 @@ void CSectionFlag::Show(Look look)
     text_count.setColor(look == Look::Opened ? plain : shining);
     icon_new.visible = !flares && curStar <= 0;
     instStarPoint.visible = !flares && curStar > 0;
-    effect_now.visible = instStarPoint.visible && mSectionId == CDrovutil::GetInst().mSelectSectionId;
+    effect_now.visible = instStarPoint.visible && mSectionId == AttackData::mSelectSectionId;
     instEffect.visible = flares;
     flare_.stop();
     if (!flares) return instEffect.stopAt(1);

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/Config.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/Config.h"
 #include "game/display/page/BgPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -131,7 +131,7 @@ void CWorldMap::OnSelectSectionSimple(int index)
 
 void CWorldMap::GoSection(int section_id)
 {
-    CDrovutil::GetInst().mSelectSectionId = section_id;
+    AttackData::mSelectSectionId = section_id;
     const auto model = AttackData::getSectionModel(section_id);
     const auto land = Page::get<BgPage>();
     if (model && land) land->setMap(model->map_image);

@@ -1,7 +1,7 @@
 #include "game/display/Simple/CCheckBox.h"
 
 #include "game/common/SoundControl.h"
-#include "game/logic/TutorialLogic.h"
+#include "game/display/TutorialLogic.h"
 
 const Announce<CCheckBox> announced;
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "game/display/Config.h"
+#include "game/Config.h"
 #include "game/display/onTap.h"
 
 const Announce<CountPicker> announced;

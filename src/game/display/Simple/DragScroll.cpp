@@ -1,6 +1,6 @@
 #include "game/display/Simple/DragScroll.h"
 
-#include "game/display/Config.h"
+#include "game/Config.h"
 #include "platform/Stage.h"
 
 namespace {

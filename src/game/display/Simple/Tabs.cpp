@@ -1,7 +1,7 @@
 #include "game/display/Simple/Tabs.h"
 
+#include "game/display/TutorialLogic.h"
 #include "game/display/onTap.h"
-#include "game/logic/TutorialLogic.h"
 #include "platform/Classes.h"
 
 const Announce<Tabs> announced("tabs");

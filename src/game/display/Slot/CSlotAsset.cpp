@@ -15,7 +15,7 @@
 #include "game/data/model/HeroModel.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/CDrovutil.h"
-#include "game/logic/TutorialLogic.h"
+#include "game/display/TutorialLogic.h"
 #include "lib/StringUtil.h"
 
 const Announce<CSlotAsset> announced;

@@ -8,7 +8,7 @@
 #include "game/data/bean/Pvp.h"
 #include "game/data/model/HeroModel.h"
 #include "game/display/CDrovutil.h"
-#include "game/logic/TutorialLogic.h"
+#include "game/display/TutorialLogic.h"
 #include "lib/L.h"
 
 const Announce<CSlotHero> announced;

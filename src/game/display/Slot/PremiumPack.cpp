@@ -1,11 +1,11 @@
 #include "game/display/Slot/PremiumPack.h"
 
+#include "game/Config.h"
 #include "game/Setting.h"
 #include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Config.h"
 #include "game/display/onTap.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/IapLogic.h"

@@ -1,7 +1,7 @@
 #include "game/display/Slot/SlidingPages.h"
 
+#include "game/Config.h"
 #include "game/common/SoundControl.h"
-#include "game/display/Config.h"
 #include "game/display/onTap.h"
 #include "platform/Leaves.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/display/Config.h"
+#include "game/Config.h"
 #include "game/display/onTap.h"
 #include "platform/Button.h"
 

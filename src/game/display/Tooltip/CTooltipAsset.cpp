@@ -12,6 +12,7 @@
 #include "game/display/GameView.h"
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Tooltip/AssetText.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/EvolutionPopup.h"
@@ -22,7 +23,6 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PvpLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 

@@ -1,7 +1,7 @@
 #include "game/display/popup/Popup.h"
 
+#include "game/Config.h"
 #include "game/common/SoundControl.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/Registry.h"
 #include "platform/InputField.h"

@@ -6,10 +6,10 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence3.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/BgPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/logic/AttackLogic.h"
-#include "game/logic/TutorialLogic.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Config.h"
 #include "game/common/data/ImageResource.h"
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
@@ -13,9 +14,9 @@
 #include "game/data/model/ItemModel.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/Config.h"
 #include "game/display/Effect/SwapInDefenceEffect.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/sub/WorldPage.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -23,7 +24,6 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/StageEvents.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "platform/Animation.h"
@@ -97,8 +97,8 @@ void AttackPage::onCreated()
 
 void AttackPage::onActivated(int option)
 {
-    section_ = AttackData::getSectionModel(CDrovutil::GetInst().mSelectSectionId);
-    progress_ = AttackData::getSection(CDrovutil::GetInst().mSelectSectionId);
+    section_ = AttackData::getSectionModel(AttackData::mSelectSectionId);
+    progress_ = AttackData::getSection(AttackData::mSelectSectionId);
     if (!section_) return;
     mSelectAhIdx = progress_ ? std::clamp(progress_->lastAhIdx(), 1, modes) : 1;
     choose(option);

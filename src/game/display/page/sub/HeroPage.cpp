@@ -4,6 +4,7 @@
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/model/PlayerModels.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/HeroEquipPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/popup/hero/HeroDetailPopup.h"
@@ -11,7 +12,6 @@
 #include "game/display/popup/main/RebirthAlertPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/HeroLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 
 const Announce<HeroPage> announced{

@@ -1,5 +1,6 @@
 #include "game/display/page/sub/PubPage.h"
 
+#include "game/Config.h"
 #include "game/common/SoundControl.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
@@ -9,13 +10,12 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/popup/hero/HeroDetailPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/logic/HeroLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 

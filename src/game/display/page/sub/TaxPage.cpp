@@ -1,9 +1,9 @@
 #include "game/display/page/sub/TaxPage.h"
 
+#include "game/Config.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/logic/TownLogic.h"
 #include "lib/L.h"

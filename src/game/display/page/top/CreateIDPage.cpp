@@ -1,9 +1,10 @@
 #include "game/display/page/top/CreateIDPage.h"
 
+#include "game/Config.h"
 #include "game/Setting.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Server.h"
-#include "game/display/Config.h"
+#include "game/display/page/pop/DefencePage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
@@ -56,6 +57,13 @@ void CreateIDPage::create()
     if (name.empty()) return SimplePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_BLANK_ERROR"));
     if (Setting::IS_OSTREL && eucKrLength(name) > longest_ostrel_name)
         return SimplePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_LENGTH_ERROR_OSTREL"));
-    DecidePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_CONFIRM", StringUtil::escapeMarkup(name)),
-                      [name] { GameServer::registerName(name); });
+    DecidePopup::load(
+        L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_CONFIRM", StringUtil::escapeMarkup(name)),
+        [name, registered = whileAlive([this] { firstBattle(); })] { GameServer::registerName(name, registered); });
+}
+
+void CreateIDPage::firstBattle()
+{
+    close();
+    DefencePage::load({Battle::First});
 }

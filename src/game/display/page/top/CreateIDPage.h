@@ -13,6 +13,7 @@ public:
 
 private:
     void create();
+    void firstBattle();
     void showHint() { lbl_text_name.visible = text_input_name.text().empty(); }
 
     InputField& text_input_name = part("text_input_name");

@@ -160,7 +160,7 @@ void FramePage::checkLoginReward()
 
 void FramePage::fetchSection()
 {
-    const int last = GameData::player->last_section, selected = CDrovutil::GetInst().mSelectSectionId;
+    const int last = GameData::player->last_section, selected = AttackData::mSelectSectionId;
     const bool known = AttackData::getSection(last) != nullptr;
     const bool just_unlocked = !known && selected == last - 1 && AttackData::getSection(selected);
     if (!known && !just_unlocked) AttackLogic::reqSectionData(last);
@@ -169,7 +169,7 @@ void FramePage::fetchSection()
 /// An event that is over leads back to the player's last section.
 void FramePage::leaveEndedEvent()
 {
-    int& selected = CDrovutil::GetInst().mSelectSectionId;
+    int& selected = AttackData::mSelectSectionId;
     const auto event = AttackData::eventIn(selected);
     if (!event || event->remain_updater.count > 0) return;
     selected = GameData::player->last_section;

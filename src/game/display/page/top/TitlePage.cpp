@@ -6,6 +6,7 @@
 #include "game/common/dl/DLManager.h"
 #include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
+#include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Server.h"
@@ -13,6 +14,7 @@
 #include "game/display/page/top/CreateIDPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/RewardSpecialPopup.h"
 #include "game/display/popup/main/SelectServerPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
@@ -61,6 +63,12 @@ void TitlePage::onCreated()
     effect_title->visible = false;
     effect_title->stopAt(1);
     insPos.add(effect_title);
+
+    progress_ = GameServer::tables_read.watch([this](int step, int total) { loadingProgress(step, total); });
+    refusals_ = GameServer::refused.watch([this] { offerServer(); });
+    failures_ = GameServer::login_failed.watch([this] {
+        if (shown()) offerLogin();
+    });
 }
 
 void TitlePage::onActivated()
@@ -250,4 +258,6 @@ void TitlePage::userLogined()
     Page::open<FramePage>();
     SoundControl::playBgm("bgm_town");
     LoginServer::report();
+    if (!AttackData::card_reward.empty() && GameView::chkTutorialClick("reward_special", "popup"))
+        Popup::open<RewardSpecialPopup>();
 }

@@ -14,11 +14,11 @@ public:
     void onActivated() override;
 
     void loginSelectServer(int server_id);
+
+private:
     void loadingProgress(int step, int total); ///< of the game's tables
     void offerServer();                        ///< also after a refused login
     void offerLogin();                         ///< of the platform's account, also after a failed one
-
-private:
     void DLStart();
     void signIn();
     void doPreLoginServerEffect();
@@ -47,4 +47,5 @@ private:
     std::shared_ptr<CrossPromotion> promotion; ///< goes on when the page has gone
     bool loading_completed = false;            ///< waits for a login
     bool ostrel_valid_token = false;
+    Registration progress_, refusals_, failures_; ///< on the way in
 };

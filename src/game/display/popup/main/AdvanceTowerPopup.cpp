@@ -7,8 +7,8 @@
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/popup/main/FuncDescPopup.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
 

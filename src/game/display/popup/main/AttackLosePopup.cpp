@@ -1,8 +1,8 @@
 #include "game/display/popup/main/AttackLosePopup.h"
 
+#include "game/Config.h"
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/main/StageResultView.h"

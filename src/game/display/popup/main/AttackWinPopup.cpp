@@ -1,9 +1,9 @@
 #include "game/display/popup/main/AttackWinPopup.h"
 
+#include "game/Config.h"
 #include "game/common/SoundControl.h"
 #include "game/data/CReward.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/Config.h"
 #include "game/display/popup/main/RewardSpecialPopup.h"
 #include "game/display/popup/main/StageResultView.h"
 #include "platform/Animation.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "game/Config.h"
 #include "game/Setting.h"
 #include "game/common/net/Request.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "platform/App.h"
 

@@ -1,5 +1,6 @@
 #include "game/display/popup/main/EnhancePopup.h"
 
+#include "game/Config.h"
 #include "game/common/SoundControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -7,10 +8,9 @@
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/logic/EquipLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "platform/Stage.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "game/Config.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/Config.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/main/ItemBuyPopup.h"

@@ -8,10 +8,10 @@
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/ImbueSuccessPopup.h"
 #include "game/logic/EquipLogic.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 

@@ -1,20 +1,9 @@
 #pragma once
 
+#include "game/Door.h"
 #include "game/data/CReward.h"
 #include "game/display/Slot/CSlotWonBundle.h"
 #include "game/display/popup/Popup.h"
-
-/// What goods are given for.
-enum class RewardFor {
-    Package,
-    VipDay,
-    VipLevel,
-    League,
-    Raid = 10,
-    RaidEnd = 11,
-    Event = 13,
-    Conquest = 20,
-};
 
 /// Shows the goods that the player has just been given, four at a time. They are his already.
 class PackageItemPopup : public With<Popup, std::shared_ptr<CReward>, RewardFor> {

@@ -1,6 +1,6 @@
 #include "game/display/popup/main/PostWritePopup.h"
 
-#include "game/display/Config.h"
+#include "game/Config.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/MailLogic.h"
 #include "lib/L.h"

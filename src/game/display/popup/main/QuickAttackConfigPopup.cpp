@@ -1,7 +1,7 @@
 #include "game/display/popup/main/QuickAttackConfigPopup.h"
 
+#include "game/Config.h"
 #include "game/data/ItemData.h"
-#include "game/display/Config.h"
 #include "game/display/popup/main/FastAttackPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "lib/StringUtil.h"

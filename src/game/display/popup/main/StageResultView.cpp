@@ -7,10 +7,10 @@
 #include "game/data/bean/EventDefense.h"
 #include "game/data/model/SectionModel.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/Popup.h"
-#include "game/logic/TutorialLogic.h"
 #include "lib/L.h"
 
 std::string StageResultView::message(const Battle& battle)

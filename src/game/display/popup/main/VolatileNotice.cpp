@@ -1,6 +1,6 @@
 #include "game/display/popup/main/VolatileNotice.h"
 
-#include "game/display/Config.h"
+#include "game/Config.h"
 #include "game/display/GameView.h"
 #include "platform/Animation.h"
 

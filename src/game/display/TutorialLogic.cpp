@@ -1,4 +1,4 @@
-#include "game/logic/TutorialLogic.h"
+#include "game/display/TutorialLogic.h"
 
 #include <algorithm>
 #include <map>

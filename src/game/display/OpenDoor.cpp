@@ -1,0 +1,64 @@
+// Where actions, stores and the network speak to the player.
+
+#include "game/Door.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
+#include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/display/popup/hero/ComposeSuccessPopup.h"
+#include "game/display/popup/hero/HireSuccessPopup.h"
+#include "game/display/popup/main/ConnectPopup.h"
+#include "game/display/popup/main/ItemBuyPopup.h"
+#include "game/display/popup/main/PackageItemPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VellPopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
+
+namespace {
+
+class OpenDoor final : public Door {
+public:
+    void tell(const std::string& message, Then closed) override { SimplePopup::load(message, std::move(closed)); }
+    void tell(const std::string& message, const CReward& won, Then closed) override
+    {
+        SimplePopup::load(message, won, std::move(closed));
+    }
+    void tellVelloc(const std::string& message, Then closed) override { VellPopup::load(message, std::move(closed)); }
+    void toast(const std::string& message) override { VolatileBPopup::load(message); }
+    void speak(int hero_id, const std::vector<std::string>& words, Then heard) override
+    {
+        LevelupDialogPage::load(hero_id, words, std::move(heard));
+    }
+    void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) override
+    {
+        GameView::loadDialog("dialog", lines);
+    }
+
+    void give(const std::shared_ptr<CReward>& goods, RewardFor what) override { PackageItemPopup::load(goods, what); }
+    void welcome(const std::shared_ptr<Hero>& hero, const std::string& message) override
+    {
+        HireSuccessPopup::load(hero, message);
+    }
+    void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event) override
+    {
+        ComposeSuccessPopup::load(hero, is_of_event);
+    }
+    void levelUp(const Gains& gains) override { PlayerLevelUpEffect::load(gains); }
+
+    void offer(const std::shared_ptr<ItemModel>& missing, int count, std::function<void(const PaidItems& paid)> go_on,
+               Then leave) override
+    {
+        ItemBuyPopup::load(missing, count, std::move(go_on), std::move(leave));
+    }
+    void offerGold(const std::string& message) override { GameView::loadPopup("move_payment", message); }
+
+    void askForRetry(const std::string& message, Then retry) override { ConnectPopup::load(message, std::move(retry)); }
+    void addLoading() override { GameView::addLoading(); }
+    void removeLoading() override { GameView::removeLoading(); }
+
+    void setLesson(const std::string& type, bool has_begun) override { TutorialLogic::setType(type, has_begun); }
+};
+
+OpenDoor the_door;
+
+} // namespace
