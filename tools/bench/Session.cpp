@@ -71,8 +71,8 @@ void Session::startServer(const std::string& folder)
         ::prctl(PR_SET_PDEATHSIG, SIGTERM);
         ::close(STDOUT_FILENO);
         useHalf(1);
-        ::execl(server.c_str(), server.c_str(), "--modules", modules.c_str(), "--settings", settings_.c_str(),
-                static_cast<char*>(nullptr));
+        ::execl(server.c_str(), server.c_str(), "--tests", "--modules", modules.c_str(), "--settings",
+                settings_.c_str(), "--set", "conquest.phase=open", static_cast<char*>(nullptr));
         ::_exit(127);
     }
     useHalf(0);

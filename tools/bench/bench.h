@@ -30,6 +30,7 @@ void benchNet(const std::string& folder);
 void benchLists(Screen& screen); ///< in the town, when all tables are there
 void benchPages(const std::string& folder);
 void benchReplay(Session& session);            ///< when somebody is logged in
+void benchConquest(Screen& screen);            ///< the same
 void benchDungeon(Screen& screen);             ///< the same, and the boss raid
 void benchHeroPage(Screen& screen);            ///< fills the stores with heroes of its own
 void benchStorage(Screen& screen);             ///< the same, with things

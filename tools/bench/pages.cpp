@@ -127,6 +127,7 @@ void benchPages(const std::string& folder)
     settle(session.screen());
     report("frame-of-the-town-over-its-draw-calls", overDrawCalls(session.screen(), 48), 1.5);
     benchReplay(session);
+    benchConquest(session.screen());
     benchDungeon(session.screen());
     const auto keys = pagesOverTown();
     benchWaysBack(session.screen(), keys);

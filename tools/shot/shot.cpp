@@ -18,11 +18,11 @@
 #include <vector>
 
 #include "Beside.h"
+#include "Conquest.h"
 #include "Hands.h"
 #include "Looks.h"
 #include "Platforms.h"
 #include "Records.h"
-#include "conquest.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
@@ -415,7 +415,8 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
         else if (key == "replay")
             showReplay(arguments);
         else if (key == "conquest")
-            is_shared = true, showConquest(arguments);
+            is_shared = true, openConquest(arguments.empty() ? 60 : std::stoi(arguments[0]),
+                                           arguments.size() > 1 ? std::stoi(arguments[1]) : 1);
         else
             open(key, argumentsOf(arguments));
     }

@@ -1,6 +1,6 @@
-#include "conquest.h"
+#include "Conquest.h"
 
-#include <stdexcept>
+#include <string>
 
 #include "game/common/net/Comm.h"
 #include "game/display/page/pop/CQPage.h"
@@ -9,22 +9,21 @@
 #include "lib/TimeUtil.h"
 #include "platform/Http.h"
 
-void showConquest(const std::vector<std::string>& words)
+void openConquest(double seconds, int land)
 {
     constexpr int gathering = 60;
-    const int seconds = words.empty() ? 60 : std::stoi(words[0]);
-    const std::string land = words.size() > 1 ? words[1] : "1", kind = std::to_string(GuildWarLogic::PersonalConquest);
-    const auto wait = [](bool& is_answered) {
+    const auto wait = [](const bool& is_answered) {
         while (!is_answered) Http::wait(10);
     };
     bool has_joined = false;
-    CQComm::requestCQ("pre3/doJoin", [&](const Element&) { has_joined = true; }, {{"type", kind}});
+    CQComm::requestCQ("pre3/doJoin", [&](const Element&) { has_joined = true; },
+                      {{"type", std::to_string(GuildWarLogic::PersonalConquest)}, {"gcq_id", "3"}});
     wait(has_joined);
     std::string address = *Settings::property.login_url;
     address.resize(address.rfind("/login/"));
     const double begins = TimeUtil::currTime() / 1000 - seconds;
     for (const std::string& change : {"war.gathers=@" + std::to_string(begins - gathering),
-                                      "war.starts=@" + std::to_string(begins), "war.land=" + land}) {
+                                      "war.starts=@" + std::to_string(begins), "war.land=" + std::to_string(land)}) {
         bool is_set = false;
         Http::post(address + "/local/common", change, [&](const HttpAnswer&) { is_set = true; });
         wait(is_set);

@@ -1,0 +1,70 @@
+// A war that nine players lead: what it costs the server and the line, and its land when all heroes are on their way.
+
+#include "Conquest.h"
+
+#include "Files.h"
+#include "Hands.h"
+#include "Tables.h"
+#include "Wars.h"
+#include "bench.h"
+#include "game/display/GameView.h"
+#include "platform/Clock.h"
+#include "platform/Http.h"
+#include "platform/Stage.h"
+
+namespace {
+
+constexpr const char* kind = "3";
+
+void passTo(double seconds)
+{
+    const Record war = World::common().the("war");
+    war["gathers"].countDown(-seconds - 20);
+    war["starts"].countDown(-seconds);
+}
+
+void benchServer()
+{
+    constexpr int begins = 60, watched = 120;
+    constexpr int headers = 300; ///< bytes, of a question and its answer
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    std::vector<std::unique_ptr<World>> players;
+    for (int id = 1; id <= Wars::players; ++id) {
+        players.push_back(std::make_unique<World>("returning"));
+        players.back()->the("player")["id"] = id;
+        Wars::gather(*players.back(), Wars::OfPlayers);
+    }
+    passTo(begins);
+    for (const auto& player : players) Wars::settle(*player, [](const Record&, int, const Wars::Outcome&) {});
+    double spent = 0;
+    std::size_t bytes = 0;
+    for (int second = 0; second < watched; ++second) {
+        passTo(begins + second);
+        spent += milliseconds(
+            [&] {
+                for (const auto& player : players)
+                    bytes += Wars::answer(*player, {{"type", kind}, {"since", std::to_string(second * Wars::players)}})
+                                 .size();
+            },
+            1);
+    }
+    report("milliseconds-of-the-server-for-a-second-of-war", spent / watched, 1);
+    report("bytes-on-the-line-for-a-second-of-war", double(bytes) / watched / Wars::players + headers, 1000);
+    World::common() = World("common");
+}
+
+} // namespace
+
+void benchConquest(Screen& screen)
+{
+    constexpr int watched = 24;
+    benchServer();
+    openConquest(3);
+    while (Http::active() || !Hands::find("card_0.text_name")) {
+        Http::wait(10);
+        Clock::step(1000.0 / Stage::frames_per_second);
+    }
+    report("frame-of-a-war-over-its-draw-calls", overDrawCalls(screen, watched), 1.5);
+    GameView::removePageLevel(6);
+}
