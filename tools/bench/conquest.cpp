@@ -10,6 +10,7 @@
 #include "game/display/GameView.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
+#include "platform/Screen.h"
 #include "platform/Stage.h"
 
 namespace {
@@ -65,6 +66,7 @@ void benchConquest(Screen& screen)
         Http::wait(10);
         Clock::step(1000.0 / Stage::frames_per_second);
     }
+    report("milliseconds-to-draw-a-land", milliseconds([&] { screen.draw(Stage::root()); }, 1), 250);
     report("frame-of-a-war-over-its-draw-calls", overDrawCalls(screen, watched), 1.5);
     GameView::removePageLevel(6);
 }

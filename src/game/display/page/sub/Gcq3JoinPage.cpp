@@ -44,9 +44,9 @@ void Gcq3JoinPage::onChanged()
     const auto own = GameData::player_gcq;
     gate.Build(war.chkGcq3Main().get(), war.getState(), war,
                std::to_string(war.getSlotSize()) + "/" + std::to_string(war.queue_size),
-               {{L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_1"), 0, "job-heaven"},
-                {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_2"), 0, "job-dark"},
-                {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_3"), 0, "job-nature"}});
+               {{L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_1"), 0, "cq-shield-0"},
+                {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_2"), 0, "cq-shield-1"},
+                {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_3"), 0, "cq-shield-2"}});
     const std::string players = waitingPlayers();
     part<TextField>("players.text_players").setText(players);
     part<DisplayObject>("instBlank").visible = players.empty();
