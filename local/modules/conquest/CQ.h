@@ -23,6 +23,8 @@ private:
     void begin(const Element& war);
     void goOn(const Element& war);
     void tellChanges(const State& before);
+    void tellPower(const Place& place);
+    void tellHero(const Hero& was, const Hero& is);
     void refuse(const std::string& code);
     void enterChat() const;
 
@@ -57,7 +59,7 @@ private:
     std::shared_ptr<Board> board_;
     State state_;
     Line line_;
-    int kind_ = 0, aims_ = nobody, frame_ = 0;
+    int kind_ = 0, aims_ = nobody, frame_ = 0, blows_ = 0;
     double clock_ahead_ = 0;                 ///< the war's seconds when the client's clock shows 0
     double led_at_ = -1000, told_until_ = 0; ///< seconds of the war
     bool is_known_ = false, is_over_ = false, is_refused_ = false;

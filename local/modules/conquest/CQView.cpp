@@ -1,0 +1,139 @@
+// What the player sees of the war around its land: how it stands, and what he can do.
+
+#include <algorithm>
+#include <cmath>
+
+#include "CQ.h"
+#include "Words.h"
+#include "game/common/SoundControl.h"
+
+namespace cq {
+
+namespace {
+
+std::string clockOf(double seconds)
+{
+    const int left = std::max(0, int(std::ceil(seconds)));
+    return std::to_string(left / 60) + (left % 60 < 10 ? ":0" : ":") + std::to_string(left % 60);
+}
+
+} // namespace
+
+void CQ::frame()
+{
+    if (!onStage()) return;
+    ++frame_;
+    line_.keepUp();
+    silent.visible = line_.isSilent();
+    if (is_known_) {
+        if (!line_.waits()) board_->wishes.fill(nobody);
+        for (int i = 0; i < heroes_each && state_.seat != nobody; ++i) {
+            if (state_.ownHero(i).hasFallen()) board_->chosen[std::size_t(i)] = false;
+            cards[std::size_t(i)]->frame(state_, state_.ownHero(i), goalOf(i), seconds(),
+                                         board_->chosen[std::size_t(i)]);
+        }
+        offer();
+        board_->frame(std::min(seconds(), war_seconds));
+        showSides();
+        showPowers();
+    }
+    showHint();
+    const bool is_over = is_known_ && seconds() > war_seconds && state_.time >= war_seconds;
+    if (is_over && !is_over_) {
+        clearChoice();
+        line_.close();
+        result.show(state_);
+        SoundControl::play(state_.ranking().front() == state_.own() ? "cq_win" : "cq_complete");
+    }
+    is_over_ = is_over;
+}
+
+void CQ::showSides()
+{
+    const int leader = state_.ranking().front();
+    for (int banner = 0; banner < banners; ++banner) {
+        const Clip& side = part("side_" + std::to_string(banner));
+        const Banner& is = state_.sides[std::size_t(banner)];
+        side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(banner));
+        side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(banner));
+        side.part<Panel>("frame").visible = banner == state_.own();
+        side.part<Panel>("crown").visible = banner == leader && is.points > 0;
+        side.part<TextField>("text_name").setText(nameOfSide(state_, banner));
+        side.part<TextField>("text_gain").setText("+" + std::to_string(is.gain));
+        side.part<TextField>("text_points").setText(std::to_string(is.points));
+    }
+    const double left = war_seconds - std::max(0.0, seconds());
+    text_clock.setText(clockOf(left));
+    text_clock.setColor(left > 60 || frame_ / 12 % 2 == 0 ? 0xffffff : 0xff8a5a);
+}
+
+void CQ::showPowers()
+{
+    const double rests =
+        state_.seat == nobody ? 0 : state_.people[std::size_t(state_.seat)].power_ready / beats_a_second - seconds();
+    for (int power = 0; power < 3; ++power) {
+        const Clip& sign = part("power_" + std::to_string(power));
+        sign.part<Panel>("look").setLook("cq-power-" + std::to_string(power));
+        sign.part<Panel>("rests").visible = sign.part<TextField>("text_rests").visible = rests > 0;
+        sign.part<Panel>("aims").visible = aims_ == power;
+        if (rests > 0) sign.part<TextField>("text_rests").setText(std::to_string(int(std::ceil(rests))));
+    }
+}
+
+/// Shows what a tap would reach.
+void CQ::offer()
+{
+    std::array<int, banners> there{};
+    for (int place = 0; place < places; ++place) {
+        there.fill(0);
+        for (std::size_t i = 0; i < state_.heroes.size(); ++i)
+            if (state_.heroes[i].stands() && state_.heroes[i].place == place)
+                ++there[std::size_t(State::bannerOf(int(i)))];
+        const int own = state_.own() == nobody ? 0 : there[std::size_t(state_.own())];
+        const int enemies = there[0] + there[1] + there[2] - own;
+        const Place& here = state_.land_places[std::size_t(place)];
+        const bool is_safe = here.kind == 'H' && here.number != state_.own();
+        board_->offered[std::size_t(place)] = aims_ == 0 ? enemies > 0 && !is_safe
+                                              : aims_ != nobody
+                                                  ? own > 0
+                                                  : !hasChosen() && hasOwn(place) && seconds() - led_at_ > 12;
+    }
+}
+
+void CQ::say(const std::string& text, int banner, double lasts)
+{
+    text_told.setText(text);
+    sign_told.visible = banner != nobody;
+    if (banner != nobody) sign_told.setLook("cq-sign-" + std::to_string(banner));
+    told_until_ = Clock::now() / 1000 + lasts;
+}
+
+std::string CQ::hint() const
+{
+    constexpr double patience = 60;
+    if (is_refused_) return textOf("UI_CQ_TELL_NONE");
+    if (!is_known_) return textOf("UI_CQ_TELL_ASKS");
+    if (seconds() < 0) return textOf("UI_CQ_TELL_WAIT", {std::to_string(int(std::ceil(-seconds())))});
+    if (state_.seat == nobody) return textOf("UI_CQ_TELL_WATCH");
+    if (aims_ != nobody) return textOf("UI_CQ_TELL_POWER_" + std::to_string(aims_ + 1));
+    if (hasChosen()) return textOf("UI_CQ_TELL_GO");
+    bool all_have_fallen = true;
+    for (int i = 0; i < heroes_each; ++i) {
+        const Hero& hero = state_.heroes[std::size_t(state_.seat * heroes_each + i)];
+        all_have_fallen &= !hero.isThere() || hero.hasFallen();
+    }
+    if (all_have_fallen) return textOf("UI_CQ_TELL_FALLEN");
+    return textOf(seconds() - led_at_ > patience ? "UI_CQ_TELL_ALONE" : "UI_CQ_TELL_CHOOSE");
+}
+
+/// News stand there for a moment, then what can be done.
+void CQ::showHint()
+{
+    const bool asks = aims_ != nobody || hasChosen();
+    if (!asks && Clock::now() / 1000 < told_until_) return;
+    text_told.setText(hint());
+    sign_told.visible = state_.own() != nobody;
+    if (sign_told.visible) sign_told.setLook("cq-sign-" + std::to_string(state_.own()));
+}
+
+} // namespace cq

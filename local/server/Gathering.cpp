@@ -1,0 +1,257 @@
+#include "Gathering.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <functional>
+
+#include "Armies.h"
+#include "Guilds.h"
+#include "Rivals.h"
+#include "Rules.h"
+#include "Tables.h"
+#include "Wars.h"
+
+using namespace Gathering;
+using conquest::banners, conquest::seats, conquest::nobody;
+
+namespace {
+
+constexpr int each = seats / banners, starts_after = 20; ///< seconds: lobbies ask every ten
+
+void call(const Record& place, const Rival& rival)
+{
+    place["player"] = 0;
+    place["rival"] = rival.id;
+    place["name"] = rival.name;
+    place["level"] = rival.level;
+    place["army"] = Armies::of(rival);
+}
+
+/// So many of these people whose strength is nearest to that, and who aren't in this war yet.
+std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might, std::size_t count,
+                                  const Records& taken)
+{
+    std::erase_if(people, [&](const Rival* one) { return bool(findIn(taken, "rival", one->id)); });
+    std::ranges::stable_sort(people, {}, [&](const Rival* one) { return std::abs(Armies::might(*one) - might); });
+    people.resize(std::min(people.size(), count));
+    return people;
+}
+
+/// One of the nearest; null when there is nobody.
+const Rival* choose(const std::vector<const Rival*>& people, double might, const Records& taken)
+{
+    constexpr std::size_t choice = 3;
+    const auto fitting = nearest(people, might, choice, taken);
+    return fitting.empty() ? nullptr : fitting[std::size_t(Rules::random(int(fitting.size())))];
+}
+
+std::vector<const Rival*> everybody()
+{
+    std::vector<const Rival*> all;
+    for (const Rival& rival : Rivals::all()) all.push_back(&rival);
+    return all;
+}
+
+/// Seats them under a banner; where there are too few, friends help out.
+void fill(const Record& war, int banner, const std::vector<const Rival*>& people, double might)
+{
+    Records places = seatsOf(war);
+    std::erase_if(places, [&](const Record& place) { return place["seat"] / each != banner; });
+    for (const Record& place : places) place["rival"] = 0;
+    for (const Record& place : places) {
+        const Rival* chosen = choose(people, might, seatsOf(war));
+        call(place, chosen ? *chosen : *choose(everybody(), might, seatsOf(war)));
+    }
+}
+
+std::vector<const Rival*> membersOf(const std::string& guild)
+{
+    std::vector<const Rival*> members = everybody();
+    std::erase_if(members, [&](const Rival* one) { return one->guild_name != guild; });
+    return members;
+}
+
+std::vector<const Rival*> membersOfOwn(const World& world)
+{
+    std::vector<const Rival*> members;
+    for (const Record& member : world.all("guild_member")) members.push_back(&Rivals::find(member["player_id"]));
+    return members;
+}
+
+/// A guild or clan that isn't in this war yet.
+void inviteSide(const Record& war, const Record& side, double might)
+{
+    const Records taken = sidesOf(war);
+    const auto invite = [&](const Record& who) {
+        for (const char* field : {"id", "name", "grade"}) side[field] = who[field];
+    };
+    side["player"] = 0;
+    if (war["kind"] == Wars::OfClans) {
+        Records clans = Tables::rows("clans");
+        std::erase_if(clans,
+                      [&](const Record& clan) { return clan["ladder"] == 0 || findIn(taken, "id", clan["id"]); });
+        invite(clans[std::size_t(Rules::random(int(clans.size())))]);
+        return fill(war, side["banner"], everybody(), might);
+    }
+    Guilds::visitAll([&](Records guilds) {
+        constexpr std::size_t choice = 6;
+        const auto distance = [&](const Record& guild) {
+            double sum = 0;
+            for (const Rival* one : nearest(membersOf(guild["name"].text()), might, each, {}))
+                sum += std::abs(Armies::might(*one) - might);
+            return sum;
+        };
+        std::erase_if(guilds, [&](const Record& guild) {
+            return guild["cur_member"] < each || findIn(taken, "id", guild["id"]);
+        });
+        std::ranges::stable_sort(guilds, {}, distance);
+        invite(guilds[std::size_t(Rules::random(int(std::min(choice, guilds.size()))))]);
+    });
+    fill(war, side["banner"], membersOf(side["name"].text()), might);
+}
+
+Record begin(const World& world, int kind)
+{
+    constexpr double between = 1.2, between_sides = 4;
+    int last = 0;
+    for (const Record& known : World::common().all("war")) last = std::max(last, int(known["id"]));
+    const Records lands = [] {
+        Records rows = Tables::rows("conquest");
+        std::erase_if(rows, [](const Record& row) { return row["plan"].text().empty(); });
+        return rows;
+    }();
+    const Record war = World::common().add("war");
+    war["id"] = last + 1;
+    war["kind"] = kind;
+    war["land"] = lands[std::size_t(Rules::random(int(lands.size())))]["id"];
+    war["seed"] = Rules::random(1'000'000);
+    war["gathers"].countDown(lasts);
+    war["starts"].countDown(lasts + starts_after);
+    const double might = Armies::might(Armies::of(world));
+    const int first = Rules::random(banners); // each home is as likely
+    for (int i = 0; i < seats; ++i) {
+        const Record place = World::common().add("war_seat");
+        place["war"] = war["id"];
+        place["seat"] = i;
+        place["comes"] = std::to_string((i + 1) * between);
+    }
+    for (int i = 0; i < banners; ++i) {
+        const Record side = World::common().add("war_side");
+        side["war"] = war["id"];
+        side["banner"] = (first + i) % banners;
+        side["comes"] = std::to_string(i * between_sides);
+        if (kind == Wars::OfPlayers)
+            fill(war, side["banner"], everybody(), might);
+        else
+            inviteSide(war, side, might);
+    }
+    return war;
+}
+
+/// Who has not come yet makes room.
+Record lastOf(Records waiting)
+{
+    std::erase_if(waiting, [](const Record& one) { return one["player"] > 0; });
+    const auto last = std::ranges::max_element(waiting, {}, [](const Record& one) { return one["comes"].real(); });
+    return last == waiting.end() ? Record() : *last;
+}
+
+void takeSeat(const World& world, const Record& place)
+{
+    seat(place, world);
+    place["army"] = Armies::of(world);
+    place["comes"] = 0;
+}
+
+/// Brings the player's guild along, with him; of a clan, whoever enters the war first.
+void takeSide(const World& world, const Record& war, const Record& side, int kind)
+{
+    const Record own = kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind));
+    for (const char* field : {"id", "name", "grade"}) side[field] = own[field];
+    side["player"] = idOf(world);
+    side["comes"] = 0;
+    fill(war, side["banner"], kind == Wars::OfGuilds ? membersOfOwn(world) : everybody(),
+         Armies::might(Armies::of(world)));
+    if (kind == Wars::OfGuilds) takeSeat(world, findIn(seatsOf(war), "seat", side["banner"] * each));
+}
+
+} // namespace
+
+int Gathering::idOf(const World& world)
+{
+    return world.the("player")["id"];
+}
+
+int Gathering::sideOf(const World& world, int kind)
+{
+    constexpr int own_clan = 1;
+    return kind == Wars::OfGuilds ? world.the("player")["guild_id"] : kind == Wars::OfClans ? own_clan : 0;
+}
+
+Records Gathering::sidesOf(const Record& war)
+{
+    Records sides = World::common().all("war_side");
+    std::erase_if(sides, [&](const Record& side) { return !side["war"].is(war["id"]); });
+    std::ranges::stable_sort(sides, {}, [](const Record& side) { return int(side["banner"]); });
+    return sides;
+}
+
+Records Gathering::seatsOf(const Record& war)
+{
+    Records seats = World::common().all("war_seat");
+    std::erase_if(seats, [&](const Record& seat) { return !seat["war"].is(war["id"]); });
+    std::ranges::stable_sort(seats, {}, [](const Record& seat) { return int(seat["seat"]); });
+    return seats;
+}
+
+void Gathering::seat(const Record& place, const World& world)
+{
+    place["player"] = idOf(world);
+    for (const char* field : {"name", "level"}) place[field] = world.the("player")[field];
+}
+
+void Gathering::join(const World& world, int kind)
+{
+    Record war;
+    for (const Record& one : World::common().all("war"))
+        if (one["kind"] == kind && one["gathers"] > 0 && lastOf(kind == Wars::OfPlayers ? seatsOf(one) : sidesOf(one)))
+            war = one;
+    if (!war) war = begin(world, kind);
+    if (kind == Wars::OfPlayers) return takeSeat(world, lastOf(seatsOf(war)));
+    const Record own = findIn(sidesOf(war), "id", sideOf(world, kind)); // it may be on its way already
+    takeSide(world, war, own ? own : lastOf(sidesOf(war)), kind);
+}
+
+void Gathering::leave(const World& world, const Record& war)
+{
+    const double might = Armies::might(Armies::of(world));
+    if (war["kind"] != Wars::OfPlayers) inviteSide(war, findIn(sidesOf(war), "id", sideOf(world, war["kind"])), might);
+    if (const Record own = findIn(seatsOf(war), "player", idOf(world)))
+        call(own, *choose(everybody(), might, seatsOf(war)));
+}
+
+/// Those who are nearly equal come under different banners: strongest first, each to the weakest banner that has room.
+/// It comes out the same each time.
+void Gathering::deal(const Record& war)
+{
+    war["is_dealt"] = 1;
+    if (war["kind"] != Wars::OfPlayers) return;
+    Records people = seatsOf(war);
+    std::ranges::stable_sort(people, std::greater(),
+                             [](const Record& one) { return Armies::might(one["army"].text()); });
+    std::array<double, banners> might{};
+    std::array<int, banners> count{};
+    const int first = war["seed"] % banners;
+    for (const Record& one : people) {
+        int weakest = nobody;
+        for (int i = 0; i < banners; ++i) {
+            const int banner = (first + i) % banners;
+            if (count[std::size_t(banner)] < each &&
+                (weakest == nobody || might[std::size_t(banner)] < might[std::size_t(weakest)]))
+                weakest = banner;
+        }
+        one["seat"] = weakest * each + count[std::size_t(weakest)]++;
+        might[std::size_t(weakest)] += Armies::might(one["army"].text());
+    }
+}
