@@ -8,4 +8,9 @@ public:
     using Page::Page;
 
     virtual void nextDialog() = 0;
+
+    void waitForQuiet(); ///< nobody speaks while the player looks at a victory or at another popup
+
+private:
+    void speakWhenQuiet();
 };

@@ -20,6 +20,7 @@ void LevelupDialogPage::loadLevelUp()
 
     load(teacher, {L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO1") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO2") + " " +
                    L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO3") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO4")});
+    Page::get<LevelupDialogPage>()->waitForQuiet(); // the level has come with a victory, mostly
 }
 
 void LevelupDialogPage::onCreated()
@@ -31,6 +32,7 @@ void LevelupDialogPage::onActivated(int hero_model_id, std::vector<std::string> 
 {
     text_list = std::move(texts);
     ok_callback = std::move(callback);
+    visible = true;
     const auto model = HeroData::getModel(hero_model_id);
     ImageResource::show(instChar, "images", model ? model->image : "", "png");
     instGuide.visible = !model;

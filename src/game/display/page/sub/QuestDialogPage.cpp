@@ -7,13 +7,12 @@ const Announce<QuestDialogPage> announced{{.key = "dialog", .level = 5}};
 void QuestDialogPage::onCreated()
 {
     onClick([this] { nextDialog(); });
-    onFrame([this] { visible = visible || GameView::isQuiet(); });
 }
 
 void QuestDialogPage::onActivated(QuestLogic::Dialog lines)
 {
     lines_ = std::move(lines);
-    visible = false; // what the same answer has brought is seen first
+    waitForQuiet(); // what the same answer has brought is seen first
     if (!lines_.empty()) showLine();
 }
 

@@ -5,7 +5,7 @@
 #include "platform/TextField.h"
 
 /// What quests have to say, a line a tap: the guide's words beside her, or what is told without her. Whoever has heard
-/// a quest's last line has begun it. Nobody speaks while the player looks at a victory or at another popup.
+/// a quest's last line has begun it.
 class QuestDialogPage : public With<DialogPage, QuestLogic::Dialog> {
 public:
     using With::With;

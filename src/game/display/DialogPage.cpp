@@ -1,0 +1,15 @@
+#include "game/display/DialogPage.h"
+
+#include "game/display/GameView.h"
+
+void DialogPage::waitForQuiet()
+{
+    visible = false;
+    onFrame({this, &DialogPage::speakWhenQuiet});
+}
+
+void DialogPage::speakWhenQuiet()
+{
+    visible = GameView::isQuiet();
+    if (visible) off(On::Frame, {this, &DialogPage::speakWhenQuiet});
+}
