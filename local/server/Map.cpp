@@ -131,11 +131,11 @@ void plant(const Ground& ground, const Landmark& landmark, std::mt19937& random,
     for (double row = 40; row < high + 80; row += 150)
         for (double column = upTo(120); column < wide + 60; column += 150 + upTo(90)) {
             const Point middle{column, row + upTo(90)};
-            if (std::min(ground.toRoad(middle), ground.toTower(middle)) < 24 || upTo(100) > 74) continue;
+            if (std::min(ground.toRoad(middle), ground.toTower(middle)) < 24 || upTo(100) > 64) continue;
             const double radius = 50 + upTo(60);
             const int kind = int(random() % 3);
             std::vector<Point> grown;
-            for (int tries = 0; tries < 26; ++tries) {
+            for (int tries = 0; tries < 20; ++tries) {
                 const double away = std::sqrt(upTo(1000) / 1000), angle = upTo(628) / 100;
                 const Point at{middle.x + away * radius * 1.5 * std::cos(angle),
                                middle.y + away * radius * 0.8 * std::sin(angle)};
@@ -148,6 +148,24 @@ void plant(const Ground& ground, const Landmark& landmark, std::mt19937& random,
                 add(at, away < 0.7 ? kind : int(random() % 3), 74 - 28 * away + upTo(8));
             }
         }
+}
+
+/// What lies on the roads: ruts, slabs or footprints.
+std::string traces(const Ground& ground, const std::string& land, std::mt19937& random)
+{
+    constexpr double margin = 36;
+    std::string drawing;
+    for (const auto& road : ground.roads)
+        for (std::size_t i = 1; i < road.size(); ++i) {
+            const Point from = road[i - 1], way{road[i].x - from.x, road[i].y - from.y};
+            const double length = std::hypot(way.x, way.y);
+            for (double at = margin; at < length - margin; at += 90 + double(random() % 90)) {
+                const double along = at / length, aside = (double(random() % 56) - 28) / length;
+                const Point place{from.x + along * way.x - aside * way.y, from.y + along * way.y + aside * way.x};
+                drawing += use("land/" + land + "-trace", {place.x, place.y + 12}, 48, 24, land + "-edge");
+            }
+        }
+    return drawing;
 }
 
 } // namespace
@@ -168,6 +186,8 @@ std::string drawMap(const Record& map)
     pave(land + "-edge", road_width + 7);
     pave(land + "-road", road_width);
     pave("white/16", road_width - 14);
+    std::mt19937 random(unsigned(std::hash<std::string>()(name)));
+    drawing += traces(ground, land, random);
 
     std::multimap<double, std::string> standing; ///< by their feet: the nearer ones in front
     for (const Point& tower : ground.towers) drawing += use("land/place", {tower.x, tower.y + 26}, 108, 58);
@@ -176,7 +196,6 @@ std::string drawMap(const Record& map)
         standing.emplace(landmark.foot.y,
                          use("landmark/" + land, {landmark.foot.x, landmark.foot.y + landmark.size / 14}, landmark.size,
                              landmark.size * 1.1, land + "-line"));
-    std::mt19937 random(unsigned(std::hash<std::string>()(name)));
     plant(ground, landmark, random, [&](Point foot, int kind, double size) {
         standing.emplace(foot.y,
                          use("land/" + land + "-" + std::to_string(kind), foot, size, size * 1.4, land + "-line"));
