@@ -17,7 +17,10 @@ std::string worn; ///< what "*" stands for in the looks of the symbol that is be
 /// Dresses a symbol and what it is made of.
 class Dressed {
 public:
-    explicit Dressed(const std::string& clothes) : before_(std::exchange(worn, clothes.empty() ? worn : clothes)) {}
+    explicit Dressed(const std::string& clothes) : before_(worn)
+    {
+        if (!clothes.empty()) worn = clothes;
+    }
     ~Dressed() { worn = before_; }
 
 private:
@@ -27,7 +30,8 @@ private:
 std::string lookOf(const ArtNode& art)
 {
     const std::string look = art.need("look");
-    return look[0] == '*' ? worn + look.substr(1) : look;
+    if (look[0] != '*') return look;
+    return worn.empty() ? look.substr(look.find('-') + 1) : worn + look.substr(1);
 }
 
 } // namespace
@@ -70,6 +74,7 @@ void ArtBuilder::addShell(const ArtNode& art)
     const ArtNode shell = Theme::shell(art.need("look"));
     if (!shell) art.fail("the theme has no shell \"" + art.get("look") + "\"");
     if (art.has("title")) title_ = art.get("title");
+    const Dressed dressed(art.get("wears"));
     addParts(shell);
 }
 

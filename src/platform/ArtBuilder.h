@@ -31,7 +31,8 @@
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///
-/// A symbol may leave its drawings to those who use it: look="*-head" is "smith-head" for <use ... wears="smith"/>.
+/// A symbol or a shell may leave its drawings to those who use it: look="*-head" is "smith-head" for
+/// <use ... wears="smith"/>, and "head" where nothing is worn.
 ///
 /// words="0 1 2 +" with a-word-a-frame="yes" makes a text that shows another word in each frame.
 ///

@@ -1,4 +1,7 @@
-// Renders the sounds of a file of notes into WAV files: synth sounds.txt FOLDER. The file's head explains the notation.
+// Renders the sounds of a file of notes, the music compressed: synth sounds.txt FOLDER. The file's head explains the
+// notation.
+
+#include <vorbis/vorbisenc.h>
 
 #include <algorithm>
 #include <cmath>
@@ -35,6 +38,7 @@ const std::map<std::string, Instrument> instruments = {
     {"horn", {{1, .8, .55, .3, .16, .08}, 0, .05, 2, .15, .003}},
     {"bass", {{1, .45, .12}, 0, .01, .5, .12, 0}},
     {"bell", {{1, 0, .55, 0, .3, .22}, 0, .002, .3, .6, 0}},
+    {"tick", {{1, 0, .55, 0, .3, .22}, 0, .002, .08, .2, 0}},
     {"buzz", {{1, .9, .8, .7, .6, .5, .4, .3}, .2, .002, .1, .05, .05}},
     {"wind", {{0}, 1, .03, .3, .15, 0}},
     {"drum", {{1, .3}, .25, .002, .07, .08, 0}},
@@ -56,11 +60,25 @@ struct Voice {
 
 struct Piece {
     std::string name;
-    double tempo = 60;
+    double tempo = 60, decibels = 0;
     bool loops = false;
     std::vector<std::string> chords; ///< one a bar
     std::vector<Voice> voices;
 };
+
+/// A row of the table that says how loud sounds are.
+struct Meaning {
+    double decibels;
+    std::vector<std::string> names;
+};
+
+double decibelsOf(const std::string& name, const std::vector<Meaning>& meanings)
+{
+    for (const Meaning& meaning : meanings)
+        for (const std::string& beginning : meaning.names)
+            if (name.starts_with(beginning)) return meaning.decibels;
+    throw std::runtime_error("nothing says how loud \"" + name + "\" is");
+}
 
 double pitchOf(int key)
 {
@@ -190,11 +208,23 @@ void addEcho(Samples& samples)
         samples[i] += .24f * dry[(i + size - delay) % size] + .1f * dry[(i + 2 * size - 2 * delay) % size];
 }
 
-void level(Samples& samples, double peak)
+/// The loudest twentieth of a second is what a sound seems to be as loud as.
+void level(Samples& samples, double decibels)
 {
-    float loudest = 1e-6f;
-    for (const float sample : samples) loudest = std::max(loudest, std::abs(sample));
-    for (float& sample : samples) sample *= float(peak) / loudest;
+    constexpr std::size_t moment = rate / 20;
+    constexpr double highest = .95;
+
+    double loudest = 1e-9, peak = 1e-6;
+    for (std::size_t start = 0; start < samples.size(); start += moment / 2) {
+        double power = 0;
+        for (std::size_t i = start; i < std::min(start + moment, samples.size()); ++i) {
+            power += samples[i] * samples[i];
+            peak = std::max(peak, double(std::abs(samples[i])));
+        }
+        loudest = std::max(loudest, std::sqrt(power / moment));
+    }
+    const double gain = std::min(std::pow(10, decibels / 20) / loudest, highest / peak);
+    for (float& sample : samples) sample *= float(gain);
 }
 
 /// Ends without a click where the sound has become inaudible.
@@ -223,16 +253,73 @@ void write(const std::string& file, const Samples& samples)
     for (const float sample : samples) number(std::uint32_t(std::lround(sample * 32767)), 2);
 }
 
+/// Music as it is would be most of what players download.
+void writeCompressed(const std::string& file, const Samples& samples)
+{
+    constexpr float quality = .5f;
+    constexpr std::size_t at_once = 4096;
+
+    std::ofstream out(file, std::ios::binary);
+    vorbis_info info;
+    vorbis_info_init(&info);
+    if (vorbis_encode_init_vbr(&info, 1, rate, quality) != 0) throw std::runtime_error(file + " can't be compressed");
+    vorbis_comment comment;
+    vorbis_comment_init(&comment);
+    vorbis_dsp_state state;
+    vorbis_analysis_init(&state, &info);
+    vorbis_block block;
+    vorbis_block_init(&state, &block);
+    ogg_stream_state stream;
+    ogg_stream_init(&stream, 1);
+
+    ogg_page page;
+    const auto put = [&] {
+        out.write(reinterpret_cast<const char*>(page.header), page.header_len);
+        out.write(reinterpret_cast<const char*>(page.body), page.body_len);
+    };
+    ogg_packet heads[3];
+    vorbis_analysis_headerout(&state, &comment, &heads[0], &heads[1], &heads[2]);
+    for (ogg_packet& head : heads) ogg_stream_packetin(&stream, &head);
+    while (ogg_stream_flush(&stream, &page)) put();
+
+    for (std::size_t done = 0; done <= samples.size();) {
+        const std::size_t count = std::min(at_once, samples.size() - done);
+        if (count > 0) std::copy_n(&samples[done], count, vorbis_analysis_buffer(&state, int(count))[0]);
+        vorbis_analysis_wrote(&state, int(count)); // nothing more: the end
+        while (vorbis_analysis_blockout(&state, &block) == 1) {
+            vorbis_analysis(&block, nullptr);
+            vorbis_bitrate_addblock(&block);
+            for (ogg_packet packet; vorbis_bitrate_flushpacket(&state, &packet);) {
+                ogg_stream_packetin(&stream, &packet);
+                while (ogg_stream_pageout(&stream, &page)) put();
+            }
+        }
+        if (count == 0) break;
+        done += count;
+    }
+
+    ogg_stream_clear(&stream);
+    vorbis_block_clear(&block);
+    vorbis_dsp_clear(&state);
+    vorbis_comment_clear(&comment);
+    vorbis_info_clear(&info);
+}
+
 std::vector<Piece> read(const std::string& file)
 {
     std::ifstream in(file);
     if (!in) throw std::runtime_error(file + " can't be read");
     std::vector<Piece> pieces;
+    std::vector<Meaning> meanings;
     for (std::string line; std::getline(in, line);) {
         std::istringstream words(line);
         std::string word;
         if (!(words >> word) || word[0] == '#') continue;
-        if (line[0] != ' ') {
+        if (word == "loudness") {
+            Meaning& meaning = meanings.emplace_back();
+            words >> word >> meaning.decibels;
+            while (words >> word) meaning.names.push_back(word);
+        } else if (line[0] != ' ') {
             pieces.emplace_back().name = word;
             while (words >> word)
                 word == "loop" ? void(pieces.back().loops = true) : void(pieces.back().tempo = std::stod(word));
@@ -247,6 +334,7 @@ std::vector<Piece> read(const std::string& file)
             pieces.back().voices.push_back(std::move(voice));
         }
     }
+    for (Piece& piece : pieces) piece.decibels = decibelsOf(piece.name, meanings);
     return pieces;
 }
 
@@ -254,9 +342,10 @@ void make(const Piece& piece, const std::string& file)
 {
     Samples samples = render(piece);
     if (piece.loops) addEcho(samples);
-    level(samples, piece.loops ? .45 : .7);
-    if (!piece.loops) trim(samples);
-    write(file, samples);
+    level(samples, piece.decibels);
+    if (piece.loops) return writeCompressed(file + ".ogg", samples);
+    trim(samples);
+    write(file + ".wav", samples);
 }
 
 } // namespace
@@ -267,8 +356,7 @@ int main(int count, char** words)
     try {
         std::vector<std::future<void>> jobs;
         for (const Piece& piece : read(words[1]))
-            jobs.push_back(
-                std::async(std::launch::async, make, piece, std::string(words[2]) + "/" + piece.name + ".wav"));
+            jobs.push_back(std::async(std::launch::async, make, piece, std::string(words[2]) + "/" + piece.name));
         for (auto& job : jobs) job.get();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s: %s\n", words[1], error.what());

@@ -80,8 +80,10 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     part<TextField>("text_level").setText(L::g("UI_TEXT_LEVEL", opponent->level));
     part<TextField>("text_name").setText(opponent->name);
     part<TextField>("text_guild_name").setText(opponent->guild_name);
-    const std::string power = StringUtil::commaInt(opponent->power);
-    part<TextField>("text_power").setText(*tier.name ? L::g(tier.name, power) : power);
+    part<TextField>("text_power").setText(StringUtil::commaInt(opponent->power));
+    part<Panel>("instTier").visible = *tier.name;
+    part<Panel>("instTier").setLook(std::string("tag-") + tier.color);
+    part<TextField>("text_tier").setText(*tier.name ? L::g(tier.name) : "");
     // Who is in another league has no rank in this one; points are the same everywhere.
     const bool has_rank = opponent->rank > 0;
     part<TextField>("text_standing")

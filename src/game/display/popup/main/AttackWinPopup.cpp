@@ -13,7 +13,7 @@ const Announce<AttackWinPopup> announced{{.key = "attack_win", .width = 1050, .h
 namespace {
 
 constexpr int star_frames = 24, next_star = 5;
-constexpr double cards_after = 1;
+constexpr double cards_after = 2.6; ///< the last star has settled
 
 std::string shortened(int gained)
 {
