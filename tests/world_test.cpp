@@ -1,10 +1,12 @@
 // The world map: the way to a new place, and travelling.
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "platform/Leaves.h"
 
 namespace {
 
@@ -51,6 +53,21 @@ TEST_F(WorldMap, ATapOnAFlagTravelsThere)
     tap("btn_ok");
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_EQ(AttackData::mSelectSectionId, 1);
+}
+
+TEST_F(WorldMap, PlacesAreMarkedByTheirLandsEvenByThoseThatNobodyHasDrawn)
+{
+    for (const auto& [map, landmark] : {std::pair{"map/02-mill", "landmark/mill"},
+                                        {"map/02-moon", "landmark/unknown"},
+                                        {"map/04", "landmark/unknown"},
+                                        {"", "landmark/unknown"}}) {
+        AttackData::getSectionModel(1)->map_image = map;
+        GameView::loadPage("world");
+        const auto* mark = dynamic_cast<const Panel*>(Hands::find("instSection_0.landmark"));
+        ASSERT_NE(mark, nullptr) << map;
+        EXPECT_EQ(mark->look(), landmark) << map;
+        GameView::loadPage("frame");
+    }
 }
 
 } // namespace
