@@ -1,4 +1,4 @@
-// The editions for platforms, and the services of phones, against stand-ins.
+// The editions of other stores and platforms, as the local world plays those, and the services of phones.
 
 #include <gmock/gmock.h>
 #include <unistd.h>
@@ -6,12 +6,17 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Actions.h"
+#include "Editions.h"
+#include "Files.h"
+#include "Guilds.h"
 #include "OnlineTest.h"
-#include "Platforms.h"
+#include "Tables.h"
 #include "game/Setting.h"
 #include "game/client/plugin/GoogleAnalytics.h"
 #include "game/client/plugin/GooglePlayGames.h"
 #include "game/common/InterDevice.h"
+#include "game/common/InterSwf.h"
 #include "game/control/SOControl.h"
 #include "game/data/ClanData.h"
 #include "game/data/FriendData.h"
@@ -20,6 +25,7 @@
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/FriendLogic.h"
 #include "game/logic/GameServer.h"
@@ -32,6 +38,7 @@
 #include "platform/KeyTarget.h"
 #include "platform/Services.h"
 #include "platform/Stage.h"
+#include "squads/Squad.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -44,38 +51,52 @@ protected:
     ~Editions() override
     {
         Setting::IS_OSTREL = Setting::IS_MIRRIN = Setting::IS_IOS = false;
-        InterDevice::call_ostrel_is_valid_token.unregisterAll();
-        InterDevice::call_ostrel_login.unregisterAll();
-        InterDevice::call_mirrin_has_token.unregisterAll();
-        InterDevice::call_mirrin_login.unregisterAll();
         GameServices::sign_in = {};
         Analytics::send = [](const std::string&, const Analytics::Hit&) {}; // the client goes on for a moment
     }
 
-    void chooseServer()
+    /// Starts as that edition, and chooses the server.
+    void begin(const std::string& edition, bool is_logged_in = true)
     {
+        const std::string file = storage.string() + ".json";
+        auto settings = nlohmann::json::parse(std::ifstream(std::getenv("KORVANTH_SETTINGS")));
+        settings.update(::Editions::settings(edition));
+        std::ofstream(file) << settings;
+        Settings::load(file);
+        std::filesystem::remove(file);
+        start();
         ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        set("platform_account.logged_in=" + std::to_string(is_logged_in));
         tap("btn_connect");
+    }
+
+    /// Whatever the game has to say.
+    void readAll()
+    {
+        waitForCover();
+        while (isShown("simple") || isShown("vell")) {
+            tap("btn_ok");
+            waitForCover();
+        }
+    }
+
+    static bool isShown(const std::string& screen)
+    {
+        const auto screens = shown();
+        return std::find(screens.begin(), screens.end(), screen) != screens.end();
     }
 };
 
 TEST_F(Editions, StreamingPlatform)
 {
-    Setting::IS_OSTREL = true;
-    std::vector<std::pair<std::string, std::string>> answers = {{"success", R"({"USER_ID": 77, "NICKNAME": "rowan"})"},
-                                                                {"cancel", ""}};
-    InterDevice::call_ostrel_is_valid_token.register_([] { InterDevice::back_ostrel_is_valid_token.update("0"); });
-    InterDevice::call_ostrel_login.register_([&] {
-        const auto [status, value] = answers.back();
-        answers.pop_back();
-        InterDevice::back_ostrel_login.update(status, value);
-    });
-    start();
-    chooseServer();
+    begin("ostrel", false);
     ASSERT_TRUE(until([] { return canTap("btn_ostrel_login"); }));
-    tap("btn_ostrel_login");
-    EXPECT_THAT(shown(), Contains("simple")) << "the login was cancelled";
-    tap("btn_ok");
+    for (const char* answer : {R"(["cancel"])", R"(["error", "500"])", "", R"(["success"])"}) {
+        spoil("platform/ostrel/login", "answer", 1, answer);
+        tap("btn_ostrel_login");
+        ASSERT_TRUE(untilShown("simple")) << answer;
+        tap("btn_ok");
+    }
     tap("btn_ostrel_login");
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_EQ(GameServer::getOstrelId(), "77");
@@ -83,14 +104,102 @@ TEST_F(Editions, StreamingPlatform)
     EXPECT_THAT(seen(), HasSubstr("platform=ostrel"));
 }
 
-TEST_F(Editions, Messenger)
+/// One that never answers holds nobody up: who was known logs in himself, and reads when that fails.
+TEST_F(Editions, SilentPlatforms)
 {
-    Setting::IS_MIRRIN = true;
-    standInForMessenger();
-    start();
-    chooseServer();
+    const auto silence = [](Updater& call) { call.unregisterAll(); };
+    begin("mirrin", false);
+    silence(InterDevice::call_mirrin_has_token);
+    silence(InterDevice::call_mirrin_login);
+    ASSERT_TRUE(until([] { return canTap("btn_mirrin_login"); }));
+    tap("btn_mirrin_login");
+    seconds(121);
+    EXPECT_THAT(shown(), Contains("simple"));
+    tap("btn_ok");
+    EXPECT_TRUE(canTap("btn_mirrin_login"));
+
+    begin("mirrin");
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_THAT(seen(), HasSubstr("platform=mirrin"));
+    waitForCover();
+    silence(InterDevice::call_mirrin_friend);
+    FriendLogic::reqMirrinList(); // as a countdown does
+    EXPECT_TRUE(canTap("btn_option")) << "and nothing covers the town";
+    tap("instFriend");
+    seconds(21);
+    EXPECT_THAT(shown(), Contains("simple"));
+}
+
+/// From the title to the town, a page of its own, a battle with the real engine, and a pack of gold bought twice.
+TEST_F(Editions, EachIsAWholeGame)
+{
+    struct {
+        const char *edition, *login, *control, *page, *price;
+    } const editions[] = {{"ostrel", "btn_ostrel_login", "btn_noble", "vip", "₩3,300"},
+                          {"mirrin", "btn_mirrin_login", "instFriend", "friend", "₩3,300"},
+                          {"ios", "", "btn_option", "option", "$2.99"},
+                          {"ostrel_ios", "btn_ostrel_login", "instSoc", "simple", "$2.99"},
+                          {"mirrin_ios", "btn_guest_login", "instFriend", "simple", "$2.99"},
+                          {"mirrin_naver", "btn_mirrin_login", "instFriend", "friend", "₩3,300"},
+                          {"naver", "", "btn_option", "option", "₩3,300"},
+                          {"tstore", "", "btn_option", "option", "₩3,300"},
+                          {"olleh", "", "btn_option", "option", "₩3,300"},
+                          {"lgu", "", "btn_option", "option", "₩3,300"}};
+    for (const auto& it : editions) {
+        SCOPED_TRACE(it.edition);
+        begin(it.edition, false);
+        if (*it.login) {
+            ASSERT_TRUE(until([&] { return canTap(it.login); }));
+            tap(it.login);
+            if (canTap("btn_ok")) tap("btn_ok"); // the guest is warned
+        }
+        ASSERT_TRUE(untilShown("frame"));
+        readAll();
+        tap(it.control);
+        ASSERT_TRUE(untilShown(it.page));
+        canTap("btn_close") ? tap("btn_close") : readAll();
+
+        tap("btn_attack");
+        tap("btn_start");
+        ASSERT_TRUE(untilShown("defence"));
+        ASSERT_TRUE(until([] { return !isShown("in_defence"); }));
+        seconds(5);
+        InterSwf::defence_result_updater.update(0, "");
+        ASSERT_TRUE(untilShown("attack_lose"));
+
+        for (int bought = 1; bought <= 2; ++bought) {
+            const int before = GameData::player->cash;
+            CashLogic::reqPremium(CashLogic::CurrencyPacks);
+            ASSERT_TRUE(untilShown("premium_new"));
+            EXPECT_EQ(text("instBtn.lbl_text_money"), it.price);
+            tap("instBtn.btn");
+            tap("btn_ok");
+            ASSERT_TRUE(until([&] { return GameData::player->cash >= before + 300; })) << bought;
+            ASSERT_TRUE(until([] { return isShown("levelup_dialog") || isShown("simple"); }));
+            if (!isShown("simple")) tap(Point{640, 600});
+            readAll();
+        }
+    }
+}
+
+/// What the guild's buff promises: stronger heroes, or more of what a battle brings.
+TEST(ClanBuffs, DoWhatTheyPromise)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const auto gains = [](int buff) {
+        World world("returning");
+        Guilds::found(world, "Lanterns", "", "");
+        const Record guild = Guilds::own(world), player = world.the("player");
+        guild["buf_type"] = buff;
+        guild["buf_remain"].countDown(60);
+        player["fast_attack"] = 0;
+        const int silver = player["gold"], attack = int(Squads::fighter(world, world.all("hero").front()).atk);
+        Actions::answer(world, "defence/doFastAttack", {{"section_id", "1"}, {"stage_idx", "1"}, {"count", "1"}});
+        return std::pair(attack, world.the("player")["gold"] - silver);
+    };
+    const auto usual = gains(0), stronger = gains(1), richer = gains(2);
+    EXPECT_EQ(stronger, std::pair(usual.first * 11 / 10, usual.second));
+    EXPECT_EQ(richer, std::pair(usual.first, usual.second * 12 / 10));
 }
 
 /// A broadcaster's day: he attends once, then his guild may have its buff; his word and the board reach the fans.
@@ -184,17 +293,14 @@ TEST_F(Editions, GuildsOfFanClans)
     tap("text_input_guild_notice");
     Stage::focus()->typed("Hello");
     const std::string notice = text("text_input_guild_notice");
-    std::string chosen = "error";
-    InterDevice::call_ostrel_setclan.register_([&] { InterDevice::back_ostrel_login.update(chosen, "{}"); });
+    spoil("platform/ostrel/setclan", "answer", 1, R"(["error"])");
     tap("btn_clan_mod");
     ASSERT_TRUE(untilShown("simple")) << "the platform has refused";
     tap("btn_ok");
-    chosen = "success";
     tap("btn_clan_mod");
     ASSERT_TRUE(until([] { return seen().find("chkAndChangeGuild") != std::string::npos; }));
     ASSERT_TRUE(until([] { return text("text_bj_name") == "Lumi"; }));
     EXPECT_EQ(text("text_input_guild_notice"), notice) << "what is typed stays";
-    InterDevice::call_ostrel_setclan.unregisterAll();
 }
 
 /// The lobby of the war asks again while it is open, and lets in who may come.
@@ -228,10 +334,7 @@ TEST_F(Editions, ClanWar)
 /// Each gift goes out once and is taken once; who is invited counts when the messenger has told him.
 TEST_F(Editions, FriendsOfTheMessenger)
 {
-    Setting::IS_MIRRIN = true;
-    standInForMessenger();
-    start();
-    chooseServer();
+    begin("mirrin");
     ASSERT_TRUE(until([] { return canTap("instFriend"); }));
     tap("instFriend");
     ASSERT_TRUE(untilShown("friend"));
@@ -251,9 +354,7 @@ TEST_F(Editions, FriendsOfTheMessenger)
                 HasSubstr(GameData::player->bp > bp ? "+1 battle point" : "are full"));
     EXPECT_FALSE(canTap("row_0.btn_send")) << "the next one takes its time";
 
-    InterDevice::call_mirrin_message.unregisterAll();
-    InterDevice::call_mirrin_message.register_(
-        [](const std::string&, const std::string&) { InterDevice::back_mirrin_message.update("error", "-17", ""); });
+    spoil("platform/mirrin/message", "answer", 1, R"(["error", "-17"])");
     const int invited = own.invite_count;
     const auto invite = [&] {
         drag("row_1.text_title", {0, -300});
@@ -264,13 +365,12 @@ TEST_F(Editions, FriendsOfTheMessenger)
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
     seen();
-    standInForMessenger();
     invite();
     ASSERT_TRUE(until([&] { return own.invite_count == invited + 1; }));
 
     tap("insSlot1.btn_get");
     ASSERT_TRUE(until([] { return text("insSlot1.btn_get") == "Collected"; }));
-    tap("insSlot2.btn_get");
+    tap("insSlot2.btn_early");
     ASSERT_TRUE(untilShown("simple")) << "so many friends he has not invited";
 
     const auto friends = FriendData::getAllFriendList().size();
@@ -282,10 +382,7 @@ TEST_F(Editions, FriendsOfTheMessenger)
 
 TEST_F(Editions, GuestsAreWarnedOnce)
 {
-    Setting::IS_MIRRIN = Setting::IS_IOS = true;
-    InterDevice::call_mirrin_has_token.register_([] { InterDevice::back_mirrin_has_token.update(false); });
-    start();
-    chooseServer();
+    begin("mirrin_ios", false);
     ASSERT_TRUE(until([] { return canTap("btn_guest_login"); }));
     tap("btn_guest_login");
     EXPECT_THAT(shown(), Contains("decide"));

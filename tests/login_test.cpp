@@ -315,6 +315,10 @@ TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
     EXPECT_THAT(seen(), AllOf(HasSubstr("game/auth/GameLeave"), HasSubstr("login/ResetTerm")));
     tap("btn_ok");
     EXPECT_EQ(exits, 1);
+    start();
+    ASSERT_TRUE(until([] { return canTap("btn_connect") || canTap("row_0.btn_connect"); }));
+    tap(canTap("btn_connect") ? "btn_connect" : "row_0.btn_connect");
+    EXPECT_TRUE(untilShown("create_id")) << "nothing of him is left";
 }
 
 TEST_F(Login, UnreadableAnswersAreAskedForAgain)

@@ -40,8 +40,8 @@ std::string Armies::of(const World& world)
 {
     std::vector<Soldier> all;
     for (const Record& hero : world.all("hero"))
-        all.push_back(
-            {hero["hero_id"], double(Strength::of(world, hero, "atk")), double(Strength::of(world, hero, "hp"))});
+        all.push_back({hero["hero_id"], double(Strength::inBattle(world, hero, "atk")),
+                       double(Strength::inBattle(world, hero, "hp"))});
     return write(std::move(all));
 }
 

@@ -136,7 +136,7 @@ bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         const Record tower =
             Tables::find("HeroUpgradeModelList", "hero_type", model["type"], "sub_type", line, "class_level", level);
         const Record skill(model.node().child("skill1_data"));
-        const int atk = Strength::of(world, hero, "atk");
+        const int atk = Strength::inBattle(world, hero, "atk");
         const double reach = Strength::of(world, hero, "range") + tower["range"].real();
 
         pugi::xml_document document;

@@ -36,6 +36,13 @@ Record Guilds::own(const World& world)
     return row ? world.find("guild", "id", row["guild_id"]) : Record();
 }
 
+int Guilds::withBuff(const World& world, const char* what, int amount)
+{
+    const Record guild = own(world);
+    if (!guild || guild["buf_remain"] <= 0) return amount;
+    return amount + int(amount * Tables::find("ClanBufModelList", "id", guild["buf_type"])[what].real());
+}
+
 Record Guilds::member(const World& world, int player_id)
 {
     const Record guild = own(world);

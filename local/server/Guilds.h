@@ -35,6 +35,9 @@ void leave(World& world);                     ///< the last player takes with hi
 void expel(World& world, const Record& member);
 void forget(World& world); ///< the player is in no guild any more
 
+/// An amount, "gold" or "exp", or a hero's "atk" or "hp", as the buff that the guild has started raises it.
+int withBuff(const World& world, const char* what, int amount);
+
 std::string dailyReward(const Record& guild);
 void beginDay(World& world); ///< yesterday's reward comes by mail to who hasn't taken it
 

@@ -7,6 +7,7 @@
 #include <random>
 #include <sstream>
 
+#include "Guilds.h"
 #include "Language.h"
 #include "Ranking.h"
 #include "Tables.h"
@@ -357,7 +358,7 @@ int Raids::strike(World& world, std::int64_t damage)
 int Raids::pay(World& world)
 {
     const Record player = world.the("player");
-    const int gold = rule("battle")["gold"] * player["level"];
+    const int gold = Guilds::withBuff(world, "gold", rule("battle")["gold"] * player["level"]);
     player["gold"] += gold;
     return gold;
 }

@@ -17,8 +17,10 @@
 
 #include "Actions.h"
 #include "Chat.h"
+#include "Editions.h"
 #include "Guilds.h"
 #include "Pictures.h"
+#include "Platforms.h"
 #include "Players.h"
 #include "Protocol.h"
 #include "Spoiler.h"
@@ -108,7 +110,7 @@ struct Server::Running {
 
     void visit(const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what);
     World& worldOf(const httplib::Request& request, httplib::Response& response);
-    std::unique_ptr<World> begin() const;
+    std::unique_ptr<World> begin(const std::string& account) const;
     void resume();
     void login(const httplib::Request& request, httplib::Response& response);
     void report(const httplib::Request& request, httplib::Response& response);
@@ -166,16 +168,16 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     }
     if (known.empty() || !request.has_param("uid1")) {
         known = makeId().substr(0, 32);
-        worlds[known] = begin();
+        worlds[known] = begin(options.account);
     }
     response.set_header("Set-Cookie", cookie + known + "; Path=/");
     return *worlds[known];
 }
 
 /// Each player has a number and a name to himself.
-std::unique_ptr<World> Server::Running::begin() const
+std::unique_ptr<World> Server::Running::begin(const std::string& account) const
 {
-    auto world = std::make_unique<World>(options.account);
+    auto world = std::make_unique<World>(account);
     const Record player = world->the("player");
     int number = int(worlds.size()) + 1;
     player["id"] += number - 1;
@@ -195,7 +197,7 @@ void Server::Running::resume()
     Storage::open(place.parent_path());
     if (!Storage::reserve(place.filename().string() + ".lock"))
         throw std::runtime_error("the game in " + options.world + " is being played already");
-    worlds[""] = begin();
+    worlds[""] = begin(options.account);
     World::keepCommonIn(*worlds[""]);
     if (options.account == "new" || !std::filesystem::exists(place)) return;
     const auto content = Storage::read(place.filename());
@@ -209,6 +211,7 @@ void Server::Running::resume()
 void Server::Running::login(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {
+        if (world.the("player")["left"]) world = *begin("new");
         const World servers("servers");
         for (const Record& server : servers.all("server")) server["url"] = address();
         Reply reply(request.get_param_value("locale"));
@@ -239,8 +242,11 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
 {
     const std::string path = request.matches[1];
-    if (const std::string& table = Tables::answer(path, request.get_param_value("locale")); !table.empty())
-        return response.set_content(table, xml);
+    if (const std::string& table = Tables::answer(path, request.get_param_value("locale")); !table.empty()) {
+        const std::lock_guard lock(mutex);
+        const std::string provider = worldOf(request, response).the("client")["provider"].text();
+        return response.set_content(Editions::inOwnWords(table, provider), xml);
+    }
     Query query{request.params.begin(), request.params.end()};
     visit(request, response, [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
@@ -355,6 +361,13 @@ void Server::Running::addRoutes()
         visit(request, response, [&](World& world) {
             const std::string answer = askStore(world, request.matches[1], request.get_param_value("product"));
             response.set_content(answer, "application/json");
+        });
+        Spoiler::spoil(response);
+    });
+    http.Get("/platform/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
+        visit(request, response, [&](World& world) {
+            const std::string portraits = "http://" + address() + "/resource/images/";
+            response.set_content(askPlatform(world, request.matches[1], portraits), "application/json");
         });
         Spoiler::spoil(response);
     });

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "Editions.h"
 #include "Tables.h"
 
 namespace {
@@ -34,12 +35,22 @@ Record purseOf(World& world)
     return purse;
 }
 
-/// "₩3,300"
-std::string priceOf(const Record& row)
+/// "₩3,300", or "$2.99"
+std::string priceOf(const Record& row, bool in_dollars)
 {
-    std::string won = row["money"].text();
-    for (int place = int(won.size()) - 3; place > 0; place -= 3) won.insert(std::size_t(place), ",");
-    return "₩" + won;
+    constexpr std::size_t cents = 2;
+
+    std::string price = row[in_dollars ? "cents" : "money"].text();
+    if (in_dollars) return "$" + price.insert(price.size() - cents, ".");
+    for (int place = int(price.size()) - 3; place > 0; place -= 3) price.insert(std::size_t(place), ",");
+    return "₩" + price;
+}
+
+/// Some stores' clients name it by its product, others by its number.
+Record soldAs(const World& world, const std::string& name)
+{
+    const Record purchase = world.find("purchase", "product", name, "consumed", 0);
+    return purchase ? purchase : world.find("purchase", "order", name);
 }
 
 } // namespace
@@ -62,11 +73,12 @@ std::string askStore(World& world, const std::string& question, const std::strin
         for (const Record& purchase : world.all("purchase"))
             if (!purchase["consumed"]) answer.push_back(receiptOf(purchase));
     } else if (question == "consume") {
-        if (const Record purchase = world.find("purchase", "product", product, "consumed", 0)) purchase["consumed"] = 1;
+        if (const Record purchase = soldAs(world, product)) purchase["consumed"] = 1;
     } else {
         answer = json::object();
+        const bool in_dollars = Editions::sellsForDollars(world.the("client")["provider"].text());
         for (const Record& row : Tables::rows("device"))
-            if (row["money"]) answer[row["code"].text()] = priceOf(row);
+            if (row["money"]) answer[row["code"].text()] = priceOf(row, in_dollars);
     }
     return answer.dump();
 }

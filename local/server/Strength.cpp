@@ -1,5 +1,6 @@
 #include "Strength.h"
 
+#include "Guilds.h"
 #include "Tables.h"
 
 namespace {
@@ -31,4 +32,9 @@ int Strength::of(const World& world, const Record& hero, const std::string& stat
     for (const Record& piece : world.all("equip"))
         if (piece["hero_id"].is(hero["hero_id"])) sum += ofPiece(piece, stat);
     return sum;
+}
+
+int Strength::inBattle(const World& world, const Record& hero, const std::string& stat)
+{
+    return Guilds::withBuff(world, stat.c_str(), of(world, hero, stat));
 }

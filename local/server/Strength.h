@@ -9,6 +9,7 @@ namespace Strength {
 
 int ofHero(const Record& hero, const std::string& stat); ///< alone
 int ofPiece(const Record& piece, const std::string& stat);
-int of(const World& world, const Record& hero, const std::string& stat); ///< with all that he wears
+int of(const World& world, const Record& hero, const std::string& stat);       ///< with all that he wears
+int inBattle(const World& world, const Record& hero, const std::string& stat); ///< with his guild's buff, too
 
 } // namespace Strength

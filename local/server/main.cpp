@@ -16,6 +16,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "Editions.h"
 #include "Files.h"
 #include "Map.h"
 #include "Pictures.h"
@@ -29,6 +30,7 @@ constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUM
   --world FILE        keeps one player's game, and goes on with it; without it each client begins anew
   --set player.vip=3  changes how players begin; may be given several times
   --tests             lets tests spoil answers and read what was asked
+  --edition WORD      writes the settings of another edition: ostrel, mirrin, ios, or a store such as naver
   --modules DIR       what can be downloaded, with the key that signed it
   --port NUMBER       default: any free one
   --settings FILE     where to write the client's settings; given several times, each leads to a server of its own
@@ -37,7 +39,7 @@ constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUM
 
 struct Options : Server::Options {
     std::vector<std::string> settings;
-    std::string picture, file;
+    std::string picture, file, edition;
     char** program = nullptr;
 };
 
@@ -62,6 +64,8 @@ Options read(char** words)
             options.sets.push_back(next());
         else if (word == "--tests")
             options.for_tests = true;
+        else if (word == "--edition")
+            options.edition = next();
         else if (word == "--modules")
             options.modules = next();
         else if (word == "--port")
@@ -82,17 +86,19 @@ void writeSettings(const Options& options, const std::string& settings_file, int
     const std::string address = "http://127.0.0.1:" + std::to_string(port);
     std::string key;
     std::ifstream(options.modules + "/key.txt") >> key;
-    const nlohmann::json settings = {
+    nlohmann::json settings = {
         {"IS_SERVICE_ENDED", false},
         {"login_url", address + "/login/"},
         {"dl_list_url", address + "/download/list"},
         {"base_res_url", address + "/resource/"},
         {"PROMOTION_URL", address + "/promotion"},
         {"STORE_URL", address + "/store"},
+        {"PLATFORM_URL", address + "/platform"},
         {"MODULE_KEY", key},
         {"CHAT_KEY", chat_key},
         {"restrict_word", "idiot|moron|멍청이|바보|Trottel|Vollpfosten"},
     };
+    settings.update(Editions::settings(options.edition));
     std::ofstream(settings_file) << settings.dump(2) << "\n";
 }
 

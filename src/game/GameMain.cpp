@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "game/Setting.h"
 #include "game/common/InterDefence.h"
 #include "game/common/InterDevice.h"
 #include "game/common/InterSwf.h"
@@ -36,6 +37,16 @@ Page* openDialog()
     for (const char* name : {"page_dialog", "page_levelup_dialog"})
         if (auto* page = dynamic_cast<Page*>(layer.find(name)); page && page->visible) return page;
     return nullptr;
+}
+
+/// The streaming platform's players are nobles. Keys stay as they are: there, something stands before the word.
+std::string inOwnWords(std::string texts)
+{
+    constexpr std::string_view word = "VIP", own = "NOBLE";
+    if (!Setting::IS_OSTREL) return texts;
+    for (std::size_t at = 1; (at = texts.find(word, at)) != std::string::npos; at += own.size())
+        if (texts[at - 1] != '_') texts.replace(at, word.size(), own);
+    return texts;
 }
 
 /// The language that the device asks for.
@@ -116,7 +127,10 @@ void GameMain::initLocal()
     GameVarControl::toggleLanguage(code && GameVarControl::isLanguage(*code) ? *code : languageOfDevice());
 
     const std::string& language = GameVarControl::language_status;
-    L::setL(language, Embedded::find("language/" + language + ".txt").value_or(""));
+    L::setL(language, inOwnWords(std::string(Embedded::find("language/" + language + ".txt").value_or(""))));
+    ArtBuilder::edition = [] {
+        return std::string(Setting::IS_OSTREL ? "ostrel" : Setting::IS_MIRRIN ? "mirrin" : "usual");
+    };
     L::setFormat(language);
     TextField::setLanguage(scriptOf(language));
     ArtBuilder::text_of = [](const std::string& key) { return L::g(key); };

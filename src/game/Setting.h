@@ -14,6 +14,7 @@ struct Setting {
 
     static inline std::string MODULE_KEY;    ///< the public key that modules must be signed for, in hexadecimal digits
     static inline std::string PROMOTION_URL; ///< the publisher's cross-promotion service
+    static inline std::string PLATFORM_URL;  ///< where the platforms answer, unless the device has them built in
 
     static inline std::string STORE_KEY;                                      ///< the store's public key for this game
     static inline std::string STORE_URL;                                      ///< a store beside the device's own

@@ -36,6 +36,8 @@
 ///
 /// words="0 1 2 +" with a-word-a-frame="yes" makes a text that shows another word in each frame.
 ///
+/// in="ostrel mirrin": only these editions have the part; "usual" is the one that belongs to no platform.
+///
 /// Every part takes at, scale, turn, about="middle" (scaled and turned about its middle instead of its corner), alpha,
 /// hidden="yes", pointer="no" (lets presses through; "none": also those on its children) and on="1 4-6", the frames
 /// that hold it. Inside a part, <key frame="10" at="5 0" scale="2" alpha="0" turn="90" ease="out"/> moves it with the
@@ -47,6 +49,7 @@ public:
     /// The player's language: finds the text of a key, and gives every text field its font.
     static std::function<std::string(const std::string& key)> text_of;
     static TextFormat format;
+    static inline std::string (*edition)() = [] { return std::string("usual"); };
 
     void build(const ArtNode& art);
 

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <charconv>
+#include <iterator>
 #include <map>
+#include <sstream>
 
+#include "platform/ArtBuilder.h"
 #include "platform/Embedded.h"
 
 struct ArtNode::File {
@@ -30,6 +33,15 @@ std::map<std::string, ArtNode>& readFiles()
 {
     static std::map<std::string, ArtNode> files;
     return files;
+}
+
+/// Whether the game is one of these, "ostrel mirrin", or they aren't said.
+bool isOfEdition(const std::string& editions)
+{
+    if (editions.empty()) return true;
+    std::istringstream words(editions);
+    return std::find(std::istream_iterator<std::string>(words), {}, ArtBuilder::edition()) !=
+           std::istream_iterator<std::string>();
 }
 
 } // namespace
@@ -70,8 +82,11 @@ ArtNode ArtNode::text(const std::string& path, std::string_view content, const s
 std::vector<ArtNode> ArtNode::children() const
 {
     std::vector<ArtNode> found;
-    for (const auto child : node_.children())
-        if (child.type() == pugi::node_element) found.push_back({file_, child});
+    for (const auto child : node_.children()) {
+        if (child.type() != pugi::node_element) continue;
+        ArtNode part{file_, child};
+        if (isOfEdition(part.get("in"))) found.push_back(std::move(part));
+    }
     return found;
 }
 

@@ -77,10 +77,10 @@ void Billing::loadInventory()
     });
 }
 
-void Billing::consume(const std::string& product)
+void Billing::consume(const std::string& bought)
 {
     ++consuming;
-    act("/consume?product=" + product, [](const Json::Value&) {
+    act("/consume?product=" + bought, [](const Json::Value&) {
         if (--consuming > 0) return;
         for (const std::string& next : std::exchange(wanted, {})) purchase(next);
     });

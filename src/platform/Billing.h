@@ -26,6 +26,6 @@ public:
 
     static void purchase(const std::string& product);
     static void loadInventory();
-    static void consume(const std::string& product);
+    static void consume(const std::string& bought); ///< by its product, or by the number that the store gave it
     static void loadPrices(const std::vector<std::string>& products);
 };

@@ -21,7 +21,6 @@
 #include "Conquest.h"
 #include "Hands.h"
 #include "Looks.h"
-#include "Platforms.h"
 #include "Records.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
@@ -66,6 +65,7 @@ ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero
                     lets so many frames pass
   --type TEXT         types into the field that was tapped; "<" at the end marks the last word
   --keyboard          as on a phone, whose keyboard covers the lower half of the screen
+  --edition WORD    ostrel, mirrin, ios, or a store such as naver: as that edition's players see it
   --set player.vip=3  begins with another player; may be given several times, and --new with a new one
 )";
 
@@ -112,7 +112,7 @@ Options read(int count, char** words)
             options.taps.push_back(value);
         else if (word == "--type")
             options.taps.push_back(typing + value);
-        else if (word != "--set") // the server's
+        else if (word != "--set" && word != "--edition") // the server's
             fail();
     }
     if (options.all.empty() && plain.size() < 2) fail();
@@ -402,7 +402,6 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
     const auto& arguments = options.arguments.empty() && found != needed.end() ? found->second : options.arguments;
 
     const Client client(options);
-    standInForMessenger();
     if (key != "stage" && key != "title") {
         Client::enter();
         wait([] { return !Http::active(); }); // the town is there: what opens now is seen from its beginning
@@ -442,7 +441,8 @@ std::vector<std::string> serverOptions(int count, char** words)
     std::vector<std::string> options{"--set", "conquest.phase=open"};
     for (int i = 1; i < count; ++i) {
         if (words[i] == std::string("--new")) options.emplace_back("--new");
-        if (words[i] == std::string("--set") && i + 1 < count) options.insert(options.end(), {"--set", words[i + 1]});
+        for (const std::string option : {"--set", "--edition"})
+            if (words[i] == option && i + 1 < count) options.insert(options.end(), {option, words[i + 1]});
     }
     return options;
 }

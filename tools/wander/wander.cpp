@@ -13,9 +13,7 @@
 #include <stdexcept>
 
 #include "Beside.h"
-#include "Platforms.h"
 #include "Wanderer.h"
-#include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
@@ -35,12 +33,11 @@ constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay]
   --stay       the client is never killed
   --new        begins with a new player
   --nonsense   the server's answers are changed on their way
-  --edition NAME  "messenger" or "streaming": as the players of that platform have the game
+  --edition WORD  ostrel, mirrin, ios, or a store such as naver: as its players have the game
 )";
 
 struct Options : Wanderer::Options {
     bool stays = false;
-    std::string edition;
     std::vector<std::string> of_server;
 };
 
@@ -56,7 +53,7 @@ Options read(char** words)
         else if (word == "--new")
             options.of_server.push_back(word);
         else if (word == "--edition" && words[1])
-            options.edition = *++words;
+            options.of_server.insert(options.of_server.end(), {word, *++words});
         else if (word == "--seed" && words[1])
             options.seed = unsigned(std::atoi(*++words));
         else if (word == "--minutes" && words[1])
@@ -65,15 +62,6 @@ Options read(char** words)
             throw std::runtime_error(usage);
     }
     return options;
-}
-
-void choose(const std::string& edition)
-{
-    Setting::IS_MIRRIN = edition == "messenger";
-    Setting::IS_OSTREL = edition == "streaming";
-    if (Setting::IS_MIRRIN) standInForMessenger();
-    if (Setting::IS_OSTREL) standInForStreaming();
-    if (!edition.empty() && !Setting::IS_MIRRIN && !Setting::IS_OSTREL) throw std::runtime_error(usage);
 }
 
 /// The client's life, from its start to any moment.
@@ -126,7 +114,6 @@ int main(int, char** words)
         Settings::load(home / "settings.json");
         options.server = Settings::property.login_url->substr(0, Settings::property.login_url->rfind("/login/"));
         Theme::load("game/theme/");
-        choose(options.edition);
         const double all = options.minutes;
         double& played = *static_cast<double*>( // by all clients together
             ::mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));

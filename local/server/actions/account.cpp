@@ -1,5 +1,6 @@
 #include "Actions.h"
 #include "Campaign.h"
+#include "Editions.h"
 #include "Guilds.h"
 #include "Leagues.h"
 #include "Players.h"
@@ -26,15 +27,26 @@ void takeName(Turn& turn)
     turn.need(turn.the("player")["name"].ends() == 0, "invalid_name");
 }
 
+void tellProduct(Turn& turn, const Record& product, bool in_cents)
+{
+    Reply::Element told = turn.answer().the("iap_list").add("iap");
+    told.fill(product);
+    if (in_cents) told.set("money", product["cents"]);
+}
+
 const Actions account{
     {"auth/DeviceLogin", // a client starts
      [](Turn& turn) {
          Campaign::leave(turn.world);
          Quests::catchUp(turn.world);
+         const std::string provider = turn.text("provider");
+         turn.the("client")["provider"] = provider; // the store asks for it
          for (const Record& row : Tables::rows("device")) {
              const std::string kind = row.node().name();
              if (kind == "client")
                  turn.answer().fill(row);
+             else if (kind == "iap")
+                 tellProduct(turn, row, Editions::sellsForDollars(provider));
              else
                  turn.answer((kind + "_list").c_str(), {row});
          }
@@ -52,7 +64,11 @@ const Actions account{
          for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
      }},
     {"auth/doRegister", takeName},
-    {"auth/GameLeave", [](Turn&) {}},
+    {"auth/GameLeave",
+     [](Turn& turn) {
+         if (Guilds::own(turn.world)) Guilds::leave(turn.world);
+         turn.the("player")["left"] = 1; // who logs in next is somebody new
+     }},
 };
 
 } // namespace

@@ -29,7 +29,7 @@ Record clanOf(const Turn& turn, const Record& row)
     const bool is_own = clan["id"] == 1 && player["broadcasts"] > 0;
     clan["image"] = row["address"];
     clan["rank"] = rankOf(row);
-    clan["master_id"] = is_own ? int(player["id"]) : 0;
+    clan["master_id"] = is_own ? int(player["id"]) : row["plays"] > 0 ? Rivals::all()[std::size_t(row["plays"])].id : 0;
     if (is_own) return clan;
     clan["attendance"] = 1;
     clan["last_login"] = int(secondsNow()) - day / 4;
@@ -57,7 +57,7 @@ void tell(Turn& turn)
 
 void needsBroadcaster(const Turn& turn)
 {
-    turn.need(ownClan(turn)["master_id"] > 0, "only_clan_bj");
+    turn.need(ownClan(turn)["master_id"].is(turn.the("player")["id"]), "only_clan_bj");
 }
 
 /// The first posts are by people of this world.

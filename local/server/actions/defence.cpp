@@ -8,6 +8,7 @@
 #include "Actions.h"
 #include "Campaign.h"
 #include "Events.h"
+#include "Guilds.h"
 #include "Rules.h"
 #include "Tables.h"
 
@@ -79,9 +80,10 @@ std::string codeOf(char letter, int amount)
 /// What a victory brings besides the things that lie on the field.
 void pay(Turn& turn, const Record& stage, int times = 1)
 {
-    const int exp = Rules::strengthen(turn.world, "Exp", stage["exp"] * times);
-    turn.give(codeOf('g', Rules::strengthen(turn.world, "Gold", stage["gold"] * times)) + " " +
-              codeOf('m', Rules::strengthen(turn.world, "Medal", stage["medal"] * times)) + " " + codeOf('x', exp));
+    const int exp = Guilds::withBuff(turn.world, "exp", Rules::strengthen(turn.world, "Exp", stage["exp"] * times)),
+              gold = Guilds::withBuff(turn.world, "gold", Rules::strengthen(turn.world, "Gold", stage["gold"] * times));
+    turn.give(codeOf('g', gold) + " " + codeOf('m', Rules::strengthen(turn.world, "Medal", stage["medal"] * times)) +
+              " " + codeOf('x', exp));
     const Record section = turn.the("section");
     for (const std::string place : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8"})
         if (const Record hero = turn.world.find("hero", "hero_id", section[place])) {

@@ -33,8 +33,9 @@ void credit(Turn& turn, const Record& product)
     const Record player = turn.the("player");
     const int cash = product["cash"] + bonusOf(player, product);
     player["cash"] += cash;
-    player["vip_exp"] += product["cash"];
-    cashEvent(turn)["acc_cash"] += product["cash"];
+    const int bought = product["cash"] + product["gift"];
+    player["vip_exp"] += bought;
+    cashEvent(turn)["acc_cash"] += bought;
     if (const Record pack = turn.world.find("premium", "key", product["key"])) {
         if (pack["left"] < 0) pack["possible"] = 1;
         pack["left"] += product["days"];
@@ -56,6 +57,7 @@ const Actions purchases{
          if (!purchase["credited"]) credit(turn, product);
          purchase["credited"] = 1;
          turn.answer("data", product["code"].text());
+         turn.answer("uid", purchase["order"].text());
          turn.answer("premium_list", turn.world.all("premium"));
          turn.answer(cashEvent(turn));
      }},

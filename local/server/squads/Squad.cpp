@@ -118,8 +118,8 @@ Fighter Squads::fighter(const World& world, const Record& hero)
 {
     return {.hero_id = hero["hero_id"],
             .level = hero["level"],
-            .hp = Strength::of(world, hero, "hp"),
-            .atk = Strength::of(world, hero, "atk"),
+            .hp = Strength::inBattle(world, hero, "hp"),
+            .atk = Strength::inBattle(world, hero, "atk"),
             .speed = Strength::of(world, hero, "speed")};
 }
 

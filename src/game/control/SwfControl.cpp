@@ -17,6 +17,7 @@
 namespace {
 
 constexpr const char* extension = ".module";
+constexpr const char* modules[] = {"Sound", "Battle", "Defence3", "DefenceResource"};
 
 struct NamedSound {
     const char* name;
@@ -72,7 +73,7 @@ void setUpSound()
     SoundControl::playBgm("bgm_intro");
 }
 
-/// The iOS store allows no downloaded code: there the modules come with the app.
+/// The iOS store allows no downloaded code: there the modules, the engines of the battles too, come with the app.
 void loadFromPackage(const std::string& module, std::function<void()> complete)
 {
     Log::i("swf load", "", module);
@@ -94,12 +95,7 @@ void SwfControl::init(std::function<void()> callback)
         callback();
     });
     const auto count = [loaded] { loaded->count(); };
-    if (Setting::IS_IOS) {
-        loaded->start(2);
-        for (const std::string module : {"Sound", "DefenceResource"}) loadFromPackage(module + extension, count);
-    } else {
-        loaded->start(4);
-        for (const std::string module : {"Sound", "Battle", "Defence3", "DefenceResource"})
-            DLManager::loadSwf(module + extension, count);
-    }
+    loaded->start(int(std::size(modules)));
+    for (const std::string module : modules)
+        Setting::IS_IOS ? loadFromPackage(module + extension, count) : DLManager::loadSwf(module + extension, count);
 }

@@ -6,6 +6,7 @@
 #include "game/Door.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
+#include "game/common/askOnce.h"
 #include "lib/L.h"
 #include "platform/Json.h"
 
@@ -14,8 +15,9 @@ MirrinPlayer::Friends MirrinPlayer::app_friend_map, MirrinPlayer::friend_map;
 
 namespace {
 
-std::function<void(const std::string*)> friend_callback;
-std::function<void(bool)> message_callback;
+constexpr double patience = 20; ///< seconds that the messenger gets for an answer
+
+std::function<void(const std::string*)> friend_callback; ///< of the last who has asked
 
 /// User ids have more digits than a number keeps: they are read as texts.
 Json::Value parse(const std::string& json)
@@ -57,9 +59,7 @@ MirrinPlayer::Friends friendsOf(const Json::Value& answer, const char* list, std
 
 void friendsAnswered(const std::string& status, const std::string& json)
 {
-    InterDevice::back_mirrin_friend.unregister(&friendsAnswered);
     const auto callback = std::exchange(friend_callback, {});
-    if (status == "error") door().tell(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
     std::string ids;
     if (status == "success") {
         const auto answer = parse(json);
@@ -80,14 +80,6 @@ std::string invitationError(const std::string& code, const std::string& message)
     return L::g(text == texts.end() ? "UI_MIRRIN_TEXT_INVITE_FAILED" : text->second);
 }
 
-void messageAnswered(const std::string& status, const std::string& code, const std::string& message)
-{
-    InterDevice::back_mirrin_message.unregister(&messageAnswered);
-    const auto callback = std::exchange(message_callback, {});
-    if (status == "error") door().tell(invitationError(code, message));
-    if (callback && (status == "success" || status == "error")) callback(status == "success");
-}
-
 } // namespace
 
 void MirrinPlayer::setData(const std::string& login_json)
@@ -106,16 +98,20 @@ bool MirrinPlayer::isAsking()
 
 void MirrinPlayer::requestFriend(std::function<void(const std::string*)> callback)
 {
+    const bool is_asked = isAsking();
     friend_callback = std::move(callback);
-    InterDevice::back_mirrin_friend.unregister(&friendsAnswered);
-    InterDevice::back_mirrin_friend.register_(&friendsAnswered);
-    InterDevice::call_mirrin_friend.update();
+    if (!is_asked) askOnce(InterDevice::call_mirrin_friend, InterDevice::back_mirrin_friend, patience, friendsAnswered);
 }
 
 void MirrinPlayer::invite(const std::string& receiver, std::function<void(bool)> callback)
 {
-    message_callback = std::move(callback);
-    InterDevice::back_mirrin_message.unregister(&messageAnswered);
-    InterDevice::back_mirrin_message.register_(&messageAnswered);
-    InterDevice::call_mirrin_message.update(receiver, Setting::MIRRIN_INVITE_TEMPLATE);
+    const auto answered = [callback = std::move(callback)](const std::string& status, const std::string& code,
+                                                           const std::string& message) {
+        if (status != "success") door().tell(invitationError(code, message));
+        callback(status == "success");
+    };
+    const auto send = [&receiver] {
+        InterDevice::call_mirrin_message.update(receiver, Setting::MIRRIN_INVITE_TEMPLATE);
+    };
+    askOnce(send, InterDevice::back_mirrin_message, patience, answered);
 }

@@ -12,24 +12,18 @@
 
 namespace {
 
-void fetchFriends(const std::function<void()>& then)
+/// Asks the game server how it stands with those whom the messenger has named.
+Question friendsAmong(const std::string& user_ids)
 {
-    if (MirrinPlayer::isAsking()) return; // countdowns of many friends may end at once
-    door().addLoading();
-    MirrinPlayer::requestFriend([then](const std::string* user_ids) {
-        door().removeLoading();
-        if (!user_ids) return; // the platform has said why
-        Question("mirrin/MirrinList")
-            .with("data", *user_ids)
-            .asPost()
-            .quietly()
-            .silently()
-            .send([then](const Answer& answer) {
-                const bool has_list = bool(answer.child("mirrin_friend_list"));
-                GameData::update(answer, has_list ? Reading{.replaces = {"mirrin_friend_list"}} : Reading());
-                then();
-            });
-    });
+    Question question("mirrin/MirrinList");
+    question.with("data", user_ids).asPost().quietly().silently();
+    return question;
+}
+
+void store(const Answer& answer)
+{
+    const bool has_list = bool(answer.child("mirrin_friend_list"));
+    GameData::update(answer, has_list ? Reading{.replaces = {"mirrin_friend_list"}} : Reading());
 }
 
 Action onFriend(const char* path, const bean::MirrinFriend& friend_)
@@ -43,12 +37,23 @@ Action onFriend(const char* path, const bean::MirrinFriend& friend_)
 
 void FriendLogic::reqMirrinList()
 {
-    fetchFriends([] {});
+    if (MirrinPlayer::isAsking()) return; // countdowns of many friends may end at once
+    MirrinPlayer::requestFriend([](const std::string* user_ids) {
+        if (user_ids) friendsAmong(*user_ids).inBackground().send(store);
+    });
 }
 
 void FriendLogic::reqMirrinListOpen()
 {
-    fetchFriends([] { Page::open<FriendPage>(); });
+    door().addLoading();
+    MirrinPlayer::requestFriend([](const std::string* user_ids) {
+        door().removeLoading();
+        if (!user_ids) return door().tell(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
+        friendsAmong(*user_ids).send([](const Answer& answer) {
+            store(answer);
+            Page::open<FriendPage>();
+        });
+    });
 }
 
 void FriendLogic::doGift(const bean::MirrinFriend& to)

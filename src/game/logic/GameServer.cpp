@@ -6,6 +6,7 @@
 #include "game/Door.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
+#include "game/common/askOnce.h"
 #include "game/common/net/Comm.h"
 #include "game/common/net/XmlQueueLoader.h"
 #include "game/control/SwfControl.h"
@@ -202,16 +203,7 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
     });
 }
 
-/// Listens for the one answer to a call of a platform.
-template <class... Args, class Call>
-void once(UpdaterOf<Args...>& answers, Call call)
-{
-    const auto registration = std::make_shared<Registration>();
-    *registration = answers.watch([registration, call](const Args&... args) {
-        const auto held = std::exchange(*registration, Registration());
-        call(args...);
-    });
-}
+constexpr double patience = 120; ///< seconds that a platform gets: its player may have to type his password
 
 std::string memberOf(const Json::Value& user, const char* name)
 {
@@ -219,19 +211,19 @@ std::string memberOf(const Json::Value& user, const char* name)
     return user[name].is_string() ? user[name].get<std::string>() : user[name].dump();
 }
 
+void offerLoginAgain(const char* reason)
+{
+    door().tell(L::g(reason));
+    GameServer::login_failed.update();
+}
+
 void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 {
-    if (user.empty()) return;
+    if (user.empty()) return offerLoginAgain("UI_GAME_SERVER_TEXT_LOGIN_FAILED");
     const auto values = Json::read(user);
     ostrel_id = memberOf(values, "USER_ID");
     ostrel_name = memberOf(values, "NICKNAME");
     login(callback, {"ostrel", user});
-}
-
-void offerLoginAgain(const std::string& message)
-{
-    door().tell(message);
-    GameServer::login_failed.update();
 }
 
 } // namespace
@@ -305,36 +297,34 @@ void GameServer::renewBelongings()
 void GameServer::userLoginWithOstrel(Callback callback)
 {
     door().addLoading();
-    once(InterDevice::back_ostrel_login, [callback](const std::string& status, const std::string& value) {
+    const auto answered = [callback](const std::string& status, const std::string& value) {
         door().removeLoading();
-        if (status == "success") loginOstrel(callback, value);
-        if (status == "cancel") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_LOGIN_CANCELLED"));
-        if (status == "error") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"));
-    });
-    InterDevice::call_ostrel_login.update();
+        if (status == "cancel") return offerLoginAgain("UI_GAME_SERVER_TEXT_LOGIN_CANCELLED");
+        loginOstrel(callback, status == "success" ? value : "");
+    };
+    askOnce(InterDevice::call_ostrel_login, InterDevice::back_ostrel_login, patience, answered);
 }
 
 void GameServer::getInfoWithOstrel(Callback callback)
 {
     constexpr const char* logged_in_elsewhere = "900";
-    once(InterDevice::back_ostrel_login, [callback](const std::string& status, const std::string& value) {
-        if (status != "error" || value != logged_in_elsewhere) return loginOstrel(callback, value);
+    const auto answered = [callback](const std::string& status, const std::string& value) {
+        if (status != "error") return loginOstrel(callback, value);
+        if (value != logged_in_elsewhere) return loginOstrel(callback, "");
         InterDevice::call_ostrel_logout.update();
         door().tell(L::g("UI_GAME_SERVER_TEXT_LOGIN_ELSEWHERE"), shutdown);
-    });
-    InterDevice::call_ostrel_getuserinfo.update();
+    };
+    askOnce(InterDevice::call_ostrel_getuserinfo, InterDevice::back_ostrel_login, patience, answered);
 }
 
 void GameServer::userLoginWithMirrin(Callback callback)
 {
-    once(InterDevice::back_mirrin_login, [callback](const std::string& status, const std::string& value) {
-        if (status == "success") {
-            login(callback, {"mirrin", value});
-            MirrinPlayer::setData(value);
-        }
-        if (status == "error") offerLoginAgain(L::g("UI_GAME_SERVER_TEXT_MESSENGER_LOGIN_FAILED"));
-    });
-    InterDevice::call_mirrin_login.update();
+    const auto answered = [callback](const std::string& status, const std::string& value) {
+        if (status != "success") return offerLoginAgain("UI_GAME_SERVER_TEXT_MESSENGER_LOGIN_FAILED");
+        login(callback, {"mirrin", value});
+        MirrinPlayer::setData(value);
+    };
+    askOnce(InterDevice::call_mirrin_login, InterDevice::back_mirrin_login, patience, answered);
 }
 
 void GameServer::registerName(const std::string& name, Callback registered)
@@ -349,15 +339,14 @@ void GameServer::registerName(const std::string& name, Callback registered)
 
 void GameServer::requestSetClan(std::function<void(bool)> callback)
 {
-    once(InterDevice::back_ostrel_login, [callback = std::move(callback)](const std::string& status,
-                                                                          const std::string& value) {
-        if (status == "error") return callback(false);
+    const auto answered = [callback = std::move(callback)](const std::string& status, const std::string& value) {
+        if (status == "error" || status.empty()) return callback(false);
         Action("ostrel/doUpdateData").with("data", value).quietly().unchecked().send([callback](const Answer& answer) {
             ClanData::updateClanInfo(answer);
             callback(true);
         });
-    });
-    InterDevice::call_ostrel_setclan.update();
+    };
+    askOnce(InterDevice::call_ostrel_setclan, InterDevice::back_ostrel_login, patience, answered);
 }
 
 const std::string& GameServer::getOstrelId()

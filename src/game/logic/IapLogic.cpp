@@ -11,6 +11,7 @@
 #include "game/control/MessageControl.h"
 #include "game/control/SOControl.h"
 #include "game/data/Changes.h"
+#include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
@@ -20,6 +21,7 @@
 #include "game/logic/CashLogic.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 
@@ -48,7 +50,8 @@ Store storeOf(const std::string& provider)
         const Store google{&InterDevice::call_google_check, &InterDevice::call_google_consume};
         const Store apple{&InterDevice::call_ios_refresh, &InterDevice::call_ios_finish_transaction, "uid"};
         std::map<std::string, Store> all;
-        for (const char* name : {"googleplay", "googleplay_alpha", "mirrin_googleplay", "ostrel_googleplay"})
+        for (const char* name : {"googleplay", "googleplay_alpha", "mirrin_googleplay", "ostrel_googleplay", "naver",
+                                 "tstore", "olleh", "lgu"})
             all[name] = google;
         for (const char* name : {"ostrel_ios", "mirrin_ios", "ios_dev", "ios"}) all[name] = apple;
         all["mirrin_naver"] = {&InterDevice::call_naver2_check, &InterDevice::call_naver2_consume, "uid"};
@@ -117,6 +120,8 @@ void applyPurchase(const IapLogic::Product& product, const Answer& answer, int b
     CashLogic::reqPremiumOnly(); // how much all purchases make together
     velloc = product ? product->velloc : 0;
     const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
+    if (product && product->type == IapLogic::gift_pack && ClanData::myClan)
+        door().tell(L::g("UI_IAP_LOGIC_TEXT_GIFT", ClanData::myClan->name), viewVelloc);
     tellGain(GameData::player->cash - before, is_premium);
     if (is_premium) GameView::loadPage("frame");
 }
@@ -247,7 +252,13 @@ void IapLogic::askPrices()
 
 std::string IapLogic::priceOf(const Iap& product)
 {
-    return product.displayMoney.empty() ? "ERROR" : product.displayMoney;
+    constexpr int cents = 100;
+
+    if (!product.displayMoney.empty()) return product.displayMoney;
+    if (GameData::prop.provider == "googleplay") return "ERROR"; // only the store knows what it takes
+    if (!Setting::IS_IOS) return "₩" + StringUtil::commaInt(product.money);
+    const std::string rest = std::to_string(cents + product.money % cents).substr(1);
+    return "$" + StringUtil::commaInt(product.money / cents) + "." + rest;
 }
 
 void IapLogic::checkConsume()

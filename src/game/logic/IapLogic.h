@@ -21,7 +21,7 @@ public:
 
     static void setIapXml(const Element& answer);
     static void askPrices();                        ///< they may have changed since the login
-    static std::string priceOf(const Iap& product); ///< as the store writes it
+    static std::string priceOf(const Iap& product); ///< as the store writes it, if it has said so
     static void checkConsume();                     ///< asks the store for purchases that were paid and not credited
     static void buy(const Product& product, std::function<void()> agreed = {}); ///< asks about the price first
     static void purchase(const Product& product);

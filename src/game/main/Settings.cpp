@@ -39,6 +39,7 @@ const std::map<std::string, Place>& places()
         {"MORE_GAME_URL_IOS", &Setting::MORE_GAME_URL_IOS},
         {"MODULE_KEY", &Setting::MODULE_KEY},
         {"PROMOTION_URL", &Setting::PROMOTION_URL},
+        {"PLATFORM_URL", &Setting::PLATFORM_URL},
         {"STORE_KEY", &Setting::STORE_KEY},
         {"STORE_URL", &Setting::STORE_URL},
         {"ANALYTICS_ID", &Setting::ANALYTICS_ID},

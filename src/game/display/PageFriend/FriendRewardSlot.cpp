@@ -10,7 +10,8 @@ const Announce<FriendRewardSlot> announced;
 
 FriendRewardSlot::FriendRewardSlot(const ArtNode& art) : Clip(art)
 {
-    onTap(btn_get, "btn_click1", [this] { FriendLogic::doInviteReward(reward_->id); });
+    for (Button* button : {&btn_get, &btn_early})
+        onTap(*button, "btn_click1", [this] { FriendLogic::doInviteReward(reward_->id); });
 }
 
 void FriendRewardSlot::Build(const std::shared_ptr<MirrinRewardModel>& reward)
@@ -20,12 +21,14 @@ void FriendRewardSlot::Build(const std::shared_ptr<MirrinRewardModel>& reward)
     if (!reward) return;
 
     const PlayerMirrin& own = FriendData::playerMirrin;
-    const bool is_taken = own.hasTaken(*reward);
-    part<Panel>("instBg").setLook(own.invite_count >= reward->invite_count ? "row-chosen" : "row");
+    const bool is_taken = own.hasTaken(*reward), is_earned = own.invite_count >= reward->invite_count;
+    part<Panel>("instBg").setLook(is_earned ? "row-chosen" : "row");
     ImageResource::show(part("img"), "images", reward->image, "png");
     part<TextField>("text_invite").setText(std::to_string(reward->invite_count));
     part<TextField>("text_name").setText(reward->reward_name);
     part<TextField>("text_count").setText("x" + std::to_string(reward->reward_count));
+    btn_get.visible = is_earned || is_taken;
+    btn_early.visible = !btn_get.visible;
     btn_get.enable(!is_taken);
     btn_get.setLabel(
         L::g(is_taken ? "UI_PAGE_GACHA_IMAGE_BTN_DISABLE_EVENT_REWARD_DONE" : "UI_POPUP_PREMIUM_IMAGE_BTN_DO_REWARD"));

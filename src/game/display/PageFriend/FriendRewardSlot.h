@@ -13,5 +13,6 @@ public:
 
 private:
     Button& btn_get = part("btn_get");
+    Button& btn_early = part("btn_early"); ///< whose reward isn't earned yet
     std::shared_ptr<MirrinRewardModel> reward_;
 };

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "game/Setting.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/onTap.h"
-#include "game/main/ClientProperty.h"
 
 const Announce<PaymentSlot> announced;
 
@@ -19,7 +17,6 @@ constexpr int packs = 6;
 
 PaymentSlot::PaymentSlot(const ArtNode& art) : Clip(art)
 {
-    instPrice.Create();
     onTap(part("instBtn.btn"), "btn_click1", [this] { buy(); });
 }
 
@@ -35,13 +32,8 @@ void PaymentSlot::Build(const IapLogic::Product& pack)
 
 void PaymentSlot::Update()
 {
-    const bool store_writes_price = GameData::prop.provider == "googleplay";
     instEvent.visible = isFirstPurchase(packs);
-    lbl_text_money.visible = store_writes_price;
     lbl_text_money.setText(IapLogic::priceOf(*pack_));
-    instPrice.visible = bg_dal.visible = !store_writes_price;
-    instPrice.Build(pack_->money, Setting::IS_IOS);
-    bg_dal.stopAt(Setting::IS_IOS ? 2 : 1);
 }
 
 bool PaymentSlot::isFirstPurchase(int packs_with_bonus) const

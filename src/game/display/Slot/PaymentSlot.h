@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/display/Simple/ImageNumber.h"
 #include "game/logic/IapLogic.h"
 #include "platform/Button.h"
+#include "platform/Classes.h"
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
@@ -27,6 +27,4 @@ private:
     TextField& text_desc3 = part("text_desc3");
     DisplayObject& instEvent = part("instEvent");
     TextField& lbl_text_money = part("instBtn.lbl_text_money");
-    ImageNumber& instPrice = part("instBtn.instPrice");
-    Clip& bg_dal = part("instBtn.bg_dal");
 };

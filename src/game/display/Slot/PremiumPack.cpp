@@ -9,7 +9,6 @@
 #include "game/display/onTap.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/IapLogic.h"
-#include "game/main/ClientProperty.h"
 #include "lib/L.h"
 
 const Announce<PremiumPack> announced;
@@ -73,8 +72,7 @@ void PremiumPack::Build(CashLogic::Tab pack, const std::string& ending)
     text_days.setText(is_active ? L::g("UI_PREMIUM_POPUP_TEXT_DAYS_LEFT", days_left) : "");
     collision_pre1.visible = !is_active && product;
     collision_pre2.visible = is_active;
-    const bool store_writes_price = GameData::prop.provider == "googleplay";
-    text_display_money.setText(store_writes_price && product ? IapLogic::priceOf(*product) : "");
+    text_display_money.setText(collision_pre1.visible ? IapLogic::priceOf(*product) : "");
 }
 
 void PremiumPack::buy()

@@ -3,6 +3,7 @@
 #include "game/client/plugin/GoogleAnalytics.h"
 #include "game/client/plugin/GoogleNew.h"
 #include "game/client/plugin/GooglePlayGames.h"
+#include "game/client/plugin/Platforms.h"
 
 GooglePlay::GooglePlay()
 {
@@ -10,5 +11,6 @@ GooglePlay::GooglePlay()
     GoogleNew::init();
     GooglePlayGames::init();
     GoogleAnalytics::init();
+    Platforms::init();
     start();
 }

@@ -65,6 +65,7 @@ void GuildLobbyPage::BuildActivated()
     if (!guild) return;
     const auto grade = guild->model();
     part<TextField>("text_guild_name").setText(guild->name);
+    part<TextField>("text_bj_name").setText(Setting::IS_OSTREL ? guild->clan_name : "");
     part<TextField>("text_count").setText(std::to_string(guild->cur_member) + "/" + std::to_string(guild->max_member));
     part<TextField>("text_welcome").setText(guild->notice);
     part<Clip>("instIconGuildGrade").stopAt(guild->grade);

@@ -3,6 +3,7 @@
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
+#include "game/common/askOnce.h"
 #include "game/common/dl/DLManager.h"
 #include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
@@ -172,21 +173,19 @@ void TitlePage::deviceLogined()
 
 void TitlePage::checkToken()
 {
-    const auto registration = std::make_shared<Registration>();
-    const auto answered = whileAlive([this, registration](bool has_token) {
-        registration->end();
+    constexpr double patience = 10; // seconds; without an answer the player logs in himself
+
+    const auto answered = whileAlive([this](bool has_token) {
         ostrel_valid_token = has_token;
         if (!has_token) return offerLogin();
         loading_completed = true;
         onClick();
     });
     if (Setting::IS_OSTREL) {
-        *registration = InterDevice::back_ostrel_is_valid_token.watch(
-            [answered](const std::string& valid) { answered(valid == "1"); });
-        InterDevice::call_ostrel_is_valid_token.update();
+        askOnce(InterDevice::call_ostrel_is_valid_token, InterDevice::back_ostrel_is_valid_token, patience,
+                [answered](const std::string& valid) { answered(valid == "1"); });
     } else {
-        *registration = InterDevice::back_mirrin_has_token.watch(answered);
-        InterDevice::call_mirrin_has_token.update();
+        askOnce(InterDevice::call_mirrin_has_token, InterDevice::back_mirrin_has_token, patience, answered);
     }
 }
 
@@ -200,6 +199,7 @@ void TitlePage::offerLogin()
     button.visible = true;
     button.y = Setting::IS_IOS ? place.beside_guest : place.alone;
     btn_guest_login.visible = Setting::IS_IOS;
+    loading_bar.visible = ostrel_valid_token = false;
     loading_completed = true;
 }
 

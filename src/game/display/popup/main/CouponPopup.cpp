@@ -10,6 +10,7 @@ const Announce<CouponPopup> announced{{.key = "coupon"}};
 void CouponPopup::onCreated()
 {
     part<Button>("btn_ok").onClick([this] { redeem(); });
+    makeRoomFor(text_input);
 }
 
 void CouponPopup::onActivated()

@@ -78,6 +78,7 @@ void OptionPopup::chooseEdition()
     btn_change_server.visible = is_own;
     btn_facebook.visible = is_own && !Setting::SOCIAL_URL.empty();
     btn_coupon.visible = Setting::IS_OSTREL && !Setting::IS_IOS;
+    part<DisplayObject>("btn_coupon_disable").visible = Setting::IS_MIRRIN && !Setting::IS_IOS;
     btn_mirrin_logout.visible = Setting::IS_MIRRIN;
     btn_ostrel_logout.visible = btn_ostrel_exit.visible = Setting::IS_OSTREL;
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <utility>
+
+#include "lib/Updater.h"
+#include "platform/Clock.h"
+
+/// Calls a platform and hears its one answer. One that is silent for too long has said nothing: empty texts, and no.
+/// What it says later means nothing any more.
+template <class... Args, class Answered>
+void askOnce(const std::function<void()>& call, UpdaterOf<Args...>& answers, double seconds, Answered answered)
+{
+    struct Waiting {
+        Registration answer;
+        Clock::Timer patience;
+    };
+    const auto waiting = std::make_shared<Waiting>();
+    const auto end = [waiting, answered](const Args&... args) {
+        const Waiting held = std::exchange(*waiting, Waiting());
+        answered(args...);
+    };
+    waiting->patience = Clock::after(seconds * 1000, [end] { end(Args()...); });
+    waiting->answer = answers.watch(end);
+    call();
+}
+
+template <class... Args, class Answered>
+void askOnce(const Updater& call, UpdaterOf<Args...>& answers, double seconds, Answered answered)
+{
+    askOnce([&call] { call.update(); }, answers, seconds, std::move(answered));
+}
