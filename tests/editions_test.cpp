@@ -35,6 +35,7 @@
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "platform/Billing.h"
+#include "platform/Http.h"
 #include "platform/KeyTarget.h"
 #include "platform/Services.h"
 #include "platform/Stage.h"
@@ -139,7 +140,7 @@ TEST_F(Editions, EachIsAWholeGame)
                           {"mirrin", "btn_mirrin_login", "instFriend", "friend", "₩3,300"},
                           {"ios", "", "btn_option", "option", "$2.99"},
                           {"ostrel_ios", "btn_ostrel_login", "instSoc", "simple", "$2.99"},
-                          {"mirrin_ios", "btn_guest_login", "instFriend", "simple", "$2.99"},
+                          {"mirrin_ios", "btn_mirrin_login", "instFriend", "friend", "$2.99"},
                           {"mirrin_naver", "btn_mirrin_login", "instFriend", "friend", "₩3,300"},
                           {"naver", "", "btn_option", "option", "₩3,300"},
                           {"tstore", "", "btn_option", "option", "₩3,300"},
@@ -151,7 +152,6 @@ TEST_F(Editions, EachIsAWholeGame)
         if (*it.login) {
             ASSERT_TRUE(until([&] { return canTap(it.login); }));
             tap(it.login);
-            if (canTap("btn_ok")) tap("btn_ok"); // the guest is warned
         }
         ASSERT_TRUE(untilShown("frame"));
         readAll();
@@ -167,6 +167,7 @@ TEST_F(Editions, EachIsAWholeGame)
         InterSwf::defence_result_updater.update(0, "");
         ASSERT_TRUE(untilShown("attack_lose"));
 
+        set("purse.money=9000");
         for (int bought = 1; bought <= 2; ++bought) {
             const int before = GameData::player->cash;
             CashLogic::reqPremium(CashLogic::CurrencyPacks);
@@ -178,6 +179,7 @@ TEST_F(Editions, EachIsAWholeGame)
             ASSERT_TRUE(until([] { return isShown("levelup_dialog") || isShown("simple"); }));
             if (!isShown("simple")) tap(Point{640, 600});
             readAll();
+            EXPECT_TRUE(until([] { return !Http::active(); })); // the store forgets it
         }
     }
 }
