@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
@@ -98,9 +99,10 @@ TEST_F(Temple, HeroesAreUnveiledOneAfterTheOther)
         "<pub1>104</pub1><pub2>203</pub2><pub3>302</pub3><pub4>306</pub4><pub5>402</pub5><pub6>404</pub6>";
     for (const bool waits : {true, false}) {
         offer(offers);
-        waitForCover();
-        seconds(0.8);
-        EXPECT_EQ(text("instSlotHeroCur.text_name"), "Pirate") << "the last place comes first";
+        const auto isLastPlaceSeen = [] {
+            return Hands::find("instSlotHeroCur") && text("instSlotHeroCur.text_name") == "Pirate";
+        };
+        EXPECT_TRUE(until(isLastPlaceSeen)) << "it comes first";
         EXPECT_FALSE(canTap("btn_hire"));
         waits ? seconds(3) : tap(Point{400, 400});
         EXPECT_EQ(text("instSlotHeroCur.text_name"), "Heimdall");
