@@ -77,7 +77,7 @@ double Ground::toTower(Point at) const
 Landmark landmarkOn(const Ground& ground)
 {
     constexpr double largest = 220, smallest = 80, step = 12;
-    constexpr Rect covered[] = {{0, 0, wide, 112}, {0, 588, wide, 132}, {0, 180, 112, 408}, {1176, 0, 104, 360}};
+    constexpr Rect covered[] = {{0, 0, wide, 112}, {0, 576, wide, 144}, {0, 180, 112, 408}, {1176, 0, 104, 360}};
     constexpr Point outline[] = {{-0.5, 0},    {0, 0.06},     {0.5, 0},   {-0.5, -0.45},
                                  {0.5, -0.45}, {-0.3, -0.85}, {0, -1.05}, {0.3, -0.85}};
 

@@ -295,7 +295,8 @@ void Drawing::tracePath(const ArtNode& layer)
         }
         case 'Q':
         case 'T': // goes on as smoothly as the curve before came
-            control = command == 'T' ? Point{2 * before.x - control.x, 2 * before.y - control.y} : to(before);
+            control =
+                std::toupper(command) == 'T' ? Point{2 * before.x - control.x, 2 * before.y - control.y} : to(before);
             now = to(before);
             cairo_curve_to(cairo_, before.x + 2 * (control.x - before.x) / 3, before.y + 2 * (control.y - before.y) / 3,
                            now.x + 2 * (control.x - now.x) / 3, now.y + 2 * (control.y - now.y) / 3, now.x, now.y);
