@@ -35,7 +35,7 @@ void layDown(const Clip& picture)
 {
     constexpr double seen_from_aside = 0.4;
     for (const auto& part : picture.children())
-        if (part->name.starts_with("reach")) part->scale_y = part->scale_x * seen_from_aside;
+        if (part->name.starts_with("reach")) part->turn = 0, part->scale_y = part->scale_x * seen_from_aside;
 }
 
 /// Shows each from its beginning to the end of its clip.
@@ -91,7 +91,7 @@ void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
     Point middle;
     for (const Log::Event* strike : strikes) {
         const Point foot = ranks.footOf(strike->whom);
-        places.push_back({foot.x, foot.y - 20});
+        places.push_back(foot);
         middle.x += foot.x / double(strikes.size());
         middle.y += foot.y / double(strikes.size());
     }
