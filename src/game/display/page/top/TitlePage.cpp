@@ -86,6 +86,7 @@ void TitlePage::DLStart()
         text_dl.setText(std::to_string(number) + "/" + std::to_string(count) + " (" + whole(received) + "/" +
                         whole(total) + ")");
     };
+    instOstrelPreLoading.visible = Setting::IS_OSTREL;
     DLManager::dl(whileAlive(progress), whileAlive([this] {
                       text_dl.setText("");
                       GameData::prop.provider == "googleplay" ? signIn() : doPreLoginServerEffect();
@@ -106,6 +107,7 @@ void TitlePage::signIn()
 
 void TitlePage::doPreLoginServerEffect()
 {
+    instOstrelPreLoading.visible = false;
     effect_title->visible = true;
     effect_title->playFrom(1);
     afterFrames(title_frames, whileAlive([this] {

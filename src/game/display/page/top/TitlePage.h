@@ -38,6 +38,7 @@ private:
     Button& btn_guest_login = part("btn_guest_login");
     Clip& insPos = part("insPos");
     Clip& instLoading = part("instLoading");
+    Clip& instOstrelPreLoading = part("instOstrelPreLoading"); ///< while that edition fetches what is new
     Clip& loading_bar = part("loading_bar");
     TextField& text_loading = part("loading_bar.text_loading");
     TextField& text_dl = part("text_dl");
