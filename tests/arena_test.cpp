@@ -17,6 +17,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/PvpLogic.h"
 
@@ -356,7 +357,7 @@ TEST_F(Arena, TheBackKeyOnAResultLeadsBackAsOkDoes)
                   std::string("<r><gold>1500</gold><ladder_point>-8</ladder_point><org_rank>40</org_rank><cur_rank>35"
                               "</cur_rank><battle><result>") +
                       result + "</result></battle></r>");
-            PvpLogic::rankingBattle(1);
+            PvpLogic::rankingBattle(1, BattlePVPPage::load);
             ASSERT_TRUE(untilResult());
             EXPECT_EQ(text("instGains.text_gold"), "1K");
             EXPECT_TRUE(canTap("instUp"));

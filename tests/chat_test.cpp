@@ -9,6 +9,7 @@
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
 #include "game/display/page/sub/ChatPage.h"
+#include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/logic/ChatLogic.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/CryptUtil.h"
@@ -143,7 +144,7 @@ TEST_F(Chats, ALineThatReachesNobodyComesBack)
 TEST_F(Chats, WhoChangesHisGuildTalksInTheNewOne)
 {
     const auto join = [&](int guild) {
-        GuildLogic::join(guild);
+        GuildLogic::join(guild, "", GuildLobbyPage::enter);
         waitForCover();
         for (const char* part : {"btn_ok", "btn_close", "btn_open", "btn_guild"}) tap(part);
         tap("text_input");

@@ -13,6 +13,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/display/page/sub/GuildWarJoinPage.h"
 #include "game/logic/GuildWarLogic.h"
 #include "lib/Xml.h"
 #include "platform/Classes.h"
@@ -86,7 +87,7 @@ TEST_F(Conquests, WhatCanBeDoneFollowsFromTheState)
 TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
 {
     spoil("cq/pre/Detail", "answer", 1, pre("Idle"));
-    GuildWarLogic::doAuth();
+    GuildWarJoinPage::load();
     ASSERT_TRUE(untilShown("guildwar"));
     waitForCover();
     seen();
@@ -117,7 +118,7 @@ TEST_F(Conquests, ALostAnswerLocksNobodyOut)
 {
     spoil("cq/pre/Detail", "answer", 99, pre("CQ"));
     spoil("cq/cq/Info", "status");
-    GuildWarLogic::doAuth();
+    GuildWarJoinPage::load();
     ASSERT_TRUE(untilShown("guildwar"));
     spoil("cq/cq/Info", "answer", 1, "<response><cq><open_remain>5</open_remain></cq></response>");
     EXPECT_TRUE(until([this] { return buttons().empty(); }));
@@ -161,7 +162,7 @@ TEST_F(Conquests, LobbiesStayFreshWhileTheyAreShown)
 TEST_F(Conquests, ASilentServerGivesTheScreenBack)
 {
     spoil("cq/temp/pre_doAuth", "status", 9);
-    GuildWarLogic::doAuth();
+    GuildWarJoinPage::load();
     waitForCover();
     EXPECT_THAT(text("text_message"), HasSubstr("connection"));
 }

@@ -11,6 +11,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/DungeonEnterPopup.h"
 #include "game/logic/DungeonLogic.h"
 
 namespace {
@@ -120,7 +121,7 @@ TEST_F(DungeonTest, TheFirstVictoryBringsThePrizeEachOneTheUsual)
     const int dp = GameData::player->dp, stars = count("Gacha1");
     int gold = GameData::player->gold;
     for (const bool is_first : {true, false}) {
-        DungeonLogic::reqDungeonInfo(1);
+        DungeonLogic::reqDungeonInfo(1, DungeonEnterPopup::load);
         ASSERT_TRUE(untilShown("dungeon_enter"));
         EXPECT_EQ(text("text_state"), is_first ? "Still to be won" : "Collected");
         ASSERT_TRUE(fight());

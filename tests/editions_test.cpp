@@ -24,7 +24,12 @@
 #include "game/data/GuildData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
+#include "game/display/page/sub/ClanPage.h"
+#include "game/display/page/sub/ClanWarPage.h"
+#include "game/display/page/sub/GuildLobbyPage.h"
+#include "game/display/page/sub/GuildPage.h"
 #include "game/display/popup/Popup.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/FriendLogic.h"
@@ -170,7 +175,7 @@ TEST_F(Editions, EachIsAWholeGame)
         set("purse.money=9000");
         for (int bought = 1; bought <= 2; ++bought) {
             const int before = GameData::player->cash;
-            CashLogic::reqPremium(CashLogic::CurrencyPacks);
+            PremiumPopupNew::load(CashLogic::CurrencyPacks);
             ASSERT_TRUE(untilShown("premium_new"));
             EXPECT_EQ(text("instBtn.lbl_text_money"), it.price);
             tap("instBtn.btn");
@@ -208,12 +213,12 @@ TEST(ClanBuffs, DoWhatTheyPromise)
 TEST_F(Editions, FanClan)
 {
     login();
-    ClanLogic::reqClanInfo();
+    ClanPage::load();
     ASSERT_TRUE(untilShown("simple")) << "without a guild there is no clan";
     tap("btn_ok");
-    GuildLogic::makeGuild("Lanterns", "", "", 10000);
+    GuildLogic::makeGuild("Lanterns", "", "", 10000, GuildLobbyPage::enter);
     ASSERT_TRUE(untilShown("guild_lobby"));
-    ClanLogic::reqClanInfo();
+    ClanPage::load();
     ASSERT_TRUE(untilShown("clan_main"));
     EXPECT_EQ(text("text_clan_name"), "Lumi");
     tap("btn_attendance");
@@ -269,7 +274,7 @@ TEST_F(Editions, GuildsOfFanClans)
 {
     login();
     Setting::IS_OSTREL = true;
-    GuildLogic::openList();
+    GuildPage::load();
     ASSERT_TRUE(until([] { return canTap("row_0.btn_guild_detail_info"); }));
     tap("btn_tab_1");
     tap("text_input_name");
@@ -311,7 +316,7 @@ TEST_F(Editions, ClanWar)
     login();
     spoil("cq/pre2/Detail", "answer", 2,
           "<r><player_state>1</player_state><clan1>Lumi</clan1><clan2>Bora</clan2><clan3>Nightowl</clan3></r>");
-    GuildWarLogic::doAuthClan();
+    ClanWarPage::load();
     ASSERT_TRUE(untilShown("clanwar"));
     ASSERT_TRUE(until([] { return canTap("btn_join"); }));
     EXPECT_EQ(text("text_vs2"), "Bora");

@@ -8,6 +8,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/GachaPage.h"
 #include "game/logic/GachaLogic.h"
 #include "game/logic/ItemLogic.h"
 
@@ -22,7 +23,7 @@ protected:
     Draws()
     {
         login();
-        ItemLogic::reqGachaPage();
+        GachaPage::load();
         EXPECT_TRUE(untilShown("gacha"));
         seen();
     }

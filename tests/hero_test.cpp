@@ -17,6 +17,7 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/HeroPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
+#include "game/display/popup/main/HeroRebirthSuccessPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/Xml.h"
@@ -194,7 +195,7 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
         const std::size_t heroes = HeroData::getHeroList().size(), pieces = EquipData::getAllEquipList().size();
         const bool is_new = !HeroData::getHero(HeroData::getModel(hero_id)->rebirth_hero);
         spoil("game/hero/doRebirth", "status");
-        HeroLogic::rebirth(hero_id, materials);
+        HeroLogic::rebirth(hero_id, materials, HeroRebirthSuccessPopup::load);
         ASSERT_TRUE(untilShown("connect"));
         spoil("game/hero/doRebirth", "lost");
         tap("btn_ok");

@@ -8,6 +8,7 @@
 #include "game/data/MailData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/PostReadPopup.h"
 #include "game/logic/MailLogic.h"
 #include "platform/InputField.h"
 
@@ -94,7 +95,7 @@ TEST_F(Mails, AllAreCollectedAndDeletedAtOnce)
     ASSERT_TRUE(untilShown("post_read"));
     EXPECT_FALSE(canTap("btn_acquire"));
     tap("btn_close");
-    MailLogic::detailMail(1);
+    MailLogic::detailMail(1, PostReadPopup::load);
     ASSERT_TRUE(untilShown("post_read"));
     tap("btn_close");
     set("mail.1.read_chk=1");

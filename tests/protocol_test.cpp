@@ -9,6 +9,7 @@
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/GachaPage.h"
 #include "game/logic/ChatLogic.h"
 #include "game/logic/DungeonLogic.h"
 #include "game/logic/EventLogic.h"
@@ -45,7 +46,7 @@ TEST_F(Promises, GoldThatEndsTheTaxesRestIsGone)
 
 TEST_F(Promises, AnEventOfDrawsThatHasEndedOffersNothing)
 {
-    ItemLogic::reqGachaPage();
+    GachaPage::load();
     ASSERT_TRUE(untilShown("gacha"));
     ASSERT_TRUE(canTap("instGachaEvent.instEvent.btn_reward"));
     spoil("game/item/doGachaEventReward", "answer", 1, "<r><player/></r>");

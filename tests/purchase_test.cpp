@@ -9,6 +9,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/IapLogic.h"
 #include "game/logic/PlayerLogic.h"
@@ -179,7 +180,7 @@ TEST_F(Purchases, SeveralAreToldOneByOne)
 TEST_F(Purchases, TheTreasuryShowsWhatHoldsNow)
 {
     spoil("store/prices", "answer", 1, "{\"" + pack()->code + "\": \"₩9,900\"}");
-    CashLogic::reqPremium(CashLogic::CurrencyPacks);
+    PremiumPopupNew::load(CashLogic::CurrencyPacks);
     ASSERT_TRUE(untilShown("premium_new"));
     EXPECT_TRUE(until([] { return text("instBtn.lbl_text_money") == "₩9,900"; }));
 
@@ -193,7 +194,7 @@ TEST_F(Purchases, TheTreasuryShowsWhatHoldsNow)
 
 TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
 {
-    CashLogic::reqPremium();
+    PremiumPopupNew::load();
     ASSERT_TRUE(untilShown("premium_new"));
     EXPECT_EQ(text("text_display_money"), "₩5,500");
     const int before = gold();
@@ -201,7 +202,7 @@ TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
     tap("btn_ok"); // the store asks first
     hearThanks("200");
     for (const bool is_first : {true, false}) {
-        CashLogic::reqPremium();
+        PremiumPopupNew::load();
         ASSERT_TRUE(untilShown("premium_new"));
         EXPECT_FALSE(canTap("collision_pre1")) << "nobody buys it twice";
         tap("collision_pre2");
@@ -217,7 +218,7 @@ TEST_F(Purchases, TheStoreAsksAndKnowsItsLimit)
 {
     const int before = gold();
     const auto tapPack = [this] {
-        CashLogic::reqPremium(CashLogic::CurrencyPacks);
+        PremiumPopupNew::load(CashLogic::CurrencyPacks);
         ASSERT_TRUE(untilShown("premium_new"));
         tap("instBtn.btn");
         ASSERT_TRUE(untilShown("decide"));
@@ -257,7 +258,7 @@ TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
 /// At most the goal is shown, and its reward is given once.
 TEST_F(Purchases, AllTogetherBringAHero)
 {
-    CashLogic::reqPremium();
+    PremiumPopupNew::load();
     ASSERT_TRUE(untilShown("premium_new"));
     EXPECT_EQ(text("instGauge.text_num"), "300/5000");
     EXPECT_FALSE(canTap("insCashReward.btn_reward"));

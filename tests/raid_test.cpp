@@ -12,6 +12,7 @@
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "game/logic/RaidLogic.h"
@@ -130,7 +131,7 @@ TEST_F(RaidTest, InTheLastMinutesThePlayersBattlesDecide)
     int battles = 0;
     for (; RaidData::getStatus() == Raid::Running && battles < enough; ++battles) {
         for (const char* change : {"raid_player.delayup_remain=0", "raid_player.rp=3"}) set(change);
-        RaidLogic::onRaidBattle();
+        RaidLogic::onRaidBattle(BattlePVPPage::load);
         ASSERT_TRUE(until([] { return isResult(shown().back()); }));
         backKey();
         news();
@@ -198,7 +199,7 @@ TEST_F(RaidTest, NobodyMeetsAWeakerBossBecauseHisHeroesWereAway)
     EXPECT_EQ(powerOfBoss(""), power);
 
     powerOfBoss("all");
-    RaidLogic::onRaidBattle();
+    RaidLogic::onRaidBattle(BattlePVPPage::load);
     ASSERT_TRUE(until([] { return isResult(shown().back()); }));
     backKey();
     std::set<int> armed;

@@ -11,6 +11,7 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/PubPage.h"
 #include "game/logic/HeroLogic.h"
 
 namespace {
@@ -20,7 +21,7 @@ protected:
     Temple()
     {
         login();
-        HeroLogic::doReqPubEvent();
+        PubPage::load();
         EXPECT_TRUE(untilShown("pub"));
     }
 

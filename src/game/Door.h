@@ -1,11 +1,11 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "game/logic/PaidItems.h"
+#include "game/logic/Then.h"
 
 class CReward;
 struct Gains;
@@ -23,22 +23,22 @@ enum class RewardFor {
     RaidEnd = 11,
     Event = 13,
     Conquest = 20,
+    Draw, ///< they come out of a chest
 };
 
 /// What may come from anywhere, and has to reach the player. Actions, stores and the network know no screen: they speak
 /// through this door, which the display opens. What follows an action that a screen has asked for, that screen says.
 class Door {
 public:
-    using Then = std::function<void()>;
-
     static inline Door* opened = nullptr;
 
     // Words
-    virtual void tell(const std::string& message, Then closed = {}) = 0; ///< until he has read it
-    virtual void tell(const std::string& message, const CReward& won, Then closed = {}) = 0;
-    virtual void tellVelloc(const std::string& message, Then closed = {}) = 0; ///< the streaming platform's currency
+    virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< until he has read it
+    virtual void tell(const std::string& message, const CReward& won, Then<> closed = {}) = 0;
+    virtual void ask(const std::string& question, Then<> agreed) = 0;
+    virtual void tellVelloc(const std::string& message, Then<> closed = {}) = 0; ///< the streaming platform's currency
     virtual void toast(const std::string& message) = 0;
-    virtual void speak(int hero_id, const std::vector<std::string>& words, Then heard = {}) = 0;
+    virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
     virtual void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) = 0; ///< of quests
 
     // What he has got
@@ -48,13 +48,13 @@ public:
     virtual void levelUp(const Gains& gains) = 0;                                             ///< if they hold one
 
     // What he lacks. Who would rather go to the shop leaves the screens that stand in the way
-    virtual void offer(const std::shared_ptr<ItemModel>& missing, int count,
-                       std::function<void(const PaidItems& paid)> go_on, Then leave) = 0;
+    virtual void offer(const std::shared_ptr<ItemModel>& missing, int count, Then<const PaidItems&> go_on,
+                       Then<> leave) = 0;
     virtual void offerGold(const std::string& message) = 0;
 
     // The network
-    virtual void askForRetry(const std::string& message, Then retry) = 0; ///< the connection is lost
-    virtual void addLoading() = 0;                                        ///< the cover, until as many were removed
+    virtual void askForRetry(const std::string& message, Then<> retry) = 0; ///< the connection is lost
+    virtual void addLoading() = 0;                                          ///< the cover, until as many were removed
     virtual void removeLoading() = 0;
 
     virtual void setLesson(const std::string& type, bool has_begun) = 0; ///< of the tutorial, as quests tell it

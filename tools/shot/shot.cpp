@@ -184,8 +184,8 @@ const std::map<std::string, std::vector<void (*)()>> asked = {
     {"clan_guild_make", {ClanLogic::reqClanInfoOnly}},
     {"clanwar_vs", {TownLogic::doReqClanWarMsgList}},
     {"clan_notice", {ClanLogic::reqClanInfoOnly}},
-    {"clan_board", {ClanLogic::reqClanInfoOnly, ClanLogic::requestClanBoardList}},
-    {"clan_rank", {ClanLogic::reqClanInfoOnly, ClanLogic::reqClanRankOpen}},
+    {"clan_board", {ClanLogic::reqClanInfoOnly, [] { ClanLogic::requestClanBoardList({}); }}},
+    {"clan_rank", {ClanLogic::reqClanInfoOnly, [] { ClanLogic::reqClanRankOpen({}); }}},
 };
 
 constexpr double frame = 1000.0 / Stage::frames_per_second;

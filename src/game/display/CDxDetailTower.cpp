@@ -3,18 +3,32 @@
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/GameView.h"
 #include "game/display/onTap.h"
+#include "game/display/popup/main/AdvanceTowerPopup.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 
 const Announce<CDxDetailTower> announced;
+
+namespace {
+
+/// Unless the player has closed the popup meanwhile.
+void showGrown(int hero_id, int line)
+{
+    if (!GameView::chkPopupDup("advance_tower")) return;
+    GameView::unloadPopupByKey("advance_tower");
+    AdvanceTowerPopup::load(HeroData::getHero(hero_id), line);
+}
+
+} // namespace
 
 void CDxDetailTower::Create(std::function<void()> closed)
 {
     closed_ = std::move(closed);
     onTap(btn_close, "btn_click2", [this] { closed_(); });
     onTap(btn_decide, "btn_click1", [this] {
-        HeroLogic::upgrade(hero_id_, line_);
+        HeroLogic::upgrade(hero_id_, line_, [hero_id = hero_id_, line = line_] { showGrown(hero_id, line); });
         closed_();
     });
 }

@@ -1,6 +1,7 @@
 // Where actions, stores and the network speak to the player.
 
 #include "game/Door.h"
+#include "game/display/Effect/GachaBoxEffect.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
@@ -8,6 +9,7 @@
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
 #include "game/display/popup/hero/HireSuccessPopup.h"
 #include "game/display/popup/main/ConnectPopup.h"
+#include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
 #include "game/display/popup/main/PackageItemPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -18,14 +20,15 @@ namespace {
 
 class OpenDoor final : public Door {
 public:
-    void tell(const std::string& message, Then closed) override { SimplePopup::load(message, std::move(closed)); }
-    void tell(const std::string& message, const CReward& won, Then closed) override
+    void tell(const std::string& message, Then<> closed) override { SimplePopup::load(message, std::move(closed)); }
+    void tell(const std::string& message, const CReward& won, Then<> closed) override
     {
         SimplePopup::load(message, won, std::move(closed));
     }
-    void tellVelloc(const std::string& message, Then closed) override { VellPopup::load(message, std::move(closed)); }
+    void ask(const std::string& question, Then<> agreed) override { DecidePopup::load(question, std::move(agreed)); }
+    void tellVelloc(const std::string& message, Then<> closed) override { VellPopup::load(message, std::move(closed)); }
     void toast(const std::string& message) override { VolatileBPopup::load(message); }
-    void speak(int hero_id, const std::vector<std::string>& words, Then heard) override
+    void speak(int hero_id, const std::vector<std::string>& words, Then<> heard) override
     {
         LevelupDialogPage::load(hero_id, words, std::move(heard));
     }
@@ -34,7 +37,10 @@ public:
         GameView::loadDialog("dialog", lines);
     }
 
-    void give(const std::shared_ptr<CReward>& goods, RewardFor what) override { PackageItemPopup::load(goods, what); }
+    void give(const std::shared_ptr<CReward>& goods, RewardFor what) override
+    {
+        what == RewardFor::Draw ? GachaBoxEffect::load(goods) : PackageItemPopup::load(goods, what);
+    }
     void welcome(const std::shared_ptr<Hero>& hero, const std::string& message) override
     {
         HireSuccessPopup::load(hero, message);
@@ -45,14 +51,17 @@ public:
     }
     void levelUp(const Gains& gains) override { PlayerLevelUpEffect::load(gains); }
 
-    void offer(const std::shared_ptr<ItemModel>& missing, int count, std::function<void(const PaidItems& paid)> go_on,
-               Then leave) override
+    void offer(const std::shared_ptr<ItemModel>& missing, int count, Then<const PaidItems&> go_on,
+               Then<> leave) override
     {
         ItemBuyPopup::load(missing, count, std::move(go_on), std::move(leave));
     }
     void offerGold(const std::string& message) override { GameView::loadPopup("move_payment", message); }
 
-    void askForRetry(const std::string& message, Then retry) override { ConnectPopup::load(message, std::move(retry)); }
+    void askForRetry(const std::string& message, Then<> retry) override
+    {
+        ConnectPopup::load(message, std::move(retry));
+    }
     void addLoading() override { GameView::addLoading(); }
     void removeLoading() override { GameView::removeLoading(); }
 

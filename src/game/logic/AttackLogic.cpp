@@ -12,11 +12,6 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
-#include "game/display/Effect/SwapInDefenceEffect.h"
-#include "game/display/GameView.h"
-#include "game/display/page/pop/DefencePage.h"
-#include "game/display/popup/main/AttackLosePopup.h"
-#include "game/display/popup/main/AttackWinPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
@@ -37,20 +32,6 @@ public:
 private:
     int gold_ = GameData::player->gold, medal_ = GameData::player->medal, exp_ = GameData::player->exp;
 };
-
-void openCurtain()
-{
-    if (const auto curtain = Effect::get<SwapInDefenceEffect>()) curtain->reStart();
-}
-
-void begin(Battle battle, const Answer& answer)
-{
-    battle.did = answer.text("did");
-    GameData::update(answer, {.only = {"event_player", "item", "player"}}); // its heroes are the battle's towers
-    if (!GameData::tutorialIsOver())
-        if (const auto attack = Page::findPage("attack")) GameView::unloadPage(*attack);
-    DefencePage::load(battle, answer.child("script"), answer.child("hero_list"));
-}
 
 /// A request about a battle; the two kinds have doors of their own.
 Action about(const Battle& battle, const char* stage, const char* advanced)
@@ -103,46 +84,52 @@ void claim(const char* path, int card, std::function<void()> claimed)
     });
 }
 
-void clearAgain(const char* path, const Battle& battle, int count, const PaidItems& bought)
+void clearAgain(const char* path, const Battle& battle, int count, const PaidItems& bought, AttackLogic::Judged cleared)
 {
     constexpr int all_stars = 3;
 
     about(battle, path, "")
         .with("count", count)
         .with("buy_count", bought)
-        .send([battle, before = Purse()](const Answer& answer) {
+        .send([battle, cleared = std::move(cleared), before = Purse()](const Answer& answer) {
             const Gains gains = GameData::update(answer);
-            AttackWinPopup::load(resultOf(battle, gains, all_stars, before));
+            cleared(resultOf(battle, gains, all_stars, before));
             door().levelUp(gains);
         });
 }
 
 } // namespace
 
-void AttackLogic::defenceStart(const Battle& battle, int price)
+void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered, Begun begun)
 {
     Action request = about(battle, "defence/doDefence", "defence/doAhDefence");
     if (battle.kind == Battle::Stage) request.quest("TryClearDefence");
     request.atPrice(price)
         .quietly()
         .mustHold("script")
-        .whenAnswered(openCurtain) // a refusal must be seen, too
-        .send([battle](const Answer& answer) { begin(battle, answer); });
+        .whenAnswered(std::move(answered))
+        .send([battle, begun = std::move(begun)](const Answer& answer) {
+            Battle begins = battle;
+            begins.did = answer.text("did");
+            GameData::update(answer,
+                             {.only = {"event_player", "item", "player"}}); // its heroes are the battle's towers
+            begun(begins, answer.child("script"), answer.child("hero_list"));
+        });
 }
 
-void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& extra)
+void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& extra, Judged judged)
 {
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
-    report.send([battle, before = Purse()](const Answer& answer) {
+    report.send([battle, judged = std::move(judged), before = Purse()](const Answer& answer) {
         dealCards(answer.child("stage_card_reward"));
         keepCards(answer.child("stage_card_reward"));
         const Gains gains = GameData::update(answer);
         BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
         result.has_cards = !AttackData::card_reward.empty();
         if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
-        result.is_won ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
+        judged(result);
         door().levelUp(gains);
     });
 }
@@ -177,14 +164,14 @@ void AttackLogic::getSectionReward(int section_id, int reward)
         });
 }
 
-void AttackLogic::fastAttack(const Battle& battle, int count, const PaidItems& potions)
+void AttackLogic::fastAttack(const Battle& battle, int count, const PaidItems& potions, Judged cleared)
 {
-    clearAgain("defence/doFastAttack", battle, count, potions);
+    clearAgain("defence/doFastAttack", battle, count, potions, std::move(cleared));
 }
 
-void AttackLogic::fastDefence(const Battle& battle, int count, const PaidItems& tickets)
+void AttackLogic::fastDefence(const Battle& battle, int count, const PaidItems& tickets, Judged cleared)
 {
-    clearAgain("defence/doFastDefence", battle, count, tickets);
+    clearAgain("defence/doFastDefence", battle, count, tickets, std::move(cleared));
 }
 
 void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& lines,

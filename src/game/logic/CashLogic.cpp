@@ -6,18 +6,16 @@
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/GameView.h"
-#include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/logic/Action.h"
 #include "game/logic/IapLogic.h"
 #include "lib/L.h"
 
-void CashLogic::reqPremium(Tab tab)
+void CashLogic::reqPremium(Then<> loaded)
 {
     IapLogic::askPrices();
-    Question("iap/PremiumList").send([tab](const Answer& answer) {
+    Question("iap/PremiumList").send([loaded = std::move(loaded)](const Answer& answer) {
         GameData::update(answer);
-        PremiumPopupNew::load(tab);
+        loaded();
     });
 }
 
@@ -26,10 +24,10 @@ void CashLogic::reqPremiumOnly()
     Question("iap/PremiumList").inBackground().send([](const Answer& answer) { GameData::update(answer); });
 }
 
-void CashLogic::doPremium(Tab pack)
+void CashLogic::doPremium(Tab pack, Then<> taken)
 {
     const bool is_first = pack == Premium1;
-    const auto loaded = [is_first, before = GameData::player->cash](const Answer& answer) {
+    const auto loaded = [is_first, taken = std::move(taken), before = GameData::player->cash](const Answer& answer) {
         GameData::update(answer);
         const Player& player = *GameData::player;
         const int gain = player.cash - before;
@@ -38,7 +36,7 @@ void CashLogic::doPremium(Tab pack)
             door().speak(treasurer, {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", gain,
                                           is_first ? player.premium : player.premium2)});
         }
-        GameView::loadPage("frame");
+        taken();
     };
     Action("iap/doPremium").with("key", is_first ? Config::PREMIUM_KEY : Config::PREMIUM2_KEY).send(loaded);
 }

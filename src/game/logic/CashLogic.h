@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/logic/Then.h"
+
 /// The premium packs, which bring something each day.
 class CashLogic {
 public:
@@ -7,9 +9,8 @@ public:
 
     static constexpr int treasurer = 278; ///< the hero who tells what was gained
 
-    /// Fetches what is left of the packs, and opens their popup.
-    static void reqPremium(Tab tab = Premium1);
-    static void reqPremiumOnly(); ///< what is left of them, unnoticed by the player
+    static void reqPremium(Then<> loaded); ///< what is left of the packs, and what the store asks for them
+    static void reqPremiumOnly();          ///< what is left of them, unnoticed by the player
 
-    static void doPremium(Tab pack); ///< takes what a premium pack brings today
+    static void doPremium(Tab pack, Then<> taken); ///< takes what a premium pack brings today
 };

@@ -9,9 +9,6 @@
 #include "game/data/GuildData.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
-#include "game/display/page/sub/ClanPage.h"
-#include "game/display/popup/main/ClanBoardPopup.h"
-#include "game/display/popup/main/ClanRankPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -27,7 +24,7 @@ void store(const Answer& answer)
 }
 
 /// Its answers hold the whole board.
-void onBoard(Action request, const std::function<void()>& then)
+void onBoard(Action request, const Then<>& then)
 {
     if (!ClanData::guildClan) return;
     request.with("clan_id", ClanData::guildClan->id).send([then](const Answer& answer) {
@@ -45,12 +42,12 @@ void ClanLogic::reqClanInfoOnly()
     Question("ostrel/ClanData").quietly().send(store);
 }
 
-void ClanLogic::reqClanInfo()
+void ClanLogic::reqClanInfo(Then<> loaded)
 {
-    Question("ostrel/ClanData").send([](const Answer& answer) {
+    Question("ostrel/ClanData").send([loaded = std::move(loaded)](const Answer& answer) {
         store(answer);
         if (GameData::player->guild_id <= 0) return door().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_NO_GUILD"));
-        Page::open<ClanPage>();
+        loaded();
     });
 }
 
@@ -67,19 +64,19 @@ void ClanLogic::doBuf(int buff)
     Action("ostrel/doBuf").with("buf_id", buff).send(store);
 }
 
-void ClanLogic::reqClanRankOpen()
+void ClanLogic::reqClanRankOpen(Then<> loaded)
 {
-    Question("ostrel/RankList").send([](const Answer& answer) {
+    Question("ostrel/RankList").send([loaded = std::move(loaded)](const Answer& answer) {
         clan_rank_list = RankingData::read(answer);
-        Popup::open<ClanRankPopup>();
+        loaded();
     });
 }
 
-void ClanLogic::reqChangeNotice(const std::string& notice)
+void ClanLogic::reqChangeNotice(const std::string& notice, Then<> changed)
 {
-    Action("ostrel/changeNotice").with("notice", notice).send([](const Answer& answer) {
+    Action("ostrel/changeNotice").with("notice", notice).send([changed = std::move(changed)](const Answer& answer) {
         store(answer);
-        GameView::unloadPopupByKey("clan_notice");
+        changed();
     });
 }
 
@@ -88,19 +85,19 @@ void ClanLogic::chkAndChange()
     Action("ostrel/chkAndChangeGuild").send(store);
 }
 
-void ClanLogic::requestClanBoardList()
+void ClanLogic::requestClanBoardList(Then<> loaded)
 {
-    onBoard(Question("ostrel/ClanBoardList"), [] { Popup::open<ClanBoardPopup>(); });
+    onBoard(Question("ostrel/ClanBoardList"), loaded);
 }
 
-void ClanLogic::doWriteBoard(const std::string& text, std::function<void()> written)
+void ClanLogic::doWriteBoard(const std::string& text, Then<> written)
 {
     onBoard(Action("ostrel/doWriteBoard").with("msg", text), written);
 }
 
 void ClanLogic::doDelBoard(int post_id)
 {
-    onBoard(Action("ostrel/doDelBoard").with("msg_id", post_id), [] {});
+    onBoard(Action("ostrel/doDelBoard").with("msg_id", post_id), {});
 }
 
 RankingData::Row ClanLogic::getMyClan()

@@ -7,8 +7,6 @@
 #include "game/data/GameData.h"
 #include "game/data/RankingData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/page/sub/BattlePVPPage.h"
-#include "game/display/popup/main/DungeonEnterPopup.h"
 #include "game/logic/Action.h"
 
 namespace {
@@ -27,18 +25,18 @@ void DungeonLogic::reqDungeonMain(int category)
     Question("dungeon/DungeonMain").with("category", category).send(update);
 }
 
-void DungeonLogic::reqDungeonInfo(int level, int category)
+void DungeonLogic::reqDungeonInfo(int level, Then<const std::shared_ptr<Dungeon>&> loaded, int category)
 {
     Question("dungeon/DungeonInfo")
         .with("category", category)
         .with("level", level)
-        .send([category](const Answer& answer) {
+        .send([category, loaded = std::move(loaded)](const Answer& answer) {
             update(answer);
-            DungeonEnterPopup::load(DungeonData::getDungeon(answer.child("dungeon").integer("level"), category));
+            loaded(DungeonData::getDungeon(answer.child("dungeon").integer("level"), category));
         });
 }
 
-void DungeonLogic::dungeonBattle(int level, int category)
+void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
 {
     const Battle battle{Battle::Dungeon, category, level};
     Action("dungeon/doDungeonBattle")
@@ -46,9 +44,8 @@ void DungeonLogic::dungeonBattle(int level, int category)
         .with("level", level)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
-        .send([battle](const Answer& answer) {
-            const BattleResult result = BattleResult::read(battle, answer, update(answer));
-            BattlePVPPage::load(result, answer);
+        .send([battle, fought = std::move(fought)](const Answer& answer) {
+            fought(BattleResult::read(battle, answer, update(answer)), answer);
         });
 }
 

@@ -1,10 +1,16 @@
 #pragma once
 
+#include <memory>
+
+#include "game/logic/Fought.h"
+
+struct Dungeon;
+
 /// What the player does in the endless dungeon.
 class DungeonLogic {
 public:
     static void reqDungeonMain(int category = 1);
-    static void reqDungeonInfo(int level, int category = 1); ///< leads to the floor's popup
-    static void dungeonBattle(int level, int category = 1);  ///< the server decides it
+    static void reqDungeonInfo(int level, Then<const std::shared_ptr<Dungeon>&> loaded, int category = 1);
+    static void dungeonBattle(int level, Fought fought = {}, int category = 1);
     static void requestRanking();
 };

@@ -7,11 +7,6 @@
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
-#include "game/display/GameView.h"
-#include "game/display/page/sub/BattleRunePage.h"
-#include "game/display/popup/main/EnhancePopup.h"
-#include "game/display/popup/main/EvolutionPopup.h"
-#include "game/display/popup/main/ImbuePopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
@@ -34,18 +29,17 @@ bool hasRested(const Answer& answer)
     return false;
 }
 
-void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm)
+void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm, const EquipLogic::Try& follows)
 {
-    const auto popup = [] { return Popup::get<EnhancePopup>(); };
     action.with("equip_id", equip_id)
         .with("enable", is_protected ? "true" : "false")
         .with("cash", charm)
         .quest("TryEnhanceEquipCount")
-        .whenRefused([=] { popup()->ErrorEquipEnhance(); })
-        .send([=](const Answer& answer) {
+        .whenRefused(follows.refused)
+        .send([answered = follows.answered](const Answer& answer) {
             const int before = levelOf(answer.child("equip"));
             GameData::update(answer);
-            popup()->showResult(equip_id, levelOf(answer.child("equip")) != before, hasRested(answer));
+            answered(levelOf(answer.child("equip")) != before, hasRested(answer));
         });
 }
 
@@ -57,11 +51,6 @@ void accelerate(const char* path, const PaidItems& hourglass)
     });
 }
 
-void leaveForge()
-{
-    GameView::unloadPopupByKey("equip_enhance");
-}
-
 void sold(const Answer& answer)
 {
     GameData::update(answer, {.removes = {"equip_list"}});
@@ -69,11 +58,11 @@ void sold(const Answer& answer)
 
 } // namespace
 
-void EquipLogic::requestRuneEntryData()
+void EquipLogic::requestRuneEntryData(Then<> loaded)
 {
-    Question("equip/EquipData").send([](const Answer& answer) {
+    Question("equip/EquipData").send([loaded = std::move(loaded)](const Answer& answer) {
         GameData::update(answer);
-        Page::open<BattleRunePage>();
+        loaded();
     });
 }
 
@@ -84,43 +73,45 @@ void EquipLogic::requestEquipData()
     action.send([](const Answer& answer) { GameData::update(answer); });
 }
 
-void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected)
+void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected, Try follows)
 {
-    const auto act = [=](const PaidItems& charm) { upgrade(Action("equip/doUpgrade"), equip_id, is_protected, charm); };
+    const auto act = [=](const PaidItems& charm) {
+        upgrade(Action("equip/doUpgrade"), equip_id, is_protected, charm, follows);
+    };
     if (!is_protected || !GameData::tutorialIsOver()) return act({});
-    ItemLogic::useOrBuy(Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY, 1, act, leaveForge);
+    ItemLogic::useOrBuy(Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY, 1, act, follows.left);
 }
 
-void EquipLogic::upgradeAuto(int equip_id, bool is_protected)
+void EquipLogic::upgradeAuto(int equip_id, bool is_protected, Try follows)
 {
-    upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, {}); // he may stop it at any time
+    upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, {}, follows); // he may stop it
 }
 
-void EquipLogic::upgradeAccelerate()
+void EquipLogic::upgradeAccelerate(Then<> left)
 {
     ItemLogic::useOrBuy(
         Config::COOL_INIT_ITEM_KEY, 1,
-        [](const PaidItems& hourglass) { accelerate("equip/doUpgradeAccelerate", hourglass); }, leaveForge);
+        [](const PaidItems& hourglass) { accelerate("equip/doUpgradeAccelerate", hourglass); }, std::move(left));
 }
 
-void EquipLogic::enhance(int equip_id, int material_id)
+void EquipLogic::enhance(int equip_id, int material_id, Then<bool> answered)
 {
     Action("equip/doEnhance")
         .with("equip_id", equip_id)
         .with("material_id", material_id)
-        .send([=](const Answer& answer) {
+        .send([equip_id, answered = std::move(answered)](const Answer& answer) {
             const auto piece = EquipData::getEquip(equip_id);
             const int before = piece ? piece->enhance_level : 0;
             GameData::update(answer);
-            Popup::get<EvolutionPopup>()->showResult(piece && piece->enhance_level > before);
+            answered(piece && piece->enhance_level > before);
         });
 }
 
-void EquipLogic::imbue(int equip_id)
+void EquipLogic::imbue(int equip_id, Then<> imbued)
 {
-    Action("imbue/doImbue").with("equip_id", equip_id).send([](const Answer& answer) {
+    Action("imbue/doImbue").with("equip_id", equip_id).send([imbued = std::move(imbued)](const Answer& answer) {
         GameData::update(answer);
-        Popup::get<ImbuePopup>()->SuccessEquipEnhance();
+        imbued();
     });
 }
 

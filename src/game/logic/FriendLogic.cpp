@@ -5,7 +5,6 @@
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
-#include "game/display/page/sub/FriendPage.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
@@ -43,15 +42,15 @@ void FriendLogic::reqMirrinList()
     });
 }
 
-void FriendLogic::reqMirrinListOpen()
+void FriendLogic::reqMirrinListOpen(Then<> loaded)
 {
     door().addLoading();
-    MirrinPlayer::requestFriend([](const std::string* user_ids) {
+    MirrinPlayer::requestFriend([loaded = std::move(loaded)](const std::string* user_ids) {
         door().removeLoading();
         if (!user_ids) return door().tell(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
-        friendsAmong(*user_ids).send([](const Answer& answer) {
+        friendsAmong(*user_ids).send([loaded](const Answer& answer) {
             store(answer);
-            Page::open<FriendPage>();
+            loaded();
         });
     });
 }

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "game/data/bean/Mirrin.h"
+#include "game/logic/Then.h"
 
 /// The actions on messenger friends.
 class FriendLogic {
 public:
-    static void reqMirrinListOpen(); ///< opens the page of friends
-    static void reqMirrinList();     ///< at the end of a gift's countdown
+    static void reqMirrinListOpen(Then<> loaded);
+    static void reqMirrinList(); ///< the same, at the end of a gift's countdown
 
     static void doGift(const bean::MirrinFriend& to);
     static void doRecv(const bean::MirrinFriend& from);    ///< takes the gift that he has sent

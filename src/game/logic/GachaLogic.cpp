@@ -2,11 +2,11 @@
 
 #include <map>
 
+#include "game/Door.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/Value.h"
-#include "game/display/Effect/GachaBoxEffect.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 
@@ -41,7 +41,7 @@ void GachaLogic::gachaItemCheck(int kind, int count)
 void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
 {
     const auto loaded = [](const Answer& answer) {
-        GachaBoxEffect::load(GameData::update(answer, {.replaces = {"player_gacha"}}).reward);
+        door().give(GameData::update(answer, {.replaces = {"player_gacha"}}).reward, RewardFor::Draw);
     };
     Action("item/doGacha").with("type", kind).with("count", count).with("cash", stars).quest("GachaCount").send(loaded);
 }

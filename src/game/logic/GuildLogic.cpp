@@ -5,10 +5,10 @@
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/page/sub/GuildLobbyPage.h"
-#include "game/display/page/sub/GuildPage.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
+
+UpdaterOf<bool> GuildLogic::has_left;
 
 namespace {
 
@@ -22,24 +22,10 @@ void checkMembership()
 {
     Question("player/PlayerInfo").send([](const Answer& answer) {
         GameData::update(answer);
-        const auto lobby = Page::find<GuildLobbyPage>();
-        if (GameData::player->guild_id > 0 || !lobby || !lobby->shown()) return;
+        if (GameData::player->guild_id > 0) return;
         GuildData::guild = nullptr;
-        GuildLogic::openList();
+        GuildLogic::has_left.update(false);
     });
-}
-
-void enter(const Answer& answer)
-{
-    GameData::update(answer);
-    for (const char* popup : {"guild_detail_info", "guild_make", "clan_guild_make"}) GameView::unloadPopupByKey(popup);
-    Page::open<GuildLobbyPage>();
-}
-
-void joined(const Answer& answer)
-{
-    enter(answer);
-    door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
 }
 
 void leave(const char* path, const char* message)
@@ -47,7 +33,7 @@ void leave(const char* path, const char* message)
     Action(path).whenRefused(&GuildLogic::requestCurrGuild).send([message](const Answer& answer) {
         GuildData::guild = nullptr;
         GameData::update(answer);
-        GuildLogic::openList();
+        GuildLogic::has_left.update(true);
         door().tell(L::g(message));
     });
 }
@@ -75,14 +61,6 @@ Action onMember(const char* path, const char* parameter, int player_id)
 }
 
 } // namespace
-
-void GuildLogic::openList()
-{
-    if (Setting::IS_OSTREL)
-        GameView::loadPage("clan_guild");
-    else
-        Page::open<GuildPage>();
-}
 
 void GuildLogic::requestList()
 {
@@ -121,21 +99,31 @@ void GuildLogic::reqGuildInfo()
     Question("guild/GuildInfo").inBackground().send(store);
 }
 
-void GuildLogic::join(int guild_id, const std::string& password)
+void GuildLogic::join(int guild_id, const std::string& password, Then<> joined)
 {
     Action action("guild/doJoin");
     if (!password.empty()) action.with("passwd", password);
-    action.with("guild_id", guild_id).whenRefused([] { search(GuildData::searched); }).send(joined);
+    action.with("guild_id", guild_id)
+        .whenRefused([] { search(GuildData::searched); })
+        .send([joined = std::move(joined)](const Answer& answer) {
+            GameData::update(answer);
+            joined();
+            door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
+        });
 }
 
-void GuildLogic::makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price)
+void GuildLogic::makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price,
+                           Then<> founded)
 {
     Action(Setting::IS_OSTREL ? "guild/doMakeClanGuild" : "guild/doMakeGuild")
         .with("name", name)
         .with("passwd", password)
         .with("intro", intro)
         .with("price", price)
-        .send(enter);
+        .send([founded = std::move(founded)](const Answer& answer) {
+            GameData::update(answer);
+            founded();
+        });
 }
 
 void GuildLogic::doExit()
@@ -148,28 +136,27 @@ void GuildLogic::doBreak()
     leave("guild/doBreak", "UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_DO_BREAK");
 }
 
-void GuildLogic::modifyGuild(const std::string& password, const std::string& intro, const std::string& notice)
+void GuildLogic::modifyGuild(const std::string& password, const std::string& intro, const std::string& notice,
+                             Then<> read)
 {
     Action("guild/doModGuild")
         .with("passwd", password)
         .with("intro", intro)
         .with("notice", notice)
-        .send([](const Answer& answer) {
+        .send([read = std::move(read)](const Answer& answer) {
             GameData::update(answer);
-            door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), [] {
-                for (const char* popup : {"guild_manage", "clan_guild_manage"}) GameView::unloadPopupByKey(popup);
-            });
+            door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), read);
             requestCurrGuild();
         });
 }
 
-void GuildLogic::inviteUser(const std::string& name)
+void GuildLogic::inviteUser(const std::string& name, Then<> invited)
 {
-    Action("guild/doSendInviteMsg").with("user_name", name).send([](const Answer& answer) {
+    Action("guild/doSendInviteMsg").with("user_name", name).send([invited = std::move(invited)](const Answer& answer) {
         GameData::update(answer);
-        if (const std::string invited = answer.text("user_name"); !invited.empty())
-            door().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", invited));
-        GameView::unloadPopupByKey("guild_invite");
+        if (const std::string guest = answer.text("user_name"); !guest.empty())
+            door().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", guest));
+        invited();
         requestCurrGuild();
     });
 }

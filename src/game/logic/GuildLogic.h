@@ -3,11 +3,14 @@
 #include <optional>
 #include <string>
 
+#include "game/logic/Then.h"
+#include "lib/Updater.h"
+
 /// The actions on guilds. What others have changed meanwhile is refused; then the player reads why, and sees how it is
 /// now.
 class GuildLogic {
 public:
-    static void openList(); ///< the page of those who are in no guild
+    static UpdaterOf<bool> has_left; ///< the player is in no guild any more; whether that was his wish
 
     static void requestList();
     static void requestListByName(const std::string& name);
@@ -17,12 +20,14 @@ public:
     static void refreshCurrGuild(); ///< the same, while the player does something else
     static void reqGuildInfo();     ///< the player's own row
 
-    static void join(int guild_id, const std::string& password = "");
-    static void makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price);
+    static void join(int guild_id, const std::string& password, Then<> joined);
+    static void makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price,
+                          Then<> founded);
     static void doExit();
     static void doBreak();
-    static void modifyGuild(const std::string& password, const std::string& intro, const std::string& notice);
-    static void inviteUser(const std::string& name);
+    static void modifyGuild(const std::string& password, const std::string& intro, const std::string& notice,
+                            Then<> read = {}); ///< that it is done
+    static void inviteUser(const std::string& name, Then<> invited);
     static void getReward(); ///< of the day
 
     static void doSendGift(int player_id);

@@ -13,9 +13,6 @@
 #include "game/data/GuildData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
-#include "game/display/page/sub/ClanWarPage.h"
-#include "game/display/page/sub/Gcq3JoinPage.h"
-#include "game/display/page/sub/GuildWarJoinPage.h"
 #include "game/logic/Action.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
@@ -56,8 +53,7 @@ void act(const std::string& page, const Parameters& parameters, Loaded loaded)
 
 /// Who gets no answer comes into the lobby all the same, which asks again soon: the war may begin meanwhile.
 template <class War>
-void requestWar(
-    War& war, const std::function<void()>& then = [] {})
+void requestWar(War& war, const Then<>& then = {})
 {
     constexpr int soon = 2;
     const auto loaded = [&war, then](const Answer& answer) {
@@ -82,19 +78,19 @@ bool isMatched(const Gcq3Main& war)
 }
 
 /// The lobby opens when it has all that it shows.
-template <class Lobby, class War>
-void enter(War& war, const char* detail)
+template <class War>
+void enter(War& war, const char* detail, const Then<>& entered)
 {
     const bool by_messenger = Setting::IS_MIRRIN;
     const Parameters who = by_messenger ? Parameters{{"uid", MirrinPlayer::user_id}} : Parameters();
     const std::string path = by_messenger ? "pre/doAuth" : "temp/pre_doAuth?id=" + std::to_string(GameData::player->id);
-    ask(path, ofKind(who), [&war, detail](const Answer&) {
-        ask(detail, ofKind(), [&war](const Answer& answer) {
+    ask(path, ofKind(who), [&war, detail, entered](const Answer&) {
+        ask(detail, ofKind(), [&war, entered](const Answer& answer) {
             war.setData(answer);
             if (isMatched(war))
-                requestWar(war, [] { Page::open<Lobby>(); });
+                requestWar(war, entered);
             else
-                Page::open<Lobby>();
+                entered();
         });
     });
 }
@@ -106,15 +102,12 @@ void take(War& war, const Answer& answer)
     if (isMatched(war)) requestWar(war);
 }
 
-/// Asks again and again who waits, until the war is known or the lobby has closed.
-template <class Lobby, class War>
+/// Asks again and again who waits, until the war is known.
+template <class War>
 void refresh(War& war, const char* detail)
 {
-    const auto lobby = Page::find<Lobby>();
-    if (!lobby || !lobby->shown()) return;
     const auto again = [&war] {
-        const auto still = Page::find<Lobby>();
-        if (!isMatched(war) && still && still->shown()) GuildWarLogic::keepFresh();
+        if (!isMatched(war)) GuildWarLogic::keepFresh();
     };
     const auto loaded = [&war, again](const Answer& answer) {
         if (!MessageControl::checkMessage(answer)) return;
@@ -126,54 +119,43 @@ void refresh(War& war, const char* detail)
 
 } // namespace
 
-void GuildWarLogic::doAuth()
+void GuildWarLogic::doAuth(Then<> entered)
 {
     cq_type = GuildConquest;
-    enter<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
+    enter(GameData::guildwar, "pre/Detail", entered);
 }
 
-void GuildWarLogic::doAuthClan()
+void GuildWarLogic::doAuthClan(Then<> entered)
 {
     cq_type = ClanWar;
-    ask("temp/pre_doAuth?id=" + std::to_string(GameData::player->id), {}, [](const Answer&) {
-        ask("pre2/Detail", {}, [](const Answer& answer) {
+    ask("temp/pre_doAuth?id=" + std::to_string(GameData::player->id), {}, [entered](const Answer&) {
+        ask("pre2/Detail", {}, [entered](const Answer& answer) {
             ClanData::updateWar(answer);
-            Page::open<ClanWarPage>();
+            entered();
         });
     });
 }
 
-void GuildWarLogic::doAuthGcq3()
+void GuildWarLogic::doAuthGcq3(Then<> entered)
 {
     cq_type = PersonalConquest;
-    enter<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
+    enter(GameData::gcq3Main, "pre3/Detail", entered);
 }
 
 void GuildWarLogic::keepFresh(int pause)
 {
-    static const Registration refreshes = refresh_guildwar.complete.watch([] {
-        doReloadDetail();
-        doReloadClanDetail();
-    });
     refresh_guildwar.setCount(pause);
 }
 
 void GuildWarLogic::doReloadDetail()
 {
-    refresh<GuildWarJoinPage>(GameData::guildwar, "pre/Detail");
-    refresh<Gcq3JoinPage>(GameData::gcq3Main, "pre3/Detail");
+    if (cq_type == GuildConquest) refresh(GameData::guildwar, "pre/Detail");
+    if (cq_type == PersonalConquest) refresh(GameData::gcq3Main, "pre3/Detail");
 }
 
 void GuildWarLogic::doReloadClanDetail()
 {
-    const auto is_open = [] {
-        const auto lobby = Page::find<ClanWarPage>();
-        return lobby && lobby->shown();
-    };
-    if (!is_open()) return;
-    const auto again = [is_open] {
-        if (is_open()) keepFresh();
-    };
+    const auto again = [] { keepFresh(); };
     const auto loaded = [again](const Answer& answer) {
         if (!MessageControl::checkMessage(answer)) return;
         ClanData::updateWar(answer);

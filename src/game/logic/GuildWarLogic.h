@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/data/RankingData.h"
+#include "game/logic/Then.h"
 #include "lib/RemainTimer.h"
 
 /// The actions on the conquests: their schedules come from the game server, the running war from the conquest server.
@@ -14,13 +15,13 @@ public:
     static RemainTimer refresh_guildwar;                   ///< until a lobby asks again who waits
     static std::optional<RankingData::List> gcq_rank_list; ///< by the points of the conquest, once it is known
 
-    // The way in: signs in at the conquest server, asks how things stand, and opens the lobby
-    static void doAuth();
-    static void doAuthClan();
-    static void doAuthGcq3();
+    // The way in: signs in at the conquest server, and asks how things stand
+    static void doAuth(Then<> entered);
+    static void doAuthClan(Then<> entered);
+    static void doAuthGcq3(Then<> entered);
 
-    static void keepFresh(int pause = 10); ///< the lobby that is shown, after so many seconds
-    static void doReloadDetail();          ///< at once
+    static void keepFresh(int pause = 10); ///< what a lobby shows: the timer tells it when to ask again
+    static void doReloadDetail();
     static void doReloadClanDetail();
     static void doJoin();
     static void doJoinGcq3();

@@ -5,9 +5,6 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
-#include "game/display/GameView.h"
-#include "game/display/popup/main/AdvanceTowerPopup.h"
-#include "game/display/popup/main/HeroRebirthSuccessPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -58,12 +55,11 @@ void HeroLogic::fire(int hero_id)
     });
 }
 
-void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids)
+void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<const std::shared_ptr<Hero>&> reborn)
 {
-    const auto loaded = [](const Answer& answer) {
+    const auto loaded = [reborn = std::move(reborn)](const Answer& answer) {
         GameData::update(answer, {.removes = {"hero_list"}}); // the materials
-        if (const auto reborn = HeroData::getHero(answer.child("hero").integer("hero_id")))
-            HeroRebirthSuccessPopup::load(reborn);
+        if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id"))) reborn(hero);
     };
     Action("hero/doRebirth")
         .with("hero_id", hero_id)
@@ -72,16 +68,14 @@ void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids)
         .send(loaded);
 }
 
-void HeroLogic::upgrade(int hero_id, int line)
+void HeroLogic::upgrade(int hero_id, int line, Then<> upgraded)
 {
     Action("hero/doUpgrade")
         .with("hero_id", hero_id)
         .with("sub_type", line)
         .quest("TowerUpgradeCount")
-        .send([hero_id, line](const Answer& answer) {
+        .send([upgraded = std::move(upgraded)](const Answer& answer) {
             GameData::update(answer);
-            if (!GameView::chkPopupDup("advance_tower")) return; // the player has closed it meanwhile
-            GameView::unloadPopupByKey("advance_tower");
-            AdvanceTowerPopup::load(HeroData::getHero(hero_id), line);
+            upgraded();
         });
 }

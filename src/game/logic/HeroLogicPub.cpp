@@ -7,28 +7,21 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
-#include "game/display/Effect/RareCardAppearEffect.h"
-#include "game/display/GameView.h"
-#include "game/display/page/sub/PubPage.h"
 #include "game/logic/Action.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
 
+UpdaterOf<int> HeroLogic::has_summoned;
+
 namespace {
 
 enum Summon { Friend = 2, Rare = 3 };
 
-/// A rare hero among the new offers comes forward first.
 void recruited(const Answer& answer)
 {
     GameData::update(answer);
-    const auto page = Page::get<PubPage>();
-    page->expect(answer.integer("rare_get"));
-    if (const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr)
-        RareCardAppearEffect::load(rare, page->whileAlive([page = page.get()] { page->startAniSub(); }));
-    else
-        page->startAniLoadingGet();
+    HeroLogic::has_summoned.update(answer.integer("rare_get"));
 }
 
 void recruit(Summon kind, const PaidItems& tickets)
@@ -82,10 +75,10 @@ void HeroLogic::doReqPubEventOnly()
     });
 }
 
-void HeroLogic::doReqPubEvent()
+void HeroLogic::doReqPubEvent(Then<> loaded)
 {
-    Question("hero/pub/PubEventInfo").send([](const Answer& answer) {
+    Question("hero/pub/PubEventInfo").send([loaded = std::move(loaded)](const Answer& answer) {
         GameData::update(answer, {.replaces = {"pub_event_list"}});
-        GameView::loadPage("pub");
+        loaded();
     });
 }

@@ -8,11 +8,13 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
-#include "game/display/page/sub/TrainPage.h"
 #include "game/logic/Action.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
+
+UpdaterOf<Learnt> HeroLogic::has_learnt;
+Updater HeroLogic::has_rested;
 
 namespace {
 
@@ -40,24 +42,9 @@ Learnt learn(const Answer& answer)
     return learnt;
 }
 
-std::shared_ptr<TrainPage> page()
-{
-    return Page::get<TrainPage>();
-}
-
-void stopAuto()
-{
-    page()->StopAutoImmediateTrain();
-}
-
 Action instant(const char* path, int hero_id, const PaidItems& books)
 {
-    return Action(path)
-        .with("hero_id", hero_id)
-        .with("count", 1)
-        .with("cash", books)
-        .quest("TrainInstantCount")
-        .whenRefused(stopAuto);
+    return Action(path).with("hero_id", hero_id).with("count", 1).with("cash", books).quest("TrainInstantCount");
 }
 
 } // namespace
@@ -86,15 +73,14 @@ void HeroLogic::trainStop(int hero_id)
     Action("hero/train/doTrainStop").with("hero_id", hero_id).send([](const Answer& answer) {
         const Learnt learnt = learn(answer);
         door().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
-        if (learnt.exp != 0) page()->BeginFxExpUp(learnt);
+        if (learnt.exp != 0) has_learnt.update(learnt);
     });
 }
 
 void HeroLogic::trainComplete(int hero_id)
 {
     Action("hero/train/doTrainComplete").with("hero_id", hero_id).send([](const Answer& answer) {
-        const Learnt learnt = learn(answer);
-        page()->BeginFxExpUp(learnt);
+        has_learnt.update(learn(answer));
     });
 }
 
@@ -110,24 +96,23 @@ void HeroLogic::trainInstantCheck(int hero_id)
 void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
 {
     instant("hero/train/doTrainInstant", hero_id, books).send([](const Answer& answer) {
-        const Learnt learnt = learn(answer);
-        page()->BeginFxExpUp(learnt);
+        has_learnt.update(learn(answer));
     });
 }
 
 /// On and on: when the trainers need their rest, the server uses an hourglass.
-void HeroLogic::trainInstantAuto(int hero_id)
+void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
-    instant("hero/train/doTrainInstantAuto", hero_id, {}).send([](const Answer& answer) {
-        const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
-        const auto used = answer.child("item_list").children("item");
-        const bool is_rest_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
-            return hourglass && item.integer("item_id") == hourglass->id;
+    instant("hero/train/doTrainInstantAuto", hero_id, {})
+        .whenRefused(std::move(refused))
+        .send([learnt = std::move(learnt)](const Answer& answer) {
+            const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
+            const auto used = answer.child("item_list").children("item");
+            const bool is_rest_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
+                return hourglass && item.integer("item_id") == hourglass->id;
+            });
+            learnt(learn(answer), is_rest_over);
         });
-        const Learnt learnt = learn(answer);
-        page()->BeginEffectAutoExp(learnt, is_rest_over);
-        page()->restartTrainAuto();
-    });
 }
 
 void HeroLogic::trainAccelerateCheck()
@@ -139,6 +124,6 @@ void HeroLogic::trainAccelerate(const PaidItems& hourglass)
 {
     Action("hero/train/doTrainAccelerate").with("cash", hourglass).send([](const Answer& answer) {
         GameData::update(answer);
-        page()->BeginFxRemoveCoolTime();
+        has_rested.update();
     });
 }

@@ -15,8 +15,6 @@
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
-#include "game/display/GameView.h"
-#include "game/display/popup/main/DecidePopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
 #include "game/main/ClientProperty.h"
@@ -27,6 +25,7 @@
 
 std::map<std::string, IapLogic::Product> IapLogic::iap_map, IapLogic::iap_code_map;
 std::vector<IapLogic::Product> IapLogic::iap_cash_list;
+Updater IapLogic::premium_bought;
 
 namespace {
 
@@ -123,7 +122,7 @@ void applyPurchase(const IapLogic::Product& product, const Answer& answer, int b
     if (product && product->type == IapLogic::gift_pack && ClanData::myClan)
         door().tell(L::g("UI_IAP_LOGIC_TEXT_GIFT", ClanData::myClan->name), viewVelloc);
     tellGain(GameData::player->cash - before, is_premium);
-    if (is_premium) GameView::loadPage("frame");
+    if (is_premium) IapLogic::premium_bought.update();
 }
 
 void credited(const Answer& answer, int before, const std::function<void()>& done)
@@ -268,14 +267,14 @@ void IapLogic::checkConsume()
 }
 
 /// A device's own store asks before it sells. One that stands beside it leaves that to the client.
-void IapLogic::buy(const Product& product, std::function<void()> agreed)
+void IapLogic::buy(const Product& product, Then<> agreed)
 {
     const auto goOn = [product, agreed] {
         purchase(product);
-        if (agreed) agreed();
+        agreed();
     };
     if (Setting::STORE_URL.empty()) return goOn();
-    DecidePopup::load(L::g("UI_POP_UP_PAY_TEXT_DECIDE_POPUP_BUY", product->title, priceOf(*product)), goOn);
+    door().ask(L::g("UI_POP_UP_PAY_TEXT_DECIDE_POPUP_BUY", product->title, priceOf(*product)), goOn);
 }
 
 void IapLogic::purchase(const Product& product)

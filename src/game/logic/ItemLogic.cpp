@@ -10,7 +10,6 @@
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
 #include "game/data/bean/Hero.h"
-#include "game/display/GameView.h"
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
@@ -91,19 +90,18 @@ void ItemLogic::bought(const Answer& answer)
                 *gains.reward);
 }
 
-void ItemLogic::useOrBuy(const std::string& item_key, int count, std::function<void(const PaidItems& paid)> act,
-                         std::function<void()> leave)
+void ItemLogic::useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left)
 {
     const int missing = count - ItemData::getItemCountByKey(item_key);
     if (missing <= 0) return act({});
-    door().offer(ItemData::getItemModelByKey(item_key), missing, std::move(act), std::move(leave));
+    door().offer(ItemData::getItemModelByKey(item_key), missing, std::move(act), std::move(left));
 }
 
-void ItemLogic::reqGachaPage()
+void ItemLogic::reqGachaPage(Then<> loaded)
 {
-    Question("item/GachaInfo").send([](const Answer& answer) {
+    Question("item/GachaInfo").send([loaded = std::move(loaded)](const Answer& answer) {
         updateEvents(answer);
-        GameView::loadPage("gacha");
+        loaded();
     });
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "game/logic/PaidItems.h"
+#include "game/logic/Then.h"
 
 class Element;
 
@@ -11,9 +11,8 @@ class Element;
 class ItemLogic {
 public:
     /// An action that uses up items. A player who lacks some is first asked to pay them in gold. He may go to the shop
-    /// instead: `leave` closes the popups that stand in the way.
-    static void useOrBuy(const std::string& item_key, int count, std::function<void(const PaidItems& paid)> act,
-                         std::function<void()> leave = {});
+    /// instead: `left` closes the popups that stand in the way.
+    static void useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left = {});
 
     static void buy(int item_id, int count, int price); ///< from the shop, at the price that the player has seen
     static void bought(const Element& answer);          ///< takes what any shop has sold, and says so
@@ -26,7 +25,7 @@ public:
     static void openPackage(int item_id, int count = 1);
     static void openPackageDirect(int item_id, int count = 1);
 
-    static void reqGachaPage();     ///< opens the draws
-    static void reqGachaPageOnly(); ///< the draws' state, unnoticed by the player
+    static void reqGachaPage(Then<> loaded); ///< the draws' state
+    static void reqGachaPageOnly();          ///< the same, unnoticed by the player
     static void doGachaEventReward(int event_id);
 };

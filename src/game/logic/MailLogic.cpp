@@ -4,9 +4,6 @@
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/MailData.h"
-#include "game/display/GameView.h"
-#include "game/display/popup/main/PostReadPopup.h"
-#include "game/display/popup/main/PostWritePopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -53,22 +50,21 @@ void MailLogic::reqMailList()
     aboutAll(Question("mail/MailList")).send(replaceMails);
 }
 
-void MailLogic::detailMail(int mail_id)
+void MailLogic::detailMail(int mail_id, Then<const std::shared_ptr<Mail>&> loaded)
 {
-    about("mail/MailInfo", mail_id).send([mail_id](const Answer& answer) {
+    about("mail/MailInfo", mail_id).send([mail_id, loaded = std::move(loaded)](const Answer& answer) {
         GameData::update(answer);
-        if (const auto mail = MailData::getMail(mail_id)) PostReadPopup::load(mail);
+        if (const auto mail = MailData::getMail(mail_id)) loaded(mail);
     });
 }
 
-void MailLogic::rewardMail(int mail_id)
+void MailLogic::rewardMail(int mail_id, Then<> taken)
 {
     const auto mail = MailData::getMail(mail_id);
     const std::string what = mail ? inWords(*MailData::attachmentOf(*mail)) : "";
-    about("mail/doGetReward", mail_id).send([what, mail_id](const Answer& answer) {
+    about("mail/doGetReward", mail_id).send([what, taken = std::move(taken)](const Answer& answer) {
         const Gains gains = GameData::update(answer);
-        GameView::unloadPopupByKey("post_read");
-        if (const auto taken = MailData::getMail(mail_id)) PostReadPopup::load(taken);
+        taken();
         tellTaken(what, gains);
     });
 }
@@ -98,14 +94,13 @@ void MailLogic::deleteAllMail()
     });
 }
 
-/// Nobody writes a letter twice because he has misspelt a name.
-void MailLogic::sendMail(const std::string& title, const std::string& receiver, const std::string& msg)
+void MailLogic::sendMail(const std::string& title, const std::string& receiver, const std::string& msg, Then<> refused)
 {
     Action("mail/doSendMail")
         .with("receiver", receiver)
         .with("title", title)
         .with("msg", msg)
-        .whenRefused([=] { PostWritePopup::load(receiver, title, msg); })
+        .whenRefused(std::move(refused))
         .send([](const Answer& answer) {
             GameData::update(answer);
             door().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND"));

@@ -6,7 +6,6 @@
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/RankingData.h"
-#include "game/display/GameView.h"
 #include "game/logic/Action.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
@@ -20,13 +19,13 @@ bool PlayerLogic::isVell = false;
 
 namespace {
 
-void fetchTerms(const std::string& address, std::string& text)
+void fetchTerms(const std::string& address, std::string& text, const Then<>& loaded)
 {
-    Http::get(address, [&text](const HttpAnswer& answer) {
+    Http::get(address, [&text, loaded](const HttpAnswer& answer) {
         if (!answer.ok) return Log::e("[terms]", answer.reason);
         text = answer.body;
         const bool both = !PlayerLogic::agreement1.empty() && !PlayerLogic::agreement2.empty();
-        if (both && !GameView::chkPopupDup("agree")) GameView::loadPopup("agree");
+        if (both) loaded();
     });
 }
 
@@ -76,10 +75,10 @@ void PlayerLogic::shotNotice()
     InterDevice::call_tapjoy_show_placement_list.update({"notice1", "notice2", "notice3", "notice4"});
 }
 
-void PlayerLogic::reqAgreement()
+void PlayerLogic::reqAgreement(Then<> loaded)
 {
-    fetchTerms(LoginServer::term_url1, agreement1);
-    fetchTerms(LoginServer::term_url2, agreement2);
+    fetchTerms(LoginServer::term_url1, agreement1, loaded);
+    fetchTerms(LoginServer::term_url2, agreement2, loaded);
 }
 
 void PlayerLogic::doGameLeave()

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "game/logic/Then.h"
+
 /// The actions on the player's account.
 class PlayerLogic {
 public:
@@ -17,7 +19,7 @@ public:
     static void shotNotice(); ///< the offerwall's notices, once in a run
 
     static std::string agreement1, agreement2; ///< the terms, once they have come
-    static void reqAgreement();                ///< fetches both and opens them
+    static void reqAgreement(Then<> loaded);   ///< both of them
     static void doGameLeave();                 ///< deletes the account, and ends the game
 
     // Rewards

@@ -9,10 +9,6 @@
 #include "game/data/RankingData.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
-#include "game/display/GameView.h"
-#include "game/display/page/sub/BattlePVPPage.h"
-#include "game/display/page/sub/BattleRuneUpgradePage.h"
-#include "game/display/popup/main/BattleArenaRecPopup.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
@@ -28,7 +24,7 @@ void updateOpponents(const Answer& answer)
     GameData::update(answer, offers_opponents);
 }
 
-void requestBattleLog(LogOption option, const std::function<void()>& loaded)
+void requestBattleLog(LogOption option, const Then<>& loaded)
 {
     Question("pvp/ranking/BattleLogList")
         .with("last_log", PvpData::last_battle_log_id)
@@ -39,11 +35,11 @@ void requestBattleLog(LogOption option, const std::function<void()>& loaded)
         });
 }
 
-void fuse(Action action)
+void fuse(Action action, Then<> fused)
 {
-    action.send([](const Answer& answer) {
+    action.send([fused = std::move(fused)](const Answer& answer) {
         GameData::update(answer);
-        if (const auto page = Page::find<BattleRuneUpgradePage>()) page->OnAckDoUpgradeRune();
+        fused();
     });
 }
 
@@ -81,29 +77,29 @@ void PvpLogic::refreshList()
     Action("pvp/ranking/RefreshList").atPrice(price).send(updateOpponents);
 }
 
-void PvpLogic::rankingBattle(int target_id)
+void PvpLogic::rankingBattle(int target_id, Fought fought)
 {
     const Battle battle{Battle::Arena, GameData::player->league, target_id};
     Action("pvp/ranking/doBattle")
         .with("target_id", battle.number)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
-        .send([battle](const Answer& answer) {
+        .send([battle, fought = std::move(fought)](const Answer& answer) {
             BattleResult result = BattleResult::read(battle, answer, GameData::update(answer, offers_opponents));
             result.cur_league = GameData::player->league;
             if (result.cur_rank > 0) GameData::player->rank = result.cur_rank;
-            BattlePVPPage::load(result, answer);
+            fought(result, answer);
         });
 }
 
-void PvpLogic::reqBattleLogListRecPopup()
+void PvpLogic::reqBattleLogListRecPopup(Then<> loaded)
 {
-    requestBattleLog(ToShow, [] { Popup::open<BattleArenaRecPopup>(); });
+    requestBattleLog(ToShow, loaded);
 }
 
 void PvpLogic::reqBattleLogListForArenaPage()
 {
-    requestBattleLog(ToMark, [] {});
+    requestBattleLog(ToMark, {});
 }
 
 void PvpLogic::getLeagueReward()
@@ -136,12 +132,15 @@ void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)
         });
 }
 
-void PvpLogic::doEquipRune(int rune_id, int order)
+void PvpLogic::doEquipRune(int rune_id, int order, Then<> equipped)
 {
-    Action("rune/doEquipRune").with("rune_id", rune_id).with("order", order).send([](const Answer& answer) {
-        GameData::update(answer);
-        GameView::unloadPopupByKey("rune_select");
-    });
+    Action("rune/doEquipRune")
+        .with("rune_id", rune_id)
+        .with("order", order)
+        .send([equipped = std::move(equipped)](const Answer& answer) {
+            GameData::update(answer);
+            equipped();
+        });
 }
 
 void PvpLogic::doClearRuneEquip()
@@ -149,12 +148,13 @@ void PvpLogic::doClearRuneEquip()
     Action("rune/doClearRuneEquip").send([](const Answer& answer) { GameData::update(answer); });
 }
 
-void PvpLogic::doUpgradeRune(int rune_id, int count)
+void PvpLogic::doUpgradeRune(int rune_id, int count, Then<> fused)
 {
-    fuse(Action("rune/doCompose").with("rune_id", rune_id).with("count", count));
+    fuse(Action("rune/doCompose").with("rune_id", rune_id).with("count", count), std::move(fused));
 }
 
-void PvpLogic::doUpgradeRuneCash(int rune_id, const PaidItems& missing)
+void PvpLogic::doUpgradeRuneCash(int rune_id, const PaidItems& missing, Then<> fused)
 {
-    fuse(Action("rune/doComposeCash").with("rune_id", rune_id).with("count", 1).with("cash_count", missing));
+    fuse(Action("rune/doComposeCash").with("rune_id", rune_id).with("count", 1).with("cash_count", missing),
+         std::move(fused));
 }

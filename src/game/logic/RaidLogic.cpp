@@ -9,7 +9,6 @@
 #include "game/data/GcqData.h"
 #include "game/data/RaidData.h"
 #include "game/data/RankingData.h"
-#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/Action.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
@@ -56,13 +55,15 @@ void RaidLogic::raidPlayerInfo()
     });
 }
 
-void RaidLogic::onRaidBattle()
+void RaidLogic::onRaidBattle(Fought fought)
 {
     const int price = BattleCost::of(Battle::BossRaid).cash();
-    Action("raid/doBattle").atPrice(price).quest("RaidBattleCount").send([](const Answer& answer) {
-        const BattleResult result = BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer));
-        BattlePVPPage::load(result, answer);
-    });
+    Action("raid/doBattle")
+        .atPrice(price)
+        .quest("RaidBattleCount")
+        .send([fought = std::move(fought)](const Answer& answer) {
+            fought(BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer)), answer);
+        });
 }
 
 void RaidLogic::getRaidReward(int type)

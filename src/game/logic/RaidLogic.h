@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/logic/Fought.h"
 #include "lib/RemainTimer.h"
 
 /// The actions on the boss raid. Its state is asked for again and again: slowly for the town's notice, fast for the
@@ -18,8 +19,8 @@ public:
     static void loadRaidInfoToNoticeBossRaid();
     static void loadRaidInfoToBossRaidPage();
     static void raidPlayerInfo();
-    static void getRaidReward(int type); ///< 1 of the day, 2 of the month
-    static void onRaidBattle();          ///< against the boss; the server decides it
-    static void requestRaidOneRanking(); ///< by the best single battle
-    static void requestRaidRanking();    ///< by all damage
+    static void getRaidReward(int type);          ///< 1 of the day, 2 of the month
+    static void onRaidBattle(Fought fought = {}); ///< against the boss
+    static void requestRaidOneRanking();          ///< by the best single battle
+    static void requestRaidRanking();             ///< by all damage
 };

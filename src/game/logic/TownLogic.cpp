@@ -9,8 +9,6 @@
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/EventModels.h"
-#include "game/display/popup/main/AttendancePopup.h"
-#include "game/display/popup/main/CouponPopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
@@ -69,20 +67,20 @@ void TownLogic::doSpecialTax()
     Action("town/doSpecialTax").send([](const Answer& answer) { collected(answer, true); });
 }
 
-void TownLogic::doAttendance(bool first)
+void TownLogic::doAttendance(Then<const Days&, int> attended)
 {
-    Action("town/doAttendance").quest("AttendanceCount").send([first](const Answer& answer) {
+    Action("town/doAttendance").quest("AttendanceCount").send([attended = std::move(attended)](const Answer& answer) {
         GameData::update(answer);
         const auto days = makeList<AttendanceModel>(answer.child("attendance_list").children("attendance"));
-        AttendancePopup::load(days, answer.integer("rewarded"), first);
+        attended(days, answer.integer("rewarded"));
     });
 }
 
-void TownLogic::doReqCouponList()
+void TownLogic::doReqCouponList(Then<> loaded)
 {
-    Question("player/CouponList").send([](const Answer& answer) {
+    Question("player/CouponList").send([loaded = std::move(loaded)](const Answer& answer) {
         GameData::update(answer, {.replaces = {"coupon_list"}});
-        Popup::open<CouponPopup>();
+        loaded();
     });
 }
 

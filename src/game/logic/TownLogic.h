@@ -1,7 +1,13 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "game/logic/PaidItems.h"
+#include "game/logic/Then.h"
 #include "lib/Updater.h"
+
+struct AttendanceModel;
 
 /// What the player does in the town: taxes, the daily attendance, coupons.
 class TownLogic {
@@ -17,8 +23,10 @@ public:
     static void doRareTax(const PaidItems& seals = {});
     static void doSpecialTax();
 
-    static void doAttendance(bool first = false); ///< `first`: other news follow the calendar
-    static void doReqCouponList();
+    using Days = std::vector<std::shared_ptr<AttendanceModel>>;
+
+    static void doAttendance(Then<const Days&, int /* rewarded */> attended); ///< 0 when today's was counted before
+    static void doReqCouponList(Then<> loaded);
     static void doReqClanWarMsgList();
     static void alarm(); ///< at the end of the last alarm's countdown
 };

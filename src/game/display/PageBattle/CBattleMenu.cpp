@@ -4,16 +4,16 @@
 #include "game/display/onTap.h"
 #include "game/display/page/sub/BattleEntryPage.h"
 #include "game/display/page/sub/BattleRankPage.h"
+#include "game/display/page/sub/BattleRunePage.h"
 #include "game/display/page/sub/BattleRuneUpgradePage.h"
 #include "game/display/page/sub/BattleStorePage.h"
-#include "game/logic/EquipLogic.h"
 
 const Announce<CBattleMenu> announced;
 
 CBattleMenu::CBattleMenu(const ArtNode& art) : Clip(art)
 {
     onTap(part("btn_battle_entry"), "btn_click1", [] { Page::open<BattleEntryPage>(); });
-    onTap(part("btn_battle_rune"), "btn_click1", &EquipLogic::requestRuneEntryData);
+    onTap(part("btn_battle_rune"), "btn_click1", &BattleRunePage::load);
     onTap(part("btn_battle_rune_upgrade"), "btn_click1", [this] {
         GameVarControl::save("Rune", false);
         Build();

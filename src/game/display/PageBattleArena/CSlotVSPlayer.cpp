@@ -13,6 +13,7 @@
 #include "game/data/model/HeroModel.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/onTap.h"
+#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/PvpLogic.h"
@@ -97,5 +98,5 @@ void CSlotVSPlayer::fight() const
 {
     if (!GameData::player_pvp || GameData::player_pvp->IsEmptyAll())
         return SimplePopup::load(L::g("UI_PAGE_RAID_ENTER_TEXT_SIMPLE_POPUP_NO_HERO"));
-    PvpLogic::rankingBattle(opponent_->id);
+    PvpLogic::rankingBattle(opponent_->id, BattlePVPPage::load);
 }

@@ -6,6 +6,7 @@
 #include "game/common/data/ImageResource.h"
 #include "game/data/HeroData.h"
 #include "game/data/model/HeroModel.h"
+#include "game/display/popup/main/DungeonEnterPopup.h"
 #include "game/logic/DungeonLogic.h"
 #include "lib/L.h"
 
@@ -64,5 +65,6 @@ void CSlotDungeon::setLight(double light)
 void CSlotDungeon::TouchButton() const
 {
     SoundControl::play("btn_click1");
-    if (DungeonData::reachOf(floor_->level) != DungeonData::Unknown) DungeonLogic::reqDungeonInfo(floor_->level);
+    if (DungeonData::reachOf(floor_->level) != DungeonData::Unknown)
+        DungeonLogic::reqDungeonInfo(floor_->level, DungeonEnterPopup::load);
 }

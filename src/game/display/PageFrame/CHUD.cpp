@@ -7,7 +7,7 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/onTap.h"
 #include "game/display/popup/main/EventBannerPopup.h"
-#include "game/logic/CashLogic.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 #include "lib/StringUtil.h"
 #include "platform/Button.h"
 
@@ -22,7 +22,7 @@ CHUD::CHUD(const ArtNode& art) : Clip(art)
     onTap(part("btn_silver"), "btn_click1", [this] { open("tax"); });
     onTap(part("btn_gold"), "btn_click1", "after_tutorial", [this] {
         HideAllTooltip();
-        CashLogic::reqPremium();
+        PremiumPopupNew::load();
     });
     onTap(part("btn_vip"), "btn_click1", [this] { open("vip"); });
     onTap(part("btn_event_banner"), "btn_click1", "eventBanner", [] { Popup::open<EventBannerPopup>(); });

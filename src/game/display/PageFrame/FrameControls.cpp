@@ -10,19 +10,19 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/display/page/sub/BattleRankPage.h"
+#include "game/display/page/sub/ClanPage.h"
+#include "game/display/page/sub/FriendPage.h"
+#include "game/display/page/sub/GachaPage.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
+#include "game/display/page/sub/GuildPage.h"
+#include "game/display/page/sub/PubPage.h"
 #include "game/display/page/sub/WorldPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Achievements.h"
-#include "game/logic/ClanLogic.h"
 #include "game/logic/EventLogic.h"
-#include "game/logic/FriendLogic.h"
 #include "game/logic/GameServer.h"
-#include "game/logic/GuildLogic.h"
-#include "game/logic/HeroLogic.h"
-#include "game/logic/ItemLogic.h"
 #include "game/logic/MoreGames.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
@@ -43,7 +43,7 @@ void openGuild()
     if (GameData::player->guild_id > 0)
         Page::open<GuildLobbyPage>();
     else
-        GuildLogic::openList();
+        GuildPage::load();
 }
 
 /// The map shows the way to a section that was just unlocked.
@@ -89,10 +89,10 @@ std::vector<Control> controls(FramePage& frame)
         {"instInf.btn_train", page("train")},
         {"instInf.btn_equip", page("equip")},
         {"instInf.btn_guild", openGuild},
-        {"instInf.btn_gacha", &ItemLogic::reqGachaPage},
+        {"instInf.btn_gacha", &GachaPage::load},
         {"instInf.btn_inventory", page("inventory")},
         {"instInf.btn_shop", page("shop")},
-        {"instInf.btn_pub", &HeroLogic::doReqPubEvent},
+        {"instInf.btn_pub", &PubPage::load},
         {"instInf.btn_attack", [] { AttackPage::load(); }},
         {"instInf.btn_battle", page(Setting::IS_OSTREL ? "battle_se" : "battle")},
 
@@ -112,7 +112,7 @@ std::vector<Control> controls(FramePage& frame)
 
         {"instFriend",
          [] {
-             if (!refusesGuest()) FriendLogic::reqMirrinListOpen();
+             if (!refusesGuest()) FriendPage::load();
          },
          "after_tutorial"},
         {"instToast",
@@ -122,7 +122,7 @@ std::vector<Control> controls(FramePage& frame)
          }},
         {"instSoc",
          [] {
-             if (!refusesGuest()) ClanLogic::reqClanInfo();
+             if (!refusesGuest()) ClanPage::load();
          }},
         {"btn_noble", page("vip")},
         {"btn_gold_ostrel", popup("ostrel_payment"), "after_tutorial"},

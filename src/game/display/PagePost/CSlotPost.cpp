@@ -4,6 +4,7 @@
 #include "game/data/MailData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/onTap.h"
+#include "game/display/popup/main/PostReadPopup.h"
 #include "game/logic/MailLogic.h"
 #include "lib/L.h"
 #include "lib/TimeUtil.h"
@@ -12,7 +13,7 @@ const Announce<CSlotPost> announced;
 
 CSlotPost::CSlotPost(const ArtNode& art) : Clip(art)
 {
-    onTap(*this, "btn_click1", [this] { MailLogic::detailMail(mpPost->id); });
+    onTap(*this, "btn_click1", [this] { MailLogic::detailMail(mpPost->id, PostReadPopup::load); });
 }
 
 /// Other players write letters, too: none of it is markup.

@@ -8,8 +8,8 @@
 #include "game/display/GameView.h"
 #include "game/display/onTap.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/page/sub/PubPage.h"
 #include "game/display/page/sub/QuestPage.h"
-#include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/QuestLogic.h"
 #include "lib/StringUtil.h"
@@ -46,7 +46,7 @@ const std::map<std::string, Way> ways = {
     {"HERO", page("hero")},
     {"TAX", page("tax")},
     {"ATTACK", [] { AttackPage::load(); }},
-    {"PUB", &HeroLogic::doReqPubEvent},
+    {"PUB", &PubPage::load},
     {"GACHA", page("gacha")},
     {"HERO_INVEN", [] { GameView::loadPage("inventory", 3); }},
 };

@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
 #include "game/display/onTap.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/IapLogic.h"
@@ -85,5 +86,5 @@ void PremiumPack::collect() const
     if (GameData::player.get()->*aboutOf(pack_).reward <= 0)
         return SimplePopup::load(L::g("UI_POPUP_PREMIUM_TEXT_MSG_ALREADY_REWARDED"));
     done();
-    CashLogic::doPremium(pack_);
+    CashLogic::doPremium(pack_, [] { GameView::loadPage("frame"); });
 }

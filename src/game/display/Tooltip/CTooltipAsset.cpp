@@ -185,7 +185,9 @@ void CTooltipAsset::setRune()
     const auto chosen = tapped<Rune>()->model();
     const auto set = GameData::player_equip ? GameData::player_equip->getRune(slot) : nullptr;
     const auto old = set ? set->model() : nullptr;
-    const auto change = [=] { PvpLogic::doEquipRune(rune_id, slot); };
+    const auto change = [=] {
+        PvpLogic::doEquipRune(rune_id, slot, [] { GameView::unloadPopupByKey("rune_select"); });
+    };
     if (old && old->type == chosen->type && chosen->level < old->level)
         DecidePopup::load(L::g("UI_ASSET_TOOLTIP_TEXT_DECIDE_POPUP_CHANGE_WARNING"), change);
     else

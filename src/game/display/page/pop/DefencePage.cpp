@@ -9,6 +9,8 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/BgPage.h"
 #include "game/display/page/top/FramePage.h"
+#include "game/display/popup/main/AttackLosePopup.h"
+#include "game/display/popup/main/AttackWinPopup.h"
 #include "game/logic/AttackLogic.h"
 
 namespace {
@@ -24,6 +26,11 @@ Element scenarioOf(const Battle& battle)
         &ConstDefence3::TUTORIAL_SCENARIO5, &ConstDefence3::TUTORIAL_SCENARIO6};
     if (TutorialLogic::type != "defence" || battle.number < 1 || battle.number > int(std::size(scenarios))) return {};
     return scenarios[battle.number - 1]->read();
+}
+
+void showResult(const BattleResult& result)
+{
+    result.is_won ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
 }
 
 } // namespace
@@ -74,6 +81,6 @@ void DefencePage::onDefenceEnd(int mark, const std::string& extra)
         Page::open<BgPage>();
         Page::open<FramePage>();
     } else {
-        AttackLogic::defenceEnd(battle_, mark, extra);
+        AttackLogic::defenceEnd(battle_, mark, extra, showResult);
     }
 }

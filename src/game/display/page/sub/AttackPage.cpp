@@ -17,6 +17,7 @@
 #include "game/display/Effect/SwapInDefenceEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
+#include "game/display/page/pop/DefencePage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/sub/WorldPage.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -61,6 +62,19 @@ Cost costOf(int points, int potions)
     const int missing = potions - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
     if (missing <= 0) return {"item-potion", potions};
     return {"icon-cash", potionPrice() * missing, true};
+}
+
+/// The answer is here; a refusal must be seen, too.
+void openGate()
+{
+    if (const auto gate = Effect::get<SwapInDefenceEffect>()) gate->reStart();
+}
+
+void begin(const Battle& battle, const Element& script, const Element& heroes)
+{
+    if (!GameData::tutorialIsOver())
+        if (const auto attack = Page::findPage("attack")) GameView::unloadPage(*attack);
+    DefencePage::load(battle, script, heroes);
 }
 
 } // namespace
@@ -290,7 +304,7 @@ void AttackPage::start()
     Effect::open<SwapInDefenceEffect>();
     afterFrames(curtain_frames, [battle = battle(), price = price_] {
         if (battle.kind == Battle::Stage) StageEvents::played(battle.place, battle.number);
-        AttackLogic::defenceStart(battle, price);
+        AttackLogic::defenceStart(battle, price, openGate, begin);
     });
 }
 

@@ -9,6 +9,7 @@
 #include "game/display/page/sub/BattleEntryPage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/BattleArenaDayRewardPopup.h"
+#include "game/display/popup/main/BattleArenaRecPopup.h"
 #include "game/display/popup/main/BattleArenaRuleInfoPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/PvpLogic.h"
@@ -35,7 +36,7 @@ std::string clock(int seconds, bool with_hours)
 void BattleArenaPage::onCreated()
 {
     onTap(part("btn_ruleinfo"), "btn_click1", [] { Popup::open<BattleArenaRuleInfoPopup>(); });
-    onTap(part("btn_rec"), "btn_click1", &PvpLogic::reqBattleLogListRecPopup);
+    onTap(part("btn_rec"), "btn_click1", &BattleArenaRecPopup::load);
     onTap(part("btn_reward"), "btn_click1", [] { Popup::open<BattleArenaDayRewardPopup>(); });
     onTap(part("btn_refresh"), "btn_click1", [] {
         InterDevice::call_google_analytics_send_eventTracker.update("PVP 목록갱신", "Btn Click");

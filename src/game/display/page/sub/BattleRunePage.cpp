@@ -9,6 +9,7 @@
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/RuneSelectEntryPopup.h"
+#include "game/logic/EquipLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "lib/L.h"
 
@@ -24,6 +25,11 @@ constexpr Places::Prospects prospects = {
     "UI_PAGE_RUNE_TEXT_MSG_ALL_SLOT_OPEN"};
 
 } // namespace
+
+void BattleRunePage::load()
+{
+    EquipLogic::requestRuneEntryData([] { open<BattleRunePage>(); });
+}
 
 void BattleRunePage::onCreated()
 {

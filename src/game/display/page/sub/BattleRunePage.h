@@ -8,6 +8,8 @@ class BattleRunePage : public Page {
 public:
     using Page::Page;
 
+    static void load(); ///< with the runes as they are set now
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;

@@ -93,13 +93,16 @@ int BattleRuneUpgradePage::free() const
 
 void BattleRuneUpgradePage::begin()
 {
-    if (free() >= fused) return PvpLogic::doUpgradeRune(rune_->rune_id, instCount.count());
+    const auto show = whileAlive([this] { OnAckDoUpgradeRune(); });
+    if (free() >= fused) return PvpLogic::doUpgradeRune(rune_->rune_id, instCount.count(), show);
     const auto model = rune_->model();
     const auto raw = ItemData::getModel(model->sell_item_id);
     if (!raw) return SimplePopup::load(L::g("UI_PAGE_RUNE_UPGRADE_TEXT_SIMPLE_POPUP_NEED_MORE_MATERIAL"));
     ItemBuyPopup::load(
         raw, (fused - free()) * model->getBaseRuneCountForNextOne(),
-        [rune_id = rune_->rune_id](const PaidItems& missing) { PvpLogic::doUpgradeRuneCash(rune_id, missing); },
+        [rune_id = rune_->rune_id, show](const PaidItems& missing) {
+            PvpLogic::doUpgradeRuneCash(rune_id, missing, show);
+        },
         leaveForShop);
 }
 

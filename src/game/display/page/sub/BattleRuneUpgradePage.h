@@ -15,8 +15,6 @@ public:
     void onChanged() override;
     void onDeactivated() override;
 
-    void OnAckDoUpgradeRune(); ///< the server has fused them
-
 private:
     static constexpr int fused = 3;
 
@@ -24,6 +22,7 @@ private:
     void showFurnace();
     int free() const; ///< copies of the chosen rune that aren't set
     void begin();
+    void OnAckDoUpgradeRune(); ///< the server has fused them
     void announceRune();
 
     std::vector<CSlotAsset*> instSlotCur = parts<CSlotAsset>("instSlotCur_", fused);

@@ -4,9 +4,11 @@
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/page/sub/ClanWarPage.h"
+#include "game/display/page/sub/Gcq3JoinPage.h"
+#include "game/display/page/sub/GuildWarJoinPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
-#include "game/logic/GuildWarLogic.h"
 #include "lib/L.h"
 
 const Announce<BattleSePage> announced{{.key = "battle_se", .level = 3, .back_to = "frame", .back_key = false}};
@@ -25,7 +27,7 @@ void gotoGuildWar()
 {
     if (refusesGuest()) return;
     if (!GameData::guildwar.chkGcqMain()) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_NO_CONQUEST"));
-    GuildWarLogic::doAuth();
+    GuildWarJoinPage::load();
 }
 
 void gotoGcq3()
@@ -35,12 +37,12 @@ void gotoGcq3()
     if (refusesGuest()) return;
     if (GameData::player->level < level) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_LEVEL", level));
     if (!GameData::gcq3Main.chkGcq3Main()) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_NO_GCQ3"));
-    GuildWarLogic::doAuthGcq3();
+    Gcq3JoinPage::load();
 }
 
 void gotoClanWar()
 {
-    if (!refusesGuest()) GuildWarLogic::doAuthClan();
+    if (!refusesGuest()) ClanWarPage::load();
 }
 
 } // namespace

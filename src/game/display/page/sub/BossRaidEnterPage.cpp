@@ -7,6 +7,7 @@
 #include "game/data/bean/Pvp.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/PageBossRaid/Boss.h"
+#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/RaidLogic.h"
 #include "lib/L.h"
@@ -90,5 +91,5 @@ void BossRaidEnterPage::attack() const
 {
     if (!GameData::player_pvp || GameData::player_pvp->IsEmptyAll())
         return SimplePopup::load(L::g("UI_PAGE_RAID_ENTER_TEXT_SIMPLE_POPUP_NO_HERO"));
-    RaidLogic::onRaidBattle();
+    RaidLogic::onRaidBattle(BattlePVPPage::load);
 }

@@ -7,7 +7,9 @@
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/popup/main/BufPopup.h"
+#include "game/display/popup/main/ClanBoardPopup.h"
 #include "game/display/popup/main/ClanNoticePopup.h"
+#include "game/display/popup/main/ClanRankPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/ClanLogic.h"
 #include "lib/L.h"
@@ -34,15 +36,20 @@ void openBoard()
 {
     if (GameData::player->guild_id <= 0)
         return SimplePopup::load(L::g("UI_PAGE_CLAN_TEXT_SIMPLE_POPUP_ONLY_CLAN_ENABLE"));
-    ClanLogic::requestClanBoardList();
+    ClanBoardPopup::load();
 }
 
 } // namespace
 
+void ClanPage::load()
+{
+    ClanLogic::reqClanInfo([] { open<ClanPage>(); });
+}
+
 void ClanPage::onCreated()
 {
     onTap(part("btn_buf"), "btn_click1", [] { Popup::open<BufPopup>(); });
-    onTap(part("btn_rank"), "btn_click1", &ClanLogic::reqClanRankOpen);
+    onTap(part("btn_rank"), "btn_click1", &ClanRankPopup::load);
     onTap(part("btn_attendance"), "btn_click1", attend);
     onTap(part("btn_notice"), "btn_click1", [] { Popup::open<ClanNoticePopup>(); });
     onTap(part("btn_board"), "btn_click1", openBoard);

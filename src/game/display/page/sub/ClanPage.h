@@ -7,6 +7,8 @@ class ClanPage : public Page {
 public:
     using Page::Page;
 
+    static void load(); ///< for members of a guild
+
     void onCreated() override;
     void onActivated() override { onChanged(); }
     void onChanged() override;

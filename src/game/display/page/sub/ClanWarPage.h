@@ -7,6 +7,8 @@ class ClanWarPage : public Page {
 public:
     using Page::Page;
 
+    static void load(); ///< signs in at the conquest server first
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
@@ -14,4 +16,5 @@ public:
 
 private:
     Clip& instStatus = part("instStatus");
+    Registration refreshes_;
 };

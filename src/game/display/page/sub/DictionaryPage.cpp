@@ -8,7 +8,7 @@
 #include "game/display/GameView.h"
 #include "game/display/PageDictionary/DictionaryCard.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
-#include "game/logic/HeroLogic.h"
+#include "game/display/page/sub/PubPage.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
@@ -51,7 +51,7 @@ std::vector<std::shared_ptr<HeroModel>> heroesOf(int grade)
 
 void DictionaryPage::onCreated()
 {
-    onTap(part("btn_pub"), "btn_click1", [] { HeroLogic::doReqPubEvent(); });
+    onTap(part("btn_pub"), "btn_click1", &PubPage::load);
     tabs.onChosen([this] { Build(); });
 }
 

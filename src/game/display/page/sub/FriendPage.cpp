@@ -4,6 +4,7 @@
 #include "game/display/PageFriend/FriendRewardSlot.h"
 #include "game/display/PageFriend/MirrinFriendSlot.h"
 #include "game/display/page/sub/ShopPage.h"
+#include "game/logic/FriendLogic.h"
 #include "lib/StringUtil.h"
 
 const Announce<FriendPage> announced{{.key = "friend", .level = 2, .back_to = "frame", .back_key = false}};
@@ -16,6 +17,11 @@ std::string outOf(int count, int most)
 }
 
 } // namespace
+
+void FriendPage::load()
+{
+    FriendLogic::reqMirrinListOpen([] { open<FriendPage>(); });
+}
 
 void FriendPage::onCreated()
 {

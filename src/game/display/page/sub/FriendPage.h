@@ -9,6 +9,8 @@ class FriendPage : public Page {
 public:
     using Page::Page;
 
+    static void load(); ///< with those whom the messenger knows now
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;

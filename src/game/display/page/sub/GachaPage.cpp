@@ -5,10 +5,16 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/display/GameView.h"
 #include "game/logic/GachaLogic.h"
+#include "game/logic/ItemLogic.h"
 #include "lib/StringUtil.h"
 
 const Announce<GachaPage> announced{
     {.key = "gacha", .level = 2, .back_to = "frame", .tracked_as = "뽑기 화면", .tracked_twice = true}};
+
+void GachaPage::load()
+{
+    ItemLogic::reqGachaPage([] { open<GachaPage>(); });
+}
 
 void GachaPage::onCreated()
 {

@@ -10,6 +10,8 @@ class GachaPage : public Page {
 public:
     using Page::Page;
 
+    static void load(); ///< with the draws as they are now
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;

@@ -15,8 +15,16 @@ constexpr int personal_conquest_help = 11;
 
 } // namespace
 
+void Gcq3JoinPage::load()
+{
+    GuildWarLogic::doAuthGcq3([] { open<Gcq3JoinPage>(); });
+}
+
 void Gcq3JoinPage::onCreated()
 {
+    refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
+        if (shown()) GuildWarLogic::doReloadDetail();
+    });
     onTap(part("btn_desc"), "btn_click1", [] { FuncDescPopup::load(personal_conquest_help); });
     gate.onJoin(
         [] { DecidePopup::load(L::g("UI_PAGE_GCQ3_JOIN_TEXT_DECIDE_POPUP_JOIN"), &GuildWarLogic::doJoinGcq3); });

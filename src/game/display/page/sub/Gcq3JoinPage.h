@@ -9,6 +9,8 @@ class Gcq3JoinPage : public Page {
 public:
     using Page::Page;
 
+    static void load(); ///< signs in at the conquest server first
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
@@ -20,4 +22,5 @@ private:
     ConquestGate& gate = part("gate");
     CBattleMenu& instMenu = part("instMenu");
     Registration ticks_; ///< until the war begins
+    Registration refreshes_;
 };

@@ -5,6 +5,7 @@
 #include "game/Setting.h"
 #include "game/data/GuildData.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/page/sub/GuildPage.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/GuildDetailInfoPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -30,8 +31,17 @@ std::vector<std::shared_ptr<GuildMember>> membersByGrade()
 
 } // namespace
 
+void GuildLobbyPage::enter()
+{
+    for (const char* popup : {"guild_detail_info", "guild_make", "clan_guild_make"}) GameView::unloadPopupByKey(popup);
+    open<GuildLobbyPage>();
+}
+
 void GuildLobbyPage::onCreated()
 {
+    leaving_ = GuildLogic::has_left.watch([this](bool was_his_wish) {
+        if (was_his_wish || shown()) GuildPage::load();
+    });
     onTap(part("btn_guild_grade_info"), "btn_click1", [] {
         if (!GuildData::guild) return; // he has just left it
         const bool is_master = GuildData::guild_player.grade == GuildMember::Master;

@@ -10,6 +10,8 @@ class GuildLobbyPage : public Page {
 public:
     using Page::Page;
 
+    static void enter(); ///< by who has just joined or founded the guild
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override { BuildActivated(); }
@@ -21,5 +23,5 @@ private:
     List& list = part("list");
     CGuageGuildExp& instGuage = part("instGuage");
     Clip& insMCGiftRemain = part("insMCGiftRemain");
-    Registration ticks_;
+    Registration ticks_, leaving_;
 };

@@ -9,6 +9,11 @@
 const Announce<GuildPage> announced{
     {.key = "guild", .level = 2, .back_to = "frame", .tracked_as = "길드(길드 목록) 화면", .tracked_twice = true}};
 
+void GuildPage::load()
+{
+    GameView::loadPage(Setting::IS_OSTREL ? "clan_guild" : "guild");
+}
+
 void GuildPage::onCreated()
 {
     onTap(part("btn_search"), "btn_click1", [this] { search(); });

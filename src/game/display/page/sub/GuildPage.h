@@ -9,6 +9,8 @@ class GuildPage : public Page {
 public:
     using Page::Page;
 
+    static void load(); ///< that of the edition
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;

@@ -30,8 +30,16 @@ void join()
 
 } // namespace
 
+void GuildWarJoinPage::load()
+{
+    GuildWarLogic::doAuth([] { open<GuildWarJoinPage>(); });
+}
+
 void GuildWarJoinPage::onCreated()
 {
+    refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
+        if (shown()) GuildWarLogic::doReloadDetail();
+    });
     onTap(part("btn_desc"), "btn_click1", [] { FuncDescPopup::load(guild_war_help); });
     onTap(part("btn_rank"), "btn_click1", [] { open<GcqRankingPage>(); });
     onTap(part("btn_rank_reward"), "btn_click1", [] { Popup::open<GcqRewardPopup>(); });

@@ -5,6 +5,7 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
+#include "game/display/popup/main/HeroRebirthSuccessPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
@@ -141,7 +142,9 @@ void HeroRebirthPage::begin() const
         if (!mayGiveUp(*material)) return;
         if (material->getCurrentSectionDeploy()) guards += (guards.empty() ? "" : ", ") + material->model()->name;
     }
-    const auto rebirth = [hero_id = hero_->hero_id, ids] { HeroLogic::rebirth(hero_id, ids); };
+    const auto rebirth = [hero_id = hero_->hero_id, ids] {
+        HeroLogic::rebirth(hero_id, ids, HeroRebirthSuccessPopup::load);
+    };
     if (guards.empty()) return rebirth();
     DecidePopup::load(L::g("UI_HERO_REBIRTH_TEXT_DECIDE_POPUP_TOWERS", guards), rebirth);
 }

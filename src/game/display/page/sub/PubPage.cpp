@@ -10,6 +10,7 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
+#include "game/display/Effect/RareCardAppearEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/popup/hero/HeroDetailPopup.h"
@@ -47,8 +48,14 @@ void unlessRareHeroWaits(std::function<void()> summon)
 
 } // namespace
 
+void PubPage::load()
+{
+    HeroLogic::doReqPubEvent([] { open<PubPage>(); });
+}
+
 void PubPage::onCreated()
 {
+    summons_ = HeroLogic::has_summoned.watch([this](int effect) { summoned(effect); });
     onTap(btn_hire, "get_some", "hire", [this] { HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1); });
     onTap(btn_mid.btn, "btn_click1", "recruit2", [] { unlessRareHeroWaits(HeroLogic::recruitFriend); });
     onTap(btn_rare.btn, "btn_click1", "recruit3", [this] { summonRare(); });
@@ -142,11 +149,15 @@ void PubPage::updatePieceCount()
     insGauge2.Build(GameData::player_hero->rare_count, Value::getInt("MaxRareSummonReward"), 2);
 }
 
-/// A summon has been answered: the gauge that it moves waits for its effect.
-void PubPage::expect(int effect)
+/// A rare hero among the new ones comes forward first. The gauge waits until all is seen.
+void PubPage::summoned(int effect)
 {
     effectType = effect;
     is_summoning_ = true;
+    if (const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr)
+        RareCardAppearEffect::load(rare, whileAlive([this] { startAniSub(); }));
+    else
+        startAniLoadingGet();
 }
 
 void PubPage::startAniLoadingGet()

@@ -15,16 +15,17 @@ class PubPage : public Page {
 public:
     using Page::Page;
 
+    static void load(); ///< with who is featured now
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
     bool isBusy() const override; ///< heroes arrive
 
-    void expect(int effect);
+private:
+    void summoned(int effect);
     void startAniLoadingGet(); ///< new heroes arrive
     void startAniSub();        ///< the gauge alone
-
-private:
     void updatePieceCount();
     void buildEvent();
     void buildSummons();
@@ -60,4 +61,5 @@ private:
 
     int effectType = 0;         ///< what the last summon has done to its gauge: 5 or 15 filled, 10 or 20 completed it
     bool is_summoning_ = false; ///< its effects play: the gauges move when they are over
+    Registration summons_;
 };

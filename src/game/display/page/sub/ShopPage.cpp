@@ -7,7 +7,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/GameView.h"
-#include "game/logic/CashLogic.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 #include "lib/StringUtil.h"
 
 const Announce<ShopPage> announced{
@@ -36,7 +36,7 @@ void ShopPage::onCreated()
         instSlotBundle.CleanPage();
         onChanged();
     });
-    onTap(part("btn_charge"), "btn_click1", [] { CashLogic::reqPremium(CashLogic::CurrencyPacks); });
+    onTap(part("btn_charge"), "btn_click1", [] { PremiumPopupNew::load(CashLogic::CurrencyPacks); });
     instSlotBundle.SetSprite(*this);
     InterDevice::call_tapjoy_show_placement.update("shop");
 }

@@ -14,7 +14,6 @@
 #include "game/display/popup/hero/HeroDetailPopup.h"
 #include "game/display/popup/main/AdvanceTowerPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
-#include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "platform/Stage.h"
@@ -66,6 +65,8 @@ void TrainPage::onCreated()
           [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });
     onTap(btn_sort, "btn_click1", "btn_sort", [this] { changeOrder(); });
 
+    learnt_ = HeroLogic::has_learnt.watch([this](const Learnt& learnt) { BeginFxExpUp(learnt); });
+    rested_ = HeroLogic::has_rested.watch({this, &TrainPage::BeginFxRemoveCoolTime});
     trainings_ = HeroTrainManager::getManager().watch({this, &TrainPage::BuildPageCurStateTrain});
 }
 
@@ -176,7 +177,16 @@ void TrainPage::StartAutoImmediateTrain()
 {
     autoState = true;
     BuildAuto();
-    HeroLogic::trainInstantAuto(hero_->hero_id);
+    trainAuto();
+}
+
+void TrainPage::trainAuto()
+{
+    const auto learnt = [this](const Learnt& learnt, bool is_rest_over) {
+        BeginEffectAutoExp(learnt, is_rest_over);
+        restartTrainAuto();
+    };
+    HeroLogic::trainInstantAuto(hero_->hero_id, whileAlive(learnt), whileAlive([this] { StopAutoImmediateTrain(); }));
 }
 
 void TrainPage::StopAutoImmediateTrain()
@@ -189,8 +199,7 @@ void TrainPage::StopAutoImmediateTrain()
 void TrainPage::restartTrainAuto()
 {
     if (!autoState) return;
-    next_auto_ = Clock::after(auto_pause * 1000.0 / Stage::frames_per_second,
-                              [this] { HeroLogic::trainInstantAuto(hero_->hero_id); });
+    next_auto_ = Clock::after(auto_pause * 1000.0 / Stage::frames_per_second, [this] { trainAuto(); });
 }
 
 void TrainPage::BuildAuto()

@@ -8,14 +8,8 @@
 #include "game/display/Simple/OneShot.h"
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/page/Page.h"
+#include "game/logic/HeroLogic.h"
 #include "platform/Clock.h"
-
-/// What a training has made of a hero.
-struct Learnt {
-    int exp = 0;
-    int level = 0;              ///< that he has reached; 0 when it is the same
-    std::array<int, 4> stats{}; ///< what that adds to attack, speed, range and health
-};
 
 /// The training ground. Heroes learn over a time, in one of three ways, or at once from books: one, or one after the
 /// other until the player stops it. The trainers need their rest.
@@ -31,14 +25,13 @@ public:
 
     const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
 
-    // Answers have come
+private:
     void BeginFxExpUp(const Learnt& learnt);
     void BeginFxRemoveCoolTime();
     void BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over);
+    void trainAuto(); ///< once
     void restartTrainAuto();
     void StopAutoImmediateTrain();
-
-private:
     void BuildActivated();
     void BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero);
     void BuildPageCurStateTrain();
@@ -82,6 +75,7 @@ private:
     std::shared_ptr<Hero> hero_;
     int idx_sort = 0;
     bool autoState = false;
-    Clock::Timer next_auto_;        ///< between two automatic trainings
+    Clock::Timer next_auto_; ///< between two automatic trainings
+    Registration learnt_, rested_;
     Registration trainings_, rest_; ///< the countdowns of the heroes, and of the trainers
 };

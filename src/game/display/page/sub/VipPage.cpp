@@ -7,7 +7,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/GameView.h"
-#include "game/logic/CashLogic.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
@@ -38,7 +38,7 @@ void VipPage::onCreated()
     onTap(btn_left, "btn_click1", [this] { Build(level_ - 1); });
     onTap(btn_right, "btn_click1", [this] { Build(level_ + 1); });
     onTap(part("btn_charge"), "btn_click1", [] {
-        if (!Setting::IS_OSTREL) return CashLogic::reqPremium();
+        if (!Setting::IS_OSTREL) return PremiumPopupNew::load();
         GameView::loadPopup(Setting::IS_IOS ? "payment" : "ostrel_payment");
     });
 }

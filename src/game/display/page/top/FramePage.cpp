@@ -11,6 +11,7 @@
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/FrameControls.h"
 #include "game/display/page/sub/ChatPage.h"
+#include "game/display/popup/main/AttendancePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Achievements.h"
 #include "game/logic/AttackLogic.h"
@@ -18,6 +19,7 @@
 #include "game/logic/ClanLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/HeroLogic.h"
+#include "game/logic/IapLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/MoreGames.h"
 #include "game/logic/PlayerLogic.h"
@@ -52,6 +54,7 @@ void FramePage::watch()
     onClick([this](const Event& tap) { // a tap beside the level closes what it tells
         if (!part<DisplayObject>("instHUD.instCollisionLv").hits(tap.stage)) instHUD.HideAllTooltip();
     });
+    premium_ = IapLogic::premium_bought.watch([] { open<FramePage>(); });
     comes_back_ = InterDevice::on_activate.watch([] { PlayerLogic::reqTimerReset(); });
 }
 
@@ -136,7 +139,7 @@ void FramePage::greet()
 {
     if (std::exchange(GameData::player->can_attendance, 0) <= 0) return PlayerLogic::shotNotice();
     CashLogic::reqPremiumOnly();
-    TownLogic::doAttendance(true);
+    AttendancePopup::attend(true);
     QuestLogic::loadQuestList(false);
 }
 

@@ -50,5 +50,5 @@ private:
     bool fetched_once_ = false;
     double reward_checked_at_ = 0; ///< seconds since the epoch; 0 before the first time
     std::weak_ptr<Alarm> alarm_;   ///< whose messages have run
-    Registration comes_back_;
+    Registration comes_back_, premium_;
 };

@@ -122,7 +122,9 @@ void TitlePage::preLogined()
     // Who plays as a guest has nothing but what is kept here.
     if (!SOManager::isKept()) SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_NOT_KEPT"));
     if (LoginServer::is_login_server && (LoginServer::need_term || is_first_run) && L::l == "ko")
-        PlayerLogic::reqAgreement();
+        PlayerLogic::reqAgreement([] {
+            if (!GameView::chkPopupDup("agree")) GameView::loadPopup("agree");
+        });
     promotion = std::make_shared<CrossPromotion>();
     promotion->start();
     if (LoginServer::is_login_server) return offerServer();

@@ -9,6 +9,7 @@
 #include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/PlayerLogic.h"
+#include "game/logic/TownLogic.h"
 #include "lib/L.h"
 
 const Announce<AttendancePopup> announced{{.key = "attendance"}};
@@ -29,6 +30,11 @@ int daysAttended()
 void AttendancePopup::load(const Days& days, int rewarded, bool is_first)
 {
     open<AttendancePopup>(days, rewarded, is_first);
+}
+
+void AttendancePopup::attend(bool is_first)
+{
+    TownLogic::doAttendance([is_first](const Days& days, int rewarded) { load(days, rewarded, is_first); });
 }
 
 void AttendancePopup::onCreated()

@@ -12,6 +12,7 @@ public:
 
     /// `rewarded` isn't 0 when the player has just earned a day's reward. `is_first`: other news follow.
     static void load(const Days& days, int rewarded, bool is_first);
+    static void attend(bool is_first = false); ///< asks the server to count today, and shows it
 
     void onCreated() override;
     void onActivated(Days days, int rewarded, bool is_first) override;

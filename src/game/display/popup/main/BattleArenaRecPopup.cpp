@@ -3,9 +3,15 @@
 #include "game/common/InterDevice.h"
 #include "game/data/PvpData.h"
 #include "game/display/PopupBattleArenaRec/CSlotArenaRec.h"
+#include "game/logic/PvpLogic.h"
 #include "platform/List.h"
 
 const Announce<BattleArenaRecPopup> announced{{.key = "battle_arena_rec"}};
+
+void BattleArenaRecPopup::load()
+{
+    PvpLogic::reqBattleLogListRecPopup([] { open<BattleArenaRecPopup>(); });
+}
 
 void BattleArenaRecPopup::onActivated()
 {

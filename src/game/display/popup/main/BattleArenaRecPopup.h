@@ -7,6 +7,8 @@ class BattleArenaRecPopup : public Popup {
 public:
     using Popup::Popup;
 
+    static void load(); ///< with the latest battles
+
     void onActivated() override;
     void onChanged() override;
     void onDeactivated() override;

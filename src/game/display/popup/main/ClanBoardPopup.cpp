@@ -5,6 +5,11 @@
 
 const Announce<ClanBoardPopup> announced{{.key = "clan_board"}};
 
+void ClanBoardPopup::load()
+{
+    ClanLogic::requestClanBoardList([] { open<ClanBoardPopup>(); });
+}
+
 void ClanBoardPopup::onCreated()
 {
     onTap(btn_write, "btn_click1", [this] { write(); });

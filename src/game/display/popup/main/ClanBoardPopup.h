@@ -9,6 +9,8 @@ class ClanBoardPopup : public Popup {
 public:
     using Popup::Popup;
 
+    static void load(); ///< with what is written there now
+
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;

@@ -7,7 +7,8 @@ const Announce<ClanNoticePopup> announced{{.key = "clan_notice"}};
 
 void ClanNoticePopup::onCreated()
 {
-    onTap(part("btn_ok"), "btn_click1", [this] { ClanLogic::reqChangeNotice(text_input.text()); });
+    onTap(part("btn_ok"), "btn_click1",
+          [this] { ClanLogic::reqChangeNotice(text_input.text(), whileAlive([this] { close(); })); });
     text_input.on(On::Edited, [this] { part<Button>("btn_ok").enable(!text_input.text().empty()); });
     makeRoomFor(text_input);
 }

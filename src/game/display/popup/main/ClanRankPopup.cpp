@@ -4,6 +4,11 @@
 
 const Announce<ClanRankPopup> announced{{.key = "clan_rank"}};
 
+void ClanRankPopup::load()
+{
+    ClanLogic::reqClanRankOpen([] { open<ClanRankPopup>(); });
+}
+
 void ClanRankPopup::onActivated()
 {
     list.fill(ClanLogic::clan_rank_list, &ClanRankSlot::Build);

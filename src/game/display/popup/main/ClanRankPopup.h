@@ -9,6 +9,8 @@ class ClanRankPopup : public Popup {
 public:
     using Popup::Popup;
 
+    static void load(); ///< with the ranking of now
+
     void onActivated() override;
 
 private:

@@ -3,9 +3,15 @@
 #include "game/common/SoundControl.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/PlayerLogic.h"
+#include "game/logic/TownLogic.h"
 #include "lib/L.h"
 
 const Announce<CouponPopup> announced{{.key = "coupon"}};
+
+void CouponPopup::load()
+{
+    TownLogic::doReqCouponList([] { open<CouponPopup>(); });
+}
 
 void CouponPopup::onCreated()
 {

@@ -8,6 +8,8 @@ class CouponPopup : public Popup {
 public:
     using Popup::Popup;
 
+    static void load(); ///< with the events that take codes now
+
     void onCreated() override;
     void onActivated() override;
 

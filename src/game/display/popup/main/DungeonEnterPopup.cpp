@@ -10,6 +10,7 @@
 #include "game/data/model/HeroModel.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/PageBattleDungeon/CSlotDungeon.h"
+#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/DungeonLogic.h"
 #include "lib/L.h"
@@ -87,5 +88,5 @@ void DungeonEnterPopup::challenge()
     if (!GameData::player_pvp || GameData::player_pvp->IsEmptyAll())
         return SimplePopup::load(L::g("UI_DUNGEON_ENTER_POPUP_TEXT_MSG_IS_EMPTY_HERO"));
     close();
-    DungeonLogic::dungeonBattle(dungeon_->level);
+    DungeonLogic::dungeonBattle(dungeon_->level, BattlePVPPage::load);
 }

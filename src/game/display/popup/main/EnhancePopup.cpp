@@ -10,7 +10,6 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
-#include "game/logic/EquipLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "platform/Stage.h"
@@ -37,13 +36,13 @@ void EnhancePopup::onCreated()
     instCheckBox.Create([this] { BuildChance(); });
 
     onTap(btn_enforce, "btn_click1", "enchan",
-          [this] { EquipLogic::upgradeItemCheck(piece_->id, instCheckBox.GetCheckValue()); });
+          [this] { EquipLogic::upgradeItemCheck(piece_->id, instCheckBox.GetCheckValue(), follows()); });
     onTap(btn_auto, "btn_click1", "no", [this] {
         setAuto(true);
         tryAgain();
     });
     onTap(btn_auto_stop, "btn_click1", "no", [this] { setAuto(false); });
-    onTap(instRest.btn, "btn_click1", "cool", &EquipLogic::upgradeAccelerate);
+    onTap(instRest.btn, "btn_click1", "cool", [this] { EquipLogic::upgradeAccelerate(follows().left); });
 
     insetAutoCover.onClick([this] { setAuto(false); });
     for (const auto& row : effects)
@@ -159,7 +158,7 @@ void EnhancePopup::BuildRest()
 void EnhancePopup::tryAgain()
 {
     if (std::exchange(is_trying_, true)) return;
-    EquipLogic::upgradeAuto(piece_->id, instCheckBox.GetCheckValue());
+    EquipLogic::upgradeAuto(piece_->id, instCheckBox.GetCheckValue(), follows());
 }
 
 void EnhancePopup::setAuto(bool runs)
@@ -167,6 +166,13 @@ void EnhancePopup::setAuto(bool runs)
     autoState = runs;
     next_try_.cancel();
     insetAutoCover.visible = btn_auto_stop.visible = runs;
+}
+
+EquipLogic::Try EnhancePopup::follows()
+{
+    return {
+        whileAlive([this, id = piece_->id](bool has_risen, bool has_rested) { showResult(id, has_risen, has_rested); }),
+        whileAlive([this] { ErrorEquipEnhance(); }), whileAlive([this] { close(); })};
 }
 
 void EnhancePopup::showResult(int equip_id, bool has_risen, bool has_rested)

@@ -8,6 +8,7 @@
 #include "game/display/Simple/CDrovGuage.h"
 #include "game/display/Simple/OneShot.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/EquipLogic.h"
 #include "platform/Clock.h"
 
 struct Equip;
@@ -25,10 +26,10 @@ public:
     void onDeactivated() override;
     void gotoClose() override;
 
-    void showResult(int equip_id, bool has_risen, bool has_rested); ///< of a try
-    void ErrorEquipEnhance();                                       ///< a try was refused
-
 private:
+    EquipLogic::Try follows(); ///< a try for the piece that is shown now
+    void showResult(int equip_id, bool has_risen, bool has_rested);
+    void ErrorEquipEnhance();
     void BuildPiece();
     void BuildStats();
     void BuildChance();

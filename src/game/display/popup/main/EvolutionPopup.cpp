@@ -39,7 +39,10 @@ void EvolutionPopup::onCreated()
     instEquipMaterial.SetSprite(*this, TypeTooltip::EQUIP_SELECT_MATERIAL, {.picked = [this] {
         choose(std::dynamic_pointer_cast<Equip>(instEquipMaterial.GetCurSelect()));
     }});
-    onTap(btn_evolution, "btn_click1", [this] { EquipLogic::enhance(piece_->id, material_->id); });
+    onTap(btn_evolution, "btn_click1", [this] {
+        EquipLogic::enhance(piece_->id, material_->id,
+                            whileAlive([this](bool has_evolved) { showResult(has_evolved); }));
+    });
     onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
 
     for (OneShot* effect : {&instFxExpUp, &instFxExpLevelUp}) {

@@ -20,9 +20,8 @@ public:
     void onChanged() override;
     void onDeactivated() override;
 
-    void showResult(bool has_evolved); ///< the material is used up
-
 private:
+    void showResult(bool has_evolved);                   ///< the material is used up
     void choose(const std::shared_ptr<Equip>& material); ///< or none
     void BuildList();
 

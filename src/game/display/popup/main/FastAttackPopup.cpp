@@ -11,6 +11,7 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/display/popup/main/AttackWinPopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "lib/L.h"
@@ -84,7 +85,7 @@ void FastAttackPopup::start()
     const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
     close();
     buyMissing(Config::AP_POTION_KEY, missing, [battle = battle_, count = count_](const PaidItems& potions) {
-        AttackLogic::fastAttack(battle, count, potions);
+        AttackLogic::fastAttack(battle, count, potions, AttackWinPopup::load);
     });
 }
 

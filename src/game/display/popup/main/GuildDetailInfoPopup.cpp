@@ -1,5 +1,6 @@
 #include "game/display/popup/main/GuildDetailInfoPopup.h"
 
+#include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/GuildSendPassPopup.h"
 #include "game/logic/GuildLogic.h"
@@ -57,7 +58,7 @@ void GuildDetailInfoPopup::onActivated(std::shared_ptr<Guild> guild, int mode)
 void GuildDetailInfoPopup::join()
 {
     if (guild_->is_public > 0)
-        GuildLogic::join(guild_->id);
+        GuildLogic::join(guild_->id, "", GuildLobbyPage::enter);
     else
         GuildSendPassPopup::load(guild_->id);
 }

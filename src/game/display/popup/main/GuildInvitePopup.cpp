@@ -25,5 +25,5 @@ void GuildInvitePopup::invite()
 {
     const std::string name = text_input_nickname.text();
     if (name.empty()) return SimplePopup::load(L::g("UI_POPUP_GUILD_INVITE_TEXT_SIMPLE_POPUP_INPUT_USER_NAME"));
-    GuildLogic::inviteUser(name);
+    GuildLogic::inviteUser(name, whileAlive([this] { close(); }));
 }

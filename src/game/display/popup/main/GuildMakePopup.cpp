@@ -3,6 +3,7 @@
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
+#include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GuildLogic.h"
@@ -60,5 +61,5 @@ void GuildMakePopup::send(int price)
     const std::string name = text_input_guild_name.text();
     if (lettersOf(name) < shortest)
         return SimplePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_SIMPLE_POPUP_INPUT_CORRECT_NAME"));
-    GuildLogic::makeGuild(name, text_input_password.text(), text_input_guild_desc.text(), price);
+    GuildLogic::makeGuild(name, text_input_password.text(), text_input_guild_desc.text(), price, GuildLobbyPage::enter);
 }

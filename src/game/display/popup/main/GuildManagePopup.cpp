@@ -31,6 +31,6 @@ void GuildManagePopup::save()
                                  : "UI_POPUP_GUILD_MANAGE_TEXT_DECIDE_POPUP_DO_SAVE"),
                       [this] {
                           GuildLogic::modifyGuild(text_input_password.text(), text_input_guild_desc.text(),
-                                                  text_input_guild_notice.text());
+                                                  text_input_guild_notice.text(), whileAlive([this] { close(); }));
                       });
 }

@@ -1,5 +1,6 @@
 #include "game/display/popup/main/GuildSendPassPopup.h"
 
+#include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
@@ -27,6 +28,6 @@ void GuildSendPassPopup::send()
 {
     const std::string password = text_input_pass.text();
     if (password.empty()) return SimplePopup::load(L::g("UI_POPUP_GUILD_PASS_TEXT_SIMPLE_POPUP_INPUT_PASSWORD"));
-    GuildLogic::join(guild_id_, password);
+    GuildLogic::join(guild_id_, password, GuildLobbyPage::enter);
     close();
 }

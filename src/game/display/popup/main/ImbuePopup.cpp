@@ -26,7 +26,8 @@ void ImbuePopup::onCreated()
 {
     constexpr int help = 9;
 
-    onTap(btn_imbue, "btn_click1", [this] { EquipLogic::imbue(piece_->id); });
+    onTap(btn_imbue, "btn_click1",
+          [this] { EquipLogic::imbue(piece_->id, whileAlive([this] { SuccessEquipEnhance(); })); });
     onTap(instRest.btn, "btn_click1", "cool", &EquipLogic::imbueAccelerate);
     onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
     instFxSuccess.ended = [this] {

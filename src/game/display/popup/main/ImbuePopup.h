@@ -19,9 +19,8 @@ public:
     void onChanged() override;
     void onDeactivated() override;
 
-    void SuccessEquipEnhance(); ///< it has its new power, which is revealed now
-
 private:
+    void SuccessEquipEnhance(); ///< it has its new power, which is revealed now
     void BuildPiece();
     void BuildRest();
 

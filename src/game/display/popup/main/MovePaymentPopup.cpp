@@ -1,6 +1,6 @@
 #include "game/display/popup/main/MovePaymentPopup.h"
 
-#include "game/logic/CashLogic.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 
 const Announce<MovePaymentPopup> announced{{.key = "move_payment"}};
 
@@ -8,7 +8,7 @@ void MovePaymentPopup::onCreated()
 {
     onTap(part("btn_ok"), "btn_click1", [this] {
         close();
-        CashLogic::reqPremium(CashLogic::CurrencyPacks);
+        PremiumPopupNew::load(CashLogic::CurrencyPacks);
     });
     onTap(part("btn_cancel"), "btn_click2", [this] { close(); });
 }

@@ -7,13 +7,14 @@
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
+#include "game/display/popup/main/AttendancePopup.h"
+#include "game/display/popup/main/CouponPopup.h"
 #include "game/display/popup/main/CustomerServicePopup.h"
 #include "game/display/popup/main/GameExitPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/option/LanguagePopup.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/LoginServer.h"
-#include "game/logic/TownLogic.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "platform/App.h"
@@ -41,11 +42,11 @@ void OptionPopup::onCreated()
 {
     chooseEdition();
     onTap(part("btn_language_ios"), "btn_click1", [] { Popup::open<LanguagePopup>(); });
-    onTap(part("btn_attendance"), "btn_click1", [] { TownLogic::doAttendance(); });
+    onTap(part("btn_attendance"), "btn_click1", [] { AttendancePopup::attend(); });
     onTap(btn_change_server, "btn_click1",
           [] { CustomerServicePopup::load(L::g("UI_OPTION_POPUP_TEXT_MSG_SERVICE_MSG")); });
     onTap(btn_facebook, "btn_click1", [] { App::openLink(Setting::SOCIAL_URL); });
-    onTap(btn_coupon, "btn_click1", &TownLogic::doReqCouponList);
+    onTap(btn_coupon, "btn_click1", &CouponPopup::load);
     onTap(btn_ostrel_exit, "btn_click1", [] { Popup::open<GameExitPopup>(); });
     onTap(btn_mirrin_logout, "btn_click1", [this] { logOut(InterDevice::call_mirrin_logout); });
     onTap(btn_ostrel_logout, "btn_click1", [this] { logOut(InterDevice::call_ostrel_logout); });

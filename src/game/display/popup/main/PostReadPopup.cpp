@@ -10,6 +10,17 @@
 
 const Announce<PostReadPopup> announced{{.key = "post_read"}};
 
+namespace {
+
+/// A letter that is taken looks another way, and may have gone.
+void reopen(int mail_id)
+{
+    GameView::unloadPopupByKey("post_read");
+    if (const auto mail = MailData::getMail(mail_id)) PostReadPopup::load(mail);
+}
+
+} // namespace
+
 void PostReadPopup::load(const std::shared_ptr<Mail>& mail)
 {
     open<PostReadPopup>(mail);
@@ -50,7 +61,7 @@ void PostReadPopup::take()
 {
     const std::string what = inWords(*MailData::attachmentOf(*mpPost));
     DecidePopup::load(L::g("UI_POPUP_READ_POST_TEXT_DECIDE_POPUP_DO_RECEIVE", what),
-                      [id = mpPost->id] { MailLogic::rewardMail(id); });
+                      [id = mpPost->id] { MailLogic::rewardMail(id, [id] { reopen(id); }); });
 }
 
 void PostReadPopup::askToDelete()

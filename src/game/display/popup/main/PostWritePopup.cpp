@@ -27,6 +27,7 @@ void PostWritePopup::onActivated(std::string to, std::string title, std::string 
     text_desc.setText(text);
 }
 
+/// Nobody writes a letter twice because he has misspelt a name.
 void PostWritePopup::send()
 {
     const std::pair<const InputField&, const char*> needed[] = {
@@ -36,6 +37,7 @@ void PostWritePopup::send()
     };
     for (const auto& [field, request] : needed)
         if (field.text().empty()) return SimplePopup::load(L::g(request));
-    MailLogic::sendMail(text_title.text(), text_to.text(), text_desc.text());
+    const std::string to = text_to.text(), title = text_title.text(), text = text_desc.text();
+    MailLogic::sendMail(title, to, text, [=] { load(to, title, text); });
     close();
 }

@@ -19,9 +19,9 @@ constexpr double gauge_width = 429;
 
 } // namespace
 
-void PremiumPopupNew::load(CashLogic::Tab tab, std::function<void()> closed)
+void PremiumPopupNew::load(CashLogic::Tab tab)
 {
-    open<PremiumPopupNew>(tab, std::move(closed));
+    CashLogic::reqPremium([tab] { open<PremiumPopupNew>(tab, {}); });
 }
 
 void PremiumPopupNew::onCreated()

@@ -15,7 +15,7 @@ class PremiumPopupNew : public With<Popup, std::optional<CashLogic::Tab>, std::f
 public:
     using With::With;
 
-    static void load(CashLogic::Tab tab, std::function<void()> closed = {});
+    static void load(CashLogic::Tab tab = CashLogic::Premium1); ///< as the packs and their prices are now
 
     void onCreated() override;
     void onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed) override;

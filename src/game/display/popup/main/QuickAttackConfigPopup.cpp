@@ -2,6 +2,7 @@
 
 #include "game/Config.h"
 #include "game/data/ItemData.h"
+#include "game/display/popup/main/AttackWinPopup.h"
 #include "game/display/popup/main/FastAttackPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "lib/StringUtil.h"
@@ -37,7 +38,9 @@ void QuickAttackConfigPopup::start()
 {
     const int count = instCount.count();
     close();
-    FastAttackPopup::buyMissing(
-        Config::FAST_DEFENCE_TICKET, count - ItemData::getItemCountByKey(Config::FAST_DEFENCE_TICKET),
-        [battle = battle_, count](const PaidItems& tickets) { AttackLogic::fastDefence(battle, count, tickets); });
+    FastAttackPopup::buyMissing(Config::FAST_DEFENCE_TICKET,
+                                count - ItemData::getItemCountByKey(Config::FAST_DEFENCE_TICKET),
+                                [battle = battle_, count](const PaidItems& tickets) {
+                                    AttackLogic::fastDefence(battle, count, tickets, AttackWinPopup::load);
+                                });
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <utility>
+
+/// What follows an action, as whoever asks for it says. Left out, nothing does.
+template <class... What>
+class Then : public std::function<void(What...)> {
+    using Call = std::function<void(What...)>;
+
+public:
+    using Call::Call;
+    Then() = default;
+    Then(Call call) : Call(std::move(call)) {}
+
+    void operator()(What... what) const
+    {
+        if (*this) Call::operator()(std::forward<What>(what)...);
+    }
+};
