@@ -17,14 +17,16 @@ const Announce<GameExitPopup> announced{{.key = "exit"}};
 
 void GameExitPopup::onCreated()
 {
-    text_input.onClick([this] { text_input.setText(""); });
+    text_input.on(On::FocusIn, [this] { text_input.setText(""); });
     btn_ok.onClick([this] { confirm(); });
+    makeRoomFor(text_input);
 }
 
 void GameExitPopup::onActivated()
 {
     const std::string server = GameData::myServer ? GameData::myServer->name : "";
-    text_input.setText(L::g("UI_POPUP_GAME_EXIT_TEXT_MSG_INPUT_EXIT_TEXT"));
+    text_input.setText(
+        L::g("UI_POPUP_GAME_EXIT_TEXT_MSG_INPUT_EXIT_TEXT", L::g("UI_POPUP_GAME_EXIT_TEXT_MSG_EXIT_GAME")));
     text_server.setText(server);
     text_id.setText(GameData::player ? GameData::player->name : "");
     text_cur_info.setText(
