@@ -9,8 +9,9 @@
 namespace {
 
 constexpr int channels = 32, frequency = 44100, buffer = 1024;
+constexpr int music_channel = channels; ///< has one sound at a time, which is decoded while it plays
 
-std::array<long, channels> playing; ///< the number of the playing on each channel
+std::array<long, channels + 1> playing; ///< the number of the playing on each channel
 long last_number = 0;
 
 /// Whether there is a device; asked for once.
@@ -36,10 +37,26 @@ std::map<std::string, std::shared_ptr<Sound>>& library()
 struct Sound::Data {
     std::string file;
     Mix_Chunk* chunk = nullptr;
+    Mix_Music* music = nullptr;
+
+    SDL_RWops* open() const { return SDL_RWFromConstMem(file.data(), int(file.size())); }
+
+    int play()
+    {
+        if (!chunk) chunk = Mix_LoadWAV_RW(open(), 1);
+        return chunk ? Mix_PlayChannel(-1, chunk, 0) : -1;
+    }
+
+    int playAsMusic()
+    {
+        if (!music) music = Mix_LoadMUS_RW(open(), 1);
+        return music && Mix_PlayMusic(music, -1) == 0 ? music_channel : -1;
+    }
 
     ~Data()
     {
         if (chunk) Mix_FreeChunk(chunk);
+        if (music) Mix_FreeMusic(music);
     }
 };
 
@@ -66,26 +83,28 @@ Sound::Playback Sound::play(bool loops) const
 {
     Playback playback;
     if (!open()) return playback;
-    if (!data_->chunk)
-        data_->chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(data_->file.data(), int(data_->file.size())), 1);
-    if (!data_->chunk) return playback;
-    playback.channel_ = Mix_PlayChannel(-1, data_->chunk, loops ? -1 : 0);
+    playback.channel_ = loops ? data_->playAsMusic() : data_->play();
     if (playback.channel_ >= 0) playback.number_ = playing[std::size_t(playback.channel_)] = ++last_number;
     return playback;
 }
 
 void Sound::Playback::stop()
 {
-    if (channel_ >= 0 && playing[std::size_t(channel_)] == number_) Mix_HaltChannel(channel_);
+    const bool is_playing = channel_ >= 0 && playing[std::size_t(channel_)] == number_;
+    if (is_playing) channel_ == music_channel ? Mix_HaltMusic() : Mix_HaltChannel(channel_);
     channel_ = -1;
 }
 
 void Sound::pauseAll()
 {
-    if (last_number) Mix_Pause(-1);
+    if (!last_number) return;
+    Mix_Pause(-1);
+    Mix_PauseMusic();
 }
 
 void Sound::resumeAll()
 {
-    if (last_number) Mix_Resume(-1);
+    if (!last_number) return;
+    Mix_Resume(-1);
+    Mix_ResumeMusic();
 }

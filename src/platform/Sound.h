@@ -29,7 +29,7 @@ public:
     static void add(const std::string& full_name, std::shared_ptr<Sound> sound);
     static std::shared_ptr<Sound> make(const std::string& full_name); ///< null when there is none
 
-    Playback play(bool loops = false) const;
+    Playback play(bool loops = false) const; ///< of those that loop, the last one is heard
 
     static void pauseAll();
     static void resumeAll();
