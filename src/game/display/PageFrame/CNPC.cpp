@@ -69,7 +69,8 @@ void CNPC::walkOn()
         become(STAND);
         showWords();
     } else if (!hasArrived()) {
-        (mDir == RIGHT || mDir == LEFT ? x : y) += mDir == RIGHT || mDir == DOWN ? mSpeed : -mSpeed;
+        const double step = mDir == RIGHT || mDir == DOWN ? mSpeed : -mSpeed;
+        (mDir == RIGHT || mDir == LEFT ? x : y) += step;
     } else if (mCurPointIndex + 1 < mPointArray.size()) {
         putOn(mCurPointIndex);
         become(MOVE);
