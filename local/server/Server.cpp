@@ -18,6 +18,7 @@
 #include "Actions.h"
 #include "Chat.h"
 #include "Editions.h"
+#include "Games.h"
 #include "Guilds.h"
 #include "Pictures.h"
 #include "Platforms.h"
@@ -190,7 +191,7 @@ std::unique_ptr<World> Server::Running::begin(const std::string& account) const
     return world;
 }
 
-/// Goes on with the kept game. An account that begins as a new one leaves it behind.
+/// Goes on with the kept game. For an account that begins as a new one it is set aside.
 void Server::Running::resume()
 {
     const std::filesystem::path place = std::filesystem::absolute(options.world);
@@ -199,7 +200,12 @@ void Server::Running::resume()
         throw std::runtime_error("the game in " + options.world + " is being played already");
     worlds[""] = begin(options.account);
     World::keepCommonIn(*worlds[""]);
-    if (options.account == "new" || !std::filesystem::exists(place)) return;
+    if (!options.game.empty()) Games::change(place, options.game);
+    if (options.account == "new") {
+        Games::setAside(place);
+        Storage::write(place.filename(), worlds[""]->text()); // the next start goes on with it, whatever happens here
+    }
+    if (!std::filesystem::exists(place)) return;
     const auto content = Storage::read(place.filename());
     if (!content) throw std::runtime_error("the game in " + options.world + " can't be read");
     if (worlds[""]->resume(*content)) return;

@@ -24,6 +24,7 @@ public:
         std::string modules;               ///< the folder of the downloads
         int port = 0;                      ///< 0: any free one
         std::string world; ///< the file that keeps the one player's game; empty: each client begins anew
+        std::string game;  ///< the number of a game that was set aside, and that is played instead
         bool for_tests = false;
         std::vector<std::string> sets; ///< "player.vip=3": how players begin differently
     };

@@ -1,6 +1,7 @@
 #include "World.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <sstream>
 #include <stdexcept>
 #include <string_view>
@@ -48,8 +49,9 @@ bool World::resume(const std::string& text)
     pugi::xml_document kept;
     const auto root = kept.load_string(text.c_str()) ? kept.child("world") : pugi::xml_node();
     if (!root) return false;
-    const std::string account = root.attribute("account").as_string(root_.attribute("account").value());
-    if (account != root_.attribute("account").value()) *this = World(account);
+    const std::string account = root.attribute("account").value();
+    const bool is_known = std::filesystem::is_regular_file(file("world/" + account + ".xml"));
+    if (is_known && account != root_.attribute("account").value()) *this = World(account);
     for (const auto begun : root_.children()) {
         if (!isSingle(begun.name())) continue;
         auto known = root.child(begun.name());

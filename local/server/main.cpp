@@ -28,6 +28,7 @@ namespace {
 constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUMENTS]
   --new               players begin as new ones, without a name
   --world FILE        keeps one player's game, and goes on with it; without it each client begins anew
+  --game NUMBER       goes on with a game that was set aside; so is the present one, as by --new
   --set player.vip=3  changes how players begin; may be given several times
   --tests             lets tests spoil answers and read what was asked
   --edition WORD      writes the settings of another edition: ostrel, mirrin, ios, or a store such as naver
@@ -60,6 +61,8 @@ Options read(char** words)
             options.account = "new";
         else if (word == "--world")
             options.world = next();
+        else if (word == "--game")
+            options.game = next();
         else if (word == "--set")
             options.sets.push_back(next());
         else if (word == "--tests")

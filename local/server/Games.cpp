@@ -1,0 +1,43 @@
+#include "Games.h"
+
+#include <fcntl.h>
+
+#include <cstdio>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+fs::path numbered(const fs::path& game, const std::string& number)
+{
+    return game.parent_path() / (game.stem().string() + "-" + number + game.extension().string());
+}
+
+void tell(const std::string& number)
+{
+    std::fprintf(stderr, "Your old game is kept: ./play --game %s goes on with it.\n", number.c_str());
+}
+
+} // namespace
+
+void Games::setAside(const fs::path& game)
+{
+    if (!fs::exists(game)) return;
+    int number = 1;
+    while (fs::exists(numbered(game, std::to_string(number)))) ++number;
+    fs::rename(game, numbered(game, std::to_string(number)));
+    tell(std::to_string(number));
+}
+
+void Games::change(const fs::path& game, const std::string& number)
+{
+    const fs::path other = numbered(game, number);
+    if (number.find_first_not_of("0123456789") != std::string::npos || !fs::exists(other))
+        throw std::runtime_error("there is no game " + number);
+    if (!fs::exists(game)) return fs::rename(other, game);
+    // At each moment both are there.
+    if (::renameat2(AT_FDCWD, game.c_str(), AT_FDCWD, other.c_str(), RENAME_EXCHANGE) != 0)
+        throw std::runtime_error("the games can't change places: " + game.string() + ", " + other.string());
+    tell(number);
+}
