@@ -70,6 +70,17 @@ TEST_F(Book, AllAreThereHoweverFastOneTurnsThePages)
     EXPECT_EQ(heroAt(first), namesOf(6)[0]) << "each tab begins at its start";
 }
 
+TEST_F(Book, ATapAnywhereClosesAHerosPage)
+{
+    open();
+    for (const char* part : {"story.text_desc", "text_grade"}) {
+        tap(Point{230, 400});
+        ASSERT_EQ(shown().back(), "dictionary_detail");
+        tapWhere(part);
+        EXPECT_EQ(shown().back(), "dictionary") << part;
+    }
+}
+
 TEST_F(Book, NewHeroesComeFirstAndOnce)
 {
     GameData::hero_event = std::make_shared<HeroEventModel>();

@@ -9,12 +9,20 @@
 #include <cstdlib>
 #include <cstring>
 #include <fstream>
+#include <map>
+#include <memory>
 #include <nlohmann/json.hpp>
+#include <set>
 #include <sstream>
 
+#include "Actions.h"
+#include "Chat.h"
 #include "ClientTest.h"
+#include "Files.h"
 #include "Mail.h"
 #include "Players.h"
+#include "Rules.h"
+#include "Tables.h"
 #include "platform/Http.h"
 
 namespace {
@@ -22,14 +30,14 @@ namespace {
 /// A local server that keeps a game, until it is destroyed.
 class GameServerProcess {
 public:
-    explicit GameServerProcess(const std::filesystem::path& folder)
+    explicit GameServerProcess(const std::filesystem::path& folder, const std::string& words = "")
     {
         const auto program = std::filesystem::path(std::getenv("KORVANTH_SETTINGS")).parent_path() / "local-server";
         const std::string settings = folder / "settings.json";
         std::filesystem::remove(settings);
         // It ends with the program that it runs, and that with this end of the pipe.
         pipe_ = ::popen((program.string() + " --world " + (folder / "world.xml").string() + " --settings " + settings +
-                         " -- cat >/dev/null")
+                         " " + words + " 2>" + (folder / "told").string() + " -- cat >/dev/null")
                             .c_str(),
                         "w");
         for (nlohmann::json values; address_.empty();) {
@@ -88,10 +96,30 @@ TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
     for (const char* kept :
          {"<name>Lions</name>", "<player_name>Wren</player_name>", "<master_name>Sage</master_name>"})
         EXPECT_THAT(guild, testing::HasSubstr(kept)) << "nor is its guild lost";
+    std::ofstream(world) << "<world account='\x07'><player name='Tamsin'/></world>";
+    EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Tamsin</name>"));
 
     std::ofstream(world) << "<world><pla";
     EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
     EXPECT_TRUE(std::filesystem::exists(world.string() + ".damaged"));
+}
+
+TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
+{
+    const auto begin = [this](const std::string& name) {
+        GameServerProcess(storage, "--new").ask("auth/UserLogin");
+        GameServerProcess(storage).ask("auth/doRegister?name=" + name);
+    };
+    for (const char* name : {"Rowan", "Sage", "Tamsin"}) begin(name);
+
+    const std::pair<const char*, const char*> goes_on[] = {
+        {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
+    for (const auto& [words, name] : goes_on) {
+        EXPECT_EQ(fieldOf(GameServerProcess(storage, words).ask("auth/UserLogin"), "name"), name) << words;
+        std::stringstream told;
+        told << std::ifstream(storage / "told").rdbuf();
+        EXPECT_THAT(told.str(), testing::HasSubstr(words)) << "how the other is got back";
+    }
 }
 
 TEST_F(LocalServer, RefusesWhatItCantKeep)
@@ -196,6 +224,92 @@ TEST_F(LocalServer, SpeaksThePlayersLanguage)
     const GameServerProcess server(storage);
     for (const auto& [table, language, text] : texts)
         EXPECT_THAT(server.ask(std::string("model/") + table + "?locale=" + language), testing::HasSubstr(text));
+}
+
+/// Beginners have the fewest kinds of cards.
+TEST(Victories, BringThreeDifferentCards)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    for (int battle = 0; battle < 40; ++battle) {
+        World world(battle % 2 ? "new" : "returning");
+        world.set("battle.did=7");
+        for (const char* field : {"type=1", "idx=1", "section_id=1"}) world.set(std::string("battle.") + field);
+        world.set("section.stage_reward=0");
+        pugi::xml_document answer;
+        answer.load_string(Actions::answer(world, "defence/doDefenceEnd",
+                                           {{"section_id", "1"}, {"stage_idx", "1"}, {"mark", "3"}, {"did", "7"}})
+                               .c_str());
+        std::set<std::string> cards;
+        for (const auto card : answer.document_element().child("stage_card_reward").children())
+            cards.insert(card.child_value("type_id"));
+        ASSERT_EQ(cards.size(), 3u) << answer.document_element().child_value("message");
+    }
+}
+
+/// What the account of play begins with could have been won, built and put on by the rules.
+TEST(Beginnings, KeepTheRules)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    for (const char* riches : {"player.ap=9999", "player.medal=9999"}) world.set(riches);
+    const auto refusal = [&](const std::string& path, const Query& query) {
+        pugi::xml_document answer;
+        answer.load_string(Actions::answer(world, path, query).c_str());
+        return std::string(answer.document_element().child_value("message"));
+    };
+    for (const Record& section : world.all("section")) {
+        const std::string place = section["section_id"].text(), stars = section["stage_reward"].text();
+        for (std::size_t i = 0; i < stars.size(); ++i)
+            if (stars[i] != '0')
+                EXPECT_EQ(refusal("defence/doDefence", {{"section_id", place}, {"stage_idx", std::to_string(i + 1)}}),
+                          "")
+                    << place << " " << i + 1;
+    }
+    for (const Record& piece : world.all("equip")) {
+        const std::string wearer = piece["hero_id"].text();
+        piece["hero_id"] = 0;
+        if (std::atoi(wearer.c_str()) > 0)
+            EXPECT_EQ(refusal("hero/doEquip", {{"hero_id", wearer}, {"equip_id", piece["id"].text()}}), "") << wearer;
+    }
+    for (const Record& hero : world.all("hero"))
+        for (const std::string line : {"1", "2"}) {
+            const std::string name = hero["hero_id"].text();
+            if (hero["sub_type" + line] <= 1) continue;
+            hero["sub_type" + line] -= 1;
+            EXPECT_EQ(refusal("hero/doUpgrade", {{"hero_id", name}, {"sub_type", line}}), "") << name;
+        }
+}
+
+/// Through an evening, in which the player chats and the server begins anew now and then.
+TEST(Talk, NeverComesRound)
+{
+    constexpr double minute = 60, evening = 300 * minute, begins = 1.7e9;
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const Chat::Speaker player = Chat::Speaker::read("Wren|7|0|0|0");
+    for (const char* language : {"en", "ko", "de"}) {
+        auto chat = std::make_unique<Chat>();
+        std::map<std::string, std::pair<std::string, double>> said;
+        for (double now = begins; now < begins + evening; now += minute / 2) {
+            if (Rules::random(100) == 0) chat = std::make_unique<Chat>();
+            if (Rules::random(5) == 0) chat->say(player, 1, "Hello!", now, {"Sage", "Rowan", "Tamsin"});
+            pugi::xml_document answer;
+            answer.load_string(chat->answer(player, 0, language, now).c_str());
+            std::set<std::string> to_read;
+            for (const auto& found : answer.select_nodes("//chat_log")) {
+                const pugi::xml_node line = found.node();
+                const std::string name = line.child_value("name"), text = line.child_value("msg");
+                if (name == player.name) continue;
+                EXPECT_TRUE(to_read.insert(text).second) << text;
+                if (line.child_value("type") == std::string("Guild")) continue;
+                const double at = std::atof(line.child_value("chat_at")) / 1000;
+                const auto& [speaker, first] = said.try_emplace(text, name, at).first->second;
+                EXPECT_EQ(name, speaker) << text;
+                EXPECT_LT(at - first, 10 * minute) << text;
+            }
+        }
+        EXPECT_GT(said.size(), 80u);
+    }
 }
 
 /// What a player writes is told as it stands, whatever the records' own signs mean.

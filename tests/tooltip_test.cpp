@@ -278,8 +278,9 @@ TEST_F(Tooltips, SkillsTellWhatTheyDo)
     const Point defence{110, 110}, arena{214, 110}, beside{110, 300};
     tap(defence);
     EXPECT_TRUE(tooltip.visible);
-    tap(beside);
+    Stage::press(beside); // it may begin to move a list
     EXPECT_FALSE(tooltip.visible);
+    Stage::release(beside);
     tap(defence);
     tap(arena); // one of grade 1 has none there
     EXPECT_FALSE(tooltip.visible);

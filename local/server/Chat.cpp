@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <random>
 #include <sstream>
 
 #include <pugixml.hpp>
@@ -14,6 +15,7 @@
 
 namespace {
 
+constexpr int minute = 60, often = 3 * minute; ///< a talk at most
 constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
 
 const std::string everybody;
@@ -44,12 +46,6 @@ Records rowsOf(const char* kind)
     for (const Record& row : Tables::rows("talk"))
         if (row.node().name() == std::string(kind)) rows.push_back(row);
     return rows;
-}
-
-Record anyOf(const char* kind)
-{
-    const Records rows = rowsOf(kind);
-    return rows.at(std::size_t(Rules::random(int(rows.size()))));
 }
 
 std::string somebody()
@@ -93,11 +89,24 @@ bool Chat::say(const Speaker& who, int type, const std::string& text, double now
 
     const bool is_guild = kind->id == &Speaker::guild, is_lucky = Rules::random(one_in) == 0;
     const bool is_heard = is_guild ? !mates.empty() && !is_lucky : room == everybody && planned_.empty() && is_lucky;
-    if (!is_heard) return true;
+    const std::string reply = is_heard ? replyIn(room) : "";
+    if (reply.empty()) return true;
     expect({now + soonest + Rules::random(latest - soonest),
-            is_guild ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(), anyOf("reply")["text"].text(),
-            room, who.name});
+            is_guild ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(), reply, room, who.name});
     return true;
+}
+
+/// What can't be read there yet; nothing when all has been said.
+std::string Chat::replyIn(const std::string& room) const
+{
+    std::vector<std::string> left;
+    for (const Record& row : rowsOf("reply")) {
+        const std::string reply = row["text"].text();
+        const auto is_said = [&](const auto& line) { return line.text == reply; };
+        if (std::ranges::none_of(rooms_.at(room), is_said) && std::ranges::none_of(planned_, is_said))
+            left.push_back(reply);
+    }
+    return left.empty() ? "" : left[std::size_t(Rules::random(int(left.size())))];
 }
 
 void Chat::expect(Planned line)
@@ -114,13 +123,19 @@ void Chat::add(const std::string& room, Line line)
     if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
 }
 
-/// The lines of one talk follow each other as fast as people type.
+/// The lines of one talk follow each other as fast as people type. Who talks about what follows from the time: no talk
+/// comes round in one evening, and who begins anew finds the same people in it.
 void Chat::plan(double at)
 {
     constexpr int fastest = 4, slowest = 12;
 
-    std::string speaker = somebody(), other = somebody();
-    for (const auto line : anyOf("talk").node().children("line")) {
+    const auto turn = unsigned(at / often);
+    const Records talks = rowsOf("talk");
+    const auto& people = Rivals::all();
+    std::mt19937 dice(turn);
+    const std::size_t first = dice() % people.size(), way = 1 + dice() % (people.size() - 1);
+    std::string speaker = people[first].name, other = people[(first + way) % people.size()].name;
+    for (const auto line : talks[turn % talks.size()].node().children("line")) {
         expect({at, speaker, Record(line)["text"].text(), everybody});
         std::swap(speaker, other);
         at += fastest + Rules::random(slowest - fastest);
@@ -130,7 +145,7 @@ void Chat::plan(double at)
 /// Who comes finds that others have talked already.
 void Chat::talk(double now)
 {
-    constexpr int minute = 60, rarest = 9 * minute, often = 3 * minute, earlier_talks = 3;
+    constexpr int rarest = 9 * minute, earlier_talks = 3;
 
     if (next_talk_ == 0)
         for (int talk = earlier_talks; talk > 0; --talk) plan(now - talk * often);

@@ -40,6 +40,7 @@ private:
         std::string name, text, room, listener = "";
     };
 
+    std::string replyIn(const std::string& room) const;
     void expect(Planned line);
     void add(const std::string& room, Line line);
     void talk(double now);

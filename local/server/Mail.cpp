@@ -36,12 +36,17 @@ Record deliver(World& world, const std::string& sender, const std::string& title
     return mail;
 }
 
-std::vector<std::string> answers()
+/// What nobody else has written to the player, as long as there is something left.
+std::string answerTo(const World& world)
 {
-    std::vector<std::string> texts;
-    for (const Record& row : Tables::rows("talk"))
-        if (row.node().name() == std::string("letter")) texts.push_back(row["text"].text());
-    return texts;
+    std::vector<std::string> all, others;
+    for (const Record& row : Tables::rows("talk")) {
+        if (row.node().name() != std::string("letter")) continue;
+        all.push_back(row["text"].text());
+        if (!world.find("mail", "detail", all.back())) others.push_back(all.back());
+    }
+    const auto& texts = others.empty() ? all : others;
+    return texts[std::size_t(Rules::random(int(texts.size())))];
 }
 
 } // namespace
@@ -78,8 +83,7 @@ void Mail::pass(World& world)
 {
     for (const Record& due : world.all("letter_to_come")) {
         if (due["remain"] > 0) continue;
-        const auto texts = answers();
-        const std::string text = texts[std::size_t(Rules::random(int(texts.size())))];
+        const std::string text = answerTo(world);
         deliver(world, due["sender"].text(), due["title"].text(), text)["summary"] = text;
         world.remove(due);
     }

@@ -96,6 +96,13 @@ const Actions town{
          collect(turn, market_factor);
          turn.answer(tax);
      }},
+    {"alarm/Alarm", // nobody stands above this world who would announce something
+     [](Turn& turn) {
+         constexpr int ask_again = 3600;
+         auto base = turn.answer().add("alarm").add("base");
+         base.set("available", 0);
+         base.set("pool_time", ask_again);
+     }},
 };
 
 } // namespace

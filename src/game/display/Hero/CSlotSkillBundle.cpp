@@ -16,7 +16,7 @@ void CSlotSkillBundle::SetSprite(View& screen)
 {
     mpTooltip = Classes::make<CTooltipSkill>();
     mpTooltip->SetAddToMC(screen);
-    taps = Listening(screen, On::Click, {this, &CSlotSkillBundle::hideUnlessTapped});
+    presses = Listening(screen, On::Press, [this] { mpTooltip->Hide(); }); // also one that moves a list
 }
 
 void CSlotSkillBundle::Clean()
@@ -43,11 +43,4 @@ void CSlotSkillBundle::show(std::size_t slot)
 {
     const auto* skill = skillOf(slot);
     if (skill && mpTooltip) mpTooltip->Show(*mArray[slot], *skill, slot == 0);
-}
-
-void CSlotSkillBundle::hideUnlessTapped(const Event& tap)
-{
-    for (std::size_t i = 0; i < mArray.size(); ++i)
-        if (skillOf(i) && mArray[i]->contains(tap.target)) return;
-    mpTooltip->Hide();
 }

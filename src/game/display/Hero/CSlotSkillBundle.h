@@ -10,17 +10,16 @@ public:
     using Clip::Clip;
 
     void Create();
-    void SetSprite(View& screen); ///< which carries the tooltip; a tap elsewhere on it hides that
+    void SetSprite(View& screen); ///< which carries the tooltip until the next press
     void Clean();
     void Build(const std::shared_ptr<HeroModel>& model);
 
 private:
     const HeroModel::Skill* skillOf(std::size_t slot) const; ///< null when the hero has none there
     void show(std::size_t slot);
-    void hideUnlessTapped(const Event& tap);
 
     std::vector<Clip*> mArray = parts<Clip>("instSlot_", 3);
     std::shared_ptr<HeroModel> mpHeroModel;
     std::shared_ptr<CTooltipSkill> mpTooltip;
-    Listening taps;
+    Listening presses;
 };

@@ -15,7 +15,7 @@ void DictionaryDetailPopup::load(const std::shared_ptr<HeroModel>& model, std::f
 
 void DictionaryDetailPopup::onCreated()
 {
-    onTap(part("collision_page"), "btn_click2", [this] { close(); });
+    for (const char* anywhere : {"collision_page", "story"}) onTap(part(anywhere), "btn_click2", [this] { close(); });
     instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
 }
