@@ -4,6 +4,7 @@
 #include <cairo.h>
 #include <gmock/gmock.h>
 
+#include <ctime>
 #include <fstream>
 #include <random>
 #include <sstream>
@@ -14,14 +15,17 @@
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
+#include "game/data/AttackData.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
+#include "game/data/bean/BattlePlayer.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/GameView.h"
+#include "game/display/PageBattleArena/CSlotVSPlayer.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/EquipLogic.h"
@@ -260,6 +264,28 @@ TEST_F(Hostile, WhatNobodyKnowsCanBeTapped)
     EXPECT_EQ(exits, 0);
 }
 
+TEST_F(Hostile, OddTablesStopNothing)
+{
+    login();
+    GameData::update(Element::parse("<response><player><last_section>9999</last_section></player></response>").root);
+    AttackData::mSelectSectionId = 9999;
+    GameView::loadPage("frame");
+    tap("btn_attack");
+    EXPECT_THAT(shown(), Contains("world")) << "he chooses a place that there is";
+    backKey();
+
+    for (const auto& hero : HeroData::getHeroList()) HeroData::getModel(hero->hero_id)->grade = -1;
+    const auto opponent = std::make_shared<BattlePlayer>();
+    opponent->leader = HeroData::getHeroList().front()->hero_id;
+    Classes::make<CSlotVSPlayer>()->Build(opponent);
+    for (const char* page : {"hero", "dictionary", "frame"}) {
+        GameView::loadPage(page);
+        waitForCover();
+        seconds(1);
+    }
+    EXPECT_EQ(exits, 0);
+}
+
 TEST_F(Hostile, ABanMayLastForEver)
 {
     spoil("game/auth/DeviceLogin", "answer", 1,
@@ -347,6 +373,23 @@ TEST_F(Hostile, LongTextsAreReadToTheEnd)
     EXPECT_GT(seenOf(text), at_the_top * 0.9);
     text.y = 720 - text.textHeight();
     EXPECT_GT(seenOf(text), at_the_top * 0.9);
+}
+
+TEST_F(Hostile, AccentsPileUpInNoTime)
+{
+    constexpr double moment = 2 * CLOCKS_PER_SEC; // else it is more than ten seconds
+
+    std::string pile = "a";
+    for (int i = 0; i < 50'000; ++i) pile += "\u0301";
+    for (const bool wraps : {false, true}) {
+        TextLook look;
+        look.wrap = wraps;
+        const std::clock_t begins = std::clock();
+        TextField text(600, 400, look);
+        text.setText(pile + "b");
+        EXPECT_GT(text.textHeight(), 0);
+        EXPECT_LT(std::clock() - begins, moment) << wraps;
+    }
 }
 
 TEST_F(Hostile, ANameOfTwentyThousandLettersIsCut)

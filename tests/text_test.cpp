@@ -324,6 +324,7 @@ TEST_F(Texts, EveryDrawingCanBeDrawn)
     for (const std::string& look : Theme::drawings()) {
         const Point size = Theme::size(look);
         EXPECT_NO_THROW(Theme::picture(look, size.x ? size.x : 200, size.y ? size.y : 100, 1)) << look;
+        EXPECT_NO_THROW(Theme::picture(look, 2, 2, 1)) << look; // a panel may shrink as far as that
     }
 }
 

@@ -194,7 +194,8 @@ void Drawing::traceBox(const ArtNode& layer)
         const Point at = anchored(layer, layer.point("at").value_or(Point{}));
         place = {at.x, at.y, size[0], size[1]};
     }
-    if (!place.empty()) roundedRect(cairo_, place, layer.number("radius", 0));
+    const double radius = layer.number("radius", 0);
+    if (!place.empty()) roundedRect(cairo_, place, radius);
 }
 
 void Drawing::traceStar(const ArtNode& layer)

@@ -73,7 +73,7 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     pango_font_description_set_family(description, face.family.c_str());
     pango_font_description_set_weight(description, look.bold || face.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
 
-    const std::string letters = look.wrap ? guideBreaks() : text;
+    const std::string letters = guided(look.wrap);
     pango_layout_set_text(pango_, letters.data(), int(letters.size()));
     if (look.wrap) {
         pango_layout_set_width(pango_, pangoUnits(field_width));
@@ -104,19 +104,29 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
 /// The text as Pango shall break it, with letters that have no width. Korean may break between any two syllables, but
 /// reads badly so: joiners keep its words whole, as others are. Words of thousands of letters may break here and there,
 /// for Pango tries each line's length with all that follows. (Attributes that say the same take minutes.)
-std::string TextField::Layout::guideBreaks()
+///
+/// Accents that pile up on one letter beyond what any script needs are left out: thousands of them take seconds.
+std::string TextField::Layout::guided(bool breaks)
 {
     constexpr std::string_view gaps = " \n", joiner = "\u2060", gap = "\u200b";
-    constexpr int longest_word = 1000;
+    constexpr int longest_word = 1000, highest_pile = 8;
     const auto is_korean = [](char byte) { return byte >= '\xEA' && byte <= '\xED'; };
 
     std::string guided;
     places_.reserve(text.size() + 1);
     char last = ' '; ///< the first byte of the letter before
     int letters = 0; ///< since the last gap
-    for (const char byte : text) {
+    int pile = 0;    ///< accents on this letter
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char byte = text[i];
         const bool begins_letter = (byte & '\xC0') != '\x80';
-        if (begins_letter) {
+        if (begins_letter)
+            pile = g_unichar_ismark(g_utf8_get_char_validated(&text[i], gssize(text.size() - i))) ? pile + 1 : 0;
+        if (pile > highest_pile) {
+            places_.push_back(guint(guided.size()));
+            continue;
+        }
+        if (begins_letter && breaks) {
             letters = gaps.find(byte) == gaps.npos ? letters + 1 : 0;
             if (letters > longest_word) {
                 guided += gap;
@@ -136,13 +146,14 @@ std::string TextField::Layout::guideBreaks()
 /// Where Pango has what stands at this byte of the text, and back.
 guint TextField::Layout::toPango(std::size_t byte) const
 {
-    return places_.empty() ? guint(byte) : places_[std::min(byte, text.size())];
+    return places_[std::min(byte, text.size())];
 }
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    if (places_.empty()) return std::size_t(byte);
-    return std::size_t(std::lower_bound(places_.begin(), places_.end(), guint(byte)) - places_.begin());
+    auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte)); // behind what was left out there
+    if (place != places_.begin() && place[-1] == guint(byte)) --place;
+    return std::size_t(place - places_.begin());
 }
 
 void TextField::Layout::applyRuns(const Markup& content, double scale)

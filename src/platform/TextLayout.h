@@ -30,11 +30,11 @@ public:
 private:
     void measure();
     void applyRuns(const Markup& content, double scale);
-    std::string guideBreaks();
+    std::string guided(bool breaks);
     guint toPango(std::size_t byte) const;
     std::size_t fromPango(int byte) const;
 
     PangoLayout* pango_;
     const TextLook look_;
-    std::vector<guint> places_; ///< of the text's bytes in what Pango has; empty when it has the same
+    std::vector<guint> places_; ///< of the text's bytes in what Pango has
 };

@@ -1,5 +1,7 @@
 #include "game/display/PageBattleArena/CSlotVSPlayer.h"
 
+#include <algorithm>
+
 #include "game/common/InterDevice.h"
 #include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
@@ -64,6 +66,8 @@ CSlotVSPlayer::CSlotVSPlayer(const ArtNode& art) : Clip(art)
 
 void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
 {
+    constexpr int grades = 6;
+
     opponent_ = opponent;
     visible = opponent != nullptr;
     if (!opponent) return;
@@ -73,7 +77,7 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     const auto leader = HeroData::getModel(opponent->leader);
     auto& portrait = part<Bitmap>("instLeader");
     portrait.setPicture(nullptr);
-    part<Panel>("instLeaderBg").setLook("slot-" + std::to_string(leader ? leader->grade : 0));
+    part<Panel>("instLeaderBg").setLook("slot-" + std::to_string(leader ? std::clamp(leader->grade, 0, grades) : 0));
     part<DisplayObject>("instNobody").visible = !leader;
     instIconJob.visible = leader != nullptr;
     if (leader) instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(leader->type));

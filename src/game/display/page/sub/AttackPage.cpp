@@ -79,8 +79,10 @@ void begin(const Battle& battle, const Element& script, const Element& heroes)
 
 } // namespace
 
+/// A place that the tables lack leads to the map: the player chooses another.
 void AttackPage::load(int option)
 {
+    if (!AttackData::getSectionModel(AttackData::mSelectSectionId)) return WorldPage::load(false);
     open<AttackPage>(option);
 }
 
@@ -222,7 +224,7 @@ void AttackPage::buildFlags()
     for (int i = 0; i < stages_of_tab; ++i) {
         const auto stage = stages.find(first + i + 1);
         FlagSlot& flag = *flags[std::size_t(i)];
-        flag.visible = stage != stages.end();
+        flag.visible = stage != stages.end() && (curTab != Advanced || i < modes);
         if (flag.visible) flag.Build(*stage->second, progress_.get(), stage->first == chosen, event() != nullptr);
     }
 }
