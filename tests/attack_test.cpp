@@ -13,6 +13,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/popup/main/AttackWinPopup.h"
 #include "game/logic/EventLogic.h"
 #include "lib/L.h"
 #include "platform/Http.h"
@@ -109,16 +110,24 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     EXPECT_GT(GameData::player->gold, gold);
     EXPECT_EQ(text("text_money"), std::to_string(GameData::player->gold - gold));
 
+    const CSlotAssetBundle& found = Popup::get<AttackWinPopup>()->part("instSlotBundle");
+    EXPECT_TRUE(found.cells()[0]->thing());
+    EXPECT_FALSE(found.cells()[1]->thing()) << "a card that nobody has turned up";
+
     ASSERT_TRUE(untilShown("reward_special"));
+    const auto owned = [] {
+        int count = 0;
+        for (const auto& item : ItemData::getItemList()) count += item->count;
+        return count;
+    };
+    const int before = owned();
     for (const char* box : {"btn_box_1", "btn_box_0", "btn_box_2"}) {
+        EXPECT_FALSE(canTap("btn_ok")) << "he would leave what is his";
         tap(box);
-        EXPECT_FALSE(canTap(box));
-        if (!canTap("btn_more")) break;
-        tap("btn_more");
         waitForCover();
-        EXPECT_FALSE(canTap("btn_more"));
+        EXPECT_FALSE(canTap(box));
     }
-    EXPECT_FALSE(canTap("btn_more")) << "there is no fourth";
+    EXPECT_EQ(owned(), before + 2) << "the first came with the victory";
     tap("btn_ok");
     ASSERT_TRUE(until([] { return canTap("btn_next"); }));
     tap("btn_next");
@@ -132,11 +141,11 @@ TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
     for (const int left : {2, 1}) {
         start();
         login();
-        ASSERT_TRUE(until([] { return canTap("btn_more"); })) << left;
-        tap("btn_more");
+        ASSERT_TRUE(until([] { return canTap("btn_box_2"); })) << left;
+        EXPECT_EQ(canTap("btn_box_1"), left > 1);
+        backKey();
         waitForCover();
-        tap("btn_box_2");
-        EXPECT_EQ(canTap("btn_more"), left > 1);
+        EXPECT_EQ(canTap("btn_ok"), left == 1);
     }
     start();
     login();
@@ -269,8 +278,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     set("section.101.h1=111");
     ASSERT_TRUE(fight(3));
     ASSERT_TRUE(until([] { return canTap("btn_box_0"); }));
-    tap("btn_box_0");
-    tap("btn_ok");
+    for (const char* box : {"btn_box_0", "btn_box_1", "btn_box_2", "btn_ok"}) tap(box);
     ASSERT_TRUE(until([] { return canTap("btn_next"); }));
     tap("btn_next");
     EXPECT_EQ(text("text_stage"), "Battle 2");

@@ -40,13 +40,24 @@ TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
     EXPECT_EQ(GameData::player->unread, unread + 1);
     waitForCover();
     tap("btn_close");
-    EXPECT_THAT(shown(), testing::IsSupersetOf({"premium_new", "event_info"}));
-    tap("btn_close");
-    EXPECT_THAT(shown(), testing::Not(testing::Contains("event_info")));
 
-    GameView::loadPage("frame");
-    waitForCover();
-    EXPECT_THAT(shown(), testing::Not(testing::Contains("attendance")));
+    const auto windows = [this] {
+        waitForCover();
+        GameView::loadPage("frame");
+        waitForCover();
+        auto screens = shown();
+        std::erase_if(screens, [](const auto& key) { return key == "bg" || key == "frame" || key == "chat"; });
+        return screens;
+    };
+    seconds(5);
+    EXPECT_THAT(windows(), testing::IsEmpty()) << "one a visit";
+    for (const char* news : {"event_info", "premium_new"}) {
+        seconds(1000);
+        EXPECT_THAT(windows(), testing::ElementsAre(news));
+        tap("btn_close");
+    }
+    seconds(1000);
+    EXPECT_THAT(windows(), testing::IsEmpty());
 }
 
 /// Whoever has something to say waits until the player has seen what the day has brought.
@@ -54,11 +65,9 @@ TEST_F(Attendance, NobodyTalksOverTheNews)
 {
     set("quest.209.seq_state=5"); // the step after it begins with a talk
     ASSERT_TRUE(comeAfter("2026123"));
-    for (const char* news : {"attendance", "event_info", "premium_new"}) {
-        waitForCover();
-        EXPECT_THAT(shown(), testing::AllOf(testing::Contains(news), testing::Not(testing::Contains("dialog"))));
-        tap("btn_close");
-    }
+    waitForCover();
+    EXPECT_THAT(shown(), testing::AllOf(testing::Contains("attendance"), testing::Not(testing::Contains("dialog"))));
+    tap("btn_close");
     EXPECT_TRUE(untilShown("dialog"));
 }
 
@@ -67,7 +76,7 @@ TEST_F(Attendance, AFullBoardMakesRoomForTheNext)
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");
     GameData::player->attendance = "20261231"; // a server that counts the days of the month
-    AttendancePopup::load({}, 1, false);
+    AttendancePopup::load({}, 1);
     EXPECT_THAT(shown(), testing::Contains("attendance"));
 }
 

@@ -81,6 +81,21 @@ void enhance(Traveller::Equipment& equipment, std::size_t pieces, double& silver
         silver -= price;
 }
 
+/// How often a kind of card is among the three of a victory, which are all different.
+double inHand(const Record& card)
+{
+    constexpr double all = 100;
+    const auto is = [](const Record& one, const Record& other) { return one.node() == other.node(); };
+    double missed = 0;
+    for (const Record& first : Tables::rows("cards"))
+        for (const Record& second : Tables::rows("cards")) {
+            if (is(first, card) || is(second, card) || is(first, second)) continue;
+            const double after_one = all - first["chance"], after_two = after_one - second["chance"];
+            missed += first["chance"] / all * (second["chance"] / after_one) * (1 - card["chance"] / after_two);
+        }
+    return 1 - missed;
+}
+
 } // namespace
 
 Traveller::Traveller()
@@ -107,8 +122,7 @@ void Traveller::win(const Record& stage)
     for (const Record& hero : team()) hero["exp"] += exp;
     take("g0*" + stage["gold"].text() + " m0*" + stage["medal"].text(), tries);
     takeOneOf(stage["display_reward"].text(), tries);
-    constexpr int cards = 3;
-    for (const Record& card : Tables::rows("cards")) takeOneOf(card["one_of"].text(), cards * card["chance"] / 100.0);
+    for (const Record& card : Tables::rows("cards")) takeOneOf(card["one_of"].text(), inHand(card));
     if (const Record place = Tables::find("SectionModelList", "id", stage["section_id"]);
         place["stage_count"] == stage["idx"])
         for (const char* reward : {"reward1", "reward2", "reward3", "reward4"}) take(place[reward].text());

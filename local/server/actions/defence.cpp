@@ -98,24 +98,30 @@ std::string findOf(const Record& stage)
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-/// A beginner finds only what is common: the guide shows him the shards and echoes that he has from her.
-std::string drawCard(bool is_beginner)
+/// Three cards, each of another kind. A beginner finds only what is common: the guide shows him the shards and echoes
+/// that he has from her.
+std::vector<std::string> drawCards(bool is_beginner)
 {
     Records cards = Tables::rows("cards");
     if (is_beginner) std::erase_if(cards, [](const Record& card) { return !card.is("common", "yes"); });
-    int all = 0;
-    for (const Record& card : cards) all += card["chance"];
-    int left = Rules::random(all);
-    for (const Record& card : cards)
-        if ((left -= card["chance"]) < 0) return Rules::oneOf(card["one_of"].text());
-    throw std::logic_error("the cards lack chances");
+    std::vector<std::string> drawn;
+    while (drawn.size() < 3) {
+        int all = 0;
+        for (const Record& card : cards) all += card["chance"];
+        int left = Rules::random(all);
+        const auto card = std::ranges::find_if(cards, [&](const Record& it) { return (left -= it["chance"]) < 0; });
+        drawn.push_back(Rules::oneOf((*card)["one_of"].text()));
+        cards.erase(card);
+    }
+    return drawn;
 }
 
-/// Three different cards to turn up. The first is the player's; the others are claimed.
+/// The first card is the player's; the others are claimed.
 void dealCards(Turn& turn)
 {
     const Record hand = turn.the("cards");
-    for (const char* card : {"card1", "card2", "card3"}) hand[card] = drawCard(turn.the("player")["tutorial"] == 0);
+    const auto drawn = drawCards(turn.the("player")["tutorial"] == 0);
+    for (std::size_t i = 0; i < drawn.size(); ++i) hand["card" + std::to_string(i + 1)] = drawn[i];
     Campaign::tellCards(turn.answer(), turn.world);
     turn.give(hand["card1"].text());
     hand["card1"] = "";

@@ -1,6 +1,8 @@
 #include "game/data/CReward.h"
 
+#include <algorithm>
 #include <set>
+#include <typeinfo>
 
 #include "game/Setting.h"
 #include "game/control/GameVarControl.h"
@@ -137,6 +139,23 @@ std::string inWords(const CReward& reward)
 RewardResource::RewardResource(int type, int amount, int model_id)
     : type(type), amount(amount), name(nameOf(type, model_id)), model_id(model_id)
 {
+}
+
+std::shared_ptr<CReward> CReward::without(const RewardObject& thing) const
+{
+    auto rest = std::make_shared<CReward>(*this);
+    const auto same = std::ranges::find_if(rest->reward_list, [&](const auto& entry) {
+        return typeid(*entry) == typeid(thing) && nameOf(*entry) == nameOf(thing);
+    });
+    if (same == rest->reward_list.end()) return rest;
+    const auto* stack = dynamic_cast<const Item*>(same->get());
+    auto others = stack ? std::make_shared<Item>(*stack) : nullptr;
+    if (others) others->org_count += static_cast<const Item&>(thing).count;
+    if (others && countOf(*others) > 0)
+        *same = others;
+    else
+        rest->reward_list.erase(same);
+    return rest;
 }
 
 void CReward::MakeDataWithCode(const std::string& code)

@@ -35,6 +35,8 @@ public:
     /// Null when it is empty.
     std::shared_ptr<RewardObject> first() const { return reward_list.empty() ? nullptr : reward_list.front(); }
 
+    std::shared_ptr<CReward> without(const RewardObject& thing) const; ///< one that holds all the rest
+
     virtual void MakeDataWithCode(const std::string& code);
     void procDataFromRewarded(const Element& rewarded); ///< also marks what is new
 

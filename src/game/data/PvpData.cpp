@@ -5,8 +5,10 @@
 #include "game/data/CReward.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "lib/L.h"
@@ -106,6 +108,14 @@ int PlayerPvp::getEquipedHeroCount() const
 {
     const auto heroes = squad();
     return int(std::count_if(heroes.begin(), heroes.end(), [](int hero_id) { return hero_id != 0; }));
+}
+
+int PlayerPvp::power() const
+{
+    int sum = 0;
+    for (const int id : squad())
+        if (const auto hero = HeroData::getHero(id)) sum += hero->power;
+    return sum;
 }
 
 bool PlayerPvp::chkEquip(int hero_id) const

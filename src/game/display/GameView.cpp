@@ -445,6 +445,7 @@ void GameView::onBackButton()
     }
     if (!popup_list.empty()) {
         const auto top = popup_list.back().popup;
+        if (top->stepBack()) return;
         if (top->isAcceptBackButton()) return unloadPopup(*top);
     }
     for (int level = chat_level; level >= town_level; --level) {

@@ -52,7 +52,7 @@ public:
     virtual void close() = 0;             ///< its own request to go away
     virtual void gotoClose() { close(); } ///< what the part "btn_close" of its art does
 
-    /// The back key comes here first: true when it has closed something that was open on the screen itself.
+    /// The back key comes here first: true when the screen itself had something to close, or to do.
     virtual bool stepBack() { return false; }
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 

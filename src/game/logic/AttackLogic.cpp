@@ -74,9 +74,12 @@ BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const
     return result;
 }
 
-void claim(const char* path, int card, std::function<void()> claimed)
+void claim(const char* path, int card, std::function<void()> claimed, std::function<void()> refused)
 {
-    const auto forget = [] { keepCards({}); };
+    const auto forget = [refused = std::move(refused)] {
+        keepCards({});
+        refused();
+    };
     Action(path).whenRefused(forget).send([card, claimed = std::move(claimed)](const Answer& answer) {
         GameData::update(answer);
         keepCards(cardsLeft(), card + 1);
@@ -128,6 +131,9 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         const Gains gains = GameData::update(answer);
         BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
         result.has_cards = !AttackData::card_reward.empty();
+        if (const auto first = AttackData::card_reward.find(1);
+            first != AttackData::card_reward.end() && first->second->reward)
+            result.reward = gains.reward->without(*first->second->reward); // he hasn't turned it up yet
         if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
         judged(result);
         door().levelUp(gains);
@@ -139,14 +145,14 @@ void AttackLogic::dealCardsLeft()
     dealCards(cardsLeft());
 }
 
-void AttackLogic::getCardReward2(std::function<void()> claimed)
+void AttackLogic::getCardReward2(std::function<void()> claimed, std::function<void()> refused)
 {
-    claim("defence/doGetStageCardReward1", 2, std::move(claimed));
+    claim("defence/doGetStageCardReward1", 2, std::move(claimed), std::move(refused));
 }
 
-void AttackLogic::getCardReward3(std::function<void()> claimed)
+void AttackLogic::getCardReward3(std::function<void()> claimed, std::function<void()> refused)
 {
-    claim("defence/doGetStageCardReward2", 3, std::move(claimed));
+    claim("defence/doGetStageCardReward2", 3, std::move(claimed), std::move(refused));
 }
 
 void AttackLogic::getSectionReward(int section_id, int reward)

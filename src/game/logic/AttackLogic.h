@@ -23,8 +23,8 @@ public:
     static void defenceEnd(const Battle& battle, int mark, const std::string& extra, Judged judged);
 
     static void dealCardsLeft(); ///< whoever was killed after a victory turns them up now
-    static void getCardReward2(std::function<void()> claimed);
-    static void getCardReward3(std::function<void()> claimed);
+    static void getCardReward2(std::function<void()> claimed, std::function<void()> refused);
+    static void getCardReward3(std::function<void()> claimed, std::function<void()> refused);
     static void getSectionReward(int section_id, int reward); ///< for its stars; 1 and 2 normal, 3 and 4 elite
 
     /// Clears a stage again without playing, for points or for tickets.

@@ -33,6 +33,7 @@ struct PlayerPvp : Bean<PlayerPvp> {
     std::array<int, 8> squad() const { return {hero1, hero2, hero3, hero4, hero5, hero6, hero7, hero8}; }
     bool IsEmptyAll() const { return getEquipedHeroCount() == 0 && hero9 == 0; }
     int getEquipedHeroCount() const;
+    int power() const; ///< of all heroes together, as opponents see it
     bool chkEquip(int hero_id) const;
     void dismiss(int hero_id); ///< he has left the player
 };

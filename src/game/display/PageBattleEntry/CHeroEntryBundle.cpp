@@ -21,11 +21,3 @@ int CHeroEntryBundle::placeOf(const std::shared_ptr<Hero>& hero) const
     const auto found = std::ranges::find(cells(), hero, &CSlotHero::GetHero);
     return int(found - cells().begin()) + 1;
 }
-
-int CHeroEntryBundle::GetTotalPower() const
-{
-    int sum = 0;
-    for (const CSlotHero* cell : cells())
-        if (cell->GetHero()) sum += cell->GetHero()->power;
-    return sum;
-}

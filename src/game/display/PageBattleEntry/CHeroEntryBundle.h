@@ -13,5 +13,4 @@ public:
     void Build(); ///< from the player's squad
 
     int placeOf(const std::shared_ptr<Hero>& hero) const; ///< from 1
-    int GetTotalPower() const;
 };

@@ -79,6 +79,8 @@ void BattleArenaPage::BuildLeague()
     part<TextField>("text_league").setText(League::name(player.league));
     part<TextField>("text_rank").setText(StringUtil::rank(player.rank));
     part<TextField>("text_ladder").setText(StringUtil::commaInt(player.ladder));
+    part<TextField>("text_power")
+        .setText(StringUtil::commaInt(GameData::player_pvp ? GameData::player_pvp->power() : 0));
     part<TextField>("text_bp").setText(std::to_string(player.bp) + "/" + std::to_string(player.bp_max));
 }
 

@@ -63,7 +63,7 @@ void BattleEntryPage::onChanged()
     Places::showLocks(instLock, always_open + 1, open, PlayerData::getSquadSlotUnlockLevel);
     const int taken = GameData::player_pvp ? GameData::player_pvp->getEquipedHeroCount() : 0;
     text_desc.setText(Places::prospect(prospects, taken, open));
-    text_total_power.setText(StringUtil::commaInt(instSlotHeroBundle.GetTotalPower()));
+    text_total_power.setText(StringUtil::commaInt(GameData::player_pvp ? GameData::player_pvp->power() : 0));
 }
 
 /// Nobody leaves an empty squad behind by accident.

@@ -12,6 +12,8 @@
 #include "game/display/PageFrame/FrameControls.h"
 #include "game/display/page/sub/ChatPage.h"
 #include "game/display/popup/main/AttendancePopup.h"
+#include "game/display/popup/main/EventInfoPopup.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Achievements.h"
 #include "game/logic/AttackLogic.h"
@@ -134,13 +136,25 @@ void FramePage::fetchOnce()
     if (Setting::IS_OSTREL) TownLogic::doReqClanWarMsgList();
 }
 
-/// Once a day the calendar, else the platform's notices.
+/// Once a day the calendar, else the platform's notices. The news of the day and what the treasurer sells wait for
+/// later visits: who comes to play is held up by one window.
 void FramePage::greet()
 {
-    if (std::exchange(GameData::player->can_attendance, 0) <= 0) return PlayerLogic::shotNotice();
-    CashLogic::reqPremiumOnly();
-    AttendancePopup::attend(true);
-    QuestLogic::loadQuestList(false);
+    constexpr double next_visit = 600;
+
+    const double now = Clock::now() / 1000;
+    if (std::exchange(GameData::player->can_attendance, 0) > 0) {
+        greetings_ = {[] { Popup::open<EventInfoPopup>(); }, [] { Popup::open<PremiumPopupNew>(); }};
+        CashLogic::reqPremiumOnly();
+        AttendancePopup::attend();
+        QuestLogic::loadQuestList(false);
+    } else {
+        PlayerLogic::shotNotice();
+        if (greetings_.empty() || now - greeted_at_ < next_visit || !GameView::isQuiet()) return;
+        greetings_.front()();
+        greetings_.pop_front();
+    }
+    greeted_at_ = now;
 }
 
 void FramePage::fetchEvents()

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <deque>
+#include <functional>
+
 #include "game/display/PageFrame/AlarmSlot.h"
 #include "game/display/PageFrame/CHUD.h"
 #include "game/display/PageFrame/FrameBadges.h"
@@ -48,7 +51,9 @@ private:
     FrameBadges badges{*this};
 
     bool fetched_once_ = false;
-    double reward_checked_at_ = 0; ///< seconds since the epoch; 0 before the first time
-    std::weak_ptr<Alarm> alarm_;   ///< whose messages have run
+    std::deque<std::function<void()>> greetings_; ///< of the day, still to come
+    double greeted_at_ = 0;                       ///< in seconds
+    double reward_checked_at_ = 0;                ///< seconds since the epoch; 0 before the first time
+    std::weak_ptr<Alarm> alarm_;                  ///< whose messages have run
     Registration comes_back_, premium_;
 };

@@ -5,8 +5,6 @@
 
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/popup/main/EventInfoPopup.h"
-#include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/TownLogic.h"
@@ -27,14 +25,14 @@ int daysAttended()
 
 } // namespace
 
-void AttendancePopup::load(const Days& days, int rewarded, bool is_first)
+void AttendancePopup::load(const Days& days, int rewarded)
 {
-    open<AttendancePopup>(days, rewarded, is_first);
+    open<AttendancePopup>(days, rewarded);
 }
 
-void AttendancePopup::attend(bool is_first)
+void AttendancePopup::attend()
 {
-    TownLogic::doAttendance([is_first](const Days& days, int rewarded) { load(days, rewarded, is_first); });
+    TownLogic::doAttendance(&load);
 }
 
 void AttendancePopup::onCreated()
@@ -42,11 +40,10 @@ void AttendancePopup::onCreated()
     instSlotBundle.SetSprite(*this);
 }
 
-void AttendancePopup::onActivated(Days days, int rewarded, bool is_first)
+void AttendancePopup::onActivated(Days days, int rewarded)
 {
     std::stable_sort(days.begin(), days.end(), [](const auto& a, const auto& b) { return a->day < b->day; });
     has_earned_ = rewarded != 0;
-    is_first_attendance = is_first;
     const int attended = daysAttended();
     if (has_earned_)
         instSlotBundle.Build(days, attended - 1, attended - 1);
@@ -59,7 +56,4 @@ void AttendancePopup::gotoClose()
     Popup::gotoClose();
     if (has_earned_)
         VolatileBPopup::load(L::g("UI_POPUP_ATTENDANCE_REWARD_TEXT_MSG_SEND_TO_POST"), &PlayerLogic::shotNotice);
-    if (!is_first_attendance) return;
-    Popup::open<PremiumPopupNew>();
-    Popup::open<EventInfoPopup>();
 }

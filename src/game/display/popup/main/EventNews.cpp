@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
 #include "game/data/model/EventModels.h"
 #include "game/data/model/HeroModel.h"
 #include "game/data/model/ItemModel.h"
@@ -59,8 +60,10 @@ std::vector<EventNews> EventNews::current()
                          const char* between = " ") {
         news.push_back({kind, L::g(key + "TITLE"), joined(key, details, between)});
     };
-    add(NewPlayers, standing + "NEW_USER_", {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"});
-    add(ReturningPlayers, standing + "ORI_USER_", {"DETAIL1", "DETAIL2", "DETAIL3"});
+    if (GameData::player->event_chk > 0) // the gifts of the first days aren't all taken
+        add(NewPlayers, standing + "NEW_USER_", {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"});
+    else
+        add(ReturningPlayers, standing + "ORI_USER_", {"DETAIL1", "DETAIL2", "DETAIL3"});
     if (GameData::hero_event) news.push_back(::newHeroes());
     if (GameData::raid_event) add(Raid, standing + "RAID_", {"DETAIL1", "DETAIL2"});
     if (soulIsSold()) add(Soul, passing + "SOUL_", {"DETAIL1", "DETAIL2"}, "<br/>");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/data/AttackData.h"
+#include "game/data/CReward.h"
 #include "game/data/model/CardReward.h"
 #include "game/logic/AttackLogic.h"
 
@@ -10,48 +11,57 @@ const Announce<RewardSpecialPopup> announced{{.key = "reward_special"}};
 
 void RewardSpecialPopup::onCreated()
 {
-    for (std::size_t box = 0; box < boxes.size(); ++box) boxes[box]->onClick([this, box] { open(box); });
-    btn_more.onClick([this] { more(); });
-    btn_ok.onClick([this] { close(); });
+    for (std::size_t box = 0; box < boxes.size(); ++box) onTap(*boxes[box], "get_some", [this, box] { turn(box); });
+    onTap(btn_ok, "btn_click1", [this] { close(); });
 }
 
 void RewardSpecialPopup::onActivated()
 {
     const auto& left = AttackData::card_reward;
     pick = left.empty() ? 1 : std::clamp(left.begin()->first, 1, cards);
-    may_open = pick == 1;
     for (int box = 0; box < cards; ++box) {
         slots[std::size_t(box)]->Clean();
         slots[std::size_t(box)]->visible = false;
+        names[std::size_t(box)]->setText("");
         boxes[std::size_t(box)]->visible = box >= pick - 1;
     }
-    showChoice(!may_open);
+    showEnd(false);
 }
 
-void RewardSpecialPopup::open(std::size_t box)
+void RewardSpecialPopup::turn(std::size_t box)
 {
-    if (!may_open) return;
-    may_open = false;
+    const auto given = whileAlive([this, box] { show(box); });
+    const auto refused = whileAlive([this] { showEnd(true); });
+    if (pick == 2)
+        AttackLogic::getCardReward2(given, refused);
+    else if (pick == 3)
+        AttackLogic::getCardReward3(given, refused);
+    else
+        given();
+}
+
+void RewardSpecialPopup::show(std::size_t box)
+{
     boxes[box]->visible = false;
     slots[box]->visible = true;
-    if (const auto card = AttackData::card_reward.find(pick); card != AttackData::card_reward.end())
+    const auto card = AttackData::card_reward.find(pick);
+    if (card != AttackData::card_reward.end() && card->second->reward) {
         slots[box]->BuildOnObject(card->second->reward);
-    ++pick;
-    showChoice(true);
+        names[box]->setText(nameOf(*card->second->reward));
+    }
+    showEnd(++pick > cards);
 }
 
-void RewardSpecialPopup::more()
+void RewardSpecialPopup::showEnd(bool is_over)
 {
-    const auto claimed = whileAlive([this] {
-        may_open = true;
-        showChoice(false);
-    });
-    if (pick == 2) AttackLogic::getCardReward2(claimed);
-    if (pick == 3) AttackLogic::getCardReward3(claimed);
+    text_hint.visible = !is_over;
+    btn_ok.visible = is_over;
 }
 
-void RewardSpecialPopup::showChoice(bool shown)
+bool RewardSpecialPopup::stepBack()
 {
-    btn_more.visible = shown && pick <= cards;
-    btn_ok.visible = shown;
+    if (btn_ok.visible) return false;
+    const auto closed = std::ranges::find_if(boxes, [](const Button* box) { return box->visible; });
+    turn(std::size_t(closed - boxes.begin()));
+    return true;
 }

@@ -3,27 +3,28 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// Three cards of a won battle to turn up. The first is free to see; each further one is claimed, and shown only when
-/// the server has given it. At a start those are offered that the player has left.
+/// Three cards of a won battle, all the player's. The first is his already; a tap on each further one claims it, and it
+/// is shown when the server has given it. At a start those are offered that he has left.
 class RewardSpecialPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
     void onActivated() override;
+    bool stepBack() override; ///< who wants to leave takes what is his along
 
 private:
     static constexpr int cards = 3;
 
-    void open(std::size_t box);
-    void more();
-    void showChoice(bool shown);
+    void turn(std::size_t box);
+    void show(std::size_t box);
+    void showEnd(bool is_over);
 
     std::vector<Button*> boxes = parts<Button>("btn_box_", cards);
     std::vector<CSlotAsset*> slots = parts<CSlotAsset>("instSlot_", cards);
-    Button& btn_more = part("btn_more");
+    std::vector<TextField*> names = parts<TextField>("text_name_", cards);
+    TextField& text_hint = part("text_hint");
     Button& btn_ok = part("btn_ok");
 
-    bool may_open = true;
     int pick = 1; ///< the number of the card that comes next
 };
