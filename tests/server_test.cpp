@@ -218,7 +218,7 @@ TEST_F(LocalServer, SpeaksThePlayersLanguage)
 {
     const std::tuple<const char*, const char*, const char*> texts[] = {
         {"VipModelList", "en", "VIP 2: 4% off in the shop"}, {"VipModelList", "ko", "VIP 2: 상점 4% 할인"},
-        {"VipModelList", "de", "VIP 2: 4% Rabatt im Laden"}, {"VipModelList", "fr", "VIP 2: 4% off in the shop"},
+        {"VipModelList", "de", "VIP 2: 4% Rabatt im Laden"}, {"VipModelList", "xx", "VIP 2: 4% off in the shop"},
         {"DungeonModelList", "de", "Der Weinkeller"},        {"HeroModelList", "de", "Trifft alle im "},
     };
     const GameServerProcess server(storage);
