@@ -165,8 +165,8 @@ void AttackLogic::getSectionReward(int section_id, int reward)
         .send([](const Answer& answer) {
             const auto things = GameData::update(answer).reward->reward_list;
             if (things.empty()) return;
-            door().toast(nameOf(*things.back()) +
-                         L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", countOf(*things.back())));
+            door().toast(
+                L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", nameOf(*things.back()), countOf(*things.back())));
         });
 }
 

@@ -38,8 +38,8 @@ bool tellPackage(const CReward& content)
     const auto amount = std::dynamic_pointer_cast<RewardResource>(content.first());
     if (content.reward_list.size() > 1 || (!hero && !amount)) return false;
     if (amount)
-        door().toast(amount->name + " " + StringUtil::commaInt(amount->amount) +
-                     L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM"));
+        door().toast(
+            L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM", amount->name + " " + StringUtil::commaInt(amount->amount)));
     else if (!showStrongerHero(hero))
         door().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
                                   RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
@@ -84,9 +84,9 @@ void ItemLogic::bought(const Answer& answer)
     const Gains gains = GameData::update(answer);
     SoundControl::play("get_some");
     const int left = answer.integer("limit");
-    door().tell(firstOf(gains) + (left > 0
-                                      ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", StringUtil::commaInt(left))
-                                      : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM")),
+    const std::string thing = firstOf(gains);
+    door().tell(left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", thing, StringUtil::commaInt(left))
+                         : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", thing),
                 *gains.reward);
 }
 
@@ -115,7 +115,7 @@ void ItemLogic::doGachaEventReward(int event_id)
     Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
         const Gains gains = GameData::update(answer, {.replaces = {"player_gacha"}});
         SoundControl::play("get_some");
-        door().tell(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EVENT_REWARD"), *gains.reward);
+        door().tell(L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", firstOf(gains)), *gains.reward);
     });
 }
 
@@ -124,8 +124,7 @@ void ItemLogic::sell(int item_id, int count)
     Action("item/doSell").with("item_id", item_id).with("count", count).send([](const Answer& answer) {
         GameData::update(answer);
         if (const auto stack = ItemData::getItem(answer.child("item").integer("item_id")))
-            door().toast(nameOf(*stack) + " " + L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_ITEM") +
-                         L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", -countOf(*stack)));
+            door().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", nameOf(*stack), -countOf(*stack)));
         SoundControl::play("get_some");
     });
 }
@@ -136,9 +135,9 @@ void ItemLogic::compose(int item_id)
         const Gains gains = GameData::update(answer);
         const auto hero = std::dynamic_pointer_cast<Hero>(gains.reward->first());
         if (!hero)
-            door().tell(firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_EQUIP"), *gains.reward);
+            door().tell(L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", firstOf(gains)), *gains.reward);
         else if (!showStrongerHero(hero))
-            door().welcome(hero, firstOf(gains) + L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_GET_HERO"));
+            door().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO", firstOf(gains)));
         SoundControl::play("compose");
     };
     Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);

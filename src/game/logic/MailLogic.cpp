@@ -29,10 +29,9 @@ Action aboutAll(Action request)
 /// What was taken lies in the storage, unless it went into the purse.
 void tellTaken(const std::string& what, const Gains& gains)
 {
-    door().tell(what + " " + L::g("UI_MAIL_LOGIC_TEXT_MSG_GET"), *gains.all(),
-                [is_stored = gains.reward->first() != nullptr] {
-                    if (is_stored) door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
-                });
+    door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GET", what), *gains.all(), [is_stored = gains.reward->first() != nullptr] {
+        if (is_stored) door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
+    });
 }
 
 /// Letters whose gifts still wait are never deleted.

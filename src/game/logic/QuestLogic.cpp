@@ -42,9 +42,8 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
 {
     std::string text;
     for (const auto& reward : rewards)
-        text +=
-            nameOf(*reward) + " " + StringUtil::commaInt(countOf(*reward)) + (reward == rewards.back() ? " " : ", ");
-    return text + L::g("UI_QUEST_LOGIC_TEXT_MSG_GET");
+        text += nameOf(*reward) + " " + StringUtil::commaInt(countOf(*reward)) + (reward == rewards.back() ? "" : ", ");
+    return L::g("UI_QUEST_LOGIC_TEXT_MSG_GET", text);
 }
 
 /// Whatever changes the player's game has his quests checked, and servers refuse what they have done already.
