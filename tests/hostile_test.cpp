@@ -278,7 +278,7 @@ TEST_F(Hostile, OddTablesStopNothing)
     const auto opponent = std::make_shared<BattlePlayer>();
     opponent->leader = HeroData::getHeroList().front()->hero_id;
     Classes::make<CSlotVSPlayer>()->Build(opponent);
-    for (const char* page : {"hero", "dictionary", "frame"}) {
+    for (const char* page : {"hero", "dictionary", "pub", "train", "inventory", "battle_entry", "frame"}) {
         GameView::loadPage(page);
         waitForCover();
         seconds(1);

@@ -57,6 +57,13 @@ TEST_F(Slots, TellWhatTheScreenCounts)
     }
 }
 
+TEST_F(Slots, ShowEachHeroOfAPackage)
+{
+    const auto cell = Classes::make<CSlotAsset>();
+    cell->BuildOnObject(CDrovutil::GetObjectWithCode("h105*0"));
+    EXPECT_TRUE(cell->GetValid());
+}
+
 TEST_F(Slots, StayEmptyForWhatTheyCantShow)
 {
     const auto cell = Classes::make<CSlotAsset>();

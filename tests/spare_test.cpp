@@ -5,17 +5,20 @@
 #include "OnlineTest.h"
 #include "game/Config.h"
 #include "game/data/ClanData.h"
+#include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Conquest.h"
 #include "game/data/bean/Guild.h"
+#include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/CTownSection.h"
 #include "game/display/PageFrame/ConquestBadge.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/Popup.h"
+#include "game/display/popup/main/EventNews.h"
 #include "game/display/popup/main/QuickAttackConfigPopup.h"
 #include "platform/Http.h"
 
@@ -58,6 +61,15 @@ TEST_F(Spare, ThePageOfNewsTellsWhatThePopupTells)
     tap("btn_close");
     GameView::loadPopup("event_banner");
     EXPECT_EQ(text("row_0.text_title"), first);
+}
+
+TEST_F(Spare, ANewcomerIsWelcomeAndWhoReturnsIsMissed)
+{
+    for (const auto& [gifts, news] : {std::pair{1, EventNews::NewPlayers}, {0, EventNews::ReturningPlayers}}) {
+        GameData::player->event_chk = gifts;
+        EXPECT_EQ(EventNews::current()[0].kind, news);
+        EXPECT_NE(EventNews::current()[1].kind, EventNews::ReturningPlayers);
+    }
 }
 
 TEST_F(Spare, ConquestsAnnounceThemselves)

@@ -3,6 +3,7 @@
 #include <fcntl.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <stdexcept>
 
 namespace fs = std::filesystem;
@@ -14,9 +15,14 @@ fs::path numbered(const fs::path& game, const std::string& number)
     return game.parent_path() / (game.stem().string() + "-" + number + game.extension().string());
 }
 
+/// Now and when the player has stopped: what his client logs would hide it.
 void tell(const std::string& number)
 {
-    std::fprintf(stderr, "Your old game is kept: ./play --game %s goes on with it.\n", number.c_str());
+    static std::string kept;
+    static const auto write = [] { std::fputs(kept.c_str(), stderr); };
+    kept = "Your old game is kept: ./play --game " + number + " goes on with it.\n";
+    write();
+    std::atexit(write);
 }
 
 } // namespace
