@@ -344,6 +344,22 @@ TEST_F(Screens, DecideAsksBeforeItActs)
     EXPECT_EQ(shown(), (Keys{"title", "simple"})) << "what the callback opened stays";
 }
 
+TEST_F(Screens, AnAnswerMayAskTheNextQuestion)
+{
+    std::string agreed;
+    DecidePopup::load("earlier", [&] { agreed += "earlier "; });
+    DecidePopup::load("pay?", [&] {
+        agreed += "pay ";
+        DecidePopup::load("more?", [&] { agreed += "more "; });
+    });
+    for (const char* question : {"pay?", "more?", "earlier"}) {
+        EXPECT_EQ(text("text_message"), question);
+        tap("btn_ok");
+    }
+    EXPECT_EQ(agreed, "pay more earlier ") << "each once";
+    EXPECT_EQ(shown(), (Keys{"title"}));
+}
+
 TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
 {
     std::string sent;

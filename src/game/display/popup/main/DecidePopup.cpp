@@ -1,5 +1,7 @@
 #include "game/display/popup/main/DecidePopup.h"
 
+#include <utility>
+
 #include "game/display/GameView.h"
 
 const Announce<DecidePopup> announced{{.key = "decide"}};
@@ -12,8 +14,9 @@ void DecidePopup::load(const std::string& question, std::function<void()> callba
 void DecidePopup::onCreated()
 {
     onTap(btn_ok, "get_some", [this] {
-        if (const auto callback = ok_callback) callback();
+        const auto callback = std::exchange(ok_callback, {}); // closing may show an earlier question, with its own
         close();
+        if (callback) callback();
     });
     onTap(btn_cancel, "btn_click2", [this] {
         onRefused();

@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// A question. Its callback runs for OK alone, while the question is still open.
+/// A question. Its callback runs for OK alone, once the question has gone: it may ask the next.
 class DecidePopup : public With<Popup, std::string, std::function<void()>> {
 public:
     using With::With;
