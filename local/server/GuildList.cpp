@@ -193,7 +193,7 @@ void Guilds::tellAll(const std::string& search, Reply::Element answer, const cha
             Reply::Element(list).add("guild").fill(guild);
 }
 
-void Guilds::tellRanking(const World& world, Reply::Element answer)
+void Guilds::tellRanking(Reply::Element answer)
 {
     const Descriptions others;
     Reply::Element list = answer.the("rank_list");

@@ -53,7 +53,7 @@ Record gift(World& world, int giver, int taker);
 void visitAll(
     const std::function<void(const Records& guilds)>& look); ///< the rivals', the best first; they go with the call
 void tellAll(const std::string& search, Reply::Element answer, const char* field = "name");
-void tellRanking(const World& world, Reply::Element answer);
+void tellRanking(Reply::Element answer);
 void tellOwn(const World& world, Reply::Element answer);
 
 // For those who live in them

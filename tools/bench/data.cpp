@@ -1,7 +1,4 @@
 // The stores against the bare parsing of what they are filled from.
-
-#include <malloc.h>
-
 #include <map>
 
 #include "bench.h"
@@ -19,11 +16,6 @@ std::string listOf(const char* list, const char* row, int count, const std::stri
         text += std::string("<") + row + "><id>" + std::to_string(id) + "</id><hero_id>" + std::to_string(id) +
                 "</hero_id>" + fields + "</" + row + ">";
     return text + "</" + list + "></response>";
-}
-
-std::size_t heldBytes()
-{
-    return mallinfo2().uordblks;
 }
 
 void benchFilling()

@@ -109,7 +109,7 @@ const Actions guild{
          Guilds::tellAll(turn.text("search_name"), turn.answer(),
                          turn.number("type") == by_broadcaster ? "clan_name" : "name");
      }},
-    {"guild/RankList", [](Turn& turn) { Guilds::tellRanking(turn.world, turn.answer()); }},
+    {"guild/RankList", [](Turn& turn) { Guilds::tellRanking(turn.answer()); }},
     {"guild/GuildInfo", [](Turn& turn) { turn.answer(turn.the("player_guild")); }},
     {"guild/GuildMain",
      [](Turn& turn) {

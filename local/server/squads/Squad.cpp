@@ -118,9 +118,9 @@ Fighter Squads::fighter(const World& world, const Record& hero)
 {
     return {.hero_id = hero["hero_id"],
             .level = hero["level"],
-            .hp = Strength::inBattle(world, hero, "hp"),
-            .atk = Strength::inBattle(world, hero, "atk"),
-            .speed = Strength::of(world, hero, "speed")};
+            .hp = double(Strength::inBattle(world, hero, "hp")),
+            .atk = double(Strength::inBattle(world, hero, "atk")),
+            .speed = double(Strength::of(world, hero, "speed"))};
 }
 
 Fighter Squads::fighter(int hero_id, int level, int enhance)
@@ -132,9 +132,9 @@ Fighter Squads::fighter(int hero_id, int level, int enhance)
     hero["enhance"] = enhance;
     return {.hero_id = hero_id,
             .level = level,
-            .hp = Strength::ofHero(hero, "hp"),
-            .atk = Strength::ofHero(hero, "atk"),
-            .speed = Strength::ofHero(hero, "speed")};
+            .hp = double(Strength::ofHero(hero, "hp")),
+            .atk = double(Strength::ofHero(hero, "atk")),
+            .speed = double(Strength::ofHero(hero, "speed"))};
 }
 
 Squad Squads::guardian(int hero_id, int power, double penalty)

@@ -58,9 +58,10 @@ DungeonData::Floors DungeonData::getDungeonList(int category)
 
 DungeonData::Floors DungeonData::getDungeonCheckList(int category)
 {
-    static constexpr int elite = 2;
+    constexpr int elite = 2;
+
     Floors list = getDungeonList(category);
-    std::erase_if(list, [](const auto& floor) { return floor->type != elite; });
+    std::erase_if(list, [](const Floors::value_type& floor) { return floor->type != elite; });
     return list;
 }
 
