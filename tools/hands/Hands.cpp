@@ -100,6 +100,6 @@ void Hands::followGuide()
     if (top == "defence") return InterSwf::defence_result_updater.update(3, "");
     const auto& arrow = *TutorialLogic::checker;
     if (arrow.visible) return tap({arrow.x, arrow.y});
-    for (const char* way_on : {"btn_cancel", "btn_ok", "btn_box_0"})
+    for (const char* way_on : {"btn_cancel", "btn_ok", "btn_box_0", "btn_box_1", "btn_box_2"})
         if (canTap(way_on)) return tap(middleOf(*find(way_on)));
 }
