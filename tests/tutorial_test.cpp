@@ -70,12 +70,17 @@ TEST_F(Tutorial, ControlsWaitForTheirStep)
          {Case{"towera", "tower", 3, true}, Case{"towera", "tower", 4, false}, Case{"towerb", "tower", 4, true},
           Case{"recruit", "recruit2", -1, true}, Case{"hire", "recruit2", -1, false}, Case{"hire", "option", -1, false},
           Case{"", "train_hero", -1, true}, Case{"defence", "train_hero", -1, false},
-          Case{"equipupgrade", "enchan", -1, false}, Case{"none", "something else", -1, true}}) {
+          Case{"equipupgrade", "enchan", -1, false}, Case{"none", "always", -1, true}}) {
         TutorialLogic::setType(row.type);
         EXPECT_EQ(TutorialLogic::chkTutorial(row.control, row.position), row.acts) << row.type << " " << row.control;
     }
     GameData::player->tutorial = 1;
     EXPECT_TRUE(TutorialLogic::chkTutorial("option"));
+
+    const auto wire = [](const char* control) { onTap(Stage::root(), "btn_click1", control, [] {}); };
+    EXPECT_NO_THROW(wire("option"));
+    EXPECT_THROW(wire("optoin"), std::logic_error) << "a misspelt one would be open to beginners";
+    EXPECT_THROW(TutorialLogic::mayTap("optoin"), std::logic_error) << "whoever taps it";
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <set>
+#include <stdexcept>
 #include <vector>
 
 #include "game/data/AttackData.h"
@@ -81,6 +82,7 @@ const std::map<std::string, Types> refused_during = {
     {"train_hero", {"train", "autoequip", "defence", "towerupgrade", "equipupgrade"}},
     {"select_pub", {"recruit", "hire", "defence", "towerupgrade", "equipupgrade"}},
     {"enhance", {"equipupgrade"}},
+    {"always", {}},
 };
 
 /// The controls that tell why they don't act.
@@ -219,15 +221,22 @@ bool TutorialLogic::checkClickData(const std::string& key, const std::string& ki
     return kind == "page" && row != DATA_CLICK.end() && row->second.contains(key);
 }
 
+void TutorialLogic::mustKnow(const std::string& control)
+{
+    static const std::set<std::string> with_conditions = {"tower", "enchan"};
+    if (!allowed_during.contains(control) && !refused_during.contains(control) && !with_conditions.contains(control))
+        throw std::logic_error("the tutorial knows no control \"" + control + "\"");
+}
+
 bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 {
+    mustKnow(key);
     if (!GameData::player || GameData::tutorialIsOver()) return true;
     if (key == "tower") return lesson_has_begun && ((type == "towera" && idx == 3) || (type == "towerb" && idx == 4));
     if (key == "enchan") return lesson_has_begun && type == "equipupgrade" && en_chk == 10;
     if (const auto row = allowed_during.find(key); row != allowed_during.end())
         return lesson_has_begun && row->second.contains(type);
-    const auto row = refused_during.find(key);
-    return row == refused_during.end() || !row->second.contains(type);
+    return !refused_during.at(key).contains(type);
 }
 
 bool TutorialLogic::mayTap(const std::string& key)

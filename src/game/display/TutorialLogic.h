@@ -26,6 +26,9 @@ public:
     /// Whether the running step lets the key of this kind be opened.
     static bool checkClickData(const std::string& key, const std::string& kind);
 
+    /// A control without a row here stops the game: it would be open to beginners.
+    static void mustKnow(const std::string& control);
+
     /// Whether a control may act; `idx` tells tower positions apart.
     static bool chkTutorial(const std::string& key, int idx = -1);
 

@@ -13,6 +13,7 @@ void onTap(DisplayObject& part, const char* sound, std::function<void()> action)
 
 void onTap(DisplayObject& part, const char* sound, const char* control, std::function<void()> action)
 {
+    TutorialLogic::mustKnow(control);
     onTap(part, sound, [control, action = std::move(action)] {
         if (TutorialLogic::mayTap(control)) action();
     });

@@ -35,6 +35,8 @@ Tabs::Tabs(const ArtNode& art) : Clip(art)
 
 void Tabs::onChosen(Callback<int> call, std::vector<std::string> controls)
 {
+    for (const std::string& control : controls)
+        if (!control.empty()) TutorialLogic::mustKnow(control);
     call_ = std::move(call);
     controls_ = std::move(controls);
 }
