@@ -136,6 +136,19 @@ TEST_F(Data, PatchesFillTheRecordsThatScreensHold)
     EXPECT_EQ(held->level, 4) << "a screen may keep what its store has dropped";
 }
 
+TEST_F(Data, HeroesAreReadAnywhereAndLeaveTheTablesAlone)
+{
+    Hero passing;
+    passing.setData(answer("<hero_id>1</hero_id><train_remain>60</train_remain>"));
+    EXPECT_EQ(passing.train_remain, 60);
+
+    HeroData::initList(answer("<hero_list><hero><hero_id>1</hero_id><level>3</level></hero></hero_list>"));
+    const auto lent = HeroData::getCQHeroModelList();
+    ASSERT_EQ(lent.size(), 1u);
+    EXPECT_EQ(lent[0]->hero_level, 3);
+    EXPECT_EQ(HeroData::getModel(1)->hero_level, 0) << "a module gets a copy";
+}
+
 /// A potion is drunk, and another is won: the player reads that he has won one. Who is paid levels up once.
 TEST_F(Data, PaymentComesBeforeTheRewardAndThePlayerLast)
 {

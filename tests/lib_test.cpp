@@ -172,6 +172,17 @@ TEST_F(Countdown, TellsEachSecondAndTheEnd)
     EXPECT_EQ(seen, "21!01") << "stopped silently";
 }
 
+TEST_F(Countdown, EndsWithItsOneOwner)
+{
+    static_assert(!std::is_copy_constructible_v<Clock::Timer> && !std::is_copy_assignable_v<Clock::Timer>);
+    Clock::Timer first = Clock::after(1000, [&] { seen += "!"; });
+    Clock::Timer owner = std::move(first);
+    EXPECT_TRUE(owner.pending());
+    owner.cancel();
+    Clock::step(5000);
+    EXPECT_EQ(seen, "");
+}
+
 TEST_F(Countdown, GoesOnWhileTheMachineSleeps)
 {
     RemainTimer training, tax;

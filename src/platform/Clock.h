@@ -9,10 +9,12 @@ class Clock {
 public:
     using Call = std::function<void()>;
 
-    /// Keeps a call pending; cancels it when destroyed or reset.
+    /// Keeps a call pending; cancels it when destroyed or reset. It has one owner: a copy would go on after that.
     class Timer {
     public:
         Timer() = default;
+        Timer(Timer&&) = default;
+        Timer& operator=(Timer&&) = default;
         bool pending() const { return wanted_ && *wanted_; }
         void cancel() { wanted_.reset(); }
 

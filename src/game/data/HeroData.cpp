@@ -160,8 +160,8 @@ std::vector<std::shared_ptr<HeroModel>> HeroData::getCQHeroModelList()
 
     std::vector<std::shared_ptr<HeroModel>> list;
     for (const auto& hero : getHeroList()) {
-        const auto model = hero->model();
-        if (!model) continue;
+        if (!hero->model()) continue;
+        const auto model = std::make_shared<HeroModel>(*hero->model()); // the table stays as it came
         model->hero_level = hero->level;
         model->g_atk = (getAtk(hero->hero_id) + getEquipAtk(hero->hero_id)) / share;
         model->g_hp = (getHp(hero->hero_id) + getEquipHp(hero->hero_id)) / share;

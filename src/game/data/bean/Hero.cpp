@@ -13,7 +13,8 @@ void Hero::setData(const Element& hero)
     Bean::setData(hero);
     for (int slot = 0; slot < slots; ++slot)
         equip[std::size_t(slot)] = hero.integer(("equip" + std::to_string(slot + 1)).c_str());
-    if (train_remain > 0) HeroTrainManager::getManager().addHeroTrain(shared_from_this());
+    const auto shared = weak_from_this().lock(); // who is read in passing needs no countdown
+    if (shared && train_remain > 0) HeroTrainManager::getManager().addHeroTrain(shared);
 }
 
 std::shared_ptr<HeroModel> Hero::model() const
