@@ -236,7 +236,7 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
 TEST_F(Heroes, RebirthNeitherTakesTheSquadNorATowerUnasked)
 {
     const int imp = 201, hades = 211;
-    HeroData::getModel(imp)->rebirth_material = {hades};
+    const_cast<HeroModel&>(*HeroData::getModel(imp)).rebirth_material = {hades};
     HeroRebirthPage::load(HeroData::getHero(imp));
     seen();
     tap("btn_begin");

@@ -274,7 +274,7 @@ TEST_F(Hostile, OddTablesStopNothing)
     EXPECT_THAT(shown(), Contains("world")) << "he chooses a place that there is";
     backKey();
 
-    for (const auto& hero : HeroData::getHeroList()) HeroData::getModel(hero->hero_id)->grade = -1;
+    for (const auto& hero : HeroData::getHeroList()) const_cast<HeroModel&>(*hero->model()).grade = -1;
     const auto opponent = std::make_shared<BattlePlayer>();
     opponent->leader = HeroData::getHeroList().front()->hero_id;
     Classes::make<CSlotVSPlayer>()->Build(opponent);

@@ -60,7 +60,7 @@ TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)
 {
     const auto screen = Screen::memory(1);
     for (const int range : {2'000'000'000, -2'000'000'000}) {
-        HeroData::getModel(111)->base_range = range;
+        const_cast<HeroModel&>(*HeroData::getModel(111)).base_range = range;
         tapPlace(1);
         EXPECT_TRUE(canTap("btn_change"));
         screen->draw(Stage::root());

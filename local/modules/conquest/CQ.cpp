@@ -65,7 +65,7 @@ void CQ::begin(const Element& war)
     is_known_ = true;
     // The client hands over the player's heroes as they are by now.
     const Registration handed_over =
-        InterSwf::call_hero_model_list.watch([this](const std::vector<std::shared_ptr<HeroModel>>& own) {
+        InterSwf::call_hero_model_list.watch([this](const std::vector<std::shared_ptr<const HeroModel>>& own) {
             for (const auto& model : own)
                 for (int i = 0; i < heroes_each && state_.seat != nobody; ++i)
                     if (Hero& hero = state_.ownHero(i); hero.model && hero.model->id == model->id) hero.model = model;

@@ -20,7 +20,7 @@ struct InterSwf {
     static inline Updater inter_battle_pause; ///< pauses a replay, or lets it go on
 
     static inline Updater call_get_hero;
-    static inline UpdaterOf<std::vector<std::shared_ptr<HeroModel>>>
+    static inline UpdaterOf<std::vector<std::shared_ptr<const HeroModel>>>
         call_hero_model_list; ///< the heroes a module may use
     static inline Updater call_exit_cq;
     static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< conquest id

@@ -52,7 +52,7 @@ void HeroData::initUpgrade(const Element& answer)
     upgrades = makeMap(answer.child("hero_upgrade_model_list").children("hero_upgrade_model"), &HeroUpgradeModel::key);
 }
 
-std::shared_ptr<HeroModel> HeroData::getModel(int hero_id)
+std::shared_ptr<const HeroModel> HeroData::getModel(int hero_id)
 {
     return findRecord(models, hero_id);
 }
@@ -70,9 +70,9 @@ std::shared_ptr<HeroUpgradeModel> HeroData::getUpgrade(const std::string& hero_t
     return findRecord(upgrades, HeroUpgradeModel::makeKey(hero_type, sub_type, class_level));
 }
 
-std::vector<std::shared_ptr<HeroModel>> HeroData::getHeroModelList()
+std::vector<std::shared_ptr<const HeroModel>> HeroData::getHeroModelList()
 {
-    std::vector<std::shared_ptr<HeroModel>> list;
+    std::vector<std::shared_ptr<const HeroModel>> list;
     for (const auto& [id, model] : models) list.push_back(model);
     return list;
 }
@@ -154,11 +154,11 @@ void HeroData::setHeroModelList()
     InterSwf::call_hero_model_list.update(getCQHeroModelList());
 }
 
-std::vector<std::shared_ptr<HeroModel>> HeroData::getCQHeroModelList()
+std::vector<std::shared_ptr<const HeroModel>> HeroData::getCQHeroModelList()
 {
     constexpr int share = 4; // heroes fight there with a quarter of their strength
 
-    std::vector<std::shared_ptr<HeroModel>> list;
+    std::vector<std::shared_ptr<const HeroModel>> list;
     for (const auto& hero : getHeroList()) {
         if (!hero->model()) continue;
         const auto model = std::make_shared<HeroModel>(*hero->model()); // the table stays as it came

@@ -13,16 +13,16 @@ public:
 
     static std::vector<std::shared_ptr<PubEvent>> pub_event_list; ///< what the temple features
 
-    // Tables
+    // Tables: who needs other numbers takes a copy
     static void initModel(const Element& answer);
     static void initTrain(const Element& answer);
     static void initLevelModel(const Element& answer);
     static void initUpgrade(const Element& answer);
-    static std::shared_ptr<HeroModel> getModel(int hero_id);
+    static std::shared_ptr<const HeroModel> getModel(int hero_id);
     static std::shared_ptr<TrainModel> getTrain(int train_type);
     static std::shared_ptr<HeroLevelNumModel> getLevelModel(int level);
     static std::shared_ptr<HeroUpgradeModel> getUpgrade(const std::string& hero_type, int sub_type, int class_level);
-    static std::vector<std::shared_ptr<HeroModel>> getHeroModelList();
+    static std::vector<std::shared_ptr<const HeroModel>> getHeroModelList();
 
     // The player's heroes
     static void initList(const Element& answer);
@@ -75,5 +75,5 @@ public:
 
     // For the conquest module
     static void setHeroModelList();
-    static std::vector<std::shared_ptr<HeroModel>> getCQHeroModelList();
+    static std::vector<std::shared_ptr<const HeroModel>> getCQHeroModelList();
 };

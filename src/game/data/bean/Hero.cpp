@@ -17,7 +17,7 @@ void Hero::setData(const Element& hero)
     if (shared && train_remain > 0) HeroTrainManager::getManager().addHeroTrain(shared);
 }
 
-std::shared_ptr<HeroModel> Hero::model() const
+std::shared_ptr<const HeroModel> Hero::model() const
 {
     return HeroData::getModel(hero_id);
 }
@@ -53,7 +53,7 @@ void PlayerHero::setData(const Element& player_hero)
     trainup_updater.setCount(trainup_remain);
 }
 
-std::shared_ptr<HeroModel> PlayerHero::rareHero() const
+std::shared_ptr<const HeroModel> PlayerHero::rareHero() const
 {
     for (const int hero_id : pub)
         if (const auto model = HeroData::getModel(hero_id); model && model->isRare()) return model;

@@ -29,7 +29,7 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     std::array<int, slots> equip{}; ///< ids of the pieces that it wears
 
     void setData(const Element& hero);
-    std::shared_ptr<HeroModel> model() const;
+    std::shared_ptr<const HeroModel> model() const;
     int getEquip(int slot) const;                    ///< slots count from 1
     int getCurrentSectionDeploy() const;             ///< 1 when it stands as a tower in the section that is shown
     int chkSetEquip(const EquipSetModel& set) const; ///< how many pieces of the set it wears
@@ -50,6 +50,6 @@ struct PlayerHero : Bean<PlayerHero> {
 
     PlayerHero();
     void setData(const Element& player_hero);
-    std::shared_ptr<HeroModel> rareHero() const; ///< the first offer of grade 4 or more; null when there is none
+    std::shared_ptr<const HeroModel> rareHero() const; ///< the first offer of grade 4 or more; null when there is none
     bool chkRareHero() const { return rareHero() != nullptr; }
 };

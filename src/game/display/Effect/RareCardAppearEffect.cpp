@@ -6,7 +6,7 @@
 
 const Announce<RareCardAppearEffect> announced{{.key = "rare_card"}};
 
-void RareCardAppearEffect::load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then)
+void RareCardAppearEffect::load(const std::shared_ptr<const HeroModel>& hero, std::function<void()> then)
 {
     GameView::openEffect("rare_card", with(hero, std::move(then)));
 }
@@ -16,7 +16,7 @@ void RareCardAppearEffect::onCreated()
     onClick([this] { close(); });
 }
 
-void RareCardAppearEffect::onActivated(std::shared_ptr<HeroModel> hero, std::function<void()> then)
+void RareCardAppearEffect::onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then)
 {
     hero_ = std::move(hero);
     then_ = std::move(then);

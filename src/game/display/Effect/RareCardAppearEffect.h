@@ -5,19 +5,19 @@
 
 /// A rare hero arrives: light, three figures in it, and the card of the one who steps forward. A tap, at any time,
 /// leads on to what he can do.
-class RareCardAppearEffect : public With<Effect, std::shared_ptr<HeroModel>, std::function<void()>> {
+class RareCardAppearEffect : public With<Effect, std::shared_ptr<const HeroModel>, std::function<void()>> {
 public:
     using With::With;
 
     /// `then` runs when the player has read about him.
-    static void load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then);
+    static void load(const std::shared_ptr<const HeroModel>& hero, std::function<void()> then);
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<HeroModel> hero, std::function<void()> then) override;
+    void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then) override;
     void close() override;
 
 private:
     CSlotHeroCur& instSlotHeroCur = part("card.instSlotHeroCur");
-    std::shared_ptr<HeroModel> hero_;
+    std::shared_ptr<const HeroModel> hero_;
     std::function<void()> then_;
 };

@@ -24,7 +24,7 @@ void CSlotSkillBundle::Clean()
     Build(nullptr);
 }
 
-void CSlotSkillBundle::Build(const std::shared_ptr<HeroModel>& model)
+void CSlotSkillBundle::Build(const std::shared_ptr<const HeroModel>& model)
 {
     mpHeroModel = model;
     for (std::size_t i = 0; i < mArray.size(); ++i) {

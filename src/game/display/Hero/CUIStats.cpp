@@ -42,7 +42,7 @@ void CUIStatsSe::Clean()
     empty(text_stat_add);
 }
 
-void CUIStatsSe::BuildOn(const std::shared_ptr<HeroModel>& model)
+void CUIStatsSe::BuildOn(const std::shared_ptr<const HeroModel>& model)
 {
     if (!model) return;
     Clean();
@@ -71,7 +71,7 @@ void CUIStats::Clean()
     instGuage.visible = false;
 }
 
-void CUIStats::BuildOn(const std::shared_ptr<HeroModel>& model)
+void CUIStats::BuildOn(const std::shared_ptr<const HeroModel>& model)
 {
     if (!model) return;
     Clean();
@@ -98,7 +98,7 @@ void CUIStatsDictionary::Clean()
     empty(text_stat);
 }
 
-void CUIStatsDictionary::BuildOn(const std::shared_ptr<HeroModel>& model)
+void CUIStatsDictionary::BuildOn(const std::shared_ptr<const HeroModel>& model)
 {
     if (model) write(text_stat, {model->base_atk, model->base_speed, model->base_range, model->base_hp});
 }

@@ -12,7 +12,7 @@ public:
     using Clip::Clip;
 
     void Clean();
-    void BuildOn(const std::shared_ptr<HeroModel>& model); ///< without one, it stays as it is
+    void BuildOn(const std::shared_ptr<const HeroModel>& model); ///< without one, it stays as it is
 
 private:
     TextField& text_level = part("text_level");
@@ -27,7 +27,7 @@ public:
 
     void Create();
     void Clean();
-    void BuildOn(const std::shared_ptr<HeroModel>& model);
+    void BuildOn(const std::shared_ptr<const HeroModel>& model);
 
 private:
     void showLevel(const Hero& hero);
@@ -42,7 +42,7 @@ public:
     using Clip::Clip;
 
     void Clean();
-    void BuildOn(const std::shared_ptr<HeroModel>& model);
+    void BuildOn(const std::shared_ptr<const HeroModel>& model);
 
 private:
     std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 4);

@@ -10,7 +10,7 @@ DictionaryCard::DictionaryCard(const ArtNode& art) : Clip(art)
     onTap(instCard, "btn_click1", [this] { DictionaryDetailPopup::load(instCard.getHeroModel()); });
 }
 
-void DictionaryCard::Build(const std::shared_ptr<HeroModel>& hero)
+void DictionaryCard::Build(const std::shared_ptr<const HeroModel>& hero)
 {
     instCard.Clean();
     instCard.BuildForCatalogue(hero);

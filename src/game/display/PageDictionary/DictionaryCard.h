@@ -7,7 +7,7 @@ class DictionaryCard : public Clip {
 public:
     explicit DictionaryCard(const ArtNode& art);
 
-    void Build(const std::shared_ptr<HeroModel>& hero);
+    void Build(const std::shared_ptr<const HeroModel>& hero);
 
 private:
     CSlotHeroCur& instCard = part("instCard");

@@ -39,7 +39,7 @@ void CSlotHeroBundlePubPage::hood(int places)
     choose(places);
 }
 
-std::shared_ptr<HeroModel> CSlotHeroBundlePubPage::GetCurSelectHeroModel() const
+std::shared_ptr<const HeroModel> CSlotHeroBundlePubPage::GetCurSelectHeroModel() const
 {
     return selected_ < hooded_ ? nullptr : cells_[std::size_t(selected_)]->GetHeroModel();
 }

@@ -15,7 +15,7 @@ public:
     int hooded() const { return hooded_; }
 
     int GetCurSelectSlotIndex() const { return selected_; }
-    std::shared_ptr<HeroModel> GetCurSelectHeroModel() const;
+    std::shared_ptr<const HeroModel> GetCurSelectHeroModel() const;
 
     std::function<void()> chosen; ///< hears of each choice
 

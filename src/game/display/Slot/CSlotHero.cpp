@@ -47,7 +47,7 @@ void CSlotHero::BuildOn(const std::shared_ptr<Hero>& hero, View view)
     instEnhance.stopAt(std::clamp(hero->enhance, 0, 3) + 1);
 }
 
-void CSlotHero::BuildOnHeroModel(const std::shared_ptr<HeroModel>& model)
+void CSlotHero::BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model)
 {
     Clean();
     model_ = model;
@@ -68,7 +68,7 @@ void CSlotHero::BuildForMaterialList(const std::shared_ptr<Hero>& entry)
     hero_ = entry;
 }
 
-std::shared_ptr<HeroModel> CSlotHero::GetHeroModel() const
+std::shared_ptr<const HeroModel> CSlotHero::GetHeroModel() const
 {
     const auto of_hero = hero_ ? hero_->model() : nullptr;
     return of_hero ? of_hero : model_;

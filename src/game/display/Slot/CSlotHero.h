@@ -25,14 +25,14 @@ public:
     void Clean();
     void BuildOn(const std::shared_ptr<Hero>& hero, View view = View::Plain);
     void BuildStatus(); ///< anew, for a hero who trains
-    void BuildOnHeroModel(const std::shared_ptr<HeroModel>& model);
+    void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model);
 
     /// A place in the list of what a rebirth needs. `hero_id` tells: an owned hero; 0, the kind of `exp`, which the
     /// player hasn't; below 0, any hero of that grade.
     void BuildForMaterialList(const std::shared_ptr<Hero>& entry);
 
     const std::shared_ptr<Hero>& GetHero() const { return hero_; }
-    std::shared_ptr<HeroModel> GetHeroModel() const;
+    std::shared_ptr<const HeroModel> GetHeroModel() const;
     int GetHeroId() const;                            ///< of the hero or the kind; 0 when it is empty
     bool GetValid() const { return hero_ || model_; } ///< it shows something
 
@@ -64,5 +64,5 @@ private:
     DisplayObject& instSelected = part("instSelected");
 
     std::shared_ptr<Hero> hero_;
-    std::shared_ptr<HeroModel> model_;
+    std::shared_ptr<const HeroModel> model_;
 };

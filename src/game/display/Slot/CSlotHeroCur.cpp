@@ -52,7 +52,7 @@ void CSlotHeroCur::BuildOnHero(const std::shared_ptr<Hero>& hero)
     if (model_) show(*model_, hero->level, hero->enhance);
 }
 
-void CSlotHeroCur::BuildOnHeroModel(const std::shared_ptr<HeroModel>& model)
+void CSlotHeroCur::BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model)
 {
     if (!model) return;
     Clean();
@@ -61,7 +61,7 @@ void CSlotHeroCur::BuildOnHeroModel(const std::shared_ptr<HeroModel>& model)
     show(*model, own ? own->level : 1, own ? own->enhance : 0);
 }
 
-void CSlotHeroCur::BuildForCatalogue(const std::shared_ptr<HeroModel>& model)
+void CSlotHeroCur::BuildForCatalogue(const std::shared_ptr<const HeroModel>& model)
 {
     if (!model) return;
     Clean();

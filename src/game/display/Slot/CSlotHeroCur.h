@@ -19,12 +19,13 @@ public:
 
     // With nothing to show it stays as it is
     void BuildOnHero(const std::shared_ptr<Hero>& hero);
-    void BuildOnHeroModel(const std::shared_ptr<HeroModel>& model); ///< as strong as the player's own, if he has it
+    void
+    BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model); ///< as strong as the player's own, if he has it
     /// As the collection shows a kind of hero: at its first level, with a mark when it is new and when the player has
     /// it.
-    void BuildForCatalogue(const std::shared_ptr<HeroModel>& model);
+    void BuildForCatalogue(const std::shared_ptr<const HeroModel>& model);
 
-    const std::shared_ptr<HeroModel>& getHeroModel() const { return model_; }
+    const std::shared_ptr<const HeroModel>& getHeroModel() const { return model_; }
 
 private:
     void show(const HeroModel& model, int level, int enhance);
@@ -39,5 +40,5 @@ private:
     Clip& effect_new = part("effect_new");
     DisplayObject& img_back = part("img_back");
 
-    std::shared_ptr<HeroModel> model_;
+    std::shared_ptr<const HeroModel> model_;
 };

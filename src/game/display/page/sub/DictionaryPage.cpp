@@ -32,10 +32,10 @@ void welcome()
 }
 
 /// Those whom the game announces come first.
-std::vector<std::shared_ptr<HeroModel>> heroesOf(int grade)
+std::vector<std::shared_ptr<const HeroModel>> heroesOf(int grade)
 {
-    std::vector<std::shared_ptr<HeroModel>> heroes;
-    const auto add = [&](const std::shared_ptr<HeroModel>& hero) {
+    std::vector<std::shared_ptr<const HeroModel>> heroes;
+    const auto add = [&](const std::shared_ptr<const HeroModel>& hero) {
         const bool is_there = std::find(heroes.begin(), heroes.end(), hero) != heroes.end();
         if (hero && hero->grade == grade && !is_there) heroes.push_back(hero);
     };

@@ -87,7 +87,7 @@ void HeroRebirthPage::BuildTarget(const HeroModel* model)
     writeStats(text_stat, model->id, hero_->level);
 }
 
-void HeroRebirthPage::BuildResult(const std::shared_ptr<HeroModel>& model)
+void HeroRebirthPage::BuildResult(const std::shared_ptr<const HeroModel>& model)
 {
     instSlotResultHero.BuildOnHeroModel(model);
     instSlotSkillBundle.Build(model);

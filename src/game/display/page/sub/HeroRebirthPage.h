@@ -20,7 +20,7 @@ public:
 
 private:
     void BuildTarget(const HeroModel* model);
-    void BuildResult(const std::shared_ptr<HeroModel>& model);
+    void BuildResult(const std::shared_ptr<const HeroModel>& model);
     void BuildFirstMaterialHeroVec(const HeroModel* model);
     void begin() const;
 

@@ -8,7 +8,7 @@
 
 const Announce<DictionaryDetailPopup> announced{{.key = "dictionary_detail"}};
 
-void DictionaryDetailPopup::load(const std::shared_ptr<HeroModel>& model, std::function<void()> closed)
+void DictionaryDetailPopup::load(const std::shared_ptr<const HeroModel>& model, std::function<void()> closed)
 {
     if (model) open<DictionaryDetailPopup>(model, std::move(closed));
 }
@@ -20,7 +20,7 @@ void DictionaryDetailPopup::onCreated()
     instSlotSkillBundle.SetSprite(*this);
 }
 
-void DictionaryDetailPopup::onActivated(std::shared_ptr<HeroModel> model, std::function<void()> closed)
+void DictionaryDetailPopup::onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed)
 {
     closed_ = std::move(closed);
     instSlotHeroCur.BuildForCatalogue(model);

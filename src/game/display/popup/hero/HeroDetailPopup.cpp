@@ -9,7 +9,7 @@
 
 const Announce<HeroDetailPopup> announced{{.key = "hero_detail"}};
 
-void HeroDetailPopup::load(const std::shared_ptr<HeroModel>& model, std::function<void()> closed)
+void HeroDetailPopup::load(const std::shared_ptr<const HeroModel>& model, std::function<void()> closed)
 {
     if (model) open<HeroDetailPopup>(model, std::move(closed));
 }
@@ -19,7 +19,7 @@ void HeroDetailPopup::onCreated()
     onTap(*this, "btn_click2", [this] { close(); });
 }
 
-void HeroDetailPopup::onActivated(std::shared_ptr<HeroModel> model, std::function<void()> closed)
+void HeroDetailPopup::onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed)
 {
     constexpr std::uint32_t can = 0x00EAFF, can_not = 0xFF0808;
 

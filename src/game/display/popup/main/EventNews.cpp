@@ -42,9 +42,9 @@ EventNews newHeroes()
 
 } // namespace
 
-std::vector<std::shared_ptr<HeroModel>> EventNews::newHeroes()
+std::vector<std::shared_ptr<const HeroModel>> EventNews::newHeroes()
 {
-    std::vector<std::shared_ptr<HeroModel>> heroes;
+    std::vector<std::shared_ptr<const HeroModel>> heroes;
     if (!GameData::hero_event) return heroes;
     std::istringstream ids(GameData::hero_event->hero_ids);
     for (std::string id; heroes.size() < 2 && std::getline(ids, id, ',');)

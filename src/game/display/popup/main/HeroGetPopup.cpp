@@ -9,7 +9,7 @@
 
 const Announce<HeroGetPopup> announced{{.key = "hero_get"}};
 
-void HeroGetPopup::load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then)
+void HeroGetPopup::load(const std::shared_ptr<const HeroModel>& hero, std::function<void()> then)
 {
     open<HeroGetPopup>(hero, std::move(then));
 }
@@ -19,7 +19,7 @@ void HeroGetPopup::onCreated()
     onTap(*this, "btn_click2", [this] { close(); });
 }
 
-void HeroGetPopup::onActivated(std::shared_ptr<HeroModel> hero, std::function<void()> then)
+void HeroGetPopup::onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then)
 {
     GameView::invisibleTutorialLayer(true);
     then_ = std::move(then);

@@ -4,14 +4,14 @@
 #include "game/display/popup/Popup.h"
 
 /// A rare hero is among the temple's offers: who he is, and how strong his kind begins. A tap anywhere closes it.
-class HeroGetPopup : public With<Popup, std::shared_ptr<HeroModel>, std::function<void()>> {
+class HeroGetPopup : public With<Popup, std::shared_ptr<const HeroModel>, std::function<void()>> {
 public:
     using With::With;
 
-    static void load(const std::shared_ptr<HeroModel>& hero, std::function<void()> then);
+    static void load(const std::shared_ptr<const HeroModel>& hero, std::function<void()> then);
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<HeroModel> hero, std::function<void()> then) override;
+    void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then) override;
     void onDeactivated() override;
 
 private:
