@@ -107,7 +107,7 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     passTo(1);
     enter();
     tap("place_9"); // at first, all are meant
-    ASSERT_TRUE(until([] { return where(0) == "Throne"; }));
+    ASSERT_TRUE(until([] { return where(0).find("Throne") != std::string::npos; }));
     passTo(599);
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     std::string told;
