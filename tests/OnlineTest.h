@@ -26,9 +26,11 @@ protected:
     /// server has acted, or "answer" with a body.
     static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");
 
-    /// The server's habits from now on: "strict", unless a test needs more of it than any server has promised.
-    /// Spoiler.h has them all.
-    static void behave(const std::string& habits);
+    /// Our own server knows a request that is sent again, and the price that the player has seen. Without this, tests
+    /// play on one that knows the protocol alone.
+    static void playAtHome() { behave(""); }
+
+    static void behave(const std::string& habits); ///< of the server: Spoiler.h has them
 
     /// Changes the player's game behind the client's back: "hero.111.train_remain=1".
     static void set(const std::string& change);

@@ -200,6 +200,7 @@ TEST_F(Runes, FusionTakesThreeAndLeavesTheOneThatIsSet)
 
 TEST_F(Runes, WhatAFusionLacksIsPaidOnceAtThePriceThatWasSeen)
 {
+    playAtHome();
     open("battle_rune_upgrade");
     const int gold = GameData::player->cash;
     tap("instRuneBundle.instPaze_0.instSlot_0"); // one rune of level 2: two are missing, six raw ones
@@ -254,7 +255,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
 
 TEST_F(Arena, NobodyPaysGoldWhoWasShownPoints)
 {
-    behave(""); // minds the price that the player has seen
+    playAtHome();
     const int gold = GameData::player->cash;
     set("player.bp=0"); // spent on another device
     set("item.2.count=0");
@@ -316,7 +317,7 @@ TEST_F(Arena, OpponentsAreFitAndTakeTurns)
 
 TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
 {
-    behave(""); // minds the price that the player has seen
+    playAtHome();
     const int gold = GameData::player->cash;
     const auto before = PvpData::ranking_player_list;
     tap("btn_refresh");
@@ -340,6 +341,7 @@ TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
 
 TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
 {
+    playAtHome();
     const int bp = GameData::player->bp, fought = GameData::player->win + GameData::player->lose;
     spoil("game/pvp/ranking/doBattle", "lost");
     tap("instSlot_2.instBtnBattle.btn");

@@ -188,7 +188,7 @@ TEST_F(Campaign, GoldForABattleIsTakenAtThePriceThatWasSeen)
 
 TEST_F(Campaign, NobodyPaysGoldWhoWasShownPoints)
 {
-    behave(""); // minds the price that the player has seen
+    playAtHome();
     const int gold = GameData::player->cash;
     set("player.ap=0"); // spent on another device
     set("item.1.count=0");

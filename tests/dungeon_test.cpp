@@ -161,6 +161,7 @@ TEST_F(DungeonTest, ADefeatWeakensTheGuardian)
 
 TEST_F(DungeonTest, ALostAnswerIsNotPaidTwice)
 {
+    playAtHome();
     open(0);
     const int dp = GameData::player->dp;
     tap("floor_1");

@@ -68,6 +68,7 @@ protected:
 
 TEST_F(Forge, WhatIsPaidComesOnceThoughTheNetworkFails)
 {
+    playAtHome();
     open(golden_cell, "btn_equip_select_enhance");
     tap("instCheckBox");
     const int level = piece(golden_sword).level, protections = count("ProtectEquipUpgrade");
@@ -95,6 +96,7 @@ TEST_F(Forge, WhatIsPaidComesOnceThoughTheNetworkFails)
 
 TEST_F(Forge, MaterialIsMeltedOnce)
 {
+    playAtHome();
     open(titan_cell, "btn_equip_select_evolution");
     const auto pieces = EquipData::getAllEquipList().size();
     const int purse = gold() - costOf(silver_ingot, &EquipLevelNumModel::sell_cost);

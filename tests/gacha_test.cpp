@@ -33,6 +33,7 @@ protected:
 
 TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
 {
+    playAtHome();
     tap("btn_tab_2");
     EXPECT_EQ(text("text_money"), "11");
     spoil("game/item/doGacha", "lost");
@@ -63,6 +64,7 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
 
 TEST_F(Draws, TheEventPaysOnce)
 {
+    playAtHome();
     const std::string event = "instGachaEvent.instEvent.";
     tap(event + "btn_reward");
     ASSERT_TRUE(untilShown("simple")) << "there are no points yet";

@@ -168,6 +168,7 @@ TEST_F(Guilds, APasswordCantBeCopied)
 
 TEST_F(Guilds, ALostAnswerFoundsAndPaysOnce)
 {
+    playAtHome();
     const int before = GameData::player->gold;
     spoil("game/guild/doMakeGuild", "lost");
     found("Lions");

@@ -190,6 +190,7 @@ TEST_F(Heroes, GuideLeadsToTheArmoury)
 /// He stands as a tower and wears something, and so do those who give themselves up; the answer is lost, too.
 TEST_F(Heroes, RebirthLosesAndDoublesNothing)
 {
+    playAtHome();
     constexpr int imp = 201, squire = 401, banshee = 203, gladiator = 403, satyr = 303, charon = 205;
     const auto rebirth = [this](int hero_id, const std::vector<int>& materials) {
         const std::size_t heroes = HeroData::getHeroList().size(), pieces = EquipData::getAllEquipList().size();

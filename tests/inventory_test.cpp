@@ -48,6 +48,7 @@ protected:
 /// "status" fails before the server has acted, "lost" after it.
 TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
 {
+    playAtHome();
     struct Trade {
         const char* path;
         std::function<void()> act;

@@ -50,6 +50,7 @@ protected:
 
 TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
 {
+    playAtHome();
     const int silver = GameData::player->gold, glasses = hourglasses();
     EXPECT_EQ(text("text_count_0"), "2");
     tap("row_1");

@@ -108,6 +108,7 @@ TEST_F(RaidTest, EachBattleCountsAndNeedsARest)
 
 TEST_F(RaidTest, ALostAnswerIsNotPaidTwice)
 {
+    playAtHome();
     open("boss");
     tap("btn_detail");
     const int rp = RaidData::player_raid.rp;

@@ -70,6 +70,7 @@ TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
 /// "status" fails before the server has acted, "lost" after it.
 TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
 {
+    playAtHome();
     for (const char* failure : {"status", "lost"}) {
         const int gold = GameData::player->cash, owned = potions();
         spoil("game/item/doBuy", failure);
@@ -85,7 +86,7 @@ TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
 /// The player has seen an old price, or an old discount: nothing is sold, and the shop shows what holds.
 TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 {
-    behave(""); // minds the price that the player has seen
+    playAtHome();
     const auto potion = [] { return ItemData::getItemModelByKey("ApPotion"); };
     const std::string now = std::to_string(price());
     struct {
@@ -115,7 +116,7 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 /// So it is with what an action lacks: the next offer has the new price.
 TEST_F(Shop, MissingItemsCostWhatWasShown)
 {
-    behave(""); // minds the price that the player has seen
+    playAtHome();
     constexpr int silver = 2;
     const auto star = [] { return ItemData::getItemModelByKey("Gacha2"); };
     const int gold = GameData::player->cash;

@@ -45,6 +45,7 @@ protected:
 /// "status" fails before the server has acted, "lost" after it.
 TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
 {
+    playAtHome();
     const int heimdall = 104, banshee = 203;
     std::size_t heroes = HeroData::getHeroList().size();
     for (const auto& [failure, hero] : {std::pair("status", heimdall), std::pair("lost", banshee)}) {

@@ -76,6 +76,7 @@ protected:
 /// Heroes become towers, train, stop and are dismissed in any order, and each answer is lost at first.
 TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
 {
+    playAtHome();
     struct {
         const char *name, *path;
         std::function<void(int hero_id)> act;

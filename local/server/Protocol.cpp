@@ -76,7 +76,7 @@ std::string Protocol::breaches(const std::string& path, const Query& query)
     if (!parameters) return path + " is no request\n";
     std::string all;
     for (const auto& [name, value] : query)
-        if (!parameters->contains(name) && !isCommon(name) && name != ours) all += path + " takes no " + name + "\n";
+        if (!parameters->contains(name) && !isCommon(name) && name != price) all += path + " takes no " + name + "\n";
     for (const auto& [name, mark] : *parameters)
         if (mark != '?' && !query.contains(name)) all += path + " lacks " + name + "\n";
     return all;

@@ -7,8 +7,8 @@
 /// What a game server promises, as world/protocol.xml has it, and what goes beyond it.
 namespace Protocol {
 
-/// The price that the player has seen: our own server takes no more, others know nothing of it.
-constexpr const char* ours = "price";
+/// What the player has seen that he pays. This server takes no more; others know nothing of it.
+constexpr const char* price = "price";
 
 /// What a request asks that no server has promised to understand, and what it lacks, a line each.
 std::string breaches(const std::string& path, const Query& query);

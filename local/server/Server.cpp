@@ -138,7 +138,7 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
 {
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
-    const std::string name = Spoiler::is("forgetful") ? "" : request.get_header_value("Idempotency-Key");
+    const std::string name = Spoiler::is("strict") ? "" : request.get_header_value("Idempotency-Key");
     if (const Record known = name.empty() ? Record() : world.find("answered", "request", name))
         return response.set_content(known["answer"].text(), xml);
 
@@ -256,11 +256,11 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     Query query{request.params.begin(), request.params.end()};
     visit(request, response, [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
-        if (Spoiler::is("strict")) query.erase(Protocol::ours);
+        if (Spoiler::is("strict")) query.erase(Protocol::price);
         languages[&world] = request.get_param_value("locale");
         response.set_content(Actions::answer(world, path, query), xml);
     });
-    if (Spoiler::is("strict")) response.set_content(Protocol::promised(path, response.body), xml);
+    response.set_content(Protocol::promised(path, response.body), xml);
 }
 
 /// Who is in a war asks every second: his game is kept only when he gives an order.

@@ -20,10 +20,9 @@ struct Response;
 ///     late     it arrives after half a second
 ///     changed  some of it is missing, twice there, or has become nonsense; so does what a test says
 ///
-/// What holds for all requests until it is taken back are the server's habits:
-///     strict     it understands only what the protocol says, and answers only what that promises
-///     forgetful  it acts on each request that comes, also on one that it has answered before
-///     slow       its answers take a while, and overtake each other
+/// These are habits, which the server has until they are taken back:
+///     strict   it knows the protocol alone: neither a request that it has answered before, nor the player's price
+///     slow     its answers take a while, and overtake each other
 class Spoiler {
 public:
     struct Order {

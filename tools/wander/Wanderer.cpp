@@ -10,19 +10,13 @@
 #include <stdexcept>
 
 #include "Hands.h"
+#include "Truth.h"
 #include "game/common/InterDevice.h"
-#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
-#include "game/data/HeroData.h"
-#include "game/data/ItemData.h"
-#include "game/data/bean/Equip.h"
-#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/View.h"
-#include "game/logic/Action.h"
-#include "game/main/ClientProperty.h"
 #include "platform/App.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -55,41 +49,6 @@ std::string listed(const std::vector<std::string>& words)
     return all;
 }
 
-/// What the player owns, a thing a line, as it can be compared.
-std::string riches(const Player& player, const std::vector<std::shared_ptr<Hero>>& heroes,
-                   const std::vector<std::shared_ptr<Item>>& items, const std::vector<std::shared_ptr<Equip>>& pieces)
-{
-    std::vector<std::string> lines;
-    const auto line = [&](const char* what, std::initializer_list<int> numbers) {
-        std::string text = what;
-        for (const int number : numbers) text += " " + std::to_string(number);
-        lines.push_back(text);
-    };
-    line("player: silver, gold, medals, level, vip",
-         {player.gold, player.cash, player.medal, player.level, player.vip});
-    for (const auto& hero : heroes)
-        line("hero: id, level, enhanced, lines, training",
-             {hero->hero_id, hero->level, hero->enhance, hero->sub_type1, hero->sub_type2, hero->train_type});
-    for (const auto& item : items)
-        if (item->count > 0) line("item: id, count", {item->item_id, item->count});
-    for (const auto& piece : pieces)
-        line("equipment: id, model, level, evolved, hero",
-             {piece->id, piece->equip_id, piece->level, piece->enhance_level, piece->hero_id});
-    std::sort(lines.begin(), lines.end());
-    std::string all;
-    for (const std::string& each : lines) all += each + "\n";
-    return all;
-}
-
-template <class Record, class Key>
-std::vector<std::shared_ptr<Record>> recordsOf(const Answer& answer, const std::string& kind, Key Record::*key)
-{
-    std::vector<std::shared_ptr<Record>> all;
-    for (const auto& [id, record] : makeMap(answer.child((kind + "_list").c_str()).children(kind.c_str()), key))
-        all.push_back(record);
-    return all;
-}
-
 /// What a player has asked for, of all that his client has.
 std::string requestsOf(const std::string& seen)
 {
@@ -102,20 +61,6 @@ std::string requestsOf(const std::string& seen)
     return requests;
 }
 
-/// The lines that stand in one of them alone.
-std::string difference(const std::string& shown, const std::string& true_one)
-{
-    std::string text;
-    const auto missing = [&](const std::string& in, const std::string& other, const char* whose) {
-        std::istringstream lines(in);
-        for (std::string line; std::getline(lines, line);)
-            if (("\n" + other).find("\n" + line + "\n") == std::string::npos) text += std::string(whose) + line + "\n";
-    };
-    missing(shown, true_one, "  the game shows  ");
-    missing(true_one, shown, "  the server has  ");
-    return text;
-}
-
 } // namespace
 
 Wanderer::Wanderer(const Options& options) : options_(options), random_(options.seed), screen_(Screen::memory(0.25)) {}
@@ -124,6 +69,7 @@ Wanderer::~Wanderer() = default;
 
 void Wanderer::play()
 {
+    ask("habits", "strict");
     const double end = Clock::now() + options_.minutes * 60'000;
     double home = Clock::now() + options_.comes_home * 60'000;
     while (Clock::now() < end && !has_left) {
@@ -347,26 +293,13 @@ void Wanderer::learn()
 
 void Wanderer::compareWithServer()
 {
-    std::optional<std::string> truth;
-    const ClientProperty& device = GameData::prop;
-    Question("auth/UserLogin")
-        .with("uid1", device.uid1)
-        .with("uid2", device.uid2)
-        .with("provider", device.provider)
-        .quietly()
-        .send([&](const Answer& answer) {
-            Player player;
-            player.setData(answer.child("player"));
-            truth = riches(player, recordsOf(answer, "hero", &Hero::hero_id), recordsOf(answer, "item", &Item::item_id),
-                           recordsOf(answer, "equip", &Equip::id));
-        });
+    std::optional<std::string> differences;
+    Truth::compare([&](const std::string& told) { differences = told; });
     settle();
-    if (!truth) throw std::runtime_error("the server doesn't say what the player has");
-    const std::string shown =
-        riches(*GameData::player, HeroData::getHeroList(), ItemData::getItemList(), EquipData::getAllEquipList());
+    if (!differences) throw std::runtime_error("the server doesn't say what the player has");
     const std::string asked = requestsOf(ask("seen"));
-    if (shown != *truth)
-        throw std::runtime_error("the game is wrong about what the player has:\n" + difference(shown, *truth) +
+    if (!differences->empty())
+        throw std::runtime_error("the game is wrong about what the player has:\n" + *differences +
                                  "It has asked for\n" + asked);
     std::ostringstream memory;
     memory.precision(1);

@@ -60,7 +60,6 @@ const Actions account{
          turn.answer("hero_rank", Ranking::ofHeroes(turn.world).rank());
          if (Guilds::own(turn.world)) Guilds::tellOwn(turn.world, turn.answer());
          turn.answer("premium_list", turn.world.all("premium"));
-         Campaign::tellCards(turn.answer(), turn.world);
          for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
      }},
     {"auth/doRegister", takeName},

@@ -59,7 +59,6 @@ const Actions purchases{
          turn.answer("data", product["code"].text());
          turn.answer("uid", purchase["order"].text());
          turn.answer("premium_list", turn.world.all("premium"));
-         turn.answer(cashEvent(turn));
      }},
     {"iap/doPremium",
      [](Turn& turn) {

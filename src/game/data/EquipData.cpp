@@ -83,6 +83,12 @@ void EquipData::initList(const Element& answer)
     pieces.replace(answer.child("equip_list").children("equip"));
 }
 
+void EquipData::renewList(const Element& answer)
+{
+    pieces.renew(answer.child("equip_list").children("equip"));
+    Changes::mark();
+}
+
 std::shared_ptr<Equip> EquipData::updateOne(const Element& element)
 {
     const auto piece = pieces.patch(element);

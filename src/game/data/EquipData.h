@@ -21,6 +21,7 @@ public:
 
     // The player's pieces
     static void initList(const Element& answer);
+    static void renewList(const Element& answer); ///< the answer lacks what the player has no more
     static std::shared_ptr<Equip> updateOne(const Element& equip);
     static void updateList(const Element& answer);
     static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null when it wasn't held

@@ -34,17 +34,22 @@ struct Store {
 const Store stores[] = {
     {"hero", [](const Element& answer) { HeroData::updateOne(answer.child("hero")); }, nullptr,
      [](const Element& answer) { HeroData::deleteOne(answer.child("hero")); }},
-    {"hero_list", HeroData::updateList, nullptr, [](const Element& answer) { HeroData::deleteList(answer); }},
+    {"hero_list", HeroData::updateList, HeroData::renewList,
+     [](const Element& answer) { HeroData::deleteList(answer); }},
     {"hero_enhance_list", HeroData::updateEnhanceList},
     {"equip", [](const Element& answer) { EquipData::updateOne(answer.child("equip")); }},
-    {"equip_list", EquipData::updateList, nullptr, [](const Element& answer) { EquipData::deleteList(answer); }},
+    {"equip_list", EquipData::updateList, EquipData::renewList,
+     [](const Element& answer) { EquipData::deleteList(answer); }},
     {"deleted_equip_list",
      [](const Element& answer) {
          for (const Element& piece : answer.child("deleted_equip_list").children("equip")) EquipData::deleteOne(piece);
      }},
-    {"item", [](const Element& answer) { ItemData::updateOne(answer.child("item")); }},
-    {"item_list", [](const Element& answer) { ItemData::updateList(answer); }},
-    {"rune_list", [](const Element& answer) { PvpData::updateRuneList(answer); }},
+    {"item", // of each kind that a battle has cost or brought
+     [](const Element& answer) {
+         for (const Element& stack : answer.children("item")) ItemData::updateOne(stack);
+     }},
+    {"item_list", [](const Element& answer) { ItemData::updateList(answer); }, ItemData::renewList},
+    {"rune_list", [](const Element& answer) { PvpData::updateRuneList(answer); }, PvpData::renewRuneList},
     {"section", [](const Element& answer) { AttackData::updateSection(answer.child("section")); }},
     {"section_list", AttackData::updateSectionList},
     {"event_defense_list", AttackData::updateEventDedenseList, AttackData::updateEventDedenseList},

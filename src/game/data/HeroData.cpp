@@ -82,6 +82,15 @@ void HeroData::initList(const Element& answer)
     heroes.replace(answer.child("hero_list").children("hero"));
 }
 
+void HeroData::renewList(const Element& answer)
+{
+    const HeroList before = getHeroList();
+    heroes.renew(answer.child("hero_list").children("hero"));
+    for (const auto& hero : before)
+        if (!getHero(hero->hero_id)) HeroTrainManager::getManager().removeHero(*hero);
+    Changes::mark();
+}
+
 std::shared_ptr<Hero> HeroData::updateOne(const Element& element)
 {
     const auto hero = heroes.patch(element);

@@ -26,6 +26,7 @@ public:
 
     // The player's heroes
     static void initList(const Element& answer);
+    static void renewList(const Element& answer); ///< the answer lacks what the player has no more
     static std::shared_ptr<Hero> updateOne(const Element& hero);
     static void updateList(const Element& answer);
     static void updateEnhanceList(const Element& answer);

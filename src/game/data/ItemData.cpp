@@ -67,6 +67,12 @@ void ItemData::initList(const Element& answer)
     stacks.replace(answer.child("item_list").children("item"));
 }
 
+void ItemData::renewList(const Element& answer)
+{
+    stacks.renew(answer.child("item_list").children("item"));
+    Changes::mark();
+}
+
 std::shared_ptr<Item> ItemData::updateOne(const Element& element)
 {
     const auto stack = stacks.patch(element);

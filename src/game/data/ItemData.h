@@ -15,6 +15,7 @@ public:
     static int getPrice(const ItemModel& model); ///< of one, in gold, as the player's VIP level pays it
 
     static void initList(const Element& answer);
+    static void renewList(const Element& answer); ///< the answer lacks what the player has no more
     static std::shared_ptr<Item> updateOne(const Element& item);
     static std::vector<std::shared_ptr<Item>> updateList(const Element& answer);
     static std::shared_ptr<Item> getItem(int item_id);

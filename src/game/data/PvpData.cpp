@@ -181,6 +181,12 @@ void PvpData::initRuneList(const Element& answer)
     runes.replace(answer.child("rune_list").children("rune"));
 }
 
+void PvpData::renewRuneList(const Element& answer)
+{
+    runes.renew(answer.child("rune_list").children("rune"));
+    Changes::mark();
+}
+
 std::shared_ptr<Rune> PvpData::updateOne(const Element& element)
 {
     const auto rune = runes.patch(element);

@@ -24,6 +24,7 @@ public:
 
     // The player's runes
     static void initRuneList(const Element& answer);
+    static void renewRuneList(const Element& answer); ///< the answer lacks what the player has no more
     static std::shared_ptr<Rune> updateOne(const Element& rune);
     static Runes updateRuneList(const Element& answer);
     static std::shared_ptr<Rune> getRune(int rune_id);

@@ -13,6 +13,7 @@
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
+#include "game/logic/PlayerLogic.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
 
@@ -96,6 +97,7 @@ void clearAgain(const char* path, const Battle& battle, int count, const PaidIte
         .with("buy_count", bought)
         .send([battle, cleared = std::move(cleared), before = Purse()](const Answer& answer) {
             const Gains gains = GameData::update(answer);
+            PlayerLogic::reqTimerReset();
             cleared(resultOf(battle, gains, all_stars, before));
             door().levelUp(gains);
         });
@@ -129,6 +131,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         dealCards(answer.child("stage_card_reward"));
         keepCards(answer.child("stage_card_reward"));
         const Gains gains = GameData::update(answer);
+        PlayerLogic::reqTimerReset(); // the heroes of the towers may have learnt
         BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
         result.has_cards = !AttackData::card_reward.empty();
         if (const auto first = AttackData::card_reward.find(1);

@@ -287,11 +287,14 @@ void GameServer::userLogin(Callback callback)
     login(callback);
 }
 
-void GameServer::renewBelongings()
+void GameServer::renewGame()
 {
-    askForGame().inBackground().send([](const Answer& answer) {
-        GameData::update(answer, {.only = {"hero_list", "item_list", "equip_list", "rune_list"}});
+    askForGame().inBackground().mustHold("player").send([](const Answer& answer) {
+        const Reading::Names lists{"hero_list", "item_list", "equip_list", "rune_list"};
+        GameData::update(answer, {.replaces = lists});
+        QuestData::reload(answer);
     });
+    PlayerLogic::reqTimerReset();
 }
 
 void GameServer::userLoginWithOstrel(Callback callback)

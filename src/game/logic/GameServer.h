@@ -31,7 +31,7 @@ public:
     static void getInfoWithOstrel(Callback callback); ///< with the platform's stored login
     static void userLoginWithMirrin(Callback callback);
 
-    static void renewBelongings(); ///< after what has brought something, and doesn't say what
+    static void renewGame(); ///< after what has changed it, and doesn't say how
 
     static void registerName(const std::string& name, Callback registered); ///< of a new player
     static void requestSetClan(std::function<void(bool updated)> callback);

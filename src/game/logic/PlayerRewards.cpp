@@ -47,7 +47,7 @@ void PlayerLogic::reqToast()
 {
     Action("event/doGetToastReward").send([](const Answer& answer) {
         GameData::update(answer);
-        GameServer::renewBelongings();
+        GameServer::renewGame();
         door().tell(L::g("UI_PLAYER_LOGIC_TEXT_POTIONS"));
     });
 }
@@ -64,7 +64,7 @@ void PlayerLogic::reqCoupon(int event_id, const std::string& number)
 {
     Action("player/doCouponEvent").with("event_id", event_id).with("number", number).send([](const Answer& answer) {
         GameData::update(answer);
-        GameServer::renewBelongings();
+        GameServer::renewGame();
         if (const std::string message = answer.text("message"); !message.empty()) door().tell(message);
     });
 }

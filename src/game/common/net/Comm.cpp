@@ -5,6 +5,7 @@
 #include "game/Config.h"
 #include "game/Door.h"
 #include "game/data/ClanData.h"
+#include "game/data/Fresh.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/ChatLogic.h"
@@ -16,11 +17,22 @@ namespace {
 XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
 
+/// Who sends an action again may have it twice, or be refused for what he has done already. What he has then, neither
+/// answer tells.
+void takeStockAfter(Request& request)
+{
+    request.callback = [told = request.callback](const Element& answer) {
+        told(answer);
+        if (GameData::player) askFor(Fresh::Game);
+    };
+}
+
 void askForRetry(const std::shared_ptr<Request>& request)
 {
     if (request->is_covered) door().removeLoading();
     door().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
         if (request->is_covered) door().addLoading();
+        if (request->acts()) takeStockAfter(*request);
         Comm::requestAgain(request);
     });
 }

@@ -1,0 +1,118 @@
+#include "Truth.h"
+
+#include <algorithm>
+#include <set>
+
+#include "game/data/AttackData.h"
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Records.h"
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Item.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
+#include "game/logic/Action.h"
+#include "game/main/ClientProperty.h"
+
+namespace {
+
+using Lines = std::set<std::string>; ///< what a player owns, a thing a line
+
+template <class Numbers>
+std::string line(const std::string& what, const Numbers& numbers)
+{
+    std::string text = what;
+    for (const int number : numbers) text += " " + std::to_string(number);
+    return text + "\n";
+}
+
+std::string tell(const Player& player)
+{
+    return line("player: silver, gold, medals, level, vip",
+                std::array{player.gold, player.cash, player.medal, player.level, player.vip});
+}
+std::string tell(const PlayerPvp& pvp)
+{
+    return line("squad:", pvp.squad());
+}
+std::string tell(const Hero& hero)
+{
+    return line("hero: id, level, enhanced, lines, training",
+                std::array{hero.hero_id, hero.level, hero.enhance, hero.sub_type1, hero.sub_type2, hero.train_type});
+}
+std::string tell(const Item& item)
+{
+    return item.count > 0 ? line("item: id, count", std::array{item.item_id, item.count}) : "";
+}
+std::string tell(const Equip& piece)
+{
+    return line("equipment: id, model, level, evolved, hero",
+                std::array{piece.id, piece.equip_id, piece.level, piece.enhance_level, piece.hero_id});
+}
+std::string tell(const Section& place)
+{
+    return line("heroes of the place " + std::to_string(place.section_id) + ":", place.heroes());
+}
+
+template <class Record>
+void addAll(Lines& lines, const std::vector<std::shared_ptr<Record>>& records)
+{
+    for (const auto& record : records) lines.insert(tell(*record));
+}
+
+template <class Record>
+std::vector<std::shared_ptr<Record>> recordsOf(const Element& game, const std::string& kind)
+{
+    return makeList<Record>(game.child((kind + "_list").c_str()).children(kind.c_str()));
+}
+
+Lines truth(const Element& game)
+{
+    Player player;
+    player.setData(game.child("player"));
+    PlayerPvp pvp;
+    pvp.setData(game.child("player_pvp"));
+    Lines lines{tell(player), tell(pvp)};
+    addAll(lines, recordsOf<Hero>(game, "hero"));
+    addAll(lines, recordsOf<Item>(game, "item"));
+    addAll(lines, recordsOf<Equip>(game, "equip"));
+    addAll(lines, recordsOf<Section>(game, "section"));
+    return lines;
+}
+
+Lines shown(const Element& game)
+{
+    Lines lines{tell(*GameData::player), GameData::player_pvp ? tell(*GameData::player_pvp) : ""};
+    addAll(lines, HeroData::getHeroList());
+    addAll(lines, ItemData::getItemList());
+    addAll(lines, EquipData::getAllEquipList());
+    for (const auto& place : recordsOf<Section>(game, "section"))
+        if (const auto known = AttackData::getSection(place->section_id)) lines.insert(tell(*known));
+    return lines;
+}
+
+std::string missing(const Lines& from, const Lines& in, const char* whose)
+{
+    std::string all;
+    for (const std::string& each : in)
+        if (!from.contains(each) && !each.empty()) all += whose + each;
+    return all;
+}
+
+} // namespace
+
+void Truth::compare(std::function<void(const std::string& differences)> told)
+{
+    Question("auth/UserLogin")
+        .with("uid1", GameData::prop.uid1)
+        .with("uid2", GameData::prop.uid2)
+        .with("provider", GameData::prop.provider)
+        .quietly()
+        .send([told = std::move(told)](const Answer& game) {
+            const Lines has = truth(game), shows = shown(game);
+            told(missing(has, shows, "  the game shows  ") + missing(shows, has, "  the server has  "));
+        });
+}
