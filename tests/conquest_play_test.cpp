@@ -135,13 +135,19 @@ TEST_F(ConquestPlay, OrdersSurviveABadLine)
         spoil("cq/cq/War", fault, 2);
         send(9);
         EXPECT_EQ(where(0), "→ Throne") << "it shows at once";
-        const std::regex order("order=go%209%200|order=go\\+9\\+0");
         std::string asked;
-        EXPECT_TRUE(until([&] { return std::regex_search(asked += seen(), order); })) << fault;
-        seconds(5);
-        EXPECT_TRUE(until([] { return where(0).find("Throne") != std::string::npos; })) << fault;
+        const auto sent = [&] {
+            asked += seen();
+            const std::regex order("order=go%209%200&");
+            return std::distance(std::sregex_iterator(asked.begin(), asked.end(), order), {});
+        };
+        EXPECT_TRUE(until([&] { return sent() >= 2; })) << fault << ": it is sent again\n" << asked;
+        waitForCover();
+        const auto times = sent();
+        seconds(10);
+        waitForCover();
+        EXPECT_EQ(sent(), times) << fault << ": once it has been answered, no more";
         send(10);
-        EXPECT_TRUE(until([] { return where(0).find("Throne") == std::string::npos; }));
     }
 }
 

@@ -174,10 +174,11 @@ bool Wars::enter(World& world, const Record& war)
 
 void Wars::tell(const World& world, const Record& war, int since, Reply::Element answer)
 {
+    const int time = int(war["starts"].over() * 1000); // no later than what is told
     Running& now = play(war);
     now.news.hear(now.war);
     Reply::Element told = answer.the("war");
-    told.set("time", int(war["starts"].over() * 1000));
+    told.set("time", time);
     told.set("version", now.news.version());
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own && now.war.isOver())

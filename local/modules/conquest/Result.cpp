@@ -26,7 +26,9 @@ void Result::show(const State& state)
     part<TextField>("text_prize").setText(textOf(takes_part ? "UI_CQ_RESULT_PRIZE" : "UI_CQ_RESULT_WATCHED"));
     CRewardQuest reward;
     reward.MakeDataWithCode(state.prize);
+    prize.count = CSlotAsset::Count::Gained;
     prize.Build(&reward);
+    for (CSlotAsset* cell : prize.parts<CSlotAsset>("instSlot_", 3)) cell->visible = cell->GetValid();
     showSides(state, ranking);
     showPlayers(state);
     visible = true;
