@@ -1,10 +1,12 @@
 // A new player's first hour against the local server.
 
+#include <optional>
 #include <random>
 #include <set>
 
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "Truth.h"
 #include "game/common/InterSwf.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/AttackData.h"
@@ -15,6 +17,7 @@
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
+#include "game/logic/PlayerLogic.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
@@ -78,6 +81,34 @@ protected:
     void play()
     {
         play([this] { follow(); });
+    }
+
+    void expectTruth(const std::string& after)
+    {
+        waitForCover();
+        std::optional<std::string> differences;
+        Truth::compare([&](const std::string& told) { differences = told; });
+        ASSERT_TRUE(until([&] { return differences.has_value(); }));
+        EXPECT_EQ(*differences, "") << "after " << after;
+    }
+
+    /// Listens and confirms, until the screen is there.
+    void goOn(const std::string& screen)
+    {
+        for (int steps = 0; shown().back() != screen && steps < 20; ++steps) {
+            waitForCover();
+            Hands::followGuide();
+            seconds(1);
+        }
+        EXPECT_EQ(shown().back(), screen);
+    }
+    void goHome()
+    {
+        for (int steps = 0; shown().back() != "frame" && shown().back() != "chat" && steps < 20; ++steps) {
+            waitForCover();
+            backKey();
+            seconds(1);
+        }
     }
 
     /// Does something else first on each screen that comes for the first time.
@@ -203,6 +234,45 @@ TEST_F(Lessons, WhoWasLockedOutGetsOnAtHisNextStart)
         comeBack();
     });
     EXPECT_EQ(locked_out_of, done_once);
+}
+
+/// From the first login to the guild, on a server that is slow, knows the protocol alone and promises nothing else.
+TEST_F(Lessons, AnyServerWillDo)
+{
+    behave("strict slow");
+    beginIn("en");
+    play();
+    expectTruth("the lessons");
+    goHome();
+
+    tap("instHUD.btn_gold");
+    tap("tabs.btn_tab_0");
+    tap("instBtn.btn");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("levelup_dialog")) << "who has bought gold is thanked";
+    expectTruth("a purchase");
+    goHome();
+
+    set("player.level=10");
+    PlayerLogic::reqPlayerInfo();
+    waitForCover();
+    tap("instInf.btn_battle");
+    tap("btn_battle_arena.btn");
+    goOn("battle_entry");
+    tap("btn_auto");
+    tap("btn_ok");
+    tap("btn_close");
+    tap("instSlot_2.instBtnBattle.btn");
+    ASSERT_TRUE(until([] { return shown().back().starts_with("battle_arena_"); }));
+    expectTruth("a battle in the arena");
+    goHome();
+
+    tap("instInf.btn_guild");
+    tap("row_0.btn_guild_detail_info");
+    tap("btn_join");
+    ASSERT_TRUE(untilShown("guild_lobby"));
+    EXPECT_EQ(text("text_guild_name"), GameData::player->guild_name);
+    expectTruth("a guild");
 }
 
 /// The server has acted, and the player ends the client instead of trying again.

@@ -69,7 +69,7 @@ Wanderer::~Wanderer() = default;
 
 void Wanderer::play()
 {
-    ask("habits", "strict");
+    ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // at home, or as other servers are
     const double end = Clock::now() + options_.minutes * 60'000;
     double home = Clock::now() + options_.comes_home * 60'000;
     while (Clock::now() < end && !has_left) {
