@@ -86,7 +86,7 @@ TEST_F(ConquestPlay, DISABLED_SomebodyElse)
     openLobby();
     join();
     enter();
-    tap("place_9");
+    if (!Hands::find("result.btn_back")) tap("place_9"); // the others may have been faster
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     std::printf("outcome: %s\n", outcome().c_str());
 }
