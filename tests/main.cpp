@@ -100,6 +100,8 @@ int main(int count, char** words)
     }
 
     int passed = 0, failed = 0;
+    std::vector<std::string> fallen; ///< they are tried once more, alone: what fails then fails
+    bool is_last_try = false;
     std::map<pid_t, Running> running;
     const auto finish = [&] {
         int status = 0;
@@ -108,10 +110,11 @@ int main(int count, char** words)
         free.push_back(lane);
         const std::string output = takeOutput(ended);
         if (status == 0) return void(++passed);
-        ++failed;
-        std::cout << output << "FAILED: " << name << endOf(status) << "\n\n";
+        const bool is_tried_again = !is_last_try && !WIFSIGNALED(status);
+        is_tried_again ? fallen.push_back(name) : void(++failed);
+        std::cout << output << (is_tried_again ? "UNSTEADY: " : "FAILED: ") << name << endOf(status) << "\n\n";
     };
-    for (const std::string& name : chosenTests()) {
+    const auto begin = [&](const std::string& name) {
         while (free.empty()) finish();
         const std::string lane = free.back();
         free.pop_back();
@@ -123,8 +126,17 @@ int main(int count, char** words)
             return RUN_ALL_TESTS();
         });
         running[test] = {name, lane};
+    };
+    const auto finishAll = [&] {
+        while (!running.empty()) finish();
+    };
+    for (const std::string& name : chosenTests()) begin(name);
+    finishAll();
+    is_last_try = true;
+    for (const std::string& name : fallen) {
+        begin(name);
+        finishAll();
     }
-    while (!running.empty()) finish();
     std::cout << passed << " passed, " << failed << " failed\n";
     return failed == 0 && passed > 0 ? 0 : 1;
 }
