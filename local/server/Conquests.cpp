@@ -6,6 +6,7 @@
 #include <functional>
 
 #include "Guilds.h"
+#include "Language.h"
 #include "Mail.h"
 #include "Tables.h"
 #include "Wars.h"
@@ -245,7 +246,7 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
     times["next_remain"] = is_open ? open : pays ? rewards : int(std::lround(held.opens - now));
     times["next_start"] = int(next.opens);
     times["next_end"] = int(next.closes);
-    times["day_name"] = midnightOf(next.opens) == midnightOf(now) ? "Today | 오늘 | Heute" : "Tomorrow | 내일 | Morgen";
+    times["day_name"] = midnightOf(next.opens) == midnightOf(now) ? "Today |" : "Tomorrow |";
     times["day_start"] = clockOf(next.opens);
     times["day_end"] = clockOf(next.closes);
     times["ing_remain"] = is_open ? int(std::lround(held.closes - now)) : 0;
@@ -325,32 +326,24 @@ void Conquests::tellClans(const World& world, Reply::Element answer)
     const Held held = heldFor(world, Wars::OfClans);
     const bool is_open = held.opens <= secondsNow();
     const std::string from = clockOf(held.opens), to = clockOf(held.closes);
-    tell("battle_page", is_open ? "Until " + to + " | " + to + "까지 | Bis " + to
-                                : "From " + from + " on | " + from + "부터 | Ab " + from);
-    tell("battle_time", is_open ? "The war is open until " + to + ". | 전쟁은 " + to +
-                                      "까지 열립니다. | Der Krieg ist bis " + to + " Uhr offen."
-                                : "The next war opens at " + from + ". | 다음 전쟁은 " + from +
-                                      "에 열립니다. | Der nächste Krieg beginnt um " + from + " Uhr.");
+    tell("battle_page", is_open ? withNames("Until $1 |", {to}) : withNames("From $1 on |", {from}));
+    tell("battle_time",
+         is_open ? withNames("The war is open until $1. |", {to}) : withNames("The next war opens at $1. |", {from}));
     const Records& clans = Tables::rows("clans");
     const auto loudest =
         std::ranges::max_element(clans, {}, [](const Record& clan) { return int(clan["member_count"]); });
-    const std::string fans = (*loudest)["name"].text();
-    tell("pop", "Loudest fans: " + fans + " | 최고의 응원: " + fans + " | Lauteste Fans: " + fans);
+    tell("pop", withNames("Loudest fans: $1 |", {(*loudest)["name"].text()}));
     const auto best = standings(Wars::OfClans, &Standing::points);
     const char *const matches[] = {"first", "sec", "third", "fourth"}, *const order[] = {"_one", "_two", "_three"};
     const char* const places[] = {"first_place", "second_place", "third_place"};
     for (std::size_t i = 0; i < std::size(places) && i < best.size(); ++i) tell(places[i], best[i].name);
     if (const std::string hero = World::common().the("conquest_best")["name"].text(); !hero.empty())
-        tell("mvp", "Best fighter: " + hero + " | 최고의 전사: " + hero + " | Beste Kraft: " + hero);
+        tell("mvp", withNames("Best fighter: $1 |", {hero}));
     for (std::size_t match = 0; match < std::size(matches); ++match)
         for (std::size_t i = 0; i < std::size(order); ++i)
             tell(matches[match] + std::string(order[i]),
                  best[(std::size_t(today()) + match * 5 + i * 2) % best.size()].name);
     tell("winner", best.front().name);
-    if (!mayJoin(world, Wars::OfClans))
-        return tell(
-            "no_msg",
-            "You have fought enough for today. | 오늘은 충분히 싸우셨습니다. | Für heute hast du genug gekämpft.");
-    tell("no_msg", "Fans gather for the next war. | 다음 전쟁에 나설 팬들이 모이고 있습니다. | Fans sammeln sich für "
-                   "den nächsten Krieg.");
+    tell("no_msg",
+         mayJoin(world, Wars::OfClans) ? "Fans gather for the next war. |" : "You have fought enough for today. |");
 }

@@ -7,7 +7,7 @@
 /// The player's mailbox: the records `mail`. What the player hasn't read is counted by itself.
 namespace Mail {
 
-/// Its texts are English and Korean. What is attached is a reward code.
+/// Its texts are told in the player's language. What is attached is a reward code.
 void send(World& world, const std::string& title, const std::string& text, const std::string& reward);
 
 /// From the player to another one, or to one of the world's people, who answers after a while. False when nobody has

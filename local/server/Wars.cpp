@@ -37,8 +37,10 @@ Running& play(const Record& war)
     if (war["is_dealt"] == 0) Gathering::deal(war);
     const std::string orders = war["orders"].text();
     auto known = running.find(war["id"]);
-    if (known != running.end() && known->second.heard > orders.size())
-        known = running.erase(known), known = running.end();
+    if (known != running.end() && known->second.heard > orders.size()) { // another game was begun
+        running.erase(known);
+        known = running.end();
+    }
     if (known == running.end()) {
         std::vector<std::vector<Soldier>> armies;
         for (const Record& place : seatsOf(war)) armies.push_back(Armies::read(place["army"].text()));
