@@ -4,6 +4,7 @@
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -18,20 +19,32 @@ namespace {
 
 constexpr std::size_t signature_size = 64;
 
-EVP_PKEY* keyOf(const std::string& path)
+EVP_PKEY* readKey(const std::string& path)
 {
-    if (std::FILE* file = std::fopen(path.c_str(), "r")) {
-        EVP_PKEY* key = PEM_read_PrivateKey(file, nullptr, nullptr, nullptr);
-        std::fclose(file);
-        return key;
-    }
-    EVP_PKEY* key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
-    ::umask(077);
-    std::FILE* file = std::fopen(path.c_str(), "wx");
-    if (!file) return keyOf(path); // another module was faster
-    PEM_write_PrivateKey(file, key, nullptr, nullptr, 0, nullptr, nullptr);
+    std::FILE* file = std::fopen(path.c_str(), "r");
+    if (!file) return nullptr;
+    EVP_PKEY* key = PEM_read_PrivateKey(file, nullptr, nullptr, nullptr);
     std::fclose(file);
     return key;
+}
+
+/// Several modules are signed at the same time: the first key that stands there whole is that of all.
+void makeKey(const std::string& path)
+{
+    const std::string own = path + "." + std::to_string(::getpid());
+    ::umask(077);
+    std::FILE* file = std::fopen(own.c_str(), "w");
+    if (!file) return;
+    PEM_write_PrivateKey(file, EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), nullptr, nullptr, 0, nullptr, nullptr);
+    std::fclose(file);
+    ::link(own.c_str(), path.c_str());
+    ::unlink(own.c_str());
+}
+
+EVP_PKEY* keyOf(const std::string& path)
+{
+    if (!std::filesystem::exists(path)) makeKey(path);
+    return readKey(path);
 }
 
 std::string read(const std::string& path)
