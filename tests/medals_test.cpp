@@ -72,4 +72,13 @@ TEST_F(Medals, RankingsFollowTheChosenTab)
     EXPECT_NE(text("instPaze_0.instSlot_0.text_1"), best) << "guilds stand there now";
 }
 
+TEST_F(Medals, RankingsAgreeWithThePlayersOwnRow)
+{
+    set("player.ladder=9999"); // rivals have lost against him while he was away
+    BattleRankPage::load(1);
+    waitForCover();
+    EXPECT_EQ(text("instPaze_0.instSlot_0.text_4"), "9,999");
+    EXPECT_EQ(text("instMySlot.text_0"), "1");
+}
+
 } // namespace

@@ -43,6 +43,14 @@ RankingData::Kind firstFor(int opened_from)
     return league == gold ? RankingData::Gold : league == silver ? RankingData::Silver : RankingData::Bronze;
 }
 
+/// A list that has just come knows better where the player stands than what was told when he came.
+RankingData::Row newestOf(const RankingData::Row& own, const RankingData::List& rows)
+{
+    for (const RankingData::Row& row : rows)
+        if (own && row->name == own->name) return row;
+    return own;
+}
+
 } // namespace
 
 void BattleRankPage::load(int opened_from)
@@ -72,7 +80,7 @@ void BattleRankPage::onActivated(int opened_from)
 
 void BattleRankPage::choose(RankingData::Kind ranking, const RankingData::List& rows)
 {
-    const auto own = rankings[ranking].own();
+    const auto own = newestOf(rankings[ranking].own(), rows);
     tabs.choose(ranking);
     text_desc_tab.setText(L::g(rankings[ranking].about));
     instTabTitle.stopAt(ranking + 1);
