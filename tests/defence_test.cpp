@@ -186,6 +186,18 @@ TEST_F(Defence, PoisonAddsUpHoweverFastItComes)
     EXPECT_NEAR(harmBy(fast, "") / harmBy(slow, ""), 3, 0.4);
 }
 
+TEST_F(Defence, SkillsReachWhatFlies)
+{
+    for (const int skill : {22, 31, 40}) {
+        enemies = enemy(1, 1e6, 0.5, "<extra>fly</extra>");
+        Battle& battle = begin();
+        pass(battle, 1);
+        battle.show(skill, battle.enemies()[0].at, 100);
+        pass(battle, 30);
+        EXPECT_LT(battle.enemies()[0].hp, 1e6) << skill;
+    }
+}
+
 TEST_F(Defence, SkillsLeaveSomethingBehind)
 {
     /// How far an enemy has come after ten seconds, and what it has lost.

@@ -301,6 +301,9 @@ TEST_F(ServerTables, SectionsAndRewards)
         EXPECT_EQ(section->stage_map.size(), 20u) << section->name;
         EXPECT_EQ(section->ah_stage_map.size(), 4u) << section->name;
         EXPECT_EQ(section->GetTowerPosCount(), 8) << section->name;
+        Keys finds;
+        for (const auto& [number, stage] : section->stage_map) finds.insert(nameOf(*stage->display_reward->first()));
+        EXPECT_GE(finds.size(), 5u) << section->name << ": the same is found again and again";
         for (const auto* stages : {&section->stage_map, &section->ah_stage_map})
             for (const auto& [number, stage] : *stages)
                 for (const int monster : {stage->mon1, stage->mon2, stage->mon3, stage->mon4})

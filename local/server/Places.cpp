@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <numeric>
 #include <ranges>
 #include <sstream>
 #include <stdexcept>
@@ -172,10 +173,11 @@ void addMap(pugi::xml_node section, const std::string& image, const Records& rul
 
 // Battles
 
-/// What may be found comes in another order at each place.
+/// What may be found comes in another order at each place, and all of it at each.
 std::string findOf(const std::vector<std::string>& finds, int section_id, int idx)
 {
-    const int step = 1 + 2 * (section_id % 4);
+    int step = 1 + 2 * (section_id % 4);
+    while (std::gcd(step, int(finds.size())) > 1) ++step;
     return finds[std::size_t(idx * step + section_id) % finds.size()];
 }
 

@@ -16,7 +16,7 @@ double worth(const Battle& battle, const Tower& tower, Point at)
         double harm = 0;
         for (const Effect& effect : tower.skill->effects)
             harm += effect.atk * double(effect.hits.size()) * tower.hero.hero_atk *
-                    enemy.kind->nature.shareOf(powerOf(effect.ailment)) * (1 - enemy.kind->armor);
+                    enemy.kind->nature.share[std::size_t(powerOf(effect.ailment))] * (1 - enemy.kind->armor);
         sum += std::min(harm, enemy.hp);
     });
     return sum;

@@ -99,10 +99,11 @@ void Enemies::walk(Enemy& enemy)
 void Enemies::strike(int number, const Harm& harm)
 {
     Enemy& enemy = all_[std::size_t(number)];
-    const double share = enemy.kind->nature.shareOf(harm.power);
+    const Nature& nature = enemy.kind->nature;
+    const double share = harm.is_skill ? nature.share[std::size_t(harm.power)] : nature.shareOf(harm.power);
     if (!enemy.walks() || share == 0) return;
     if (enemy.shields > 0) {
-        enemy.shields = harm.shatters ? 0 : enemy.shields - 1;
+        enemy.shields = harm.is_skill ? 0 : enemy.shields - 1;
         enemy.blocked = true;
         return;
     }
@@ -112,7 +113,7 @@ void Enemies::strike(int number, const Harm& harm)
     if (!harm.seeps) lose(enemy, damage);
 
     const auto ailment = std::size_t(harm.ailment);
-    if (harm.ailment == Ailment::None || enemy.kind->nature.refuses[ailment]) return;
+    if (harm.ailment == Ailment::None || nature.refuses[ailment]) return;
     if (harm.ailment == Ailment::Stun && enemy.steady > 0) return;
     const int frames = int(courses[ailment].frames * harm.lasts);
     Enemy::Suffering& suffering = enemy.sufferings[ailment];

@@ -12,8 +12,8 @@ struct Trait {
     std::array<double, powers> share;
 };
 
-/// An element shrugs off its own and suffers from its opposite, soft bodies fear blades, armour stops what is thrown or
-/// shot, and what flies is out of reach of all that happens on the ground.
+/// An element shrugs off its own and suffers from its opposite, soft bodies fear blades, and armour stops what is
+/// thrown or shot.
 constexpr Trait traits[] = {
     //                             light  lightning ice  dark  poison wisp  arrow cannon
     {"fire", Ailment::Burn, {{0.5, 1, 1.5, 1, 1, 1, 1, 1}}},
@@ -22,7 +22,6 @@ constexpr Trait traits[] = {
     {"mollusc", Ailment::Stun, {{1, 1, 1, 1, 1, 1, 1.5, 0.5}}},
     {"larmor", Ailment::None, {{1, 1, 1, 1, 1, 0.7, 0.7, 1}}},
     {"harmor", Ailment::None, {{1, 1, 1, 1, 1, 0.5, 0.5, 0.5}}},
-    {"fly", Ailment::None, {{1, 1, 1, 1, 0, 1, 1, 0}}},
 };
 
 } // namespace
@@ -34,6 +33,7 @@ Nature Nature::of(const std::string& words)
     std::istringstream each(words);
     for (std::string word; each >> word;) {
         if (word == "immune") nature.refuses.fill(true);
+        if (word == "fly") nature.flies = true;
         for (const Trait& trait : traits) {
             if (word != trait.word) continue;
             nature.refuses[std::size_t(trait.refuses)] = true;

@@ -19,19 +19,24 @@ struct Harm {
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
     bool seeps = false;    ///< does its damage through the ailment alone
-    bool shatters = false; ///< breaks all shields at once
+    bool is_skill = false; ///< breaks all shields at once, and reaches what flies
     double lasts = 1;      ///< how much longer than usual the ailment stays
 };
 
 /// How an enemy takes what hits it, by its traits.
 struct Nature {
-    std::array<double, powers> share; ///< of the damage that reaches it; 0: out of reach
+    std::array<double, powers> share; ///< of the damage that reaches it
     std::array<bool, ailments> refuses{};
+    bool flies = false;
 
     /// From words such as "harmor fire".
     static Nature of(const std::string& traits);
 
-    double shareOf(Power power) const { return share[std::size_t(power)]; }
+    /// 0: out of reach, as what flies is for all that happens on the ground.
+    double shareOf(Power power) const
+    {
+        return flies && (power == Power::Poison || power == Power::Cannon) ? 0 : share[std::size_t(power)];
+    }
 };
 
 Ailment ailmentOf(const std::string& debuff); ///< by the word that bullets carry

@@ -107,7 +107,7 @@ struct EnemyKind : Bean<EnemyKind> {
 
     void setData(const Element& row);
     bool isBoss() const { return w >= 60; }
-    bool flies() const { return nature.shareOf(Power::Cannon) == 0; }
+    bool flies() const { return nature.flies; }
 };
 
 /// The five tables that the client hands over. A row that names what isn't there goes without it.

@@ -21,7 +21,7 @@ int Skills::frame(Enemies& enemies)
         if (std::find(effect.hits.begin(), effect.hits.end(), strike.age) == effect.hits.end()) continue;
         const Harm harm{strike.atk * effect.atk, powerOf(effect.ailment), effect.ailment, false, true, lasts};
         enemies.within(strike.at, effect.range, [&](int enemy) {
-            done += enemies[enemy].kind->nature.shareOf(harm.power) > 0;
+            ++done;
             enemies.strike(enemy, harm);
         });
     }
