@@ -7,6 +7,8 @@
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/pop/DefencePage.h"
+#include "game/display/popup/main/AttackLosePopup.h"
+#include "game/display/popup/main/AttackWinPopup.h"
 
 namespace {
 
@@ -57,6 +59,24 @@ TEST_F(Tutorial, ArrowComesBackAfterABattle)
     EXPECT_FALSE(isPointing());
     GameView::removePageLevel(6);
     EXPECT_TRUE(leadsTo("btn_pub"));
+}
+
+TEST_F(Tutorial, ABattleEndsInTheTown)
+{
+    for (const char* end : {"attack_win", "attack_lose"})
+        for (const bool is_beginner : {true, false}) {
+            GameData::player->tutorial = !is_beginner;
+            BattleResult result;
+            result.battle = {Battle::Stage, 1, 1};
+            result.is_won = end == std::string("attack_win");
+            result.stars = 1;
+            result.is_won ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
+            seconds(5);
+            GameView::removeAllLoading();
+            EXPECT_TRUE(canTap("btn_go_main")) << end;
+            EXPECT_EQ(canTap("btn_retry"), !is_beginner) << end;
+            GameView::unloadPopupByKey(end);
+        }
 }
 
 TEST_F(Tutorial, ControlsWaitForTheirStep)

@@ -6,6 +6,7 @@
 #include "game/common/InterSwf.h"
 #include "game/display/keepOnScreen.h"
 #include "game/display/onTap.h"
+#include "lib/L.h"
 #include "platform/Classes.h"
 #include "platform/Stage.h"
 
@@ -76,7 +77,7 @@ void Play3Base::prepare(int player_id, const Element& map, const Element& script
 {
     stop();
     battle.emplace(*models, Battle::Documents{map, script, scenario, heroes}, unsigned(player_id));
-    if (const std::string& header = battle->story().header(); !header.empty()) text_title.setText(header);
+    if (battle->story().isFirstBattle()) text_title.setText(L::g("UI_DEFENCE_TEXT_FIRST_BATTLE"));
     ground.show(map);
     figures.show(&*battle);
     shots.show(&*battle);

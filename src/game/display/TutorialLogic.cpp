@@ -86,9 +86,9 @@ const std::map<std::string, Types> refused_during = {
 };
 
 /// The controls that tell why they don't act.
-const std::set<std::string> explained = {
-    "hire",        "daily",      "inven_tab",     "attack_result", "option", "dictionary", "achieve", "moreGame",
-    "eventBanner", "train_auto", "train_instant", "tower_upgrade", "train1", "train2",     "train3",  "after_tutorial"};
+const std::set<std::string> explained = {"hire",          "daily",    "inven_tab",   "option",     "dictionary",
+                                         "achieve",       "moreGame", "eventBanner", "train_auto", "train_instant",
+                                         "tower_upgrade", "train1",   "train2",      "train3",     "after_tutorial"};
 
 struct OpenView {
     std::string name; ///< its class, without the package

@@ -20,7 +20,7 @@ Point pointOf(const Element& element)
 
 } // namespace
 
-Story::Story(const Element& scenario) : header_(scenario.text("header"))
+Story::Story(const Element& scenario) : is_first_battle_(!scenario.text("header").empty())
 {
     for (const Element& event : scenario.child("event_list").children("event"))
         events_.push_back({event, number(event, "id"), number(event, "value"), number(event, "delay"),

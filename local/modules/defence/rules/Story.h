@@ -23,7 +23,7 @@ public:
 
     explicit Story(const Element& scenario);
 
-    const std::string& header() const { return header_; }
+    bool isFirstBattle() const { return is_first_battle_; } ///< the only one that the client gives no header
     const std::string* line() const { return lines_.empty() ? nullptr : &lines_.front(); } ///< a key; null: none
     const std::optional<Arrow>& arrow() const { return arrow_; }
     bool halts() const { return halts_; }
@@ -48,7 +48,7 @@ private:
     bool isMet(const Event& event, const Battle& battle) const;
     void carryOut(const Element& actions, Battle& battle);
 
-    std::string header_;
+    bool is_first_battle_;
     std::vector<Event> events_;
     std::deque<std::string> lines_;
     std::optional<Arrow> arrow_;

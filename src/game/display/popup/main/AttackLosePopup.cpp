@@ -34,9 +34,12 @@ void AttackLosePopup::onActivated(BattleResult result)
     part<TextField>("text_point").setText(StageResultView::amount(result.medal));
     const bool is_advanced = result.battle.kind == Battle::Advanced;
     const auto progress = AttackData::getSection(result.battle.place);
-    stopAt(!is_advanced && progress && progress->stars(result.battle.number + 1) > 0 ? 2 : 1); // he has been there
+    const bool knows_next = !is_advanced && progress && progress->stars(result.battle.number + 1) > 0;
+    const bool may_go_on = StageResultView::mayGoOn();
+    stopAt(!may_go_on ? 3 : knows_next ? 2 : 1);
     btn_ok.visible = is_advanced;
-    btn_go_main.visible = btn_retry.visible = !is_advanced;
+    btn_go_main.visible = !is_advanced;
+    btn_retry.visible = !is_advanced && may_go_on;
 }
 
 void AttackLosePopup::goTo(const char* page)

@@ -73,8 +73,11 @@ void AttackWinPopup::showButtons()
 {
     const bool is_advanced = result_.battle.kind == Battle::Advanced;
     const bool is_last = result_.battle.number >= Config::MAX_STAGE_COUNT;
+    const bool may_go_on = StageResultView::mayGoOn();
+    stopAt(may_go_on ? 1 : 2);
     btn_ok.visible = is_advanced;
-    btn_go_main.visible = btn_retry.visible = !is_advanced;
-    btn_next.visible = !is_advanced && !is_last;
-    btn_complete.visible = !is_advanced && is_last;
+    btn_go_main.visible = !is_advanced;
+    btn_retry.visible = !is_advanced && may_go_on;
+    btn_next.visible = !is_advanced && may_go_on && !is_last;
+    btn_complete.visible = !is_advanced && may_go_on && is_last;
 }

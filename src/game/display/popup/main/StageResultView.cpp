@@ -41,9 +41,13 @@ void StageResultView::goToTown(Popup& popup)
     Page::open<FramePage>();
 }
 
+bool StageResultView::mayGoOn()
+{
+    return TutorialLogic::chkTutorial("attack_result");
+}
+
 void StageResultView::goToAttack(Popup& popup, int option)
 {
-    if (!TutorialLogic::mayTap("attack_result")) return;
     popup.close();
     AttackPage::load(option);
 }

@@ -14,7 +14,7 @@ std::string amount(int gained);            ///< never below 0
 
 void goToTown(Popup& popup);
 
-/// Leads back to the attack page. During the tutorial the way goes through the town.
+bool mayGoOn(); ///< from the popup into the next battle; beginners are led back to the town
 void goToAttack(Popup& popup, int option);
 
 } // namespace StageResultView
