@@ -78,8 +78,8 @@ TEST_F(Purchases, LostAnswersCostNothing)
     spoil("store/buy", "lost");
     IapLogic::purchase(pack());
     hearThanks("300");
-    EXPECT_THAT(text("text_message"), HasSubstr("did not go through")) << "and that it comes all the same";
-    tap("btn_ok");
+    seconds(3);
+    EXPECT_THAT(shown(), Not(Contains("simple"))) << "he has it: nothing has failed";
     untilQuiet();
 
     spoil("game/iap/doIap", "lost");
@@ -187,7 +187,7 @@ TEST_F(Purchases, TheTreasuryShowsWhatHoldsNow)
     const int before = gold();
     pack("cash1050")->cash = 5;
     IapLogic::purchase(pack("cash1050"));
-    hearThanks("2100");
+    hearThanks("2,100");
     EXPECT_EQ(gold(), before + 2100) << "twice as much the first time";
     EXPECT_EQ(GameData::player->first_cash, "11");
 }
@@ -264,7 +264,7 @@ TEST_F(Purchases, AllTogetherBringAHero)
     EXPECT_FALSE(canTap("insCashReward.btn_reward"));
     set("purse.money=55000");
     IapLogic::purchase(pack("cash5500"));
-    hearThanks("11000");
+    hearThanks("11,000");
     EXPECT_EQ(text("instGauge.text_num"), "5000/5000");
     tap("insCashReward.btn_reward");
     ASSERT_TRUE(untilShown("simple"));

@@ -92,15 +92,16 @@ void tellGain(int gain, bool is_premium)
     if (!Setting::IS_OSTREL) {
         thanks.push_back(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
                                          : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD",
-                              gain));
+                              StringUtil::commaInt(gain)));
         return door().speak(CashLogic::treasurer, thanks, [] {
             thanks.clear();
             keepUntold();
         });
     }
     const bool hides_velloc = Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
-    door().tell(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_PREMIUM_GOLD" : "UI_IAP_LOGIC_TEXT_GOLD", gain),
-                hides_velloc ? std::function<void()>() : viewVelloc);
+    door().tell(
+        L::g(is_premium ? "UI_IAP_LOGIC_TEXT_PREMIUM_GOLD" : "UI_IAP_LOGIC_TEXT_GOLD", StringUtil::commaInt(gain)),
+        hides_velloc ? std::function<void()>() : viewVelloc);
 }
 
 /// Of several purchases that are credited at once, each answer names its own, unless the store knows them by other
@@ -198,6 +199,19 @@ void waitForStore()
     });
 }
 
+/// The store may have sold it, and failed afterwards: the bad news waits for what it says when it is asked again.
+void tellFailure(const std::string& code)
+{
+    constexpr double hesitation = 2'000;
+
+    door().addLoading();
+    patience = Clock::after(hesitation, [code] {
+        door().removeLoading();
+        door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + code + ")");
+    });
+    askForUncredited();
+}
+
 void purchaseAnswered(const std::string& status, const std::string& value, const std::string& extra)
 {
     constexpr const char *cancelled = "-1005", *nothing_to_say = "0", *purse_is_empty = "-1020";
@@ -208,8 +222,7 @@ void purchaseAnswered(const std::string& status, const std::string& value, const
     if (status != "error" || value == nothing_to_say) return;
     if (value == cancelled) return door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
     if (value == purse_is_empty) return door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PURSE_IS_EMPTY"));
-    door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + value + ")");
-    askForUncredited(); // the store may have sold it, and failed afterwards
+    tellFailure(value);
 }
 
 } // namespace
