@@ -205,8 +205,9 @@ void FrameBadges::buildEvents()
 /// Where conquests are held.
 void FrameBadges::buildConquests()
 {
-    const auto guilds = Setting::IS_OSTREL ? GameData::guildwar.chkGcqMain() : nullptr;
-    const auto players = Setting::IS_OSTREL ? GameData::gcq3Main.chkGcq3Main() : nullptr;
+    const bool may_join = Setting::IS_OSTREL && GameData::tutorialIsOver();
+    const auto guilds = may_join ? GameData::guildwar.chkGcqMain() : nullptr;
+    const auto players = may_join ? GameData::gcq3Main.chkGcq3Main() : nullptr;
     frame_.part<ConquestBadge>("instInf.instCQStatus").Build(guilds.get(), guilds ? guilds->name : "");
     frame_.part<ConquestBadge>("instInf.instCQ3Status").Build(players.get(), players ? players->name : "");
 }
