@@ -38,6 +38,8 @@ std::string lookOf(const ArtNode& art)
 
 void ArtBuilder::build(const ArtNode& art)
 {
+    const InHouse in_house(art.get("house", InHouse::name()));
+    if (!Theme::hasHouse(InHouse::name())) art.fail("there is no house \"" + InHouse::name() + "\"");
     if (const auto size = art.point("size")) clip_.declared = {0, 0, size->x, size->y};
     clip_.frames_ = std::max(1, int(art.number("frames", 1)));
     const std::string plays = art.get("plays", "no");
@@ -74,7 +76,6 @@ void ArtBuilder::addShell(const ArtNode& art)
     const ArtNode shell = Theme::shell(art.need("look"));
     if (!shell) art.fail("the theme has no shell \"" + art.get("look") + "\"");
     if (art.has("title")) title_ = art.get("title");
-    const Dressed dressed(art.get("wears"));
     addParts(shell);
 }
 
@@ -115,7 +116,9 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         if (!Theme::has(look)) art.fail("the theme has no drawing \"" + look + "\"");
         const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
         const Theme::LocalColors known(art); // a mistake is told here, with its line
-        return std::make_shared<Panel>(look, size.x, size.y, art.get("colors"));
+        std::string colors = Theme::colorsIn(InHouse::name(), look);
+        if (art.has("colors")) colors += " " + art.get("colors");
+        return std::make_shared<Panel>(look, size.x, size.y, colors);
     }
     if (kind == "text" || kind == "input") {
         const Point size = sizeOf(art);
@@ -163,7 +166,8 @@ std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
 {
     const Point size = sizeOf(art);
     const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;
-    auto button = std::make_shared<Button>(look, size.x, size.y);
+    const std::string colors = look ? Theme::colorsIn(InHouse::name(), look->up) : "";
+    auto button = std::make_shared<Button>(look, size.x, size.y, colors);
     const bool has_label = art.has("key") || art.has("words") || art.has("label");
     Rect room{0, 0, size.x, size.y};
     if (art.has("icon")) room = addIcon(art, *button, size, has_label);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <string>
+#include <utility>
 
 #include "platform/Button.h"
 #include "platform/Clip.h"
@@ -31,8 +33,8 @@
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///
-/// A symbol or a shell may leave its drawings to those who use it: look="*-head" is "smith-head" for
-/// <use ... wears="smith"/>, and "head" where nothing is worn.
+/// A symbol may leave its drawings to those who use it: look="*-head" is "smith-head" for <use ... wears="smith"/>, and
+/// "head" where nothing is worn. <symbol ... house="forge"> gives it, and what it is made of, the colours of a house.
 ///
 /// words="0 1 2 +" with a-word-a-frame="yes" makes a text that shows another word in each frame.
 ///
@@ -52,6 +54,21 @@ public:
     static inline std::string (*edition)() = [] { return std::string("usual"); };
 
     void build(const ArtNode& art);
+
+    /// What is built meanwhile belongs to a house.
+    class InHouse {
+    public:
+        explicit InHouse(const std::string& house) : before_(std::exchange(name_, house)) {}
+        ~InHouse() { name_ = before_; }
+        InHouse(const InHouse&) = delete;
+        InHouse& operator=(const InHouse&) = delete;
+
+        static const std::string& name() { return name_; }
+
+    private:
+        static inline std::string name_;
+        std::string before_;
+    };
 
 private:
     void addParts(const ArtNode& art);

@@ -1,11 +1,11 @@
 #include "platform/Button.h"
 
-Button::Button(const ButtonLook* look, double width, double height) : look_(look)
+Button::Button(const ButtonLook* look, double width, double height, const std::string& colors) : look_(look)
 {
     declared = {0, 0, width, height};
     children_take_pointer = false;
     if (look_)
-        face_ = &make<Panel>(look_->up, width, height);
+        face_ = &make<Panel>(look_->up, width, height, colors);
     else
         make<Area>(width, height);
 }

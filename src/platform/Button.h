@@ -7,7 +7,7 @@
 /// area.
 class Button : public Container {
 public:
-    Button(const ButtonLook* look, double width, double height);
+    Button(const ButtonLook* look, double width, double height, const std::string& colors = "");
 
     bool enabled() const { return enabled_; }
     void enable(bool enabled = true); ///< a disabled one shows so and takes no pointer

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "platform/ArtBuilder.h"
 #include "platform/Classes.h"
 #include "platform/Stage.h"
 #include "platform/TypeName.h"
@@ -15,8 +16,9 @@ constexpr std::size_t none = std::size_t(-1);
 } // namespace
 
 List::List(const ArtNode& art)
-    : Scroll(art), row_(art.need("row")), columns_(std::size_t(art.number("columns", 1))),
-      step_(art.point("step").value_or(Point{})), blank_(content_->children())
+    : Scroll(art), row_(art.need("row")), house_(ArtBuilder::InHouse::name()),
+      columns_(std::size_t(art.number("columns", 1))), step_(art.point("step").value_or(Point{})),
+      blank_(content_->children())
 {
     if (!Classes::hasArt(row_)) art.fail("there is no art for the row " + row_);
     for (const auto& part : blank_) part->visible = false; // nobody knows yet whether it is empty
@@ -25,6 +27,7 @@ List::List(const ArtNode& art)
 /// One line more than the window holds: two may be seen in part.
 void List::makeRows()
 {
+    const ArtBuilder::InHouse in_house(house_);
     const auto first = Classes::make(row_);
     if (step_.x == 0) step_.x = first->width();
     if (step_.y == 0) step_.y = first->height();

@@ -22,10 +22,12 @@ struct Look {
     double sides;  ///< between them it looks the same across, and is drawn once; 0: it doesn't
     bool is_even;  ///< one colour all over
     bool is_shape; ///< gets its colours from those who use it
+    bool follows_house;
 };
 
 std::map<std::string, Look> looks;
 std::map<std::string, ArtNode> shells;
+std::map<std::string, std::string> houses; ///< their colours
 std::map<std::string, TextLook> texts;
 std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;
@@ -86,15 +88,21 @@ void readEntry(const ArtNode& art)
 {
     const std::string kind = art.kind(), name = art.need("name");
     if (kind == "look" || kind == "shape") {
-        looks[name] = {art, art.point("box").value_or(Point{}), art.number("sides", 0), art.flag("even"),
-                       kind == "shape"};
+        looks[name] = {art,
+                       art.point("box").value_or(Point{}),
+                       art.number("sides", 0),
+                       art.flag("even"),
+                       kind == "shape",
+                       art.flag("house")};
         return; // its attributes and layers are read when it is drawn
     }
     if (kind == "shell") {
         shells[name] = art;
         return; // its parts are read where it is used
     }
-    if (kind == "color")
+    if (kind == "house")
+        houses[name] = art.need("colors");
+    else if (kind == "color")
         colors[name] = needColor(art, "is", "");
     else if (kind == "text")
         texts[name] = readText(art);
@@ -202,6 +210,17 @@ ArtNode Theme::shell(const std::string& name)
 {
     const auto found = shells.find(name);
     return found == shells.end() ? ArtNode() : found->second;
+}
+
+bool Theme::hasHouse(const std::string& name)
+{
+    return name.empty() || houses.contains(name);
+}
+
+std::string Theme::colorsIn(const std::string& house, const std::string& look)
+{
+    const auto found = houses.find(house);
+    return found != houses.end() && find(look).follows_house ? found->second : "";
 }
 
 bool Theme::has(const std::string& look)

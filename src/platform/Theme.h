@@ -51,6 +51,11 @@ public:
                                             const std::string& colors = "", const Rect& part = {});
     static void draw(const std::string& look, cairo_t* cairo, double width, double height);
 
+    static bool hasHouse(const std::string& name); ///< or it is empty: no house
+
+    /// What a house makes of the colours of this drawing; nothing where it looks the same everywhere.
+    static std::string colorsIn(const std::string& house, const std::string& look);
+
     static bool has(const std::string& look);
     static Point size(const std::string& look); ///< the size it was drawn for; 0, 0 when it fits any
     static std::vector<std::string> drawings(); ///< the names of all that can stand alone
