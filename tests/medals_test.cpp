@@ -2,10 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
+#include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/page/sub/BattleRankPage.h"
 #include "game/display/page/sub/BattleStorePage.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -39,6 +43,27 @@ TEST_F(Medals, PayWhatTheStoreShows)
     EXPECT_EQ(ItemData::getItemCountByKey("BpPotion"), goods + 2);
     tap("btn_ok");
     EXPECT_EQ(text("text_medal_count"), std::to_string(40 - price) + "/50");
+}
+
+/// The medals of battles pay for some goods, too. They are no item, and there is no most.
+TEST_F(Medals, ThoseOfBattlesBuyEchoes)
+{
+    set("player.medal=2436");
+    start();
+    login();
+    Page::open<BattleStorePage>();
+    EXPECT_EQ(text("text_own_medals"), "2,436");
+    tap("row_0.btn_buy");
+    EXPECT_EQ(text("text_own_cash"), "2,436");
+    const int price = std::stoi(text("text_price"));
+    tap("btn_plus");
+    tap("btn_buy");
+    waitForCover();
+    EXPECT_EQ(GameData::player->medal, 2436 - 2 * price);
+    tap("btn_ok");
+    EXPECT_EQ(text("text_own_medals"), StringUtil::commaInt(2436 - 2 * price));
+    tap("btn_tab_1");
+    EXPECT_FALSE(Hands::find("instOwnMedals")) << "nothing there takes them";
 }
 
 TEST_F(Medals, BuyNothingWhereTheyDontSuffice)

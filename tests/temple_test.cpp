@@ -154,6 +154,14 @@ TEST_F(Temple, HeroesAreNeverDoubled)
     tap("btn_ok");
     EXPECT_EQ(HeroData::getHeroList().size(), heroes);
 
+    set("hero.105.enhance=" + std::to_string(HeroData::getModel(105)->max_enhance));
+    set("player_hero.pub2=105");
+    const int medals = GameData::player->medal;
+    HeroLogic::hire(2);
+    ASSERT_TRUE(untilShown("simple")) << "who can't become stronger brings something else";
+    EXPECT_GT(GameData::player->medal, medals);
+    tap("btn_ok");
+
     set("player_hero.pub3=0");
     HeroLogic::hire(3);
     EXPECT_TRUE(untilShown("simple"));

@@ -189,6 +189,9 @@ void Turn::give(const std::string& code)
             const Record won = stack(letter == 'i' ? "item" : "rune", id);
             won["count"] += count;
             rewarded.list(letter == 'i' ? "item_list" : "rune_list", {won});
+        } else if (letter == 'h' && obstacleTo(id) == "max_enhance_hero") {
+            const Record model = Tables::find("HeroModelList", "id", id);
+            give("m0*" + findIn(Tables::rows("temple"), "grade", model["grade"])["medals"].text());
         } else if (letter == 'h') {
             rewarded.list("hero_list", {hire(world, id, count)});
         } else if (letter == 'e') {

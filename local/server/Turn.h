@@ -58,7 +58,7 @@ public:
     // What it brings
 
     /// Gives what a reward code says, such as "i7*3 e21*1 h105*0 r3*1 g0*500 x0*30 m0*5 $0*10 v0*20", and tells it in
-    /// the answer's `rewarded`.
+    /// the answer's `rewarded`. A hero who can't become stronger brings medals.
     void give(const std::string& code);
 
     /// The same, but equipment needs room in the storage.

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int vip_packages = 2; ///< a `shop_type`
+constexpr int own_medals = -1;  ///< a `use_item`
 
 int countOf(const Turn& turn)
 {
@@ -52,7 +53,7 @@ const Actions shop{
          turn.need(bool(goods), "invalid_access");
          const int count = countOf(turn), price = goods["sell_price"] * count;
          turn.agree(price);
-         turn.pay("i" + goods["use_item"].text(), price);
+         turn.pay(goods["use_item"] == own_medals ? "medal" : "i" + goods["use_item"].text(), price);
          for (int i = 0; i < count; ++i) turn.give(goods["product"].text());
      }},
 };

@@ -113,7 +113,7 @@ const Actions temple{
          turn.need(number >= 1 && number <= places && offers[place(number)] > 0, "no_select_hero");
          const Record model = Tables::find("HeroModelList", "id", offers[place(number)]);
          const std::string obstacle = turn.obstacleTo(model["id"]);
-         turn.need(obstacle.empty(), obstacle);
+         turn.need(obstacle.empty() || obstacle == "max_enhance_hero", obstacle);
          turn.give("h" + model["id"].text() + "*0");
          sendAway(offers); // one has got the job, the others go on
          turn.count("HeroHireCount");

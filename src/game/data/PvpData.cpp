@@ -134,6 +134,12 @@ int MarketPvpModel::getLeague() const
 {
     return leagueOf(*this, 4);
 }
+
+std::string MarketPvpModel::medal() const
+{
+    return takesOwnMedals() ? "icon-medal" : "medal-" + std::to_string(getLeague());
+}
+
 std::shared_ptr<Item> MarketPvpModel::goods() const
 {
     CReward reward;

@@ -3,10 +3,12 @@
 #include "game/Config.h"
 #include "game/Door.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/CReward.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
+#include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
@@ -29,12 +31,17 @@ void recruit(Summon kind, const PaidItems& tickets)
     Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
 }
 
-void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event)
+/// Who can't become any stronger has brought some medals, if anything.
+void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event, int medals)
 {
     const auto model = hero->model();
     if (hero->enhance > hero->org_enhance)
         door().strengthen(hero, is_of_event);
-    else if (hero->enhance == 0 && is_of_event)
+    else if (hero->enhance > 0 && medals > 0) {
+        CRewardQuest brought;
+        brought.MakeDataWithCode("m0*" + std::to_string(medals));
+        door().tell(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_BRINGS_MEDALS"), brought);
+    } else if (hero->enhance == 0 && is_of_event)
         door().welcome(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
     else if (hero->enhance == 0 && model)
         door().welcome(hero, std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
@@ -60,11 +67,12 @@ void HeroLogic::recruitRecruit3Check()
 
 void HeroLogic::hire(int offer)
 {
-    Action("hero/pub/doHire").with("pub_idx", offer).quest("HeroHireCount").send([](const Answer& answer) {
+    const int medals = GameData::player->medal;
+    Action("hero/pub/doHire").with("pub_idx", offer).quest("HeroHireCount").send([medals](const Answer& answer) {
         GameData::update(answer);
         GameVarControl::save("Hero", true);
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id")))
-            tellHired(hero, answer.integer("chkEvent") > 0);
+            tellHired(hero, answer.integer("chkEvent") > 0, GameData::player->medal - medals);
     });
 }
 

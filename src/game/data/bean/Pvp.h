@@ -60,6 +60,7 @@ struct MarketPvpModel : Bean<MarketPvpModel> {
                &MarketPvpModel::sell_price, &MarketPvpModel::view_price, &MarketPvpModel::product>();
 
     int getLeague() const;
-    std::string medal() const { return "medal-" + std::to_string(getLeague()); } ///< a drawing of the theme
-    std::shared_ptr<Item> goods() const; ///< null when it sells anything but an item
+    bool takesOwnMedals() const { return use_item == -1; } ///< those of the player's battles, not an item
+    std::string medal() const;                             ///< a drawing of the theme
+    std::shared_ptr<Item> goods() const;                   ///< null when it sells anything but an item
 };

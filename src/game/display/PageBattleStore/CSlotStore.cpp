@@ -24,4 +24,5 @@ void CSlotStore::Build(const std::shared_ptr<MarketPvpModel>& product)
     text_name.setText(goods->model() ? goods->model()->name : "");
     text_price.setText(StringUtil::commaInt(product->sell_price));
     instMedal.setLook(product->medal());
+    instCard.setLook(product->takesOwnMedals() ? "card-violet" : "card-blue");
 }

@@ -16,7 +16,7 @@ public:
 private:
     TextField& text_name = part("text_name");
     TextField& text_price = part("text_price");
-    Panel& instMedal = part("instMedal");
+    Panel &instCard = part("instCard"), &instMedal = part("instMedal");
 
     std::shared_ptr<MarketPvpModel> product_;
 };

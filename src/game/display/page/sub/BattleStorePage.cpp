@@ -1,8 +1,12 @@
 #include "game/display/page/sub/BattleStorePage.h"
 
+#include <algorithm>
+
+#include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
 #include "game/data/Value.h"
+#include "game/data/bean/Player.h"
 #include "lib/StringUtil.h"
 
 const Announce<BattleStorePage> announced{
@@ -39,6 +43,8 @@ void BattleStorePage::BuildActivated()
     const Currency& currency = currencies[tabs.chosen()];
     auto products = PvpData::getMarketPvpModelList(currency.type);
     std::erase_if(products, [](const auto& product) { return !product->goods(); });
+    instOwnMedals.visible =
+        std::ranges::any_of(products, [](const auto& product) { return product->takesOwnMedals(); });
     list.fill(std::move(products), [this](CSlotStore& row, const std::shared_ptr<MarketPvpModel>& product) {
         row.Build(product);
         tips.tellAbout(row.instSlot);
@@ -53,4 +59,5 @@ void BattleStorePage::BuildMoney()
     const Currency& currency = currencies[tabs.chosen()];
     text_medal_count.setText(StringUtil::commaInt(ItemData::getItemCountByKey(currency.key)) + "/" +
                              StringUtil::commaInt(Value::getInt(currency.cap)));
+    text_own_medals.setText(StringUtil::commaInt(GameData::player->medal));
 }

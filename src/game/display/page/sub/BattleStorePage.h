@@ -23,5 +23,7 @@ private:
     List& list = part("list");
     Panel& instIconBattleMedal = part("instIconBattleMedal");
     TextField& text_medal_count = part("text_medal_count");
+    DisplayObject& instOwnMedals = part("instOwnMedals");
+    TextField& text_own_medals = part("instOwnMedals.text_own_medals");
     CellTips tips{*this};
 };

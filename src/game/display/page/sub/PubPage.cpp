@@ -135,6 +135,9 @@ void PubPage::buildHero()
          std::initializer_list<DisplayObject*>{&instSlotHeroCur, &instUIStats, &instSlotSkillBundle})
         about->visible = model != nullptr;
     btn_hire.visible = text_choice.visible = model && instSlotBundle.hooded() == 0;
+    const auto own = model ? HeroData::getHero(model->id) : nullptr;
+    text_choice.setText(L::g(own && own->enhance >= model->max_enhance ? "UI_CONST_MESSAGE_TEXT_MSG_max_enhance_hero2"
+                                                                       : "UI_PUB_PAGE_TEXT_CHOICE"));
     instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHeroModel(model);
     instUIStats.Clean();

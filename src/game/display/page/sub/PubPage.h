@@ -40,7 +40,7 @@ private:
     CUIStatsSe& instUIStats = part("instUIStats");
     CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
     DisplayObject& instMCEmptyHero = part("instMCEmptyHero");
-    DisplayObject& text_choice = part("text_choice"); ///< that one of them joins
+    TextField& text_choice = part("text_choice"); ///< that one of them joins
     Button& btn_hire = part("btn_hire");
     TextField& text_title = part("text_title");
     TextField& text_hero_count = part("text_hero_count");

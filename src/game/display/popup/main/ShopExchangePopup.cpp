@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Item.h"
+#include "game/data/bean/Player.h"
 #include "game/logic/PvpLogic.h"
 #include "lib/StringUtil.h"
 
@@ -48,8 +50,9 @@ void ShopExchangePopup::onActivated(std::shared_ptr<MarketPvpModel> product)
     text_name.setText(model ? model->name : "");
     text_desc.setText(model ? model->desc : "");
     const auto stack = ItemData::getItem(product->use_item);
-    const int own = stack ? stack->count : 0;
-    text_own_cash.setText(StringUtil::commaInt(own) + "/" + StringUtil::commaInt(capOf(product->getLeague())));
+    const int own = product->takesOwnMedals() ? GameData::player->medal : stack ? stack->count : 0;
+    text_own_cash.setText(StringUtil::commaInt(own) +
+                          (product->takesOwnMedals() ? "" : "/" + StringUtil::commaInt(capOf(product->getLeague()))));
     for (Panel* medal : medals) medal->setLook(product->medal());
     instCount.start(std::clamp(own / std::max(1, product->sell_price), 1, most)); // what they pay for
 }
