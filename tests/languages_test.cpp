@@ -19,4 +19,16 @@ TEST(Languages, LackNothing)
     }
 }
 
+/// Translators find the line whose text they see on a screen.
+TEST(Languages, FindTheLineOfAText)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"Lager", "UI_FRAME_IMAGE_BTN_NORMAL_INVENTORY Lager"},
+        {"Schaffe Etage 12 des Dungeons.", "Clear floor # of the dungeon. | "},
+        {"MerryFox", "MerryFox"},
+    };
+    for (const auto& [shown, line] : cases)
+        EXPECT_NE(Texts::lineOf("de", shown).find(line), std::string::npos) << Texts::lineOf("de", shown);
+}
+
 } // namespace

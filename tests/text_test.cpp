@@ -106,6 +106,34 @@ TEST_F(Texts, FitMakesLongTextsSmaller)
     field.setText("Ausrüstungsverbesserung");
     EXPECT_LE(field.textWidth(), 200);
     EXPECT_LE(field.textHeight(), 40);
+    EXPECT_LT(field.fit().scale, 0.8) << "translators are told";
+}
+
+/// Translators are told what a player would stumble over.
+TEST_F(Texts, TellHowTheyFit)
+{
+    struct Case {
+        const char* text;
+        TextLook look;
+        bool leaves_field, breaks_word, is_cut;
+    };
+    const Case cases[] = {
+        {"Gate", {}, false, false, false},
+        {"The gate holds", {}, false, false, false},
+        {"Gate\nand tower and wall and well", {}, true, false, false},
+        {"Donaudampfer", {}, false, true, false},
+        {"Donaudampfer", {.wrap = false}, true, false, false},
+        {"Donaudampfer", {.wrap = false, .cut = true}, false, false, true},
+        {"城門を守れ", {}, false, false, false},
+    };
+    for (const auto& [text, look, leaves_field, breaks_word, is_cut] : cases) {
+        TextField field(110, 70, look);
+        field.setText(text);
+        const TextField::Fit fit = field.fit();
+        EXPECT_EQ(fit.beyond > 1.01, leaves_field) << text << ' ' << fit.beyond;
+        EXPECT_EQ(fit.breaks_word, breaks_word) << text;
+        EXPECT_EQ(fit.is_cut, is_cut) << text;
+    }
 }
 
 TEST_F(Texts, NothingNewCostsNoLayout)

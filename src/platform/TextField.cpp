@@ -96,6 +96,14 @@ int TextField::lines() const
     return source_.empty() ? 0 : layout().lines;
 }
 
+TextField::Fit TextField::fit() const
+{
+    if (source_.empty()) return {};
+    const Layout& letters = layout();
+    const double wide = letters.width / width_, high = grows_ ? 0 : letters.height / height_;
+    return {letters.scale, std::max(wide, high), letters.breaksWord(), letters.isCut(), letters.unknown()};
+}
+
 Rect TextField::bounds() const
 {
     return {0, 0, width_, grows_ ? textHeight() : height_};

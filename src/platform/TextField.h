@@ -55,6 +55,17 @@ public:
     double textHeight() const; ///< 0 without text
     int lines() const;
 
+    /// How the text has come to terms with its field, for those who lay out screens.
+    struct Fit {
+        double scale = 1;         ///< what it shrank to
+        double beyond = 1;        ///< how much more room than the field's it takes even so; 1 and less is none
+        bool breaks_word = false; ///< a line ends within a word
+        bool is_cut = false;      ///< ends with "…"
+        int unknown = 0;          ///< letters that no face has
+    };
+    Fit fit() const;
+    double size() const { return look_.size; } ///< of its letters, before it shrinks
+
     int firstLine() const { return first_line_; } ///< 0 when the text starts at the top
     void setFirstLine(int line);
 

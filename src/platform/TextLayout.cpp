@@ -87,7 +87,8 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     const PangoAlignment alignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
     pango_layout_set_alignment(pango_, alignments[int(look.align)]);
 
-    for (double scale = 1; scale >= smallest; scale *= step) {
+    for (double next = 1; next >= smallest; next *= step) {
+        scale = next;
         pango_font_description_set_absolute_size(description, look.size * scale * PANGO_SCALE);
         pango_layout_set_font_description(pango_, description);
         applyRuns(content, scale);
@@ -234,6 +235,19 @@ std::vector<Rect> TextField::Layout::linesOf(std::size_t from, std::size_t to) c
     } while (pango_layout_iter_next_line(iter));
     pango_layout_iter_free(iter);
     return covered;
+}
+
+bool TextField::Layout::breaksWord() const
+{
+    int count = 0;
+    const PangoLogAttr* letters = pango_layout_get_log_attrs_readonly(pango_, &count);
+    const char* text = pango_layout_get_text(pango_);
+    for (int line = 1; line < lines; ++line) {
+        const int start = pango_layout_get_line_readonly(pango_, line)->start_index;
+        const auto letter = g_utf8_pointer_to_offset(text, text + start);
+        if (letter < count && !letters[letter].is_line_break) return true;
+    }
+    return false;
 }
 
 Rect TextField::Layout::ink() const

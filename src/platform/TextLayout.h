@@ -16,6 +16,7 @@ public:
 
     std::string text;
     double width, height; ///< of the text
+    double scale; ///< of its size, that it shrank to
     int lines;
     long long run = 0;
 
@@ -23,6 +24,10 @@ public:
     Rect caret(std::size_t byte) const;
     std::size_t byteAt(Point in_text) const;
     std::vector<Rect> linesOf(std::size_t from, std::size_t to) const; ///< what these bytes cover, line by line
+
+    bool breaksWord() const;
+    bool isCut() const { return pango_layout_is_ellipsized(pango_); }
+    int unknown() const { return pango_layout_get_unknown_glyphs_count(pango_); }
 
     Rect ink() const; ///< what the letters cover, with outline and shadow
     void draw(cairo_t* cairo, std::uint32_t color) const;

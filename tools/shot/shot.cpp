@@ -19,6 +19,7 @@
 
 #include "Beside.h"
 #include "Conquest.h"
+#include "Crowded.h"
 #include "Hands.h"
 #include "Looks.h"
 #include "Records.h"
@@ -53,9 +54,11 @@ namespace {
 
 constexpr const char* usage = R"(usage: shot KEY FILE.png [ARGUMENT ...] [OPTIONS]
        shot --all DIR [OPTIONS]
+       shot --crowded LANGUAGE [KEY]
 KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two. "title" shows the way in, "stage" what the
 shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin-gold" a
 drawing of the theme, "look:kit.xml" all of a theme file, "replay" a battle of squads: arena-2, dungeon-1 or raid, SEED, "conquest" a war after SECONDS, on LAND 1 to 4. Art, theme and texts are read from the source as they are now.
+--crowded names the texts of all screens that have too little room, the worst first, and how much of them is too much.
 ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero:111 or "reward:i7*3 g0*500".
   --language CODE   one of the 16 languages
   --frame N         waits for the Nth frame (default 24)
@@ -73,6 +76,7 @@ constexpr char typing = '\t'; ///< begins what is typed, among the taps
 
 struct Options {
     std::string key, file, all, language = "en";
+    bool crowded = false; ///< texts are looked for, instead of pictures taken
     std::vector<std::string> arguments, taps;
     int frame = 24, sheet = 1, every = 4;
     double scale = 1;
@@ -98,8 +102,8 @@ Options read(int count, char** words)
         const std::string value = words[++i];
         if (word == "--all")
             options.all = value;
-        else if (word == "--language")
-            options.language = value;
+        else if (word == "--language" || word == "--crowded")
+            options.language = value, options.crowded |= word == "--crowded";
         else if (word == "--frame")
             options.frame = std::stoi(value);
         else if (word == "--sheet")
@@ -115,8 +119,10 @@ Options read(int count, char** words)
         else if (word != "--set" && word != "--edition") // the server's
             fail();
     }
-    if (options.all.empty() && plain.size() < 2) fail();
-    if (options.all.empty()) {
+    if (options.crowded) {
+        if (!plain.empty()) options.key = plain[0];
+    } else if (options.all.empty()) {
+        if (plain.size() < 2) fail();
         options.key = plain[0];
         options.file = plain[1];
         options.arguments.assign(plain.begin() + 2, plain.end());
@@ -396,12 +402,12 @@ void saveSheet(const Options& options, const std::string& file)
     sheet->savePng(file);
 }
 
-void shoot(const Options& options, const std::string& key, const std::string& file)
+/// Opens the screen and does there what the options say.
+void show(const Options& options, const std::string& key)
 {
     const auto found = needed.find(key);
     const auto& arguments = options.arguments.empty() && found != needed.end() ? found->second : options.arguments;
 
-    const Client client(options);
     if (key != "stage" && key != "title") {
         Client::enter();
         wait([] { return !Http::active(); }); // the town is there: what opens now is seen from its beginning
@@ -428,11 +434,30 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
         tap(part);
         settle();
     }
+}
+
+void shoot(const Options& options, const std::string& key, const std::string& file)
+{
+    const Client client(options);
+    show(options, key);
     showKeyboard();
     if (options.sheet > 1) return saveSheet(options, file);
     const auto screen = Screen::memory(options.scale);
     screen->draw(Stage::root());
     screen->savePng(file);
+}
+
+/// Looks at the screen, and at what each of its tabs shows.
+void lookForCrowded(const Options& options, const std::string& key, Crowded& crowded)
+{
+    const Client client(options);
+    show(options, key);
+    crowded.look();
+    for (int tab = 0; Hands::canTap("btn_tab_" + std::to_string(tab)); ++tab) {
+        tap("btn_tab_" + std::to_string(tab));
+        frames(options.frame);
+        crowded.look();
+    }
 }
 
 /// How the game begins is said to the server.
@@ -464,20 +489,25 @@ int main(int count, char** words)
         Storage::open(home / "storage");
         Embedded::readFrom(SOURCE_DIR "/src");
         Theme::load("game/theme/");
-        if (options.all.empty()) {
+        Crowded crowded(options.language);
+        if (options.crowded && !options.key.empty()) {
+            lookForCrowded(options, options.key, crowded);
+        } else if (!options.key.empty()) {
             shoot(options, options.key, options.file);
         } else {
-            std::filesystem::create_directories(options.all);
+            if (!options.crowded) std::filesystem::create_directories(options.all);
             const Client registers_the_keys(options);
             for (const Kind& kind : kinds)
                 for (const std::string& key : kind.keys()) try {
-                        shoot(options, std::string(kind.name) + ":" + key,
-                              options.all + "/" + kind.name + "-" + key + ".png");
+                        const std::string name = std::string(kind.name) + ":" + key;
+                        options.crowded ? lookForCrowded(options, name, crowded)
+                                        : shoot(options, name, options.all + "/" + kind.name + "-" + key + ".png");
                     } catch (const std::exception& error) {
                         std::fprintf(stderr, "%s %s: %s\n", kind.name, key.c_str(), error.what());
                         result = 1;
                     }
         }
+        crowded.print();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         result = 1;

@@ -68,6 +68,22 @@ std::string oneLine(std::string text)
     return text;
 }
 
+/// How many letters of the line stand in this text, which has other ones in its places only; 0 when they don't.
+std::size_t lettersIn(const std::string& line, const std::string& text)
+{
+    static const std::regex place(R"(\$\d|#\d?|<[^>]*>|\{[^}]*\})");
+    std::size_t letters = 0, at = 0;
+    std::sregex_token_iterator piece(line.begin(), line.end(), place, -1), end;
+    for (; piece != end; ++piece) {
+        const std::string own = *piece;
+        const std::size_t found = text.find(own, at);
+        if (found == std::string::npos || (letters == 0 && at == 0 && found != 0 && line.starts_with(own))) return 0;
+        letters += own.size();
+        at = found + own.size();
+    }
+    return at == text.size() || std::regex_search(line, std::regex(R"((\d|>|\}|#)$)")) ? letters : 0;
+}
+
 void compare(const std::string& key, const std::string& english, const std::string& own,
              std::vector<std::string>& mistakes)
 {
@@ -86,6 +102,22 @@ Texts::Missing Texts::missing(const std::string& language)
     for (const std::string& line : serverLines())
         if (!linesOf(language).contains(line)) missing.server.push_back(oneLine(line) + " | " + oneLine(line));
     return missing;
+}
+
+std::string Texts::lineOf(const std::string& language, const std::string& shown)
+{
+    const std::string text = oneLine(shown);
+    std::string found;
+    std::size_t most = 0; // letters that are the line's own
+    const auto compare = [&](const std::string& line, const std::string& own) {
+        const std::size_t letters = lettersIn(own, text);
+        if (letters <= most) return;
+        most = letters;
+        found = line;
+    };
+    for (const auto& [key, own] : clientLines(language)) compare(key + " " + own, own);
+    for (const auto& [english, own] : linesOf(language)) compare(oneLine(english) + " | " + oneLine(own), oneLine(own));
+    return found.empty() ? text : found;
 }
 
 std::vector<std::string> Texts::mistakes(const std::string& language)

@@ -16,4 +16,7 @@ Missing missing(const std::string& language);
 /// What can't be right: lines that belong to no text, places that were lost, empty texts.
 std::vector<std::string> mistakes(const std::string& language);
 
+/// The line of the files that a player reads there: "UI_... Lager", "Gate | Tor". The text alone, if none says it.
+std::string lineOf(const std::string& language, const std::string& shown);
+
 } // namespace Texts

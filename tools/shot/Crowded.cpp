@@ -1,0 +1,73 @@
+#include "Crowded.h"
+
+#include <glib.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <vector>
+
+#include "Hands.h"
+#include "Texts.h"
+#include "platform/Container.h"
+#include "platform/Stage.h"
+#include "platform/TextField.h"
+
+namespace {
+
+constexpr double smallest_letters = 16; ///< that a player reads without effort, on a screen 720 high
+constexpr double large_letters = 24;    ///< these look well whatever size the others have
+constexpr double smallest_scale = 0.75; ///< of smaller ones, beside others that keep their size
+constexpr double noticed = 1.04;        ///< a text that leaves its field by less is seen by nobody
+
+/// Numbers and signs are the same in all languages.
+bool hasWords(const std::string& text)
+{
+    for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at))
+        if (g_unichar_isalpha(g_utf8_get_char(at))) return true;
+    return false;
+}
+
+/// How much more room a text needs than it has, letters being as small as they may.
+double needs(const TextField& text)
+{
+    const TextField::Fit fit = text.fit();
+    const double size = text.size() * (text.toStage({0, 1}).y - text.toStage({0, 0}).y);
+    const double least = std::max(smallest_letters, std::min(large_letters, size * smallest_scale));
+    const double shrunk = std::max(1.0, std::min(1.0, least / size) / fit.scale);
+    return (text.lines() > 1 ? shrunk * shrunk : shrunk) * (fit.beyond > noticed ? fit.beyond : 1);
+}
+
+} // namespace
+
+void Crowded::look()
+{
+    look(Stage::root());
+}
+
+void Crowded::look(const DisplayObject& object)
+{
+    if (!object.visible) return;
+    if (const auto* container = dynamic_cast<const Container*>(&object))
+        for (const auto& child : container->children()) look(*child);
+    const auto* text = dynamic_cast<const TextField*>(&object);
+    if (!text || !hasWords(text->text())) return;
+    const TextField::Fit fit = text->fit();
+    std::string faults;
+    if (fit.breaks_word) faults += " breaks a word";
+    if (fit.is_cut) faults += " is cut";
+    if (fit.unknown) faults += " has letters without a face";
+    const double too_long = 1 - 1 / needs(*text);
+    if (too_long < 0.01 && faults.empty()) return;
+    Text& worst = texts_[text->text()];
+    if (worst.part.empty() || too_long > worst.too_long) worst = {too_long, faults, Hands::nameOf(text), text->text()};
+}
+
+void Crowded::print() const
+{
+    std::vector<const Text*> texts;
+    for (const auto& [shown, text] : texts_) texts.push_back(&text);
+    std::ranges::stable_sort(texts, std::greater(), [](const Text* text) { return text->too_long; });
+    for (const Text* text : texts)
+        std::printf("%3.0f %%%s  %s  %s\n", 100 * text->too_long, text->faults.c_str(), text->part.c_str(),
+                    Texts::lineOf(language_, text->shown).c_str());
+}
