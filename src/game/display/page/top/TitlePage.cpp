@@ -136,7 +136,8 @@ void TitlePage::preLogined()
 
 void TitlePage::offerServer()
 {
-    instLoading.visible = loading_bar.visible = false;
+    showWaiting(false);
+    loading_bar.visible = false;
     if (!LoginServer::is_login_server) return void(btn_connect.visible = true); // there is nothing to choose
     const auto server = LoginServer::getMyServer();
     if (!server) return Popup::open<SelectServerPopup>();
@@ -154,8 +155,7 @@ void TitlePage::loginSelectServer(int server_id)
     if (const auto server = LoginServer::getServer(server_id)) GameData::myServer = server;
     sendEvent("서버선택버튼 클릭");
     instMyServer.visible = btn_connect.visible = false;
-    instLoading.visible = true;
-    instLoading.play();
+    showWaiting(true);
     GameServer::deviceLogin(whileAlive([this] { deviceLogined(); }));
 }
 
@@ -166,10 +166,15 @@ void TitlePage::loadingProgress(int step, int total)
     text_loading.setText(std::to_string((200 * step + total) / (2 * total)) + "%");
 }
 
+void TitlePage::showWaiting(bool waits)
+{
+    instLoading.visible = waits;
+    waits ? instLoading.play() : instLoading.stop();
+}
+
 void TitlePage::deviceLogined()
 {
-    instLoading.visible = false;
-    instLoading.stop();
+    showWaiting(false);
     if (Setting::IS_OSTREL || Setting::IS_MIRRIN) return checkToken();
     loading_completed = true;
     onClick();
@@ -198,6 +203,7 @@ void TitlePage::offerLogin()
     struct Place {
         double beside_guest, alone;
     };
+    showWaiting(false);
     const Place place = Setting::IS_OSTREL ? Place{516, 591} : Place{520, 608};
     Button& button = Setting::IS_OSTREL ? btn_ostrel_login : btn_mirrin_login;
     button.visible = true;
@@ -225,7 +231,10 @@ void TitlePage::onClick()
     // The messenger's login on a phone of that store may be left without an answer: its buttons stay.
     const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
     loading_completed = keeps_buttons;
-    if (!keeps_buttons) btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
+    if (!keeps_buttons) {
+        btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
+        showWaiting(true); // platforms take their time
+    }
 
     if (Setting::IS_OSTREL)
         ostrel_valid_token ? GameServer::getInfoWithOstrel(logined) : GameServer::userLoginWithOstrel(logined);

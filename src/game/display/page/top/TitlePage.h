@@ -23,6 +23,7 @@ private:
     void signIn();
     void doPreLoginServerEffect();
     void preLogined();
+    void showWaiting(bool waits);
     void deviceLogined();
     void checkToken();
     void onClick();
