@@ -37,9 +37,10 @@ int pointsOfRival(const World& world, int number)
 int rankOf(const World& world)
 {
     const int points = world.the("event_player")["point"];
+    if (points <= 0) return 0;
     int rank = 1;
     while (rank <= rule("rivals")["count"] && pointsOfRival(world, rank - 1) > points) ++rank;
-    return points > 0 ? rank : 0;
+    return rank;
 }
 
 void begin(World& world, const Record& standing)

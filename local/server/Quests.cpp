@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+#include <set>
 
 #include "Mail.h"
 #include "Tables.h"
@@ -72,9 +73,11 @@ Records Quests::begin(World& world)
 {
     Records begun;
     if (world.the("player")["name"].text().empty()) return begun; // nobody is there yet
+    std::set<int> known;
+    for (const Record& quest : world.all("quest")) known.insert(quest["qseq"]);
     for (const Record& row : Tables::rows("quests")) {
         const int qseq = keyOf(row["group_id"], row["seq"]);
-        if (world.find("quest", "qseq", qseq) || !hasItsTurn(world, row)) continue;
+        if (known.contains(qseq) || !hasItsTurn(world, row)) continue;
         const Record quest = world.add("quest");
         quest["qseq"] = qseq;
         quest["seq_state"] = row.node().child("script") ? BeforeIntro : Progress;

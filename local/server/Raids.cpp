@@ -90,17 +90,17 @@ double chance(int seed, int of)
 std::vector<Blow> blows(const Record& raid)
 {
     const Record others = rule("others");
-    const double power = raid["power"], length = rule("time")["minutes"] * minute;
-    const int seq = raid["seq"];
+    const double power = raid["power"], length = rule("time")["minutes"] * minute, began = raid["began"].real();
+    const double weakest = power * others["from"].real(), strongest = power * others["to"].real();
+    const double join = others["join"].real(), harm = others["harm"].real();
+    const int seq = raid["seq"], times = others["times"];
     std::vector<Blow> all;
     for (const Rival& rival : Rivals::all()) {
-        const bool fits = rival.power >= power * others["from"].real() && rival.power <= power * others["to"].real();
-        if (!fits || chance(rival.id, seq) > others["join"].real()) continue;
-        for (int i = 0; i < others["times"]; ++i) {
+        if (rival.power < weakest || rival.power > strongest || chance(rival.id, seq) > join) continue;
+        for (int i = 0; i < times; ++i) {
             const int seed = rival.id * 16 + i;
             const double luck = 0.7 + 0.6 * chance(seq, seed);
-            all.push_back({raid["began"].real() + length * chance(seed, seq), &rival,
-                           int(rival.power * others["harm"].real() * luck)});
+            all.push_back({began + length * chance(seed, seq), &rival, int(rival.power * harm * luck)});
         }
     }
     std::ranges::sort(all, {}, &Blow::at);

@@ -12,19 +12,26 @@ namespace {
 constexpr char until = '@'; ///< starts a countdown's value: the moment at which it ends
 
 /// "@1798094532.627122". Others may begin so, too: somebody is called "@Rowan".
-bool isCountdown(const std::string& value)
+bool isCountdown(const char* value)
 {
-    return value.starts_with(until) && value.size() > 1 &&
-           value.find_first_not_of("0123456789.", 1) == std::string::npos;
+    return value[0] == until && value[1] != 0 && value[1 + std::strspn(value + 1, "0123456789.")] == 0;
 }
+
+double set_clock = 0;
 
 } // namespace
 
 /// Who sets the date while the server runs changes nothing: the time goes on from where it was.
 double secondsNow()
 {
+    if (set_clock > 0) return set_clock;
     static const double start = TimeUtil::currTime() - TimeUtil::upTime();
     return (start + TimeUtil::upTime()) / 1000;
+}
+
+void setClock(double moment)
+{
+    set_clock = moment;
 }
 
 std::tm dateNow()
@@ -35,11 +42,10 @@ std::tm dateNow()
 
 Record::Field::operator int() const
 {
-    const std::string value = text();
-    return isCountdown(value) ? std::max(0, int(std::ceil(-over()))) : std::atoi(value.c_str());
+    return isCountdown(value()) ? std::max(0, int(std::ceil(-over()))) : std::atoi(value());
 }
 
-std::string Record::Field::text() const
+const char* Record::Field::value() const
 {
     const auto attribute = record_.attribute(name_);
     return attribute ? attribute.value() : record_.child_value(name_);
@@ -47,7 +53,7 @@ std::string Record::Field::text() const
 
 double Record::Field::real() const
 {
-    return std::atof(text().c_str());
+    return std::atof(value());
 }
 
 Record::Field& Record::Field::operator=(const std::string& value)
@@ -65,13 +71,13 @@ void Record::Field::countDownTo(double moment)
 
 double Record::Field::ends() const
 {
-    const std::string value = text();
-    return isCountdown(value) ? std::atof(value.c_str() + 1) : 0;
+    return isCountdown(value()) ? std::atof(value() + 1) : 0;
 }
 
 double Record::Field::over() const
 {
-    return ends() > 0 ? secondsNow() - ends() : 0;
+    const double end = ends();
+    return end > 0 ? secondsNow() - end : 0;
 }
 
 void Record::fill(pugi::xml_node element, const std::string& language) const
@@ -89,7 +95,7 @@ void Record::fill(pugi::xml_node element, const std::string& language) const
 void Record::fillFields(pugi::xml_node element, const std::string& language) const
 {
     for (const auto field : node_.attributes()) {
-        const std::string value = field.value();
+        const char* value = field.value();
         const std::string sent =
             isCountdown(value) ? std::to_string(int((*this)[field.name()])) : inLanguage(value, language);
         auto child = element.child(field.name());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstring>
 #include <ctime>
 #include <string>
 #include <vector>
@@ -7,6 +8,7 @@
 #include <pugixml.hpp>
 
 double secondsNow();
+void setClock(double moment); ///< which stands still from then on, for those who play weeks in a minute
 std::tm dateNow();
 
 /// A record of a world or a table, as the files hold it: its fields are attributes. The client is sent a child element
@@ -20,11 +22,11 @@ public:
 
         operator int() const; ///< of a countdown: the seconds left
         double real() const;
-        std::string text() const;
+        std::string text() const { return value(); }
 
         bool is(int value) const { return *this == value; }
-        bool is(const std::string& value) const { return text() == value; }
-        bool is(const Field& other) const { return text() == other.text(); }
+        bool is(const std::string& text) const { return text == value(); }
+        bool is(const Field& other) const { return std::strcmp(value(), other.value()) == 0; }
 
         Field& operator=(int value) { return *this = std::to_string(value); }
         Field& operator=(const std::string& value);
@@ -38,6 +40,8 @@ public:
         double over() const; ///< the seconds since then, below 0 while it runs
 
     private:
+        const char* value() const;
+
         pugi::xml_node record_;
         const char* name_;
     };

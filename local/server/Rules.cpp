@@ -134,6 +134,12 @@ void evolve(const Record& piece)
     piece["enhance_exp_next"] = next();
 }
 
+std::mt19937& luck()
+{
+    static std::mt19937 numbers(std::random_device{}());
+    return numbers;
+}
+
 } // namespace
 
 void Rules::pass(World& world)
@@ -165,8 +171,12 @@ void Rules::pass(World& world)
 
 int Rules::random(int below)
 {
-    static std::mt19937 numbers(std::random_device{}());
-    return std::uniform_int_distribution(0, below - 1)(numbers);
+    return std::uniform_int_distribution(0, below - 1)(luck());
+}
+
+void Rules::repeatLuck(int seed)
+{
+    luck().seed(unsigned(seed));
 }
 
 std::string Rules::oneOf(const std::string& words)

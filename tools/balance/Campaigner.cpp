@@ -1,7 +1,6 @@
 #include "Campaigner.h"
 
-#include <algorithm>
-#include <cmath>
+#include <iterator>
 
 #include "Campaign.h"
 #include "Tables.h"
@@ -9,6 +8,8 @@
 using namespace defence;
 
 namespace {
+
+constexpr int halves = 2; ///< of a place: its battles, and the elite ones
 
 /// Who comes to this battle. For the advanced ones a player comes back later, for each mode from some places further
 /// on.
@@ -21,21 +22,38 @@ World playerAt(const Record& stage, const Journey& journey)
                          : stage["type"] == advanced
                              ? stage["section_id"] + 1 + later * (stage["idx"] - 1)
                              : stage["section_id"] + (stage["idx"] - 1) / double(battles_of_place);
-    const auto battle = std::size_t(std::lround((place - 1) * battles_of_place));
-    return journey[std::min(battle, journey.size() - 1)].gameAt(stage["section_id"]);
+    World game = gameAt(journey, place);
+    const Record from = game.find("section", "section_id", game.the("battle_to_come")["section_id"]);
+    Record section = game.find("section", "section_id", stage["section_id"]);
+    if (!section) section = game.add(from);
+    section["section_id"] = stage["section_id"];
+    section["sub_type"] = from["sub_type"];
+    for (const char* tower : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8"}) section[tower] = from[tower];
+    return game;
 }
 
 } // namespace
 
-Journey travel()
+Journey travel(int last_place)
 {
-    Journey journey{Traveller()};
-    for (const Record& stage : Tables::rows("StageModelList"))
-        if (stage["type"] == normal && stage["like"].real() == 0) {
-            journey.push_back(journey.back());
-            journey.back().win(stage);
-        }
+    constexpr unsigned longest = 90;
+
+    Journey journey;
+    Traveller player({});
+    player.before_battle = [&](const Record& stage) {
+        const int half = stage["section_id"] * halves + (stage["idx"] > elite);
+        if (stage["type"] != normal || journey.contains(half)) return;
+        const World& game = journey.emplace(half, player.session().world).first->second;
+        game.the("battle_to_come")["section_id"] = stage["section_id"];
+    };
+    while (!journey.contains(last_place * halves + 1) && player.calendar().size() < longest) player.playDay();
     return journey;
+}
+
+const World& gameAt(const Journey& journey, double place)
+{
+    const auto later = journey.upper_bound(int(place * halves));
+    return later == journey.begin() ? later->second : std::prev(later)->second;
 }
 
 Records stagesOf(int section_id, int type, int from, int to)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "Playing.h"
@@ -10,9 +11,10 @@
 constexpr int normal = 1, advanced = 2; ///< types of stages
 constexpr int battles_of_place = 20, elite = 10;
 
-using Journey = std::vector<Traveller>; ///< the same player before each battle of the campaign
+using Journey = std::map<int, World>; ///< the same player's game, as he first came to a place's battles, or elite ones
 
-Journey travel();
+Journey travel(int last_place); ///< so far and a bit further
+const World& gameAt(const Journey& journey, double place);
 Records stagesOf(int section_id, int type, int from, int to);
 defence::Battle::Documents documentsOf(const Record& stage, const Journey& journey);
 

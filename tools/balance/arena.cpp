@@ -9,7 +9,6 @@
 #include "Campaigner.h"
 #include "Leagues.h"
 #include "Tables.h"
-#include "Traveller.h"
 #include "squads/Fight.h"
 
 namespace {
@@ -73,24 +72,21 @@ int floorOf(int power)
 
 } // namespace
 
-void measureArena(const std::vector<Traveller>& journey)
+void measureArena(const Journey& journey)
 {
-    constexpr int places[] = {3, 5, 8, 12, 20, 32, 48, 64}, battles_of_place = 20;
+    constexpr int places[] = {3, 5, 8, 12, 20, 32, 48, 64};
 
     std::printf(
         "after                 player  power floor | won against stronger ones, equals, weaker ones with his strongest "
         "heroes, and with those who suit; their power against his, and their points\n");
     for (const int place : places) {
-        const auto battle = std::size_t(place * battles_of_place);
-        if (battle >= journey.size()) break;
-        World world = journey[battle].gameAt(place);
-        world.the("player")["name"] = "Traveller";
+        World world = gameAt(journey, place);
         Actions::answer(world, "pvp/squad/doAutoSquad", {});
         Tally tallies[kinds];
         fight(world, tallies);
         const std::string name = Tables::find("SectionModelList", "id", place)["name"].text();
-        std::printf("%2d %-21s %2d %6d %5d", place, name.substr(0, name.find(" |")).c_str(), journey[battle].level(),
-                    Squads::of(world).power(), floorOf(Squads::of(world).power()));
+        std::printf("%2d %-21s %2d %6d %5d", place, name.substr(0, name.find(" |")).c_str(),
+                    int(world.the("player")["level"]), Squads::of(world).power(), floorOf(Squads::of(world).power()));
         for (const Tally& tally : tallies)
             std::printf(" | %3.0f%% %3.0f%%  %.2f  %4.0f", 100 * tally.won / lists, 100 * tally.won_by_thought / lists,
                         tally.power / lists, tally.points / lists);

@@ -102,7 +102,8 @@ int main(int count, char** words)
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     if (word == "conquest") return measureConquest(), 0;
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));
-    const Journey journey = travel();
+    const int place = std::atoi(word.c_str());
+    const Journey journey = travel(place > 0 ? place : int(Tables::rows("SectionModelList").size()));
     if (word.empty()) return printChances(models, journey) ? 0 : 1;
     if (word == "squads") return measureSquads(), 0;
     if (word == "arena") return measureArena(journey), 0;
@@ -117,6 +118,5 @@ int main(int count, char** words)
     std::printf("            who casts:  | nothing                   | whatever he can           | at the right moment "
                 "      | enemies: how strong, how many of which\n");
     for (const int type : {normal, advanced})
-        for (const Record& stage : stagesOf(std::atoi(word.c_str()), type, 1, battles_of_place))
-            printBattle(models, journey, stage);
+        for (const Record& stage : stagesOf(place, type, 1, battles_of_place)) printBattle(models, journey, stage);
 }

@@ -1,10 +1,11 @@
-// Prints what the campaign brings and what strength costs, place by place, and what the shop's goods are worth:
-// build/economy [PLACES]. It fails when the first day doesn't end, or places open too fast or too slowly. Change a
+// Prints how a player gets on from day to day, what that brings him, and what the shop's goods are worth:
+// build/economy [DAYS]. It fails when he is held up on the first day, or has nothing left to want on the last. Change a
 // price or a reward in local/server/tables or world/, run it again, and see what follows.
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 
 #include "Files.h"
 #include "Leagues.h"
@@ -20,77 +21,38 @@ std::string nameOf(const Record& row)
     return name.substr(0, name.find(" |"));
 }
 
-double average(const Records& heroes, int (*value)(const Record&))
+/// What each part of the game brings a day and takes, in gold coins.
+void printSources(const Traveller& player)
 {
-    double sum = 0;
-    for (const Record& hero : heroes) sum += value(hero);
-    return sum / double(heroes.size());
+    std::map<std::string, std::pair<double, double>> sources;
+    for (const Traveller::Day& day : player.calendar())
+        for (const auto& [source, page] : day.books)
+            for (const auto& [thing, amount] : page) {
+                const double worth = Worth::of(thing + "*1") * amount / double(player.calendar().size());
+                (amount > 0 ? sources[source].first : sources[source].second) += worth;
+            }
+    std::printf("\nWHAT A DAY BRINGS, in gold coins, by who answers the requests; what is used there is taken.\n\n");
+    for (const auto& [source, sums] : sources)
+        std::printf("  %-14s %6.0f %6.0f\n", source.c_str(), sums.first, sums.second);
 }
 
-int levelOf(const Record& hero)
+/// True when the first place is his on the first day, and there is still something to wish for at the end.
+bool printCalendar(int days)
 {
-    return hero["level"];
-}
-int gradeOf(const Record& hero)
-{
-    return Tables::find("HeroModelList", "id", hero["hero_id"])["grade"];
-}
-int marksOf(const Record& hero)
-{
-    return hero["enhance"];
-}
-int towerOf(const Record& hero)
-{
-    return std::max<int>(hero["sub_type1"], hero["sub_type2"]);
-}
-
-void printPlace(const Record& place, const Traveller& player, const Traveller& before)
-{
-    const Records heroes = player.team();
-    std::printf("%2d %-21s %5.1f %6d | %5.0f %6.1f %6.1f %6.1f | %5d %6d | %7.0f %8.0f | %5.0f %6.0f\n",
-                int(place["id"]), nameOf(place).c_str(), player.days(), player.level(), average(heroes, levelOf),
-                average(heroes, gradeOf), average(heroes, marksOf), average(heroes, towerOf), player.equipment().grade,
-                player.equipment().level, player.silver.won - before.silver.won, player.silver.left,
-                player.medals.won - before.medals.won, player.medals.left);
-}
-
-/// True when a day ends, and the next one brings something new.
-bool printCampaign(int places)
-{
-    constexpr int normal = 1, first_levels = 10;
-
     std::printf(
-        R"(THE CAMPAIGN, for somebody who looks in twice a day, fights until his action points are used up, and pays nothing.
-
-Heroes: the eight who fight, on average; their towers have 4 steps. Won: at this place, with the taxes and daily rewards
-of that time. Left: what he hasn't spent; now and then he saves for better equipment.
-
-                                player | heroes                      | equipment    | silver           | medals
-after                       day  level | level  grade  marks  towers | grade  level |     won     left |   won   left
-)");
-    Traveller player, before;
-    int battles = 0, first_visit = 0;
-    std::string levels;
-    for (const Record& stage : Tables::rows("StageModelList")) {
-        if (stage["type"] != normal || stage["section_id"] > places) continue;
-        const int level = player.level();
-        player.win(stage);
-        ++battles;
-        if (player.days() == 0) first_visit = battles;
-        if (player.level() > level && level < first_levels) levels += " " + std::to_string(battles);
-        const Record place = Tables::find("SectionModelList", "id", stage["section_id"]);
-        if (stage["idx"] < place["stage_count"]) continue;
-        printPlace(place, player, before);
-        before = player;
+        "A PLAYER of an hour a day, who pays nothing. What he has at the end of the day, and what he would like "
+        "next.\n\nday level place  won lost   silver  gold medals  strongest hero      wish\n");
+    Traveller player({});
+    for (int number = 1; number <= days; ++number) {
+        player.playDay();
+        const Traveller::Day& day = player.calendar().back();
+        if (number > 7 && number % 5 > 0 && number < days) continue;
+        std::printf("%3d %5d %5d %4d %4d %8d %5d %6d  %-18s  %s\n", number, day.level, day.place, day.won, day.lost,
+                    day.silver, day.gold, day.medals, day.strongest.c_str(), day.wish.c_str());
+        std::fflush(stdout);
     }
-    std::printf("\nThe player's first levels come after so many battles, of a minute each:%s\n", levels.c_str());
-
-    constexpr int longest = 70;
-    constexpr double least = 1.5, most = 2.5;
-    const double visits = 2 * player.days() / places;
-    std::printf("The first visit ends after %d battles, of %d at most; a place takes %.1f visits, of %.1f to %.1f.\n",
-                first_visit, longest, visits, least, most);
-    return first_visit <= longest && visits >= least && visits <= most;
+    printSources(player);
+    return player.calendar().front().place > 1 && player.calendar().back().wish != "nothing";
 }
 
 void printGoods()
@@ -143,7 +105,7 @@ void printArena()
 int main(int count, char** words)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    const bool is_within = printCampaign(count > 1 ? std::atoi(words[1]) : 10);
+    const bool is_within = printCalendar(count > 1 ? std::atoi(words[1]) : 30);
     printGoods();
     printArena();
     return is_within ? 0 : 1;

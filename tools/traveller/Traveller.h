@@ -1,53 +1,64 @@
 #pragma once
 
-#include <map>
-#include <string>
+#include <functional>
+#include <optional>
+#include <vector>
 
-#include "World.h"
+#include "Playing.h"
+#include "Session.h"
 
-/// Somebody who travels through the campaign as many do. He looks in twice a day, spends all action points on the next
-/// battles, collects the taxes and the daily rewards, calls heroes as long as that is free, and buys what makes the
-/// best eight of them stronger. Gold coins he has none. What comes by chance he has on average: after ten battles all
-/// that one in ten brings.
+/// Somebody who plays the whole game for weeks: his requests are those of a client, the local server answers them, and
+/// his battles are fought. Each day he looks in now and then, uses all that he gets, and fights until his time is up.
+///
+///     Traveller player({.minutes = 45});
+///     while (player.calendar().size() < 30) player.playDay();
 class Traveller {
 public:
-    Traveller();
-
-    void win(const Record& stage); ///< the next battle; before it, he waits until he has the points for it
-
-    World gameAt(int section_id) const; ///< his game, with the heroes and their equipment on the towers of this place
-    Records team() const; ///< the strongest two heroes of each type, but a beginner of a better grade learns among them
-    double days() const { return visits_ / 2.0; }
-    int level() const { return world_.the("player")["level"]; }
-
-    struct Equipment {
-        int grade = 1, level = 1; ///< of all pieces that they wear for their attack
+    struct Habits {
+        Hand hand = castWell;
+        int minutes = 60; ///< a day
+        std::string buys; ///< each month, from the store: "premium1"
     };
-    Equipment equipment() const { return equipment_; }
 
-    struct Purse {
-        double won = 0, left = 0;
-        void earn(double amount) { won += amount, left += amount; }
+    explicit Traveller(const Habits& habits, int luck = 1); ///< one at a time: they share the server's clock
+
+    void playDay();
+
+    /// A day as it ended, and what it brought and took.
+    struct Day {
+        int level = 0, place = 0, won = 0, lost = 0;
+        int silver = 0, gold = 0, medals = 0;
+        std::string strongest, wish; ///< of his heroes; what he saves for
+        Session::Books books;
     };
-    Purse silver, medals;
+    const std::vector<Day>& calendar() const { return calendar_; }
+
+    struct Battle {
+        int section_id, type, idx, stars;
+        int tries; ///< this one counts
+    };
+    const std::vector<Battle>& battles() const { return battles_; }
+
+    std::function<void(const Record& stage)> before_battle; ///< hears of each
+
+    const Session& session() const { return session_; }
 
 private:
-    void visit();
-    void take(const std::string& reward_code, double times = 1);
-    void takeOneOf(const std::string& things, double times);
-    void takeItem(const Record& model, double count);
-    void summon(int type, double times);
-    void meetOne(int grade);
-    void meet(int hero_id);
-    void train();
-    void buildTowers();
-    void forge();
+    struct Trial {
+        int tries = 0, lost = 0, rests_until = 0; ///< lost: since he has won there last; until that visit
+    };
 
-    World world_{"new"};
-    int battles_ = 0, visits_ = 0;
-    double points_ = 0;
-    std::map<std::string, double> parts_; ///< of what comes by chance, or in pieces: "grade4" 0.3, "hero107" 0.8
-    std::map<int, int> came_;             ///< heroes, by grade
-    std::map<int, double> pieces_;        ///< of equipment, by grade
-    Equipment equipment_;
+    void visit(double minutes);
+    bool fightOn();
+    Record choose();
+    bool isWorthIt(const Record& stage, int stars);
+    bool fight(const Record& stage);
+    void endDay();
+
+    Habits habits_;
+    Session session_;
+    std::map<int, Trial> trials_; ///< by the stage
+    std::vector<Day> calendar_;
+    std::vector<Battle> battles_;
+    int visits_ = 0;
 };

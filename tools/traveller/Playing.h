@@ -18,7 +18,7 @@ struct Result {
 };
 
 Result play(const defence::Models& models, const defence::Battle::Documents& documents, const Hand& hand,
-            unsigned battles);
+            unsigned battles, unsigned first_seed = 0);
 
 /// How strong the enemies of these waves must be to take so many lives, if that is between `weak` and `strong`. Each
 /// takes those that it costs in the first place of the campaign.

@@ -60,12 +60,13 @@ void castWell(Battle& battle)
     if (crowded || battle.mana() >= Battle::most_mana) battle.cast(best, place);
 }
 
-Result play(const Models& models, const Battle::Documents& documents, const Hand& hand, unsigned battles)
+Result play(const Models& models, const Battle::Documents& documents, const Hand& hand, unsigned battles,
+            unsigned first_seed)
 {
     constexpr int most_frames = 24 * 60 * 10;
 
     Result result;
-    for (unsigned seed = 0; seed < battles; ++seed) {
+    for (unsigned seed = first_seed; seed < first_seed + battles; ++seed) {
         Battle battle(models, documents, seed);
         while (!battle.isOver() && battle.frames() < most_frames) {
             battle.frame();

@@ -1,0 +1,250 @@
+// Who comes, who defends, and how they learn.
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+
+#include "Household.h"
+#include "Strength.h"
+#include "Tables.h"
+
+namespace {
+
+constexpr int rest_allowed = 30 * 60; ///< of the trainers, until they refuse
+
+Record modelOf(int hero_id)
+{
+    return Tables::find("HeroModelList", "id", hero_id);
+}
+
+Record heroOf(const Session& session, int hero_id)
+{
+    return session.world.find("hero", "hero_id", hero_id);
+}
+
+Record towerOf(const Record& hero, int more = 0)
+{
+    const std::string line = Household::lineOf(hero["hero_id"]);
+    return Tables::find("HeroUpgradeModelList", "hero_type", modelOf(hero["hero_id"])["type"], "sub_type", line,
+                        "class_level", hero["sub_type" + line] + more);
+}
+
+/// What he will be worth soon: whoever defends learns fast what the others know.
+double promiseOf(const Record& hero, int level_of_others)
+{
+    constexpr double soon = 0.6;
+    const Record model = modelOf(hero["hero_id"]);
+    const double behind = std::max(0, level_of_others - hero["level"]);
+    const double more = soon * behind * model["diff_atk"].real() / model["base_atk"].real();
+    return Strength::ofHero(hero, "atk") * Strength::ofHero(hero, "speed") * (1 + more);
+}
+
+bool isOneOf(const std::vector<int>& heroes, int hero_id)
+{
+    return std::ranges::count(heroes, hero_id) > 0;
+}
+
+/// The heroes that his rebirth takes, of those who don't defend; none when somebody is missing.
+std::vector<int> materialsFor(const Session& session, int hero_id, const std::vector<int>& team)
+{
+    std::vector<int> materials;
+    std::istringstream entries(modelOf(hero_id)["rebirth_material"].text());
+    for (std::string entry; std::getline(entries, entry, ',');) {
+        const int wanted = std::atoi(entry.c_str());
+        int found = 0;
+        for (const Record& hero : session.world.all("hero")) {
+            const int id = hero["hero_id"];
+            const bool fits = wanted > 0 ? id == wanted : modelOf(id)["grade"] == -wanted;
+            if (fits && id != hero_id && !isOneOf(team, id) && !isOneOf(materials, id) && hero["train_type"] == 0)
+                found = id;
+        }
+        if (found == 0) return {};
+        materials.push_back(found);
+    }
+    return materials;
+}
+
+/// Those who defend become greater ones, at the price of those who don't.
+void bearAgain(Session& session)
+{
+    const std::vector<int> team = Household::team(session);
+    for (const int id : team) {
+        const int next = modelOf(id)["rebirth_hero"];
+        if (next == 0 || heroOf(session, id)["train_type"] != 0) continue;
+        if (const Record known = heroOf(session, next); known && known["enhance"] >= modelOf(next)["max_enhance"])
+            continue;
+        const std::vector<int> materials = materialsFor(session, id, team);
+        if (materials.empty()) continue;
+        Query query{{"hero_id", std::to_string(id)}};
+        for (const int material : materials) query.emplace("material_id", std::to_string(material));
+        session.ask("hero/doRebirth", query);
+        return bearAgain(session);
+    }
+}
+
+/// A mark for somebody who defends, or a new face of a better grade.
+int worthOf(const Session& session, int hero_id, const std::vector<int>& team)
+{
+    const Record model = modelOf(hero_id), known = heroOf(session, hero_id);
+    if (known && known["enhance"] >= model["max_enhance"]) return 0;
+    return model["grade"] * 10 + (!known ? 3 : isOneOf(team, hero_id) ? 5 : -8);
+}
+
+/// Room for a new one: the least of those who don't defend goes.
+void sendOneAway(Session& session, const std::vector<int>& team)
+{
+    int least = 0;
+    for (const Record& hero : session.world.all("hero")) {
+        const int id = hero["hero_id"];
+        if (isOneOf(team, id) || hero["train_type"] != 0) continue;
+        if (least == 0 || modelOf(id)["grade"] < modelOf(least)["grade"]) least = id;
+    }
+    session.ask("hero/doUnequipAll", {{"hero_id", std::to_string(least)}});
+    session.ask("hero/doFire", {{"hero_id", std::to_string(least)}});
+}
+
+void hire(Session& session)
+{
+    const std::vector<int> team = Household::team(session);
+    int best = 0, most = 0;
+    for (int place = 1; place <= 6; ++place) {
+        const int worth = worthOf(session, session.world.the("player_hero")["pub" + std::to_string(place)], team);
+        if (worth > most) best = place, most = worth;
+    }
+    if (best == 0) return;
+    const int room = Tables::find("VipModelList", "level", session.player()["vip"])["hero_max"];
+    if (int(session.world.all("hero").size()) >= room) sendOneAway(session, team);
+    session.ask("hero/pub/doHire", {{"pub_idx", std::to_string(best)}});
+}
+
+bool mayLearn(const Record& hero)
+{
+    return bool(Tables::find("HeroLevelModelList", "level", hero["level"] + 1));
+}
+
+void buildTowers(Session& session)
+{
+    const auto price = [&](int id) {
+        const Record hero = heroOf(session, id), next = towerOf(hero, 1);
+        return next && hero["level"] >= next["req_level"] ? int(next["req_medal"]) : 1'000'000;
+    };
+    while (true) {
+        const std::vector<int> team = Household::team(session);
+        const int id = *std::ranges::min_element(team, {}, price);
+        if (session.player()["medal"] < price(id)) return;
+        const Query query{{"hero_id", std::to_string(id)}, {"sub_type", Household::lineOf(id)}};
+        if (!session.ask("hero/doUpgrade", query)) return;
+    }
+}
+
+} // namespace
+
+std::string Household::lineOf(int hero_id)
+{
+    return hero_id % 2 ? "1" : "2";
+}
+
+/// Two of each type, for each holds others well; the rest are simply the strongest.
+std::vector<int> Household::team(const Session& session)
+{
+    constexpr std::size_t towers = 8;
+    constexpr int of_each_type = 2;
+
+    Records heroes = session.world.all("hero");
+    int highest = 1;
+    for (const Record& hero : heroes) highest = std::max(highest, int(hero["level"]));
+    std::ranges::stable_sort(heroes, std::greater(), [&](const Record& hero) { return promiseOf(hero, highest); });
+    std::map<std::string, int> chosen;
+    const auto others = std::ranges::stable_partition(
+        heroes, [&](const Record& hero) { return chosen[modelOf(hero["hero_id"])["type"].text()]++ < of_each_type; });
+    (void)others;
+    std::vector<int> team;
+    for (const Record& hero : heroes)
+        if (team.size() < towers) team.push_back(hero["hero_id"]);
+    return team;
+}
+
+void Household::deploy(Session& session, int section_id)
+{
+    const std::string id = std::to_string(section_id);
+    if (!session.world.find("section", "section_id", id)) session.ask("defence/SectionData", {{"section_id", id}});
+    std::string lines(8, '0');
+    Query query{{"section_id", id}};
+    bool is_new = false;
+    const std::vector<int> heroes = team(session);
+    for (std::size_t place = 0; place < lines.size(); ++place) {
+        const int hero = place < heroes.size() ? heroes[place] : 0;
+        if (hero > 0) lines[place] = lineOf(hero)[0];
+        const std::string field = "h" + std::to_string(place + 1);
+        query.emplace(field, std::to_string(hero));
+        is_new = is_new || session.world.find("section", "section_id", id)[field] != hero;
+    }
+    query.emplace("sub_type", lines);
+    if (is_new) session.ask("defence/doDeploy", query);
+}
+
+std::string Household::wish(const Session& session)
+{
+    const auto nameOf = [](const Record& row) {
+        const std::string name = row["name"].text();
+        return name.substr(0, name.find(" |"));
+    };
+    const std::vector<int> defenders = team(session);
+    for (const int id : defenders)
+        if (const int next = modelOf(id)["rebirth_hero"]; next > 0) return nameOf(modelOf(next));
+    for (const int id : defenders)
+        if (heroOf(session, id)["enhance"] < modelOf(id)["max_enhance"]) return "a mark for " + nameOf(modelOf(id));
+    for (const int id : defenders)
+        if (const Record next = towerOf(heroOf(session, id), 1)) return nameOf(next);
+    for (const Record& piece : session.world.all("equip")) {
+        const Record model = Tables::find("EquipModelList", "id", piece["equip_id"]);
+        if (piece["hero_id"] > 0 && piece["level"] < model["max_level"]) return "a better " + nameOf(model);
+    }
+    return "nothing";
+}
+
+void Household::callHeroes(Session& session)
+{
+    struct Kind {
+        const char *type, *used, *free, *ticket;
+    };
+    constexpr Kind kinds[] = {{"2", "friend_recruit_count", "MaxFriendRecruitFree", "Recruit1"},
+                              {"3", "recruit_count", "MaxRecruitFree", "Recruit3"}};
+    for (const auto& [type, used, free, ticket] : kinds)
+        while (session.world.the("player_hero")[used] < Tables::value(free) || session.has(ticket) > 0) {
+            if (!session.ask("hero/pub/doRareSummon", {{"type", type}})) break;
+            claimQuests(session); // a beginner's lessons come one after the other
+            hire(session);
+        }
+    bearAgain(session);
+}
+
+/// Those who know least learn most.
+void Household::teach(Session& session)
+{
+    std::vector<std::string> done;
+    for (const Record& hero : session.world.all("hero"))
+        if (hero["train_type"] != 0 && hero["train_remain"] == 0) done.push_back(hero["hero_id"].text());
+    for (const std::string& id : done) session.ask("hero/train/doTrainComplete", {{"hero_id", id}});
+
+    const auto levelOf = [&](int id) { return int(heroOf(session, id)["exp"]); };
+    std::vector<int> pupils = team(session);
+    std::erase_if(pupils, [&](int id) { return !mayLearn(heroOf(session, id)); });
+    const auto tired = [&] { return session.world.the("player_hero")["trainup_remain"] > rest_allowed; };
+    while (!pupils.empty() && session.has("TrainInstant") > 0) {
+        if (tired() && (session.has("Accelerate") == 0 || !session.ask("hero/train/doTrainAccelerate"))) break;
+        const int id = *std::ranges::min_element(pupils, {}, levelOf);
+        if (!session.ask("hero/train/doTrainInstant", {{"hero_id", std::to_string(id)}})) break;
+    }
+    std::ranges::sort(pupils, {}, levelOf);
+    for (const int id : pupils) {
+        const Record vip = Tables::find("VipModelList", "level", session.player()["vip"]);
+        if (session.player()["count_train"] >= vip["train_max"] || tired()) break;
+        const Record hero = heroOf(session, id);
+        if (hero["train_type"] != 0) continue;
+        const int price = Tables::find("HeroLevelModelList", "level", hero["level"])["train2_gold"];
+        const char* type = session.has("SpecialTrain") > 0 ? "3" : session.player()["gold"] >= price ? "2" : "1";
+        session.ask("hero/train/doTrain", {{"hero_id", std::to_string(id)}, {"type", type}});
+    }
+    buildTowers(session);
+}
