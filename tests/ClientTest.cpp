@@ -25,7 +25,7 @@ ClientTest::ClientTest()
     : storage(std::filesystem::temp_directory_path() / ("korvanth-test-" + std::to_string(::getpid())))
 {
     std::filesystem::remove_all(storage);
-    Log::output = [this](const std::string& line) { log_.push_back(line); };
+    Log::output = [](const std::string& line) { log_.push_back(line); };
     Setting::IS_SERVICE_ENDED = false;
     start();
 }

@@ -78,7 +78,7 @@ void OnlineTest::waitForCover()
 
 void OnlineTest::login()
 {
-    ASSERT_TRUE(until([this] { return canTap("btn_connect"); }));
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     tap("btn_connect");
     ASSERT_TRUE(untilShown("frame"));
     waitForCover(); // what the town asks for as it opens

@@ -148,7 +148,7 @@ TEST_F(Squad, TheBestAreTheStrongestAndNobodyLeavesItEmptyByAccident)
 
 class Runes : public ArenaTest {
 protected:
-    static constexpr int might = 1, haste_2 = 12, life = 31, fury = 61;
+    static constexpr int might = 1, haste_2 = 12, fury = 61;
 
     static int owned(int rune_id)
     {

@@ -197,13 +197,11 @@ TEST_F(SlidingLists, RankingsTellWhatTheyCount)
         Kind kind;
         const char *name, *second, *score;
         bool score_shines;
-    } const rows[] = {{Kind::Gold, "[Lions]Ann", "", "1,234,567", false},
-                      {Kind::Dungeon, "[Lions]Ann", "", "1234567", true},
-                      {Kind::RaidTotal, "[Lions]Ann", "", "1,234,567", true},
-                      {Kind::Guilds, "Ann", "12", "3,012,000,000", false},
-                      {Kind::Heroes, "[Lions]Ann", "12", "3", false},
-                      {Kind::Event, "[Lions]Ann", "", "1,234,567", true},
-                      {Kind::GcqWins, "Ann", "", "1,234,567", true}};
+    } const rows[] = {
+        {Kind::Gold, "[Lions]Ann", "", "1,234,567", false},     {Kind::Dungeon, "[Lions]Ann", "", "1234567", true},
+        {Kind::RaidTotal, "[Lions]Ann", "", "1,234,567", true}, {Kind::Guilds, "Ann", "12", "3,012,000,000", false},
+        {Kind::Heroes, "[Lions]Ann", "12", "3", false},         {Kind::Event, "[Lions]Ann", "", "1,234,567", true},
+        {Kind::GcqWins, "Ann", "", "1,234,567", true}};
     const auto slot = Classes::make<CSlotRank>();
     const auto field = [&](const char* name) -> const TextField& { return slot->part(name); };
     for (const auto& row : rows)

@@ -83,8 +83,9 @@ TEST(War, PlacesFallToWhoStandsThereAlone)
         war.order(7, "go 17 0 1 2 3 4");
         war.order(8, "go 17 0 1 2 3 4");
         war.order(0, "go " + std::to_string(place) + heroes);
-        war.secondsUntil([&] { return war.standingAt(place, 0) > 0; });
-        const double took = war.secondsUntil([&] { return war.holdings()[std::size_t(place)].banner == 0; });
+        war.secondsUntil([&, place = place] { return war.standingAt(place, 0) > 0; });
+        const double took =
+            war.secondsUntil([&, place = place] { return war.holdings()[std::size_t(place)].banner == 0; });
         EXPECT_NEAR(took, lasts, 1) << place << heroes;
         const int before = war.points(0);
         war.wait(5);

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <iterator>
 #include <numeric>
-#include <ranges>
 #include <sstream>
 #include <stdexcept>
 
@@ -228,12 +227,11 @@ void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapte
 
 void Places::add(const Records& rules, pugi::xml_node sections, pugi::xml_node stages)
 {
-    const auto named = [](const char* kind) {
-        return [kind](const Record& row) { return row.node().name() == std::string(kind); };
-    };
-    const Record stars = *std::ranges::find_if(rules, named("stars"));
+    const auto named = [](const Record& row, const std::string& kind) { return row.node().name() == kind; };
+    const Record stars = *std::ranges::find_if(rules, [&](const Record& row) { return named(row, "stars"); });
     int id = 0;
-    for (const Record& chapter : rules | std::views::filter(named("chapter"))) {
+    for (const Record& chapter : rules) {
+        if (!named(chapter, "chapter")) continue;
         if (chapter["first"] > 0) id = chapter["first"] - 1;
         const auto places = chapter.node().children("place");
         const double last = std::max(1.0, double(std::distance(places.begin(), places.end())) - 1);

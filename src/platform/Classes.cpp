@@ -34,9 +34,9 @@ void Classes::add(const std::string& full_name, std::type_index type, Maker make
     known().names.emplace(type, full_name);
 }
 
-std::string Classes::fullName(const std::type_info& type, const std::source_location& file)
+std::string Classes::fullName(const std::type_info& type, File file)
 {
-    std::string path = file.file_name();
+    std::string path = file.path;
     path.erase(0, path.rfind("src/") + 4);
     path.resize(path.rfind('/') + 1);
     std::replace(path.begin(), path.end(), '/', '.');

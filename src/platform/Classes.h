@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <source_location>
 #include <string>
 #include <typeindex>
 
@@ -13,12 +12,18 @@
 /// class gives a plain clip.
 class Classes {
 public:
+    /// The file in which a call stands, as its default argument: clang 14 has no std::source_location.
+    struct File {
+        const char* path;
+        static constexpr File calling(const char* path = __builtin_FILE()) { return {path}; }
+    };
+
     using Maker = std::function<std::shared_ptr<Clip>(const ArtNode& art)>;
 
     static void add(const std::string& full_name, std::type_index type, Maker maker);
 
     /// What a class is called: its own name below its file's folder.
-    static std::string fullName(const std::type_info& type, const std::source_location& file);
+    static std::string fullName(const std::type_info& type, File file);
     static bool hasClass(const std::string& full_name);
     static bool hasArt(const std::string& full_name);
 
@@ -37,7 +42,10 @@ private:
 };
 
 template <class T>
-concept DescribesItself = requires { typename T::Property; };
+concept DescribesItself = requires
+{
+    typename T::Property;
+};
 
 /// Announces a class, one line in its own file:
 ///
@@ -49,20 +57,15 @@ concept DescribesItself = requires { typename T::Property; };
 ///     const Announce<HeroPage> announced{{.key = "hero", .level = 2, .back_to = "frame"}};
 template <class T>
 struct Announce {
-    explicit Announce(const std::source_location& file = std::source_location::current())
-    requires(!DescribesItself<T>)
+    explicit Announce(Classes::File file = Classes::File::calling()) requires(!DescribesItself<T>)
         : Announce(Classes::fullName(typeid(T), file))
     {
     }
 
-    explicit Announce(const std::string& full_name)
-    requires(!DescribesItself<T>)
-    {
-        add(full_name);
-    }
+    explicit Announce(const std::string& full_name) requires(!DescribesItself<T>) { add(full_name); }
 
     template <class Self = T>
-    explicit Announce(typename Self::Property property, const std::source_location& file = std::source_location::current())
+    explicit Announce(typename Self::Property property, Classes::File file = Classes::File::calling())
     {
         property.main_class = Classes::fullName(typeid(T), file);
         add(property.main_class);

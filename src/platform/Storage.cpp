@@ -178,6 +178,6 @@ bool Storage::writeValues(const std::string& store, const Values& values)
 {
     if (unreadable.contains(store)) return false;
     Json::Value json = Json::Value::object();
-    for (const auto& [key, value] : values) std::visit([&](const auto& held) { json[key] = held; }, value);
+    for (const auto& value : values) std::visit([&](const auto& held) { json[value.first] = held; }, value.second);
     return write(fileOf(store), json.dump(1, ' ', false, Json::Value::error_handler_t::replace));
 }

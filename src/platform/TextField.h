@@ -88,9 +88,9 @@ protected:
 
     TextLook look_;
     double width_, height_;
-    Point scrolled_;     ///< how far the text is moved to the left and up, to show the caret
+    Point scrolled_;         ///< how far the text is moved to the left and up, to show the caret
     bool is_secret_ = false; ///< shows a star for each byte
-    bool clips_ = false; ///< hides what lies beside the field
+    bool clips_ = false;     ///< hides what lies beside the field
 
 private:
     void setSource(std::string_view source, bool is_markup);

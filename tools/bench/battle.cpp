@@ -88,9 +88,10 @@ void benchMemory(DefenceEngine& engine, Screen& screen)
                        ConstDefence3::TUTORIAL_HERO.read());
         engine.start();
         over = false;
-        for (int frame = 0; !over; ++frame) {
+        int frame = 0;
+        while (!over) {
             Stage::frame();
-            if (frame % between_pictures == 0) screen.draw(Stage::root());
+            if (frame++ % between_pictures == 0) screen.draw(Stage::root());
         }
         if (i == warm) before = megabytes();
     }

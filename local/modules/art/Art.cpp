@@ -1,5 +1,5 @@
-// The art library: the towers as they stand in the town, one symbol for each hero type, line and level, and the pictures
-// of the skills.
+// The art library: the towers as they stand in the town, one symbol for each hero type, line and level, and the
+// pictures of the skills.
 
 #include "../EmbeddedFile.h"
 #include "platform/Theme.h"

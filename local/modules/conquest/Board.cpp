@@ -12,7 +12,7 @@ namespace cq {
 
 namespace {
 
-constexpr Point bust_size{54, 52}, claim_size{245, 128};
+constexpr Point bust_size{54, 52};
 constexpr double house = 0.86, greater_house = 0.82; ///< as large as they stand there
 
 std::string named(const char* what, int number)

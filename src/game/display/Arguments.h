@@ -29,8 +29,8 @@ public:
 
     std::size_t size() const { return values_.size(); }
 
-    /// The value, as the kind that the screen wants. A record must be there, other values that are missing read as empty;
-    /// one of another kind stops the game with its position. Numbers also read as their digits.
+    /// The value, as the kind that the screen wants. A record must be there, other values that are missing read as
+    /// empty; one of another kind stops the game with its position. Numbers also read as their digits.
     template <class T>
     T get(std::size_t position) const
     {

@@ -79,6 +79,7 @@ template <class Kind, class... Values>
 class With : public Kind {
 public:
     using Kind::Kind;
+    using Kind::onActivated;
 
     virtual void onActivated(Values... values) = 0;
 

@@ -261,10 +261,13 @@ void GameServer::renewModel(const std::string& wanted, Callback callback)
 {
     for (const auto& [page, reader, holds] : tables)
         if (page == wanted)
-            XmlQueueLoader::fetch(page, holds).silently().orElse([] {}).send([reader, callback](const Answer& answer) {
-                reader(answer);
-                callback();
-            });
+            XmlQueueLoader::fetch(page, holds)
+                .silently()
+                .orElse([] {})
+                .send([reader = reader, callback](const Answer& answer) {
+                    reader(answer);
+                    callback();
+                });
 }
 
 bool GameServer::checkVersion()

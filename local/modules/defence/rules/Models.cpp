@@ -9,7 +9,7 @@ namespace defence {
 
 namespace {
 
-constexpr double most_hp = 1e9, most_damage = 1e9, most_reach = 2000 * 2000;
+constexpr double most_hp = 1e9, most_reach = 2000 * 2000;
 constexpr int most_frames = 240; ///< that anything in the tables may take
 
 BulletKind::Flight flightOf(const std::string& type)

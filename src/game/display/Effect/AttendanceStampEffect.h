@@ -8,5 +8,5 @@ public:
     explicit AttendanceStampEffect(const ArtNode& art);
 
     void onActivated() override;
-    void gotoClose();
+    void gotoClose() override;
 };

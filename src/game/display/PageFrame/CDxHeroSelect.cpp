@@ -13,9 +13,7 @@ void CDxHeroSelect::Create(FramePage& page)
 {
     instSlotBundle.SetSprite(page, TypeTooltip::HERO_SELECT_MAPEDIT,
                              [&page](const std::shared_ptr<Hero>& hero) { page.PlaceTower(hero); });
-    instSlotBundle.chosen = [](const std::shared_ptr<Hero>&) {
-        CDrovutil::GetInst().tower_set_state = 2;
-    };
+    instSlotBundle.chosen = [](const std::shared_ptr<Hero>&) { CDrovutil::GetInst().tower_set_state = 2; };
 }
 
 void CDxHeroSelect::Build(const std::set<int>& standing)

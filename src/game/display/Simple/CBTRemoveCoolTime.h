@@ -4,7 +4,8 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The button that ends a waiting time, with how long the player would have to wait. Its owner enables it while that is offered.
+/// The button that ends a waiting time, with how long the player would have to wait. Its owner enables it while that is
+/// offered.
 class CBTRemoveCoolTime : public Clip {
 public:
     using Clip::Clip;

@@ -5,10 +5,10 @@ const Announce<CTextForNumbers> announced;
 void CTextForNumbers::Show(int value, int font, double spacing)
 {
     constexpr int wide_font = 3; // its digits don't overlap
-    draw(value, font, font == wide_font ? 0 : spacing);
+    write(value, font, font == wide_font ? 0 : spacing);
 }
 
-void CTextForNumbers::draw(int value, int font, double spacing)
+void CTextForNumbers::write(int value, int font, double spacing)
 {
     Hide();
     const std::string text = std::to_string(value);

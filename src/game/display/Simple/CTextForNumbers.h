@@ -10,15 +10,15 @@ public:
 
     void Create() { stop(); }
     void Show(int value, int font = 0, double spacing = overlap);
-    void ShowWithF0(int value) { draw(value, 0, overlap); }
-    void ShowWithF4(int value) { draw(value, 4, overlap); }
+    void ShowWithF0(int value) { write(value, 0, overlap); }
+    void ShowWithF4(int value) { write(value, 4, overlap); }
     void Hide();
     void Destroy() { Hide(); }
 
 private:
     static constexpr double overlap = -8;
 
-    void draw(int value, int font, double spacing);
+    void write(int value, int font, double spacing);
 
     std::vector<std::shared_ptr<Clip>> mNumberTextClipArray;
 };

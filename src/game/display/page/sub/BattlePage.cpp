@@ -26,7 +26,7 @@ void BattlePage::onCreated()
     };
     for (const auto& [button, name, title, about, feature, page] : gates) {
         button.SetTitle(name, L::g(title), L::g(about));
-        onTap(button.btn, "btn_click1", [feature, page] {
+        onTap(button.btn, "btn_click1", [feature = feature, page = page] {
             if (GameData::levelChk(feature)) GameView::loadPage(page);
         });
     }

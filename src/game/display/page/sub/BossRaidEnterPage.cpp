@@ -1,7 +1,5 @@
 #include "game/display/page/sub/BossRaidEnterPage.h"
 
-#include <ranges>
-
 #include "game/data/GameData.h"
 #include "game/data/RaidData.h"
 #include "game/data/bean/Pvp.h"
@@ -54,10 +52,10 @@ void BossRaidEnterPage::BuildLog()
 {
     const auto& log = RaidData::getLogList();
     std::string lines;
-    for (const RaidLog& blow : std::views::reverse(log))
-        lines += (lines.empty() ? "" : "<br>") + ("[" + CDrovutil::ConvertAgeString(blow.time) + "] ") +
-                 L::g("UI_PAGE_RAID_ENTER_TEXT_MSG_BROADCAST_DAMAGE", StringUtil::escapeMarkup(blow.name),
-                      StringUtil::commaInt(blow.point));
+    for (auto blow = log.rbegin(); blow != log.rend(); ++blow)
+        lines += (lines.empty() ? "" : "<br>") + ("[" + CDrovutil::ConvertAgeString(blow->time) + "] ") +
+                 L::g("UI_PAGE_RAID_ENTER_TEXT_MSG_BROADCAST_DAMAGE", StringUtil::escapeMarkup(blow->name),
+                      StringUtil::commaInt(blow->point));
     instUILog.part<TextField>("text_log").setMarkup(lines);
     instUILog.scrollTo(instUILog.end());
     if (RaidData::raid.log_new_count == 0 || mShake.isShake()) return;

@@ -20,7 +20,7 @@ std::string percent(double rate)
 void BufPopup::onCreated()
 {
     for (const auto& [button, buff] : {std::pair{"btn_atk", ClanData::ATK_BUF_ID}, {"btn_exp", ClanData::EXP_BUF_ID}})
-        onTap(part(button), "btn_click1", [this, buff] {
+        onTap(part(button), "btn_click1", [this, buff = buff] {
             close();
             ClanLogic::doBuf(buff);
         });
