@@ -131,6 +131,7 @@ TEST_F(ConquestPlay, OrdersSurviveABadLine)
     EXPECT_GT(ChatLogic::cq3_id, 0) << "the team talks";
     tap("place_2");
     for (const char* fault : {"lost", "status", "cut"}) {
+        waitForCover(); // the fault is for the next order
         seen();
         spoil("cq/cq/War", fault, 2);
         send(9);

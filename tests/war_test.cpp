@@ -93,6 +93,17 @@ TEST(War, PlacesFallToWhoStandsThereAlone)
     }
 }
 
+TEST(War, TheLastMinuteCountsTwice)
+{
+    Calm war;
+    war.wait(500);
+    for (const auto& [seconds, points] : {std::pair{40, 16}, {60, 48}}) {
+        const int before = war.points(0);
+        war.wait(seconds);
+        EXPECT_EQ(war.points(0) - before, points) << "of the home alone, until " << war.now() / second;
+    }
+}
+
 TEST(War, FightsLastAsLongAsTheyAreEven)
 {
     struct {
@@ -141,8 +152,15 @@ TEST(War, OrdersThatComeWronglyDoNoHarm)
     EXPECT_EQ(war.order(0, "healing 5"), "");
     EXPECT_EQ(war.heroes()[0].health(), 1);
 
-    for (const int player : {4, 5, 6, 7}) war.order(player, "lightning 5");
+    EXPECT_EQ(war.order(4, "lightning 5"), "struck") << "six enemies can't agree on those who have just arrived";
+    for (const int player : {4, 5, 6, 7}) {
+        war.wait(15);
+        EXPECT_EQ(war.order(player, "lightning 5"), "");
+    }
     EXPECT_EQ(war.order(0, "go 2 0 1 2 3 4"), "fallen");
+    EXPECT_EQ(war.order(0, "come"), "");
+    war.step();
+    EXPECT_EQ(war.standingAt(home, 0), 15) << "who comes late finds them ready";
     war.pass(war_beats);
     EXPECT_EQ(war.order(0, "go 5 0"), "over");
 }

@@ -82,12 +82,15 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
     const std::string entered = ask(ann, "cq/Enter", kind);
     EXPECT_THAT(entered, AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<")));
     const Record war = Wars::of(bo, kind);
+    const std::string orders = war["orders"].text();
+    ask(ann, "cq/Enter", kind);
+    EXPECT_EQ(war["orders"].text(), orders) << "his heroes are called back once";
     EXPECT_EQ(war["id"], Wars::of(ann, kind)["id"]);
     std::set<int> people;
     for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
     EXPECT_THAT(people, SizeIs(9));
     EXPECT_THAT(order(ann, kind, "go 9 0", 1), Not(HasSubstr("refused")));
-    for (const char* wrong : {"seat 1 999999 999999", "go 9 0;5 3 0 lead", "go"})
+    for (const char* wrong : {"seat 1 999999 999999", "come", "go 9 0;5 3 0 lead", "go"})
         EXPECT_THAT(order(ann, kind, wrong), HasSubstr("<refused>unknown<")) << wrong;
 }
 

@@ -87,12 +87,12 @@ bool Chat::say(const Speaker& who, int type, const std::string& text, double now
     if (kind == std::end(kinds) || !roomOf(who, *kind, room) || who.name.empty() || text.empty()) return false;
     add(room, {0, who.name, cut(text), now});
 
-    const bool is_guild = kind->id == &Speaker::guild, is_lucky = Rules::random(one_in) == 0;
-    const bool is_heard = is_guild ? !mates.empty() && !is_lucky : room == everybody && planned_.empty() && is_lucky;
+    const bool has_mates = !mates.empty(), is_lucky = Rules::random(one_in) == 0;
+    const bool is_heard = has_mates ? !is_lucky : room == everybody && planned_.empty() && is_lucky;
     const std::string reply = is_heard ? replyIn(room) : "";
     if (reply.empty()) return true;
     expect({now + soonest + Rules::random(latest - soonest),
-            is_guild ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(), reply, room, who.name});
+            has_mates ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(), reply, room, who.name});
     return true;
 }
 

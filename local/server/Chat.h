@@ -6,7 +6,7 @@
 #include <vector>
 
 /// The chat of all players of this world, in rooms: one for everybody, one for each guild and each conquest. The
-/// world's people talk in the first, rarely; in his guild, the player's mates answer him.
+/// world's people talk in the first, rarely; in his guild and in a war, the player's mates answer him.
 class Chat {
 public:
     /// Who asks, as his client says it.
@@ -20,7 +20,7 @@ public:
     using Names = std::vector<std::string>;
 
     /// Takes a line into the room of a type, as the client numbers them; false when the speaker is in none. `mates` are
-    /// the others in his guild.
+    /// the people of this world who share it with him.
     bool say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
 
     /// What can be read in the speaker's rooms; in the first only what comes after a line.

@@ -32,9 +32,23 @@ int beatOf(const Record& war)
     return std::max(0, int(war["starts"].over() * beats_a_second));
 }
 
+void note(const Record& war, int beat, int seat, int number, const std::string& words)
+{
+    war["orders"] = war["orders"].text() + std::to_string(beat) + " " + std::to_string(seat) + " " +
+                    std::to_string(number) + " " + words + ";";
+}
+
+/// Players who have gathered are expected: their heroes wait for them.
+void deal(const Record& war)
+{
+    Gathering::deal(war);
+    for (const Record& place : seatsOf(war))
+        if (place["player"] > 0) note(war, 0, place["seat"], 0, "come");
+}
+
 Running& play(const Record& war)
 {
-    if (war["is_dealt"] == 0) Gathering::deal(war);
+    if (war["is_dealt"] == 0) deal(war);
     const std::string orders = war["orders"].text();
     auto known = running.find(war["id"]);
     if (known != running.end() && known->second.heard > orders.size()) { // another game was begun
@@ -68,8 +82,7 @@ std::string command(const Record& war, int seat, const std::string& words, int n
     Running& now = play(war);
     const std::string refused = now.war.order(seat, words, number);
     if (!refused.empty()) return refused;
-    war["orders"] = war["orders"].text() + std::to_string(now.war.now()) + " " + std::to_string(seat) + " " +
-                    std::to_string(number) + " " + words + ";";
+    note(war, now.war.now(), seat, number, words);
     now.heard = war["orders"].text().size();
     return "";
 }
@@ -97,7 +110,8 @@ std::string hear(const World& world, const Record& war, const std::string& words
     constexpr std::size_t longest = 40;
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const bool is_plain = std::ranges::all_of(words, [](unsigned char c) { return std::isalnum(c) || c == ' '; });
-    if (!own || !is_plain || words.size() > longest || words.starts_with("seat")) return "unknown";
+    const bool is_own = words.starts_with("seat") || words == "come"; // the server's
+    if (!own || !is_plain || words.size() > longest || is_own) return "unknown";
     return Wars::state(war) == Wars::State::Matched ? "waits" : command(war, own["seat"], words, number);
 }
 
@@ -160,15 +174,28 @@ Records Wars::seats(const Record& war)
     return arrived(war, seatsOf(war));
 }
 
+std::vector<std::string> Wars::mates(int room)
+{
+    std::vector<std::string> names;
+    for (const Record& place : seatsOf(World::common().find("war", "id", (room - 1) / banners)))
+        if (place["player"] == 0 && place["seat"] / each == (room - 1) % banners) names.push_back(place["name"].text());
+    return names;
+}
+
 bool Wars::enter(World& world, const Record& war)
 {
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-    if (findIn(seatsOf(war), "player", idOf(world)) || war["kind"] == OfPlayers || !side || state(war) == State::Over)
-        return false;
+    const Record own = findIn(seatsOf(war), "player", idOf(world));
+    if (own && own["has_come"] == 0 && state(war) == State::Running) {
+        own["has_come"] = 1;
+        command(war, own["seat"], "come", 0);
+    }
+    if (own || war["kind"] == OfPlayers || !side || state(war) == State::Over) return false;
     for (const Record& place : seatsOf(war)) {
         if (place["player"] > 0 || place["seat"] / each != side["banner"]) continue;
         command(war, place["seat"], "seat " + Armies::of(world), 0);
         Gathering::seat(place, world);
+        place["has_come"] = 1;
         return true;
     }
     return false;

@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "Turn.h"
 
@@ -30,6 +31,9 @@ void leave(World& world, int kind);  ///< while people gather
 
 Records sides(const Record& war); ///< that have come
 Records seats(const Record& war); ///< the same; by banners once it is matched
+
+/// Those of this world's people who fight for a banner. Each banner has a room to talk in, whose number tells the war.
+std::vector<std::string> mates(int room);
 
 // In the war
 

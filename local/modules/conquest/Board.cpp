@@ -4,54 +4,9 @@
 #include <cmath>
 
 #include "game/common/data/ImageResource.h"
-#include "game/display/Battle/Signs.h"
 #include "platform/Stage.h"
-#include "platform/Theme.h"
 
 namespace cq {
-
-namespace {
-
-constexpr Point bust_size{54, 52};
-constexpr double house = 0.86, greater_house = 0.82; ///< as large as they stand there
-
-std::string named(const char* what, int number)
-{
-    return "cq-" + std::string(what) + "-" + std::to_string(number);
-}
-
-std::string lookOf(const Place& place)
-{
-    switch (place.kind) {
-    case 'H':
-        return named("home", place.number);
-    case '*':
-        return "cq-throne";
-    case 't':
-        return named("tower", place.number);
-    case 'f':
-        return named("shrine", place.number);
-    case 's':
-        return named("spring", place.number);
-    default:
-        return named("village", place.number);
-    }
-}
-
-/// Each drawing is made once, when it is first needed.
-const Sprite& sprite(const std::string& look, Point foot = {0.5, 0.5})
-{
-    static std::map<std::string, Sprite> sprites;
-    const auto known = sprites.find(look);
-    return known == sprites.end() ? sprites.emplace(look, Sprite(look, {}, foot)).first->second : known->second;
-}
-
-const Sprite& sprite(const char* what, int number, Point foot = {0.5, 0.5})
-{
-    return sprite(named(what, number), foot);
-}
-
-} // namespace
 
 Rect Board::bounds() const
 {
@@ -64,19 +19,21 @@ void Board::show(const State& state)
     pieces_ = {};
     wishes.fill(nobody);
     fallen_.fill(frame_ - 1000);
+    numbers_.clear();
     for (std::size_t hero = 0; hero < pieces_.size(); ++hero)
         if (state.heroes[hero].isThere()) fetchPicture(hero);
 }
 
 void Board::fetchPicture(std::size_t hero)
 {
+    constexpr Point size{54, 52};
     const HeroModel* model = state_->heroes[hero].model.get();
-    ImageResource::request("images", model->figure() + "_small",
-                           whileAlive([this, hero, model](const std::shared_ptr<Picture>& picture, const std::string&) {
-                               if (state_->heroes[hero].model.get() == model)
-                                   pieces_[hero].bust.emplace(picture, bust_size, Point{0.5, 0.98});
-                           }),
-                           "", "png");
+    ImageResource::request(
+        "images", model->figure() + "_small",
+        whileAlive([this, hero, model, size](const std::shared_ptr<Picture>& picture, const std::string&) {
+            if (state_->heroes[hero].model.get() == model) pieces_[hero].bust.emplace(picture, size, Point{0.5, 0.98});
+        }),
+        "", "png");
 }
 
 void Board::flash(int place)
@@ -84,11 +41,53 @@ void Board::flash(int place)
     fallen_[std::size_t(place)] = frame_;
 }
 
+void Board::tell(const State& before)
+{
+    for (std::size_t i = 0; i < pieces_.size(); ++i)
+        if (state_->heroes[i].hasFallen() && !before.heroes[i].hasFallen()) pieces_[i].fell = frame_;
+    const int own = state_->own();
+    if (own == nobody) return;
+    const bool is_paid = state_->sides[std::size_t(own)].points > before.sides[std::size_t(own)].points;
+    const int times = state_->time > last_minute ? 2 : 1;
+    for (int place = 0; place < places; ++place) {
+        tellHealth(before, place);
+        const Place& here = state_->land_places[std::size_t(place)];
+        const Point roof{middles_[std::size_t(place)].x, middles_[std::size_t(place)].y - 50};
+        if (is_paid && here.banner == own) numbers_.rise("+" + std::to_string(here.worth() * times), "cq-paid", roof);
+    }
+}
+
+/// Of each group at a place where the player's own heroes are, or his power has struck.
+void Board::tellHealth(const State& before, int place)
+{
+    struct Group {
+        int change = 0;
+        Point at;
+    };
+    std::array<Group, banners + 1> groups;
+    const Place &was_here = before.land_places[std::size_t(place)], &here = state_->land_places[std::size_t(place)];
+    bool is_there = here.power_at != was_here.power_at && here.power_by == state_->seat;
+    for (std::size_t i = 0; i < pieces_.size(); ++i) {
+        const Hero &was = before.heroes[i], &is = state_->heroes[i];
+        if (!was.stands() || was.place != place || (!is.hasFallen() && is.place != place)) continue;
+        is_there |= state_->has(int(i));
+        Group& group = groups[std::size_t(state_->has(int(i)) ? banners : State::bannerOf(int(i)))];
+        group.change += is.health - was.health;
+        group.at = {pieces_[i].at.x, pieces_[i].at.y - 52};
+    }
+    for (const Group& group : groups) {
+        const char* look = group.change > 0 ? "cq-healed" : &group == &groups.back() ? "cq-hurt" : "cq-struck";
+        if (is_there && group.change != 0)
+            numbers_.rise((group.change > 0 ? "+" : "") + std::to_string(group.change), look, group.at);
+    }
+}
+
 void Board::frame(double seconds)
 {
     if (!state_) return;
     seconds_ = seconds;
     ++frame_;
+    numbers_.frame();
     arrange();
 }
 
@@ -171,165 +170,6 @@ void Board::walk()
                                                                           (i % 2 == 0 ? -apart / 3 : apart / 3)};
         pieces_[i].group = 1;
         pieces_[i].health = hero.health / 100.0;
-    }
-}
-
-// What is seen
-
-void Board::draw(Canvas& canvas, const Transform& to_stage, double alpha)
-{
-    if (!state_) return;
-    const Brush brush{canvas, to_stage, alpha};
-    const Point middle{Stage::width / 2, Stage::height / 2};
-    sprite("land", state_->land).show(brush, middle);
-    for (int place = 0; place < places; ++place) drawClaim(brush, place);
-    sprite("wild", state_->land).show(brush, middle);
-    std::size_t next = 0;
-    for (int place = 0; place < places; ++place) { // the rows, from the farthest on
-        const double foot = middles_[std::size_t(place)].y + 14;
-        for (; next < order_.size() && pieces_[order_[next]].at.y < foot; ++next) drawPiece(brush, order_[next]);
-        drawPlace(brush, place);
-    }
-    for (; next < order_.size(); ++next) drawPiece(brush, order_[next]);
-    drawShots(brush);
-    drawGoals(brush);
-    drawPowers(brush);
-}
-
-void Board::drawClaim(const Brush& brush, int place) const
-{
-    const Place& here = state_->land_places[std::size_t(place)];
-    const Point middle = middles_[std::size_t(place)];
-    const double taken = here.taken / 100.0, beats = 0.75 + 0.25 * std::sin(frame_ * 0.35);
-    if (here.banner != nobody) sprite("claim", here.banner).show(brush, middle, {1, 1, 0, 1 - 0.6 * taken});
-    if (here.taker != nobody && taken > 0) {
-        const double size = 0.45 + 0.55 * taken;
-        sprite("claim", here.taker).show(brush, middle, {size, size, 0, beats});
-    }
-}
-
-void Board::drawPlace(const Brush& brush, int place) const
-{
-    const Place& here = state_->land_places[std::size_t(place)];
-    const Point middle = middles_[std::size_t(place)], foot{middle.x, middle.y + 14};
-    if (offered[std::size_t(place)])
-        sprite("cq-here").show(brush, {middle.x, middle.y + 8}, {0.8, 0.8, 0, 0.55 + 0.45 * std::sin(frame_ * 0.25)});
-    sprite("cq-shadow").show(brush, foot, {0.95, 1});
-    const bool is_greater = here.kind == 'H' || here.kind == '*';
-    const double size = is_greater ? greater_house : house;
-    sprite(lookOf(here), {0.5, is_greater ? 0.938 : 0.927}).show(brush, foot, {size, size});
-    drawFlags(brush, here, {middle.x + 44, middle.y + 12});
-    if (here.banner == state_->own() && here.banner != nobody && here.taken > 0 && frame_ / 8 % 2 == 0)
-        sprite("cq-alarm").show(brush, {middle.x + 44, middle.y - 62}, {0.8, 0.8});
-    constexpr double flashes = 24;
-    if (const double since = frame_ - fallen_[std::size_t(place)]; since < flashes) {
-        const double way = since / flashes;
-        sprite("cq-here").show(brush, {middle.x, middle.y + 8}, {0.5 + way, 0.5 + way, 0, 1 - way});
-    }
-    if (isContested(place)) {
-        const double size = 0.55 + 0.07 * std::sin(frame_ * 0.6);
-        sprite("cq-swords").show(brush, {middle.x, middle.y - 44}, {size, size, 4 * std::sin(frame_ * 0.45)});
-    }
-}
-
-/// The old flag goes down while the new one rises.
-void Board::drawFlags(const Brush& brush, const Place& place, Point foot) const
-{
-    constexpr double high = 40;
-    if (place.banner == nobody && place.taker == nobody) return;
-    const double taken = place.taken / 100.0;
-    sprite("cq-pole", {0.5, 1}).show(brush, foot);
-    const auto fly = [&](int banner, double at) {
-        const double wave = 1 + 0.05 * std::sin(frame_ * 0.3 + foot.x);
-        sprite("flag", banner, {0, 0.5}).show(brush, {foot.x + 2, foot.y - 16 - high * at}, {0.85 * wave, 0.85});
-    };
-    if (place.banner != nobody) fly(place.banner, 1 - taken);
-    if (place.taker != nobody && taken > 0) fly(place.taker, taken);
-}
-
-void Board::write(const Brush& brush, int number, Point at) const
-{
-    std::shared_ptr<TextField>& text = numbers_[number];
-    if (!text) {
-        text = std::make_shared<TextField>(26, 22, *Theme::text("cq-many"));
-        text->setText(std::to_string(number));
-    }
-    text->draw(brush.canvas, brush.to_stage.of({1, 0, 0, 1, at.x - 13, at.y - 12}), brush.alpha);
-}
-
-void Board::drawPiece(const Brush& brush, std::size_t i) const
-{
-    const Piece& piece = pieces_[i];
-    const Hero& hero = state_->heroes[i];
-    const int banner = State::bannerOf(int(i));
-    const bool is_own = state_->has(int(i)), walks = hero.next != nobody;
-    const bool fights = !walks && isContested(hero.place);
-    const double size = walks ? 0.8 : 1;
-    const double hop = walks    ? 3 * std::abs(std::sin(frame_ * 0.45 + double(i)))
-                       : fights ? 4 * std::abs(std::sin(frame_ * 0.7 + double(i)))
-                                : 0;
-    const double lean = fights ? 7 * std::sin(frame_ * 0.7 + double(i)) : 0;
-    const double way = walks && middles_[std::size_t(hero.next)].x > middles_[std::size_t(hero.place)].x ? -1 : 1;
-    if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // shows around the foot
-    sprite("foot", banner).show(brush, {piece.at.x, piece.at.y - 4}, {size * 0.94, size});
-    if (piece.bust) piece.bust->show(brush, {piece.at.x, piece.at.y - 4 - hop}, {size * way, size, lean, 1});
-    if (hero.brave_until > beat())
-        sprite("cq-brave").show(brush, {piece.at.x + 20 * size, piece.at.y - 34}, {0.8, 0.8});
-    if (walks && piece.health > 0.99) return;
-    const double wide = 40 * size;
-    Signs::bar(brush, {piece.at.x - wide / 2, piece.at.y + 6}, wide, piece.health,
-               piece.health > 0.4 ? "cq-life" : "cq-life-low");
-    if (piece.group == 1) return;
-    sprite("count", banner).show(brush, {piece.at.x + 19, piece.at.y - 8});
-    write(brush, piece.group, {piece.at.x + 19, piece.at.y - 8});
-}
-
-/// A tower's arrow is always on its way to whom it strikes.
-void Board::drawShots(const Brush& brush) const
-{
-    constexpr int flight = 12;
-    for (int place = 0; place < places; ++place) {
-        const int target = state_->land_places[std::size_t(place)].target;
-        if (target == nobody || !pieces_[std::size_t(target)].is_seen) continue;
-        const Point top{middles_[std::size_t(place)].x, middles_[std::size_t(place)].y - 56};
-        const Point to{pieces_[std::size_t(target)].at.x, pieces_[std::size_t(target)].at.y - 22};
-        const double way = double(frame_ % flight) / flight;
-        const double turn = std::atan2(to.y - top.y, to.x - top.x) * 180 / M_PI;
-        sprite("cq-shot").show(brush, {top.x + (to.x - top.x) * way, top.y + (to.y - top.y) * way}, {0.8, 0.8, turn});
-    }
-}
-
-void Board::drawGoals(const Brush& brush) const
-{
-    if (state_->seat == nobody) return;
-    for (int i = 0; i < heroes_each; ++i) {
-        const Hero& hero = state_->heroes[std::size_t(state_->seat * heroes_each + i)];
-        const Piece& piece = pieces_[std::size_t(state_->seat * heroes_each + i)];
-        if (!hero.isThere() || hero.hasFallen()) continue;
-        const int goal = wishes[std::size_t(i)] != nobody ? wishes[std::size_t(i)] : hero.goal;
-        if (goal != hero.place || hero.next != nobody)
-            sprite("cq-goal", {0.5, 0.83})
-                .show(brush, {middles_[std::size_t(goal)].x - 46, middles_[std::size_t(goal)].y + 18}, {0.75, 0.75});
-        if (chosen[std::size_t(i)])
-            sprite("mark-here").show(brush, {piece.at.x, piece.at.y - 62 + 4 * std::sin(frame_ * 0.3)}, {1, 1, 90});
-    }
-}
-
-void Board::drawPowers(const Brush& brush) const
-{
-    constexpr double lasts = 2.4;
-    constexpr const char* effects[] = {"cq-strike", "cq-heal", "cq-heal"};
-    for (int place = 0; place < places; ++place) {
-        const Place& here = state_->land_places[std::size_t(place)];
-        const double since = beat() - here.power_at;
-        if (here.power < 0 || here.power > 2 || since < 0 || since > lasts) continue;
-        const double way = since / lasts;
-        const Point middle = middles_[std::size_t(place)];
-        if (here.power == 0)
-            sprite(effects[0], {0.5, 0.88})
-                .show(brush, {middle.x, middle.y + 30}, {1, 1, 0, way < 0.15 || way > 0.25 ? 1 - way : 0});
-        else
-            sprite(effects[1], {0.5, 0.75}).show(brush, {middle.x, middle.y + 34 - 30 * way}, {1, 1, 0, 1 - way * way});
     }
 }
 

@@ -1,14 +1,13 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <optional>
 #include <string>
 
+#include "Numbers.h"
 #include "State.h"
 #include "platform/DisplayObject.h"
 #include "platform/Sprite.h"
-#include "platform/TextField.h"
 
 namespace cq {
 
@@ -17,9 +16,10 @@ class Board : public DisplayObject {
 public:
     explicit Board(std::vector<Point> middles) : middles_(std::move(middles)) {}
 
-    void show(const State& state); ///< a new war; the state must stay
-    void frame(double seconds);    ///< of the war that have passed
-    void flash(int place);         ///< it has fallen to somebody
+    void show(const State& state);  ///< a new war; the state must stay
+    void frame(double seconds);     ///< of the war that have passed
+    void flash(int place);          ///< it has fallen to somebody, or was tapped
+    void tell(const State& before); ///< what has changed, in numbers that rise from where it was
 
     std::array<int, heroes_each> wishes{}; ///< where the player's heroes were sent, before the server says so
     std::array<bool, heroes_each> chosen{};
@@ -36,6 +36,7 @@ private:
         bool is_seen = false, is_first = true; ///< the first of his group
         int group = 1;                         ///< how many stand with him
         double health = 1;                     ///< theirs, on average
+        int fell = -1000;                      ///< the frame at which he did
     };
 
     void fetchPicture(std::size_t hero);
@@ -50,14 +51,15 @@ private:
     void drawShots(const Brush& brush) const;
     void drawPowers(const Brush& brush) const;
     void drawGoals(const Brush& brush) const;
-    void write(const Brush& brush, int number, Point at) const;
+    void drawFallen(const Brush& brush) const;
+    void tellHealth(const State& before, int place);
     double beat() const { return seconds_ * beats_a_second; }
 
     const State* state_ = nullptr;
     std::vector<Point> middles_;
     std::array<Piece, players * heroes_each> pieces_;
     std::vector<std::size_t> order_; ///< from the farthest to the nearest
-    mutable std::map<int, std::shared_ptr<TextField>> numbers_;
+    Numbers numbers_;
     std::array<int, places> fallen_{}; ///< the frames at which they did
     double seconds_ = 0;
     int frame_ = 0;

@@ -44,7 +44,9 @@ void CQ::init()
 {
     state_ = State();
     is_known_ = is_over_ = is_refused_ = false;
-    result.visible = false;
+    result.visible = called.visible = false;
+    orders_ = 0;
+    overtaken_at_ = 0;
     led_at_ = -1000;
     told_until_ = 0;
     clearChoice();
@@ -75,7 +77,10 @@ void CQ::begin(const Element& war)
     for (int i = 0; i < heroes_each; ++i)
         cards[std::size_t(i)]->show(state_.seat == nobody ? Hero() : state_.ownHero(i));
     enterChat();
+    if (state_.seat != nobody && seconds() < war_seconds)
+        call(textOf("UI_CQ_CALL_BEGIN", {nameOfSide(state_, state_.own())}), state_.own());
     constexpr double first_moments = 15; // whoever taps a place then means all of them
+    led_at_ = seconds();
     if (state_.seat != nobody && seconds() < first_moments)
         for (int i = 0; i < heroes_each; ++i) board_->chosen[std::size_t(i)] = state_.ownHero(i).isThere();
 }
@@ -101,9 +106,15 @@ void CQ::goOn(const Element& war)
 void CQ::tellChanges(const State& before)
 {
     const int own = state_.own();
+    board_->tell(before);
+    if (std::ranges::any_of(state_.sides, [&](const Banner& side) {
+            return side.points > before.sides[std::size_t(&side - state_.sides.data())].points;
+        }))
+        paid_ = frame_;
+    tellLeader(before);
     for (int i = 0; i < places; ++i) {
         const Place &was = before.land_places[std::size_t(i)], &is = state_.land_places[std::size_t(i)];
-        if (is.power_at != was.power_at && hasOwn(i) && is.power_by != state_.seat) tellPower(is);
+        if (is.power_at != was.power_at && (hasOwn(i) || is.power_by == state_.seat)) tellPower(is);
         if (is.banner == was.banner || is.banner == nobody) continue;
         board_->flash(i);
         const bool is_won = is.banner == own, is_lost = was.banner == own && own != nobody;
@@ -116,13 +127,30 @@ void CQ::tellChanges(const State& before)
         tellHero(before.heroes[std::size_t(state_.seat * heroes_each + i)], state_.ownHero(i));
 }
 
+/// The player's banner wins or loses the lead, and the last minute begins.
+void CQ::tellLeader(const State& before)
+{
+    constexpr double first_moments = 30, pause = 20;
+    if (before.time < last_minute && state_.time >= last_minute) {
+        call(textOf("UI_CQ_CALL_LAST_MINUTE"), state_.own());
+        SoundControl::play("cq_buff");
+        overtaken_at_ = seconds();
+    }
+    const int was = before.ranking().front(), is = state_.ranking().front();
+    const bool concerns = was != is && (was == state_.own() || is == state_.own());
+    if (!concerns || seconds() < first_moments || seconds() < overtaken_at_ + pause) return;
+    overtaken_at_ = seconds();
+    call(textOf("UI_CQ_CALL_LEADS", {nameOfSide(state_, is)}), is);
+    SoundControl::play(is == state_.own() ? "cq_complete" : "cq_defeat");
+}
+
 void CQ::tellPower(const Place& place)
 {
     if (place.power < 0 || place.power >= int(std::size(powers)) || place.power_by == nobody) return;
     say(textOf("UI_CQ_USED_" + std::to_string(place.power + 1),
                {state_.people[std::size_t(place.power_by)].name, nameOf(state_, place)}),
         State::bannerOf(place.power_by * heroes_each));
-    SoundControl::play(power_sounds[place.power]);
+    if (place.power_by != state_.seat) SoundControl::play(power_sounds[place.power]);
 }
 
 void CQ::tellHero(const Hero& was, const Hero& is)
@@ -144,9 +172,10 @@ void CQ::refuse(const std::string& code)
         is_refused_ = !is_known_;
         return;
     }
-    say(textOf("UI_CQ_REFUSED_" + std::string(code == "useless" ? "USELESS"
-                                              : code == "rests" ? "RESTS"
-                                                                : "OTHER")),
+    say(textOf("UI_CQ_REFUSED_" + std::string(code == "useless"  ? "USELESS"
+                                              : code == "struck" ? "STRUCK"
+                                              : code == "rests"  ? "RESTS"
+                                                                 : "OTHER")),
         state_.own());
 }
 
@@ -213,17 +242,22 @@ void CQ::go(int place)
     }
     line_.order(words, seconds());
     led_at_ = seconds();
+    ++orders_;
     clearChoice();
+    board_->flash(place);
     SoundControl::play("cq_move");
 }
 
 void CQ::tapPlace(int place)
 {
     if (!is_known_ || is_over_ || state_.seat == nobody) return;
-    if (aims_ != nobody) {
+    if (aims_ != nobody && !board_->offered[std::size_t(place)]) {
+        SoundControl::play("btn_click2"); // he aims on
+    } else if (aims_ != nobody) {
         line_.order(powers[aims_] + (" " + std::to_string(place)), seconds());
         SoundControl::play(power_sounds[aims_]);
         clearChoice();
+        board_->flash(place);
     } else if (hasChosen()) {
         go(place);
     } else if (hasOwn(place)) {

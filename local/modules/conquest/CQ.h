@@ -23,6 +23,7 @@ private:
     void begin(const Element& war);
     void goOn(const Element& war);
     void tellChanges(const State& before);
+    void tellLeader(const State& before);
     void tellPower(const Place& place);
     void tellHero(const Hero& was, const Hero& is);
     void refuse(const std::string& code);
@@ -41,9 +42,13 @@ private:
     void showSides();
     void showPowers();
     void showHint();
+    void showCall();
     void offer();
     void say(const std::string& text, int banner, double seconds = 3.5);
+    void call(const std::string& text, int banner); ///< so that nobody misses it
     std::string hint() const;
+    std::string advice() const;
+    double allBackIn() const; ///< seconds until the first of the fallen is home; 0 while one stands
     bool hasChosen() const;
     bool hasOwn(int place) const;
     int goalOf(int i) const;
@@ -54,14 +59,15 @@ private:
     std::vector<HeroCard*> cards = parts<HeroCard>("card_", heroes_each);
     TextField &text_told = part("text_told"), &text_clock = part("clock.text_clock");
     Panel& sign_told = part("sign_told");
-    Clip& silent = part("silent");
+    Clip &silent = part("silent"), &called = part("called");
 
     std::shared_ptr<Board> board_;
     State state_;
     Line line_;
-    int kind_ = 0, aims_ = nobody, frame_ = 0, blows_ = 0;
-    double clock_ahead_ = 0;                 ///< the war's seconds when the client's clock shows 0
-    double led_at_ = -1000, told_until_ = 0; ///< seconds of the war
+    int kind_ = 0, aims_ = nobody, blows_ = 0, orders_ = 0;
+    int frame_ = 0, paid_ = -1000, called_ = -1000, ended_ = 0; ///< frames at which it was so
+    double clock_ahead_ = 0;                                    ///< the war's seconds when the client's clock shows 0
+    double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0; ///< seconds of the war
     bool is_known_ = false, is_over_ = false, is_refused_ = false;
 };
 

@@ -38,18 +38,24 @@ void CQ::frame()
         showPowers();
     }
     showHint();
+    showCall();
+    constexpr int last_look = 40; // frames
     const bool is_over = is_known_ && seconds() > war_seconds && state_.time >= war_seconds;
     if (is_over && !is_over_) {
         clearChoice();
         line_.close();
-        result.show(state_);
-        SoundControl::play(state_.ranking().front() == state_.own() ? "cq_win" : "cq_complete");
+        ended_ = frame_;
+        call(textOf("UI_CQ_CALL_OVER"), state_.ranking().front());
     }
     is_over_ = is_over;
+    if (!is_over || result.visible || frame_ < ended_ + last_look) return;
+    result.show(state_);
+    SoundControl::play(state_.ranking().front() == state_.own() ? "cq_win" : "cq_complete");
 }
 
 void CQ::showSides()
 {
+    constexpr int gleams = 10; // frames
     const int leader = state_.ranking().front();
     for (int banner = 0; banner < banners; ++banner) {
         const Clip& side = part("side_" + std::to_string(banner));
@@ -61,10 +67,11 @@ void CQ::showSides()
         side.part<TextField>("text_name").setText(nameOfSide(state_, banner));
         side.part<TextField>("text_gain").setText("+" + std::to_string(is.gain));
         side.part<TextField>("text_points").setText(std::to_string(is.points));
+        side.part<TextField>("text_points").setColor(frame_ < paid_ + gleams ? 0xffe98a : 0xffffff);
     }
     const double left = war_seconds - std::max(0.0, seconds());
     text_clock.setText(clockOf(left));
-    text_clock.setColor(left > 60 || frame_ / 12 % 2 == 0 ? 0xffffff : 0xff8a5a);
+    text_clock.setColor(left > war_seconds - last_minute || frame_ / 12 % 2 == 0 ? 0xffffff : 0xff8a5a);
 }
 
 void CQ::showPowers()
@@ -108,28 +115,78 @@ void CQ::say(const std::string& text, int banner, double lasts)
     told_until_ = Clock::now() / 1000 + lasts;
 }
 
+void CQ::call(const std::string& text, int banner)
+{
+    if (banner == nobody) banner = state_.ranking().front();
+    called.part<TextField>("text").setText(text);
+    called.part<Panel>("plate").setLook("cq-plate-" + std::to_string(banner));
+    called.part<Panel>("sign").setLook("cq-sign-" + std::to_string(banner));
+    const Rect size = called.bounds();
+    called.pivot = {size.width / 2, size.height / 2};
+    called_ = frame_;
+}
+
+/// It leaps forward, stands, and fades.
+void CQ::showCall()
+{
+    constexpr double leaps = 5, lasts = 66, fades = 12; // frames
+    const double age = frame_ - called_;
+    called.visible = age < lasts;
+    called.scale_x = called.scale_y = 1 + 0.35 * std::max(0.0, 1 - age / leaps);
+    called.alpha = std::clamp((lasts - age) / fades, 0.0, 1.0);
+}
+
 std::string CQ::hint() const
 {
     constexpr double patience = 60;
+    constexpr int lessons = 3; // orders
     if (is_refused_) return textOf("UI_CQ_TELL_NONE");
     if (!is_known_) return textOf("UI_CQ_TELL_ASKS");
     if (seconds() < 0) return textOf("UI_CQ_TELL_WAIT", {std::to_string(int(std::ceil(-seconds())))});
+    if (is_over_) return textOf("UI_CQ_CALL_OVER");
     if (state_.seat == nobody) return textOf("UI_CQ_TELL_WATCH");
     if (aims_ != nobody) return textOf("UI_CQ_TELL_POWER_" + std::to_string(aims_ + 1));
     if (hasChosen()) return textOf("UI_CQ_TELL_GO");
-    bool all_have_fallen = true;
-    for (int i = 0; i < heroes_each; ++i) {
-        const Hero& hero = state_.heroes[std::size_t(state_.seat * heroes_each + i)];
-        all_have_fallen &= !hero.isThere() || hero.hasFallen();
+    const bool has_power = state_.people[std::size_t(state_.seat)].power_ready <= seconds() * beats_a_second;
+    if (const double back = allBackIn(); back > 0)
+        return has_power ? textOf("UI_CQ_TELL_FALLEN")
+                         : textOf("UI_CQ_TELL_BACK", {std::to_string(int(std::ceil(back)))});
+    if (seconds() - led_at_ > patience) return textOf("UI_CQ_TELL_ALONE");
+    return orders_ < lessons ? textOf("UI_CQ_TELL_CHOOSE") : advice();
+}
+
+/// What a friend who looks on would say.
+std::string CQ::advice() const
+{
+    const Place* attacked = nullptr;
+    for (const Place& place : state_.land_places)
+        if (place.banner == state_.own() && place.isAttacked() && (!attacked || place.worth() > attacked->worth()))
+            attacked = &place;
+    if (attacked) return textOf("UI_CQ_TELL_ATTACKED", {nameOf(state_, *attacked)});
+    const std::vector<int> ranking = state_.ranking();
+    const auto points = [&](int banner) { return state_.sides[std::size_t(banner)].points; };
+    if (ranking.front() == state_.own())
+        return textOf("UI_CQ_TELL_AHEAD", {std::to_string(points(ranking[0]) - points(ranking[1]))});
+    return textOf("UI_CQ_TELL_BEHIND", {nameOfSide(state_, ranking.front()),
+                                        std::to_string(points(ranking.front()) - points(state_.own()))});
+}
+
+double CQ::allBackIn() const
+{
+    double soonest = war_seconds;
+    for (std::size_t i = std::size_t(state_.seat) * heroes_each; i < std::size_t(state_.seat + 1) * heroes_each; ++i) {
+        const Hero& hero = state_.heroes[i];
+        if (hero.isThere() && !hero.hasFallen()) return 0;
+        if (hero.isThere()) soonest = std::min(soonest, hero.backIn(seconds()));
     }
-    if (all_have_fallen) return textOf("UI_CQ_TELL_FALLEN");
-    return textOf(seconds() - led_at_ > patience ? "UI_CQ_TELL_ALONE" : "UI_CQ_TELL_CHOOSE");
+    return std::max(1.0, soonest);
 }
 
 /// News stand there for a moment, then what can be done.
 void CQ::showHint()
 {
     const bool asks = aims_ != nobody || hasChosen();
+    if (asks) told_until_ = 0;
     if (!asks && Clock::now() / 1000 < told_until_) return;
     text_told.setText(hint());
     sign_told.visible = state_.own() != nobody;

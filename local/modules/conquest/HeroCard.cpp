@@ -24,14 +24,15 @@ void HeroCard::frame(const State& state, const Hero& hero, int goal, double seco
 {
     if (!visible) return;
     const bool has_fallen = hero.hasFallen(), walks = hero.next != nobody || goal != hero.place;
-    look.setLook(has_fallen ? "cq-card-fallen" : is_chosen ? "cq-card-chosen" : "cq-card");
+    constexpr int winces = 8; // frames
+    hurt_ = hero.health < health_ ? winces : std::max(0, hurt_ - 1);
+    health_ = hero.health;
+    look.setLook(has_fallen ? "cq-card-fallen" : is_chosen ? "cq-card-chosen" : hurt_ > 0 ? "cq-card-hurt" : "cq-card");
     veil.visible = text_back.visible = has_fallen;
     life.scale_x = hero.health / 100.0;
     const Place& place = state.land_places[std::size_t(goal)];
     text_where.setText(has_fallen ? textOf("UI_CQ_FALLEN") : (walks ? "→ " : "") + nameOf(state, place));
-    if (has_fallen)
-        text_back.setText(
-            std::to_string(std::max(1, int(std::ceil((hero.since + back_after) / beats_a_second - seconds)))));
+    if (has_fallen) text_back.setText(std::to_string(std::max(1, int(std::ceil(hero.backIn(seconds))))));
 }
 
 } // namespace cq

@@ -20,6 +20,7 @@ private:
     Bitmap& img = part("img");
     Area& life = part("life");
     TextField &text_name = part("text_name"), &text_where = part("text_where"), &text_back = part("text_back");
+    int health_ = 0, hurt_ = 0; ///< frames for which it still shows
 };
 
 } // namespace cq

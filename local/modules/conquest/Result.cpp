@@ -61,6 +61,8 @@ void Result::showPlayers(const State& state)
         row.part<Panel>("sign").setLook("cq-sign-" + std::to_string(State::bannerOf(order[place] * heroes_each)));
         row.part<TextField>("text_rank").setText(std::to_string(place + 1));
         row.part<TextField>("text_name").setText(player.name);
+        row.part<TextField>("text_taken").setText(std::to_string(player.taken));
+        row.part<TextField>("text_felled").setText(std::to_string(player.felled));
         row.part<TextField>("text_score").setText(StringUtil::commaInt(player.score));
     }
 }

@@ -77,9 +77,11 @@ void State::readLine(const std::string& line)
         hero.since = is[3];
         hero.goal = std::max(0, is[4]);
         hero.brave_until = is[5];
-    } else if (kind == 's' && who < people.size() && count == 2) {
+    } else if (kind == 's' && who < people.size() && count == 4) {
         people[who].power_ready = is[0];
         people[who].score = is[1];
+        people[who].taken = is[2];
+        people[who].felled = is[3];
     }
 }
 

@@ -11,13 +11,17 @@
 namespace cq {
 
 constexpr int banners = 3, places = 19, players = 9, heroes_each = 5, nobody = -1;
-constexpr double beats_a_second = 2, road_beats = 16, back_after = 50, war_seconds = 600;
+constexpr double beats_a_second = 2, road_beats = 16, back_after = 50, war_seconds = 600,
+                 last_minute = war_seconds - 60; ///< in which all places bring twice as much
 
 struct Place {
     char kind = 'v'; ///< home, throne, village, tower, shrine, spring: "H*vtfs"
     int number = 1;  ///< among those of its kind; of a home its banner
     int banner = nobody, taker = nobody, taken = 0, target = nobody;
     int power = nobody, power_at = 0, power_by = nobody; ///< the last one that was used there
+
+    int worth() const { return kind == '*' ? 5 : kind == 'H' || kind == 'v' ? 2 : 1; } ///< points
+    bool isAttacked() const { return banner != nobody && taker != nobody && taken > 0; }
 };
 
 struct Hero {
@@ -27,11 +31,12 @@ struct Hero {
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }
     bool stands() const { return isThere() && !hasFallen() && next == nobody; }
+    double backIn(double seconds) const { return (since + back_after) / beats_a_second - seconds; } ///< who has fallen
 };
 
 struct Player {
     std::string name;
-    int power_ready = 0, score = 0;
+    int power_ready = 0, score = 0, taken = 0, felled = 0; ///< places and enemies, known at the end
 };
 
 struct Banner {

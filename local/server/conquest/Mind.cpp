@@ -138,15 +138,16 @@ private:
             most = std::max(most, value);
         };
         for (int place = 0; place < places; ++place) {
-            double enemies = 0, friends = 0, wounds = 0;
+            double enemies = 0, struck = 0, friends = 0, wounds = 0;
             for (const Hero& one : war_.heroes()) {
                 if (!one.stands() || one.place != place) continue;
                 if (war_.land().at(place).home == one.banner) continue; // no lightning reaches him
                 (one.banner == banner_ ? friends : enemies) += 1;
+                if (one.banner != banner_ && war_.now() < one.safe_until) ++struck;
                 if (one.banner == banner_) wounds += std::min(healed, 1 - one.health()) / healed;
             }
             if (enemies == 0) continue;
-            consider("lightning", place, friends > 0 ? enemies : enemies / 2);
+            consider("lightning", place, (enemies - struck) * (friends > 0 ? 1 : isOwn(place) ? 0.5 : 0));
             consider("healing", place, wounds);
             consider("courage", place, std::min(enemies, friends) * 0.8);
         }

@@ -47,7 +47,8 @@ void News::hear(const War& war)
     }
     for (int player = 0; player < seats; ++player) {
         const Player& one = war.players()[std::size_t(player)];
-        hear("s" + std::to_string(player), words(one.power_ready, war.isOver() ? int(one.score) : 0));
+        hear("s" + std::to_string(player), war.isOver() ? words(one.power_ready, int(one.score), one.taken, one.felled)
+                                                        : words(one.power_ready, 0, 0, 0));
     }
 }
 

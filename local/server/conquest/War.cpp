@@ -123,6 +123,7 @@ void War::harm(Hero& hero, double amount, int by_player)
     score += for_harm * (before - hero.hp) / hero.own.hp;
     if (before == 0 || !hero.hasFallen()) return;
     score += for_fall;
+    ++players_[std::size_t(by_player)].felled;
     hero.since = now_;
     hero.next = nobody;
 }
@@ -208,9 +209,19 @@ void War::take()
             holding.taker = banner;
             holding.taken += step * count;
         }
-        if (holding.taken >= 1) holding = {.banner = banner, .player = first->player};
+        if (holding.taken >= 1) {
+            holding = {.banner = banner, .player = first->player};
+            ++players_[std::size_t(first->player)].taken;
+        }
         if (holding.taken == 0) holding.taker = nobody;
     }
+}
+
+/// Who is behind can still win at the end.
+int War::worthTimes(int beat)
+{
+    constexpr int last_minute = 60 * beats_a_second;
+    return beat > war_beats - last_minute ? 2 : 1;
 }
 
 int War::gain(int banner) const
@@ -218,7 +229,7 @@ int War::gain(int banner) const
     int sum = 0;
     for (int place = 0; place < places; ++place)
         if (holdings_[std::size_t(place)].banner == banner) sum += land_.at(place).worth();
-    return sum;
+    return sum * worthTimes(now_ + 1);
 }
 
 double War::strength(int banner) const
@@ -235,8 +246,9 @@ void War::pay()
     for (int place = 0; place < places; ++place) {
         const Holding& holding = holdings_[std::size_t(place)];
         if (holding.banner == nobody) continue;
-        points_[std::size_t(holding.banner)] += land_.at(place).worth();
-        if (holding.player != nobody) players_[std::size_t(holding.player)].score += land_.at(place).worth();
+        const int worth = land_.at(place).worth() * worthTimes(now_);
+        points_[std::size_t(holding.banner)] += worth;
+        if (holding.player != nobody) players_[std::size_t(holding.player)].score += worth;
     }
 }
 
@@ -250,6 +262,7 @@ int War::winner() const
 std::string War::order(int player, const std::string& words, int number)
 {
     constexpr int patience = 60 * beats_a_second;
+    if (words == "come") return welcome(player), "";
     players_.at(std::size_t(player)).led_until = now_ + patience;
     return obey(player, words, number);
 }
@@ -274,6 +287,16 @@ std::string War::obey(int player, const std::string& words, int number)
     std::vector<int> heroes;
     for (int hero = 0; stream >> hero;) heroes.push_back(hero);
     return send(player, place, heroes, number);
+}
+
+void War::welcome(int player)
+{
+    constexpr int looks_around = 15 * beats_a_second;
+    Player& one = players_[std::size_t(player)];
+    one.led_until = std::max(one.led_until, now_ + looks_around);
+    one.power_ready = std::min(one.power_ready, now_);
+    for (Hero& hero : heroes_)
+        if (hero.player == player && hero.hasFallen()) hero.since = now_ - back_after;
 }
 
 /// On a road, who is sent back turns round where he is.
@@ -310,16 +333,20 @@ std::string War::use(int player, int power, int place, int number)
 {
     enum { lightning, healing, courage };
     constexpr double harm_share = 0.3, heal_share = 0.4;
+    constexpr int calm = 15 * beats_a_second; // six enemies who agree could fell everybody who has just arrived
     Player& one = players_[std::size_t(player)];
     if (power == int(std::size(powers))) return "unknown";
     if (number > 0 && number <= one.ordered) return "";
     if (now_ < one.power_ready) return "rests";
-    bool has_worked = false;
+    bool has_worked = false, is_calm = false;
     for (Hero& hero : heroes_) {
         if (!hero.stands() || hero.place != place) continue;
         const bool is_own = hero.banner == one.banner;
         const bool is_at_home = land_.at(place).home == hero.banner;
         if (power == lightning && !is_own && !is_at_home) {
+            is_calm |= now_ < hero.safe_until;
+            if (now_ < hero.safe_until) continue;
+            hero.safe_until = now_ + calm;
             harm(hero, harm_share * hero.own.hp, player);
         } else if (power == healing && is_own && hero.hp < hero.own.hp) {
             hero.hp = std::min(hero.own.hp, hero.hp + heal_share * hero.own.hp);
@@ -330,7 +357,7 @@ std::string War::use(int player, int power, int place, int number)
         }
         has_worked = true;
     }
-    if (!has_worked) return "useless";
+    if (!has_worked) return is_calm ? "struck" : "useless";
     one.ordered = std::max(one.ordered, number);
     one.power_ready = now_ + power_rests;
     casts_[std::size_t(place)] = {power, now_, player};

@@ -21,11 +21,13 @@ struct Hero {
     Soldier own;
     int player, banner;
     double hp = 0;
-    int place;                        ///< where he stands, or comes from
-    int next = nobody;                ///< where his road leads; nobody: he stands
-    int goal;                         ///< where he was sent
-    int since = 0;                    ///< the beat at which he set off, or fell
-    int brave_until = 0, ordered = 0; ///< the number of the last order that he has got
+    int place;         ///< where he stands, or comes from
+    int next = nobody; ///< where his road leads; nobody: he stands
+    int goal;          ///< where he was sent
+    int since = 0;     ///< the beat at which he set off, or fell
+    int brave_until = 0;
+    int safe_until = 0; ///< from lightning
+    int ordered = 0;    ///< the number of the last order that he has got
 
     bool isThere() const { return own.id > 0; }
     bool hasFallen() const { return hp <= 0; }
@@ -51,9 +53,10 @@ constexpr const char* powers[] = {"lightning", "healing", "courage"};
 struct Player {
     int banner;
     double score = 0;
-    int power_ready = 0; ///< the beat from which on he may use one
-    int ordered = 0;     ///< the number of the last order for a power
-    int led_until = 0;   ///< then his heroes follow their own mind
+    int taken = 0, felled = 0; ///< places and enemies
+    int power_ready = 0;       ///< the beat from which on he may use one
+    int ordered = 0;           ///< the number of the last order for a power
+    int led_until = 0;         ///< then his heroes follow their own mind
     int thinks_at = 0, haste = 0;
 };
 
@@ -61,11 +64,12 @@ struct Player {
 /// the same ones lead to the same end:
 ///
 ///     go PLACE HERO ...        the player's heroes, from 0 to 4, find their way to the place
-///     lightning PLACE          harms all enemies there, unless they are at home
+///     lightning PLACE          harms all enemies there, unless they are at home; it doesn't strike anybody twice
 ///     healing PLACE            heals all own heroes there
 ///     courage PLACE            lets them strike harder for a while
 ///     lead                     they stay where they are until they hear more
 ///     seat ID ATK HP ...       somebody takes the player's place, with his own heroes
+///     come                     the player comes: who has fallen for him is back at once, and all wait for his word
 ///
 /// Heroes who hear nothing for a while, or haven't yet, follow their own mind.
 class War {
@@ -74,8 +78,8 @@ public:
 
     void pass(int beat); ///< up to that beat, or to the end
 
-    /// What an order was refused for: "fallen", "useless", "rests", "over", or "unknown"; empty when it is obeyed. The
-    /// number tells orders apart that come twice or too late; 0 always holds.
+    /// What an order was refused for: "fallen", "useless", "struck", "rests", "over", or "unknown"; empty when it is
+    /// obeyed. The number tells orders apart that come twice or too late; 0 always holds.
     std::string order(int player, const std::string& words, int number = 0);
     std::string obey(int player, const std::string& words, int number = 0); ///< the same, but they go on thinking
 
@@ -89,12 +93,13 @@ public:
     const std::vector<Holding>& holdings() const { return holdings_; }
     const std::vector<Cast>& casts() const { return casts_; } ///< at each place
     int points(int banner) const { return points_[std::size_t(banner)]; }
-    int gain(int banner) const;        ///< every five seconds
+    int gain(int banner) const;        ///< every five seconds, and twice as much in the last minute
     double strength(int banner) const; ///< what its shrines make of each blow
     int below(int end) { return int(numbers_() % unsigned(end)); }
     double share() { return below(10'000) / 10'000.0; }
 
 private:
+    static int worthTimes(int beat);
     void beat();
     void comeBack();
     void walk();
@@ -105,6 +110,7 @@ private:
     void pay();
 
     void arm(int player, const std::vector<Soldier>& army);
+    void welcome(int player);
     void setOff(Hero& hero);
     void turnRound(Hero& hero);
     void harm(Hero& hero, double amount, int by_player);

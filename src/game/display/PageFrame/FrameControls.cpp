@@ -95,6 +95,8 @@ std::vector<Control> controls(FramePage& frame)
         {"instInf.btn_pub", &PubPage::load},
         {"instInf.btn_attack", [] { AttackPage::load(); }},
         {"instInf.btn_battle", page(Setting::IS_OSTREL ? "battle_se" : "battle")},
+        {"instInf.instCQStatus", page("battle_se")},
+        {"instInf.instCQ3Status", page("battle_se")},
 
         {"btn_mission", page("quest")},
         {"insWorld", openWorld},

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "game/Setting.h"
+#include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/page/sub/GuildPage.h"
+#include "game/display/page/sub/GuildWarJoinPage.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/GuildDetailInfoPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -48,8 +51,10 @@ void GuildLobbyPage::onCreated()
         GuildDetailInfoPopup::load(GuildData::guild,
                                    is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);
     });
-    onTap(part("btn_ready_guild_battle"), "btn_click1",
-          [] { SimplePopup::load(L::g("UI_PAGE_GUILD_LOBBY_TEXT_SIMPLE_POPUP_BATTLE_PREPARE")); });
+    onTap(part("btn_ready_guild_battle"), "btn_click1", [] {
+        if (Setting::IS_OSTREL && GameData::guildwar.chkGcqMain()) return GuildWarJoinPage::load();
+        SimplePopup::load(L::g("UI_PAGE_GUILD_LOBBY_TEXT_SIMPLE_POPUP_BATTLE_PREPARE"));
+    });
     onTap(part("btn_manage"), "btn_click1",
           [] { GameView::loadPopup(Setting::IS_OSTREL ? "clan_guild_manage" : "guild_manage"); });
     onTap(part("btn_invite"), "btn_click1", [] { GameView::loadPopup("guild_invite"); });

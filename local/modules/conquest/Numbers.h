@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/Sprite.h"
+#include "platform/TextField.h"
+
+namespace cq {
+
+/// What stands on the land in figures, and what rises from it and fades: harm, recovery, points.
+class Numbers {
+public:
+    void write(const Brush& brush, const std::string& number, const std::string& look, Point at,
+               double alpha = 1) const;
+    void rise(std::string number, const char* look, Point from);
+    void frame();
+    void draw(const Brush& brush) const; ///< those that rise
+    void clear();
+
+private:
+    struct Rising {
+        std::string number;
+        const char* look;
+        Point from;
+        int age = 0; ///< frames
+    };
+
+    std::vector<Rising> rising_;
+    mutable std::map<std::string, std::shared_ptr<TextField>> texts_; ///< by their looks and what they say
+};
+
+} // namespace cq
