@@ -9,6 +9,7 @@
 #include "lib/L.h"
 #include "platform/Button.h"
 #include "platform/Embedded.h"
+#include "platform/Fonts.h"
 #include "platform/InputField.h"
 #include "platform/Markup.h"
 #include "platform/Screen.h"
@@ -345,6 +346,43 @@ TEST_F(Texts, EveryLanguageFileIsThere)
             EXPECT_TRUE(keys.insert(key).second) << language << " has two texts for " << key;
         }
     }
+}
+
+TEST_F(Texts, EveryLetterHasAFace)
+{
+    for (const std::string language : GameVarControl::language_list) {
+        GameVarControl::toggleLanguage(language);
+        start();
+        ASSERT_EQ(L::l, language);
+        std::ifstream file(SOURCE_DIR "/src/language/" + language + ".txt");
+        std::string all;
+        for (std::string line; std::getline(file, line);) {
+            const std::string text = line.substr(line.find(' ') + 1);
+            all += text;
+            EXPECT_FALSE(Fonts::choose(L::getFormat().font, "display", text).bold)
+                << language << " has no display face for " << text;
+        }
+        TextField field(600, 400, *Theme::text("reading"));
+        field.setText(all);
+        EXPECT_EQ(field.fit().unknown, 0) << language;
+    }
+}
+
+/// A face may say that it has a letter, and draw nothing.
+TEST_F(Texts, NamesFromElsewhereAreSeen)
+{
+    const auto picture = [&](const char* name) {
+        const auto screen = Screen::memory(0.25);
+        Stage::root().removeAll();
+        Stage::root().make<TextField>(400, 100, *Theme::text("title")).setText(name);
+        screen->draw(Stage::root());
+        screen->savePng(storage / "name.png");
+        std::ifstream file(storage / "name.png", std::ios::binary);
+        return std::string{std::istreambuf_iterator<char>(file), {}};
+    };
+    const std::string nothing = picture("");
+    for (const char* name : {"Олег", "王小明", "田中さん", "สมชาย", "अर्जुन", "민수", "Đặng", "فارس"})
+        EXPECT_NE(picture(name), nothing) << name;
 }
 
 TEST_F(Texts, EveryDrawingCanBeDrawn)

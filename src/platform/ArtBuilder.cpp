@@ -164,12 +164,14 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
 
 std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
 {
+    constexpr double edge = 6; ///< of the button, that its label stays away from
+
     const Point size = sizeOf(art);
     const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;
     const std::string colors = look ? Theme::colorsIn(InHouse::name(), look->up) : "";
     auto button = std::make_shared<Button>(look, size.x, size.y, colors);
     const bool has_label = art.has("key") || art.has("words") || art.has("label");
-    Rect room{0, 0, size.x, size.y};
+    Rect room{edge, 0, size.x - 2 * edge, size.y};
     if (art.has("icon")) room = addIcon(art, *button, size, has_label);
     if (!has_label) return button;
 
@@ -193,7 +195,7 @@ Rect ArtBuilder::addIcon(const ArtNode& art, Button& button, Point size, bool ha
     const std::string icon = art.get("icon");
     if (!Theme::has(icon)) art.fail("the theme has no drawing \"" + icon + "\"");
     const double gap = margin * std::min(size.x, size.y);
-    const bool beside = has_label && size.x > 1.6 * size.y;
+    const bool beside = has_label && size.x > 2 * size.y;
     const Point room{beside ? size.y : size.x, has_label && !beside ? size.y - text_height : size.y};
     const Point drawn = Theme::size(icon);
     const double scale = std::min((room.x - 2 * gap) / drawn.x, (room.y - 1.6 * gap) / drawn.y);

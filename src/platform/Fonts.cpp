@@ -1,60 +1,68 @@
 #include "platform/Fonts.h"
 
-#include <fontconfig/fontconfig.h>
-#include <glib.h>
+#include <hb.h>
+#include <pango/pangocairo.h>
 
 #include <map>
 
 namespace {
 
-std::map<std::string, Fonts::Faces> fonts;
+std::map<std::string, std::string> reading;   ///< faces, by the fonts of the languages
+std::map<std::string, Fonts::Face> displayed; ///< in the order of their names
 
 std::string language;
 
-FcPattern* match(const std::string& family)
+/// What HarfBuzz knows of a face; kept.
+hb_font_t* letters(const std::string& face)
 {
-    static std::map<std::string, FcPattern*> matches; // kept, as the letters belong to them
-    auto& match = matches[family];
-    if (match) return match;
-    FcPattern* wanted = FcPatternCreate();
-    FcPatternAddString(wanted, FC_FAMILY, reinterpret_cast<const FcChar8*>(family.c_str()));
-    FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
-    FcDefaultSubstitute(wanted);
-    FcResult result;
-    match = FcFontMatch(nullptr, wanted, &result);
-    FcPatternDestroy(wanted);
-    return match;
+    static PangoContext* context = pango_font_map_create_context(pango_cairo_font_map_get_default());
+    static std::map<std::string, PangoFont*> fonts;
+    PangoFont*& font = fonts[face];
+    if (!font) {
+        PangoFontDescription* description = pango_font_description_from_string(face.c_str());
+        pango_font_description_set_absolute_size(description, 100 * PANGO_SCALE);
+        font = pango_context_load_font(context, description);
+        pango_font_description_free(description);
+    }
+    return pango_font_get_hb_font(font);
 }
 
-bool speaks(const Fonts::Faces& faces)
+bool belongs(const Fonts::Face& face)
 {
-    return (" " + faces.lacking + " ").find(" " + language + " ") == std::string::npos;
+    return (" " + face.languages + " ").find(" " + language + " ") != std::string::npos;
 }
 
 /// Signs may come from another face without being noticed.
 bool isLetter(gunichar letter)
 {
-    return g_unichar_isalpha(letter);
+    return g_unichar_isalpha(letter) || g_unichar_ismark(letter);
 }
 
-bool covers(const std::string& family, const std::string& text)
+/// Some faces have empty places for the letters that they lack.
+bool draws(hb_font_t* font, gunichar letter)
 {
-    FcCharSet* letters = nullptr;
-    FcPatternGetCharSet(match(family), FC_CHARSET, 0, &letters);
+    hb_codepoint_t glyph = 0;
+    hb_glyph_extents_t extents{};
+    return hb_font_get_nominal_glyph(font, letter, &glyph) && hb_font_get_glyph_extents(font, glyph, &extents) &&
+           extents.width != 0;
+}
+
+bool covers(const std::string& face, const std::string& text)
+{
     for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at)) {
         const gunichar letter = g_utf8_get_char(at);
-        if (letter > 127 && isLetter(letter) && !(letters && FcCharSetHasChar(letters, letter))) return false;
+        if (letter > 127 && isLetter(letter) && !draws(letters(face), letter)) return false;
     }
     return true;
 }
 
-/// Amounts such as 1,512 and 12/80, whose signs must be told apart.
+/// Amounts such as 1,512, 12/80 and x3, whose signs must be told apart.
 bool isNumber(const std::string& text)
 {
     bool has_digit = false;
     for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at)) {
         const gunichar letter = g_utf8_get_char(at);
-        if (isLetter(letter)) return false;
+        if (isLetter(letter) && letter != 'x') return false;
         has_digit = has_digit || g_unichar_isdigit(letter);
     }
     return has_digit;
@@ -67,19 +75,34 @@ void Fonts::setLanguage(const std::string& code)
     language = code;
 }
 
-void Fonts::add(const std::string& font, Faces faces)
+void Fonts::addReading(const std::string& font, const std::string& family)
 {
-    fonts[font] = std::move(faces);
+    reading[font] = family;
+}
+
+void Fonts::addDisplay(const std::string& name, Face face)
+{
+    displayed[name] = std::move(face);
 }
 
 Fonts::Choice Fonts::choose(const std::string& font, const std::string& role, const std::string& text)
 {
-    auto found = fonts.find(font);
-    if (found == fonts.end()) found = fonts.begin();
-    if (found == fonts.end()) return {"sans", false};
-    const Faces& faces = found->second;
-    if (role != "display") return {faces.reading, false};
-    if (!faces.latin.empty() && isNumber(text)) return {faces.latin, true};
-    if (faces.display != faces.reading && speaks(faces) && covers(faces.display, text)) return {faces.display, false};
-    return {!faces.latin.empty() && covers(faces.latin, text) ? faces.latin : faces.reading, true};
+    const auto found = reading.find(font);
+    const std::string reads = found != reading.end() ? found->second
+                              : reading.empty()      ? "sans"
+                                                     : reading.begin()->second;
+    if (role != "display") return {reads};
+
+    const Face* chosen = nullptr;
+    for (const auto& [name, face] : displayed) {
+        if (isNumber(text)) {
+            if (face.numbers) return {face.family, face.swell};
+            continue;
+        }
+        const bool has_letters = covers(face.family, text);
+        if (has_letters && (!chosen || belongs(face))) chosen = &face;
+        if (has_letters && belongs(face)) break;
+    }
+    if (!chosen) return {.family = reads, .bold = true};
+    return {chosen->family, chosen->swell, chosen->lift};
 }

@@ -100,7 +100,7 @@ TextField::Fit TextField::fit() const
 {
     if (source_.empty()) return {};
     const Layout& letters = layout();
-    const double wide = letters.width / width_, high = grows_ ? 0 : letters.height / height_;
+    const double wide = letters.width / width_, high = grows_ ? 0 : letters.room() / height_;
     return {letters.scale, std::max(wide, high), letters.breaksWord(), letters.isCut(), letters.unknown()};
 }
 
@@ -131,7 +131,7 @@ Point TextField::textCorner() const
         const double room = clips_ ? std::max(0.0, width_ - letters.width) : width_ - letters.width;
         corner.x += look_.align == TextLook::Align::Center ? room / 2 : room;
     }
-    if (look_.middle && !grows_) corner.y += (height_ - letters.height) / 2;
+    if (look_.middle && !grows_) corner.y += (height_ - letters.height) / 2 - letters.lift;
     return corner;
 }
 

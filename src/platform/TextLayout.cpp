@@ -69,9 +69,8 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     if (look.fit) shorten(text, look.size, field_width, field_height);
 
     const Fonts::Choice face = Fonts::choose(font, look.font, text);
-    PangoFontDescription* description = pango_font_description_new();
-    pango_font_description_set_family(description, face.family.c_str());
-    pango_font_description_set_weight(description, look.bold || face.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+    PangoFontDescription* description = pango_font_description_from_string(face.family.c_str());
+    if (look.bold || face.bold) pango_font_description_set_weight(description, PANGO_WEIGHT_BOLD);
 
     const std::string letters = guided(look.wrap);
     pango_layout_set_text(pango_, letters.data(), int(letters.size()));
@@ -93,13 +92,15 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
         pango_layout_set_font_description(pango_, description);
         applyRuns(content, scale);
         measure();
-        if (!look.fit || (width <= field_width && height <= field_height)) break;
+        if (!look.fit || (width <= field_width && room() <= field_height)) break;
     }
     if (look.wrap && width > field_width) { // too long for a line even so
         pango_layout_set_wrap(pango_, PANGO_WRAP_WORD_CHAR);
         measure();
     }
     pango_font_description_free(description);
+    swell_ = face.swell * look.size * scale;
+    lift = face.lift * look.size * scale;
 }
 
 /// The text as Pango shall break it, with letters that have no width. Korean may break between any two syllables, but
@@ -186,6 +187,14 @@ void TextField::Layout::measure()
     lines = pango_layout_get_line_count(pango_);
 }
 
+/// Marks above and below the letters may leave the field, when there is no other line that they could touch.
+double TextField::Layout::room() const
+{
+    constexpr double latin = 1.37; ///< a line's height over the size of its letters
+
+    return lines > 1 ? height : std::min(height, latin * look_.size * scale);
+}
+
 double TextField::Layout::lineTop(int line) const
 {
     PangoLayoutIter* iter = pango_layout_get_iter(pango_);
@@ -256,8 +265,33 @@ Rect TextField::Layout::ink() const
     pango_layout_get_extents(pango_, &drawn, nullptr);
     const Rect letters = rect(drawn);
     if (letters.empty()) return {};
-    const double around = look_.outline + 1, below = look_.shadow;
+    const double around = look_.outline + swell_ + 1, below = look_.shadow;
     return {letters.x - around, letters.y - around, letters.width + 2 * around, letters.height + 2 * around + below};
+}
+
+/// Goes around the letters with a round pen, in their own colours: they become fatter, and round at their ends.
+void TextField::Layout::strokeLetters(cairo_t* cairo, std::uint32_t color) const
+{
+    cairo_set_line_width(cairo, 2 * swell_);
+    cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
+    PangoLayoutIter* iter = pango_layout_get_iter(pango_);
+    do {
+        const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(iter);
+        if (!run) continue; // a line's end
+        paintWith(cairo, color);
+        for (const GSList* at = run->item->analysis.extra_attrs; at; at = at->next)
+            if (const auto* own = pango_attribute_as_color(static_cast<PangoAttribute*>(at->data));
+                own && own->attr.klass->type == PANGO_ATTR_FOREGROUND)
+                cairo_set_source_rgb(cairo, own->color.red / 65535.0, own->color.green / 65535.0,
+                                     own->color.blue / 65535.0);
+        PangoRectangle place;
+        pango_layout_iter_get_run_extents(iter, nullptr, &place);
+        cairo_move_to(cairo, double(place.x) / PANGO_SCALE,
+                      double(pango_layout_iter_get_run_baseline(iter)) / PANGO_SCALE);
+        pango_cairo_glyph_string_path(cairo, run->item->analysis.font, run->glyphs);
+        cairo_stroke(cairo);
+    } while (pango_layout_iter_next_run(iter));
+    pango_layout_iter_free(iter);
 }
 
 void TextField::Layout::draw(cairo_t* cairo, std::uint32_t color) const
@@ -266,7 +300,7 @@ void TextField::Layout::draw(cairo_t* cairo, std::uint32_t color) const
         cairo_move_to(cairo, 0, 0);
         pango_cairo_layout_path(cairo, pango_);
         paintWith(cairo, rgb, alpha);
-        cairo_set_line_width(cairo, 2 * look_.outline);
+        cairo_set_line_width(cairo, 2 * (look_.outline + swell_));
         cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
         cairo_stroke_preserve(cairo);
         cairo_fill(cairo);
@@ -279,6 +313,7 @@ void TextField::Layout::draw(cairo_t* cairo, std::uint32_t color) const
     }
     if (look_.outline > 0) stroke(look_.outline_color, 1);
     paintWith(cairo, color);
+    if (swell_ > 0) strokeLetters(cairo, color);
     cairo_move_to(cairo, 0, 0);
     pango_cairo_show_layout(cairo, pango_);
 }

@@ -16,10 +16,12 @@ public:
 
     std::string text;
     double width, height; ///< of the text
-    double scale; ///< of its size, that it shrank to
+    double scale;         ///< of its size, that it shrank to
+    double lift = 0;      ///< above the middle, for a text that stands there
     int lines;
     long long run = 0;
 
+    double room() const; ///< the height that its field has to have
     double lineTop(int line) const;
     Rect caret(std::size_t byte) const;
     std::size_t byteAt(Point in_text) const;
@@ -34,6 +36,7 @@ public:
 
 private:
     void measure();
+    void strokeLetters(cairo_t* cairo, std::uint32_t color) const;
     void applyRuns(const Markup& content, double scale);
     std::string guided(bool breaks);
     guint toPango(std::size_t byte) const;
@@ -41,5 +44,6 @@ private:
 
     PangoLayout* pango_;
     const TextLook look_;
+    double swell_ = 0;          ///< by which the letters are fatter on each side
     std::vector<guint> places_; ///< of the text's bytes in what Pango has
 };

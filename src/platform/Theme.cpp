@@ -110,7 +110,10 @@ void readEntry(const ArtNode& art)
         buttons[name] = {art.need("up"),         art.get("down", art.get("up")),   art.get("disabled"),
                          art.number("sinks", 2), art.get("label", "button-label"), art.get("chosen")};
     else if (kind == "font")
-        Fonts::add(name, {art.need("display"), art.need("reading"), art.get("lacking"), art.get("latin")});
+        Fonts::addReading(name, art.need("reading"));
+    else if (kind == "face")
+        Fonts::addDisplay(name, {art.need("family"), art.get("for"), art.number("swell", 0), art.number("lift", 0),
+                                 art.flag("numbers")});
     else
         art.fail("<" + kind + "> is nothing that a theme has");
     art.checkAttributes();
