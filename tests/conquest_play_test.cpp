@@ -152,6 +152,24 @@ TEST_F(ConquestPlay, OrdersSurviveABadLine)
     }
 }
 
+TEST_F(ConquestPlay, APowerIsNotWasted)
+{
+    openLobby();
+    join();
+    passTo(1);
+    enter();
+    seen();
+    tap("power_0.btn");
+    tap("place_9"); // nobody is there yet
+    seconds(0.1);
+    EXPECT_THAT(text("text_told"), HasSubstr("nothing"));
+    waitForCover();
+    EXPECT_THAT(seen(), Not(HasSubstr("lightning")));
+    tap("place_9"); // he aims no longer
+    seconds(0.1);
+    EXPECT_THAT(text("text_told"), HasSubstr("Throne: "));
+}
+
 TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
 {
     openLobby();

@@ -172,6 +172,11 @@ void CQ::refuse(const std::string& code)
         is_refused_ = !is_known_;
         return;
     }
+    explain(code);
+}
+
+void CQ::explain(const std::string& code)
+{
     say(textOf("UI_CQ_REFUSED_" + std::string(code == "useless"  ? "USELESS"
                                               : code == "struck" ? "STRUCK"
                                               : code == "rests"  ? "RESTS"
@@ -252,7 +257,11 @@ void CQ::tapPlace(int place)
 {
     if (!is_known_ || is_over_ || state_.seat == nobody) return;
     if (aims_ != nobody && !board_->offered[std::size_t(place)]) {
-        SoundControl::play("btn_click2"); // he aims on
+        const auto there = countAt(place);
+        const bool has_enemies = there[0] + there[1] + there[2] > there[std::size_t(state_.own())];
+        explain(aims_ == 0 && has_enemies && state_.land_places[std::size_t(place)].kind != 'H' ? "struck" : "useless");
+        clearChoice(); // the next tap shall not waste it
+        SoundControl::play("btn_click2");
     } else if (aims_ != nobody) {
         line_.order(powers[aims_] + (" " + std::to_string(place)), seconds());
         SoundControl::play(power_sounds[aims_]);
@@ -276,6 +285,7 @@ void CQ::tapPower(int power)
     const bool is_new = aims_ != power;
     clearChoice();
     if (is_new) aims_ = power;
+    offer(); // the next tap may come before the next frame
     SoundControl::play("btn_click1");
 }
 

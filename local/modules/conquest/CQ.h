@@ -27,6 +27,7 @@ private:
     void tellPower(const Place& place);
     void tellHero(const Hero& was, const Hero& is);
     void refuse(const std::string& code);
+    void explain(const std::string& code); ///< why not
     void enterChat() const;
 
     // What the player does
@@ -51,6 +52,7 @@ private:
     double allBackIn() const; ///< seconds until the first of the fallen is home; 0 while one stands
     bool hasChosen() const;
     bool hasOwn(int place) const;
+    std::array<int, banners> countAt(int place, bool can_be_struck = false) const; ///< heroes
     int goalOf(int i) const;
     double seconds() const; ///< of the war that have passed
 

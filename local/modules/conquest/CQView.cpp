@@ -90,12 +90,8 @@ void CQ::showPowers()
 /// Shows what a tap would reach.
 void CQ::offer()
 {
-    std::array<int, banners> there{};
     for (int place = 0; place < places; ++place) {
-        there.fill(0);
-        for (std::size_t i = 0; i < state_.heroes.size(); ++i)
-            if (state_.heroes[i].stands() && state_.heroes[i].place == place)
-                ++there[std::size_t(State::bannerOf(int(i)))];
+        const std::array<int, banners> there = countAt(place, aims_ == 0);
         const int own = state_.own() == nobody ? 0 : there[std::size_t(state_.own())];
         const int enemies = there[0] + there[1] + there[2] - own;
         const Place& here = state_.land_places[std::size_t(place)];
@@ -105,6 +101,17 @@ void CQ::offer()
                                                   ? own > 0
                                                   : !hasChosen() && hasOwn(place) && seconds() - led_at_ > 12;
     }
+}
+
+std::array<int, banners> CQ::countAt(int place, bool can_be_struck) const
+{
+    std::array<int, banners> count{};
+    for (std::size_t i = 0; i < state_.heroes.size(); ++i) {
+        const Hero& hero = state_.heroes[i];
+        const bool counts = !can_be_struck || hero.safe_until <= seconds() * beats_a_second;
+        if (hero.stands() && hero.place == place && counts) ++count[std::size_t(State::bannerOf(int(i)))];
+    }
+    return count;
 }
 
 void CQ::say(const std::string& text, int banner, double lasts)
@@ -129,7 +136,7 @@ void CQ::call(const std::string& text, int banner)
 /// It leaps forward, stands, and fades.
 void CQ::showCall()
 {
-    constexpr double leaps = 5, lasts = 66, fades = 12; // frames
+    constexpr double leaps = 5, lasts = 60, fades = 12; // frames
     const double age = frame_ - called_;
     called.visible = age < lasts;
     called.scale_x = called.scale_y = 1 + 0.35 * std::max(0.0, 1 - age / leaps);
@@ -187,7 +194,7 @@ void CQ::showHint()
 {
     const bool asks = aims_ != nobody || hasChosen();
     if (asks) told_until_ = 0;
-    if (!asks && Clock::now() / 1000 < told_until_) return;
+    if (Clock::now() / 1000 < told_until_) return;
     text_told.setText(hint());
     sign_told.visible = state_.own() != nobody;
     if (sign_told.visible) sign_told.setLook("cq-sign-" + std::to_string(state_.own()));

@@ -47,7 +47,7 @@ void State::read(const Element& war)
 /// A letter, a number, and what is so now.
 void State::readLine(const std::string& line)
 {
-    constexpr std::size_t most = 6;
+    constexpr std::size_t most = 7;
     char kind = 0;
     std::size_t who = 0, count = 0;
     std::array<int, most> is{};
@@ -69,7 +69,7 @@ void State::readLine(const std::string& line)
         land_places[who].power = is[0];
         land_places[who].power_at = is[1];
         land_places[who].power_by = std::clamp(is[2], nobody, players - 1);
-    } else if (kind == 'h' && who < heroes.size() && count == 6 && isPlace(is[1]) && isPlace(is[2]) && isPlace(is[4])) {
+    } else if (kind == 'h' && who < heroes.size() && count == 7 && isPlace(is[1]) && isPlace(is[2]) && isPlace(is[4])) {
         Hero& hero = heroes[who];
         hero.health = std::clamp(is[0], 0, 100);
         hero.place = std::max(0, is[1]);
@@ -77,6 +77,7 @@ void State::readLine(const std::string& line)
         hero.since = is[3];
         hero.goal = std::max(0, is[4]);
         hero.brave_until = is[5];
+        hero.safe_until = is[6];
     } else if (kind == 's' && who < people.size() && count == 4) {
         people[who].power_ready = is[0];
         people[who].score = is[1];

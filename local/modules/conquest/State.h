@@ -27,6 +27,7 @@ struct Place {
 struct Hero {
     std::shared_ptr<const HeroModel> model; ///< null: nobody
     int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
+    int safe_until = 0; ///< from lightning
 
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }

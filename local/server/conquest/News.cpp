@@ -42,8 +42,9 @@ void News::hear(const War& war)
         const Hero& hero = war.heroes()[std::size_t(i)];
         if (!hero.isThere()) continue;
         const int moment = hero.next == nobody && !hero.hasFallen() ? 0 : hero.since;
+        const auto ahead = [&](int beat) { return beat > war.now() ? beat : 0; };
         hear("h" + std::to_string(i), words(percent(hero.health()), hero.place, hero.next, moment, hero.goal,
-                                            hero.brave_until > war.now() ? hero.brave_until : 0));
+                                            ahead(hero.brave_until), ahead(hero.safe_until)));
     }
     for (int player = 0; player < seats; ++player) {
         const Player& one = war.players()[std::size_t(player)];
