@@ -7,6 +7,7 @@
 #include <iostream>
 #include <optional>
 
+#include "Truth.h"
 #include "game/Setting.h"
 #include "game/common/net/Comm.h"
 #include "game/display/GameView.h"
@@ -82,6 +83,15 @@ void OnlineTest::login()
     tap("btn_connect");
     ASSERT_TRUE(untilShown("frame"));
     waitForCover(); // what the town asks for as it opens
+}
+
+void OnlineTest::expectTruth(const std::string& after)
+{
+    waitForCover();
+    std::optional<std::string> differences;
+    Truth::compare([&](const std::string& told) { differences = told; });
+    ASSERT_TRUE(until([&] { return differences.has_value(); }));
+    EXPECT_EQ(*differences, "") << "after " << after;
 }
 
 std::string OnlineTest::ask(const std::string& path, const std::string& body)

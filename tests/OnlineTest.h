@@ -19,6 +19,9 @@ protected:
     /// Starts, and comes as far as the town, which has all that it asks for.
     void login();
 
+    /// The client shows what the server knows.
+    void expectTruth(const std::string& after);
+
     /// Begins as another player: "new".
     static void beginAs(const std::string& account) { ask("begin", account); }
 

@@ -6,7 +6,6 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
-#include "Truth.h"
 #include "game/common/InterSwf.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/AttackData.h"
@@ -81,15 +80,6 @@ protected:
     void play()
     {
         play([this] { follow(); });
-    }
-
-    void expectTruth(const std::string& after)
-    {
-        waitForCover();
-        std::optional<std::string> differences;
-        Truth::compare([&](const std::string& told) { differences = told; });
-        ASSERT_TRUE(until([&] { return differences.has_value(); }));
-        EXPECT_EQ(*differences, "") << "after " << after;
     }
 
     /// Listens and confirms, until the screen is there.

@@ -71,7 +71,8 @@ public:
             const std::string_view request(buffer, std::size_t(size));
             asked += request.substr(0, request.find('\n'));
             if (request.find(silent_on) == std::string_view::npos) {
-                const std::string_view answer = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n<r/>";
+                const std::string_view answer =
+                    "HTTP/1.1 200 OK\r\nIdempotency-Key: looked at\r\nContent-Length: 4\r\n\r\n<r/>";
                 ::send(caller, answer.data(), answer.size(), MSG_NOSIGNAL);
             } else {
                 ::close(caller);
@@ -122,7 +123,8 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
     int answered = 0;
     spoil("game/hero/HeroData", "cut");
     spoil("game/equip/EquipData", "status");
-    for (const char* path : {"hero/HeroData", "equip/EquipData"}) Action(path).send([&](const Answer&) { ++answered; });
+    for (const char* path : {"hero/HeroData", "equip/EquipData"})
+        Question(path).send([&](const Answer&) { ++answered; });
     ASSERT_TRUE(until(
         [&] { return hasLogged("ioError: base]\thero/HeroData") && hasLogged("ioError: base]\tequip/EquipData"); }));
     EXPECT_EQ(GameView::getLoadingCount(), 0) << "the spinner would lie above the question";

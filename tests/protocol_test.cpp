@@ -8,15 +8,19 @@
 #include "game/data/ItemData.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/GachaPage.h"
+#include "game/logic/AttackLogic.h"
 #include "game/logic/ChatLogic.h"
 #include "game/logic/DungeonLogic.h"
 #include "game/logic/EventLogic.h"
 #include "game/logic/GuildWarLogic.h"
+#include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "game/logic/RaidLogic.h"
+#include "game/logic/TownLogic.h"
 
 namespace {
 
@@ -42,6 +46,52 @@ TEST_F(Promises, GoldThatEndsTheTaxesRestIsGone)
     tap("btn_buy");
     waitForCover();
     EXPECT_EQ(GameData::player->cash, gold - price);
+}
+
+/// "status" fails before the server has acted, "lost" after it. This one doesn't know what it has done.
+TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
+{
+    const struct {
+        const char* path;
+        std::function<void()> act;
+        const char* brings;
+    } deeds[] = {
+        {"item/doBuy", [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); }, "instWon.instSlotBundle"},
+        {"item/doPackage", [] { ItemLogic::openPackage(31); }, "instWon.instSlotBundle"},
+        {"item/doSell", [] { ItemLogic::sell(1, 1); }, "instWon.instSlotBundle"},
+        {"town/doNormalTax", TownLogic::doNormalTax, "instWon.instSlotBundle"},
+        {"hero/pub/doHire", [] { HeroLogic::hire(1); }, "instWon.instSlotBundle"},
+        {"hero/pub/doRareSummon", [] { HeroLogic::recruitRecruit3Check(); }, ""},
+        {"hero/train/doTrain", [] { HeroLogic::train(111, 1); }, ""},
+        {"hero/doFire", [] { HeroLogic::fire(403); }, ""},
+        {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }, "instWon.instSlotBundle"},
+        {"defence/doDefence",
+         [] {
+             AttackLogic::defenceStart({Battle::Stage, 1, 1}, 5, {}, {});
+         },
+         ""},
+    };
+    for (const auto& [path, act, brings] : deeds)
+        for (const std::string failure : {"lost", "status"}) {
+            SCOPED_TRACE(path + (": " + failure));
+            spoil(std::string("game/") + path, failure);
+            seen();
+            act();
+            ASSERT_TRUE(untilShown("connect"));
+            tap("btn_ok");
+            waitForCover();
+            if (failure == "lost") {
+                ASSERT_THAT(shown(), testing::Contains("simple")) << "he reads that it is done";
+                if (*brings) EXPECT_TRUE(canTap(brings));
+                tap("btn_ok");
+            }
+            const std::string requests = seen();
+            EXPECT_EQ(requests.find(path) == requests.rfind(path), failure == "lost") << requests;
+            expectTruth(path);
+            for (const std::string& key : shown())
+                if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
+            set("player_hero.trainup_remain=0");
+        }
 }
 
 TEST_F(Promises, AnEventOfDrawsThatHasEndedOffersNothing)

@@ -35,6 +35,7 @@
 namespace {
 
 constexpr const char* cookie = "world=";
+constexpr const char* name_header = "Idempotency-Key"; ///< answers have it, too: this server looks at names
 constexpr const char* xml =
     "application/x-xml"; ///< not text/xml, which the library would compress: that takes longer than the way
 
@@ -147,7 +148,8 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
 {
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
-    const std::string name = Spoiler::is("strict") ? "" : request.get_header_value("Idempotency-Key");
+    const std::string name = Spoiler::is("strict") ? "" : request.get_header_value(name_header);
+    if (!name.empty()) response.set_header(name_header, name);
     if (const Record known = name.empty() ? Record() : world.find("answered", "request", name))
         return response.set_content(known["answer"].text(), xml);
 

@@ -11,6 +11,8 @@ namespace {
 constexpr std::size_t largest_answer = 64u << 20; ///< unpacked
 constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
 
+constexpr const char* name_header = "Idempotency-Key";
+
 struct Transfer {
     CURL* curl = nullptr;
     std::string form;
@@ -132,6 +134,8 @@ void finish(CURL* curl, CURLcode result)
     HttpAnswer& answer = transfer->answer;
     answer.status = int(status);
     answer.ok = result == CURLE_OK && status < 400;
+    curl_header* name = nullptr;
+    answer.knows_names = curl_easy_header(curl, name_header, 0, CURLH_HEADER, -1, &name) == CURLHE_OK;
     if (result != CURLE_OK)
         answer.reason = curl_easy_strerror(result);
     else if (!answer.ok)
@@ -164,7 +168,7 @@ void Http::get(const std::string& address, Done done, Progress progress)
 void Http::act(const std::string& address, const std::string& name, Done done)
 {
     Transfer& transfer = begin(address, Never, std::move(done));
-    transfer.headers.reset(curl_slist_append(nullptr, ("Idempotency-Key: " + name).c_str()));
+    transfer.headers.reset(curl_slist_append(nullptr, (name_header + (": " + name)).c_str()));
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPHEADER, transfer.headers.get());
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     send(transfer);

@@ -9,7 +9,8 @@ struct HttpAnswer {
     bool ok = false; ///< the whole answer arrived, with a status below 400
     int status = 0;
     std::string body;
-    std::string reason; ///< why not; never holds the address, whose query may hold secrets
+    bool knows_names = false; ///< the server has looked at the name of an action, and does none twice
+    std::string reason;       ///< why not; never holds the address, whose query may hold secrets
 };
 
 /// HTTP on the client's one thread: many transfers at once, each told when it is done, from `poll` or `wait` and never

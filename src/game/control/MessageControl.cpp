@@ -17,6 +17,12 @@ bool MessageControl::refuses(const Element& answer)
     return message && xml::integer(message.attribute("type")) >= refusal;
 }
 
+const Element& MessageControl::noAnswer()
+{
+    static const auto answer = Element::parse("<r><message type='2' unread='1'/></r>");
+    return answer.root;
+}
+
 bool MessageControl::checkMessage(const Element& answer, bool silent, std::function<void()> closed)
 {
     if (!refuses(answer)) return true;
@@ -24,7 +30,8 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
     const Element message = answer.child("message");
     const int type = xml::integer(message.attribute("type"));
     const std::string code = message.text(), text = ConstMessage::getMessage(code);
-    const bool is_told = !silent && !(type == session && code == "invalid_session");
+    const bool is_told =
+        !silent && message.attribute("unread").empty() && !(type == session && code == "invalid_session");
     if (type == special && code == "not_enough_cash")
         door().offerGold(text);
     else if (type == special && code == "raid_battle_count_reach_max")

@@ -9,6 +9,9 @@ class MessageControl {
 public:
     static bool refuses(const Element& answer);
 
+    /// What the handler of an action gets whose answer was lost: a refusal that the player doesn't read.
+    static const Element& noAnswer();
+
     /// Whether the handler may go on with the answer; tells the player why not. `silent` keeps most refusals to itself.
     /// `closed` is called once he has read it, or at once when it leads elsewhere.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});

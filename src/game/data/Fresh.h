@@ -4,7 +4,6 @@
 
 /// What the server is asked for when a countdown of its record has ended. `logic/Fresh.cpp` has the requests.
 enum class Fresh {
-    Game, ///< all that the player has
     Player,
     Day, ///< the server's, which brings new quests
     Trainers,

@@ -5,7 +5,6 @@
 #include "game/logic/EquipLogic.h"
 #include "game/logic/EventLogic.h"
 #include "game/logic/FriendLogic.h"
-#include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/GuildWarLogic.h"
 #include "game/logic/HeroLogic.h"
@@ -17,7 +16,6 @@
 void askFor(Fresh what)
 {
     static const std::map<Fresh, void (*)()> requests = {
-        {Fresh::Game, GameServer::renewGame},
         {Fresh::Player, PlayerLogic::reqPlayerInfo},
         {Fresh::Day, PlayerLogic::reqDailyUpdate},
         {Fresh::Trainers, HeroLogic::requestHeroData},

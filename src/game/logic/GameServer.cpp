@@ -174,10 +174,11 @@ VersionParts partsOf(const std::string& version)
 }
 
 /// Asks for the player's whole game.
-Question askForGame()
+template <class Kind>
+Kind askForGame()
 {
     const ClientProperty& prop = GameData::prop;
-    Question request("auth/UserLogin");
+    Kind request("auth/UserLogin");
     request.with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
     if (!identity.platform.empty())
         request.with("platform", identity.platform)
@@ -188,7 +189,7 @@ Question askForGame()
 void login(const GameServer::Callback& callback, const Identity& player = {})
 {
     identity = player;
-    Question request = askForGame();
+    auto request = askForGame<Question>();
     request.quietly().mustHold("player").whenRefused(leadBack).orElse(
         [callback, player] { askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); }); });
     request.send([callback](const Answer& answer) {
@@ -201,6 +202,13 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
         callback();
         IapLogic::checkConsume();
     });
+}
+
+void storeGame(const Answer& answer)
+{
+    const Reading::Names lists{"hero_list", "item_list", "equip_list", "rune_list"};
+    GameData::update(answer, {.replaces = lists});
+    QuestData::reload(answer);
 }
 
 constexpr double patience = 120; ///< seconds that a platform gets: its player may have to type his password
@@ -292,10 +300,16 @@ void GameServer::userLogin(Callback callback)
 
 void GameServer::renewGame()
 {
-    askForGame().inBackground().mustHold("player").send([](const Answer& answer) {
-        const Reading::Names lists{"hero_list", "item_list", "equip_list", "rune_list"};
-        GameData::update(answer, {.replaces = lists});
-        QuestData::reload(answer);
+    askForGame<Question>().inBackground().mustHold("player").send(storeGame);
+    PlayerLogic::reqTimerReset();
+}
+
+void GameServer::takeStock(Callback taken)
+{
+    const auto nothing = [] {}; // the actions behind it ask for another try
+    askForGame<Action>().quietly().silently().mustHold("player").orElse(nothing).send([taken](const Answer& answer) {
+        storeGame(answer);
+        taken();
     });
     PlayerLogic::reqTimerReset();
 }
@@ -335,11 +349,16 @@ void GameServer::userLoginWithMirrin(Callback callback)
 
 void GameServer::registerName(const std::string& name, Callback registered)
 {
-    Action("auth/doRegister").with("name", name).send([registered = std::move(registered)](const Answer& answer) {
-        GameData::updatePlayer(answer);
+    const auto go_on = [registered = std::move(registered)] {
+        if (GameData::player->name.empty()) return;
         registered();
         if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
         LoginServer::report();
+    };
+    // Who is refused may have got the name by an answer that was lost.
+    Action("auth/doRegister").with("name", name).whenRefused(go_on).send([go_on](const Answer& answer) {
+        GameData::updatePlayer(answer);
+        go_on();
     });
 }
 

@@ -31,7 +31,8 @@ public:
     static void getInfoWithOstrel(Callback callback); ///< with the platform's stored login
     static void userLoginWithMirrin(Callback callback);
 
-    static void renewGame(); ///< after what has changed it, and doesn't say how
+    static void renewGame();               ///< after what has changed it, and doesn't say how
+    static void takeStock(Callback taken); ///< the same, in turn with the player's actions
 
     static void registerName(const std::string& name, Callback registered); ///< of a new player
     static void requestSetClan(std::function<void(bool updated)> callback);

@@ -38,6 +38,14 @@ void leave(const char* path, const char* message)
     });
 }
 
+/// Who is refused may have got in by an answer that was lost.
+std::function<void()> unlessIn(Then<> entered, std::function<void()> refused)
+{
+    return [entered = std::move(entered), refused = std::move(refused)] {
+        GameData::player->guild_id > 0 ? entered() : refused();
+    };
+}
+
 void find(Action& action, const std::string& name)
 {
     action.send([name](const Answer& answer) {
@@ -104,7 +112,7 @@ void GuildLogic::join(int guild_id, const std::string& password, Then<> joined)
     Action action("guild/doJoin");
     if (!password.empty()) action.with("passwd", password);
     action.with("guild_id", guild_id)
-        .whenRefused([] { search(GuildData::searched); })
+        .whenRefused(unlessIn(joined, [] { search(GuildData::searched); }))
         .send([joined = std::move(joined)](const Answer& answer) {
             GameData::update(answer);
             joined();
@@ -120,6 +128,7 @@ void GuildLogic::makeGuild(const std::string& name, const std::string& password,
         .with("passwd", password)
         .with("intro", intro)
         .with("price", price)
+        .whenRefused(unlessIn(founded, [] {}))
         .send([founded = std::move(founded)](const Answer& answer) {
             GameData::update(answer);
             founded();

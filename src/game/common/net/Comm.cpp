@@ -4,11 +4,14 @@
 
 #include "game/Config.h"
 #include "game/Door.h"
+#include "game/control/MessageControl.h"
+#include "game/data/Belongings.h"
 #include "game/data/ClanData.h"
-#include "game/data/Fresh.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/ChatLogic.h"
+#include "game/logic/GameServer.h"
+#include "game/logic/QuestLogic.h"
 #include "lib/CryptUtil.h"
 #include "lib/L.h"
 
@@ -17,14 +20,26 @@ namespace {
 XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
 
-/// Who sends an action again may have it twice, or be refused for what he has done already. What he has then, neither
-/// answer tells.
-void takeStockAfter(Request& request)
+/// The player reads what the action has brought, which its own answer would have told.
+void endWithoutAnswer(Request& request)
 {
-    request.callback = [told = request.callback](const Element& answer) {
-        told(answer);
-        if (GameData::player) askFor(Fresh::Game);
-    };
+    const Belongings had = *request.had, has = Belongings::now();
+    request.state = Request::State::Ok;
+    request.callback(MessageControl::noAnswer());
+    if (!has.wereTradedSince(had)) return;
+    const bool is_worth_nothing = !request.must_hold.empty();
+    door().tell(L::g(is_worth_nothing ? "UI_CONNECT_POPUP_TEXT_MSG_SPENT" : "UI_CONNECT_POPUP_TEXT_MSG_DONE"),
+                has.gainsSince(had), QuestLogic::showQuestPop);
+}
+
+/// An action whose answer was lost may have been done, and cost the player twice if it were sent again. A server that
+/// looks at names knows; with others, what he has now tells. The action waits behind this question.
+void askWhetherDone(const std::shared_ptr<Request>& request)
+{
+    if (!request->had || !GameData::player || base.knowsNames()) return;
+    GameServer::takeStock([request] {
+        if (!base.knowsNames() && Belongings::now().haveChangedSince(*request->had)) endWithoutAnswer(*request);
+    });
 }
 
 void askForRetry(const std::shared_ptr<Request>& request)
@@ -32,7 +47,7 @@ void askForRetry(const std::shared_ptr<Request>& request)
     if (request->is_covered) door().removeLoading();
     door().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
         if (request->is_covered) door().addLoading();
-        if (request->acts()) takeStockAfter(*request);
+        askWhetherDone(request);
         Comm::requestAgain(request);
     });
 }

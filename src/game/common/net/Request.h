@@ -1,11 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "lib/Xml.h"
+
+class Belongings;
 
 /// The parameters of a request. A name may stand more than once.
 class Parameters {
@@ -41,7 +44,8 @@ struct Request {
 
     State state = State::None;
     double send_time = 0;
-    int actions_before = 0; ///< that were answered when it was sent
+    int actions_before = 0;                ///< that were answered when it was sent
+    std::shared_ptr<const Belongings> had; ///< of the player, when an action was sent that he must not have twice
 
     void setGet(const Parameters& parameters);
     void setPost(const Parameters& parameters);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/control/MessageControl.h"
+#include "game/data/Belongings.h"
 #include "lib/Counter.h"
 #include "lib/Log.h"
 #include "lib/StringUtil.h"
@@ -65,7 +66,7 @@ void XmlUrlLoader::serve()
         return request->state == Request::State::Ok || request->state == Request::State::Error;
     });
     int in_flight = 0;
-    bool acts = false; // one action after the other: each answer tells what the player has after it
+    bool acts = is_reading_action; // one after the other: each answer tells what the player has after it
     for (const auto& request : queue) {
         if (request->state != Request::State::Send) continue;
         ++in_flight;
@@ -86,8 +87,10 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     request->state = Request::State::Send;
     request->send_time = TimeUtil::currTime();
     request->actions_before = actions;
+    if (request->acts() && !request->is_post) request->had = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
+        knows_names |= answer.knows_names;
         answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
     };
     const std::string address = request->address(url);
@@ -112,16 +115,24 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
         request->state = Request::State::Wait;
         return serve();
     }
-    request->state = Request::State::Ok;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
-    serve();
+    request->state = Request::State::Ok;
+    is_reading_action = request->acts();
+    if (!is_reading_action) serve();
     if (request->callback) request->callback(answer.root);
+    if (!std::exchange(is_reading_action, false)) return;
+    serve();
 }
 
 void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::string& reason)
 {
-    request->state = Request::State::Error;
     Log::e(tag(*request, "ioError"), request->path(), reason);
+    std::vector failed{request};
+    if (request->acts()) // those behind it wait with it, so that they stay in order
+        std::copy_if(queue.begin(), queue.end(), std::back_inserter(failed),
+                     [](const auto& other) { return other->acts() && other->state == Request::State::Wait; });
+    for (const auto& other : failed) other->state = Request::State::Error;
     serve();
-    if (request->error_callback) request->error_callback();
+    for (const auto& other : failed)
+        if (other->error_callback) other->error_callback();
 }

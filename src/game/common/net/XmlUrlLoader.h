@@ -11,6 +11,7 @@ public:
     void init(const std::string& key, const std::string& url);
     std::shared_ptr<Request> request(std::shared_ptr<Request> request); ///< queues it, also one that has failed before
     bool waits() const;                                                 ///< for an answer
+    bool knowsNames() const { return knows_names; }                     ///< the server does no action twice
     void reset() { queue.clear(); }
 
 private:
@@ -25,4 +26,5 @@ private:
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
     int actions = 0; ///< that have been answered
+    bool knows_names = false, is_reading_action = false;
 };

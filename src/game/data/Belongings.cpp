@@ -1,0 +1,55 @@
+#include "game/data/Belongings.h"
+
+#include "game/data/EquipData.h"
+#include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
+#include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
+#include "game/data/bean/Item.h"
+#include "game/data/bean/Player.h"
+#include "game/data/bean/Rune.h"
+
+Belongings Belongings::now()
+{
+    Belongings all;
+    if (!GameData::player) return all;
+    const Player& player = *GameData::player;
+    all.name_ = player.name;
+    all.guild_ = player.guild_id;
+    all.points_ = {player.ap, player.bp, player.dp};
+    all.things_ = {
+        {"g0", player.gold}, {"$0", player.cash}, {"m0", player.medal}, {"x0", player.exp}, {"v0", player.vip_exp}};
+    const auto add = [&](char kind, int id, int count) { all.things_[kind + std::to_string(id)] += count; };
+    for (const auto& item : ItemData::getItemList()) add('i', item->item_id, item->count);
+    for (const auto& rune : PvpData::getRuneList()) add('r', rune->rune_id, rune->count);
+    for (const auto& piece : EquipData::getAllEquipList()) add('e', piece->equip_id, 1);
+    for (const auto& hero : HeroData::getHeroList()) add('h', hero->hero_id, 1 + hero->enhance);
+    return all;
+}
+
+bool Belongings::haveChangedSince(const Belongings& before) const
+{
+    return wereTradedSince(before) || name_ != before.name_ || guild_ != before.guild_;
+}
+
+bool Belongings::wereTradedSince(const Belongings& before) const
+{
+    bool has_spent = false; // they come back by themselves
+    for (std::size_t kind = 0; kind < points_.size(); ++kind) has_spent |= points_[kind] < before.points_[kind];
+    return has_spent || things_ != before.things_;
+}
+
+CRewardQuest Belongings::gainsSince(const Belongings& before) const
+{
+    std::string code;
+    for (const auto& [thing, count] : things_) {
+        const auto old = before.things_.find(thing);
+        const int more = count - (old == before.things_.end() ? 0 : old->second);
+        if (more > 0) code += thing + "*" + std::to_string(thing[0] == 'h' ? count - 1 : more) + " ";
+    }
+    CRewardQuest gains;
+    gains.MakeDataWithCode(code);
+    return gains;
+}
