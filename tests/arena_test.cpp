@@ -233,6 +233,8 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
         const char *points, *potions;
         BattleCost::Way way;
     };
+    set("item.17.count=0"); // two victories would fill them, and he would be asked whether he fights for none
+    ItemData::getItemByKey("BronzeMedal")->count = 0;
     for (const auto& [points, potions, way] : {Case{"player.bp=1", "item.2.count=1", BattleCost::Points},
                                                {"player.bp=0", "item.2.count=1", BattleCost::Potion},
                                                {"player.bp=0", "item.2.count=0", BattleCost::Cash}}) {
