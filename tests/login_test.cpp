@@ -81,6 +81,7 @@ TEST_F(Login, ReturningPlayerComesHome)
 /// He reads what is wrong with a name where he types it, and is called as he has written it.
 TEST_F(Login, ANameIsTakenOnce)
 {
+    EXPECT_THAT(asOther("game/auth/doRegister?name=Gmork"), Not(HasSubstr("message"))) << "nor is he taken for staff";
     asOther("game/auth/doRegister?name=Anna");
     beginAs("new");
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -92,11 +93,10 @@ TEST_F(Login, ANameIsTakenOnce)
         tap("btn_ok");
         waitForCover();
     };
-    const std::pair<const char*, const char*> refused[] = {{"anna", "already has this name"},
-                                                           {"MerryFox", "already has this name"},
-                                                           {"Tom | Jerry", "Special characters"},
-                                                           {"@1798", "can't be used"},
-                                                           {"A", "too short"}};
+    const std::pair<const char*, const char*> refused[] = {
+        {"anna", "already has this name"},         {"MerryFox", "already has this name"},
+        {"Tom | Jerry", "Special characters"},     {"@1798", "can't be used"},
+        {"[GM] Wren", "words that can't be used"}, {"A", "too short"}};
     for (const auto& [name, reason] : refused) {
         choose(name);
         EXPECT_THAT(message(), HasSubstr(reason)) << name;

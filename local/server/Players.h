@@ -16,4 +16,7 @@ inline std::function<World*(const World& asking, const std::string& name)> find 
 /// Whether another player has it, or one of the world's people. Capitals don't matter.
 bool isTaken(const World& asking, const std::string& name);
 
+/// Whether others would take him for somebody who runs the game: the chat shows "[GM]" in a colour of its own.
+bool soundsOfficial(const std::string& name);
+
 } // namespace Players

@@ -22,6 +22,7 @@ void takeName(Turn& turn)
     turn.need(letters >= shortest, "name_lower_length");
     turn.need(letters <= longest, "name_over_length");
     turn.need(name.find('|') == std::string::npos, "no_special_char");
+    turn.need(!Players::soundsOfficial(name), "chk_word_filter");
     turn.need(!Players::isTaken(turn.world, name), "exist_user_name");
     turn.the("player")["name"] = name;
     turn.need(turn.the("player")["name"].ends() == 0, "invalid_name");

@@ -24,6 +24,7 @@ std::string nameFor(const Turn& turn)
               "invalid_guild_name");
     const bool has_controls = std::ranges::any_of(name, [](unsigned char c) { return c < ' '; });
     turn.need(!has_controls && name.find_first_of("<>&|@$\"") == std::string::npos, "invalid_char_in_guild_name");
+    turn.need(!Players::soundsOfficial(name), "chk_word_filter");
     turn.need(!Guilds::exists(name), "exist_guild_name");
     return name;
 }
