@@ -142,23 +142,20 @@ const Kind kinds[] = {
     {"effect", Effect::keys, GameView::openEffect},
 };
 
-void open(const std::string& name, const Arguments& arguments)
+/// Of the screen that a name means, which may say the kind: "gacha", "popup:gacha".
+const Kind& kindOf(const std::string& name)
 {
-    if (name == "stage") return;
     const std::size_t colon = name.find(':');
     const std::string wanted = colon == std::string::npos ? "" : name.substr(0, colon), key = name.substr(colon + 1);
     for (const Kind& kind : kinds) {
         const auto keys = kind.keys();
         if (!wanted.empty() && wanted != kind.name) continue;
-        if (std::find(keys.begin(), keys.end(), key) == keys.end()) continue;
-        if (key == "volatile_a" || key == "volatile_b") return GameView::openToast(key, arguments);
-        if (key == "dialog" || key == "levelup_dialog") return GameView::openDialog(key, arguments);
-        return kind.open(key, arguments);
+        if (std::find(keys.begin(), keys.end(), key) != keys.end()) return kind;
     }
     throw std::runtime_error("no screen is registered as \"" + name + "\"");
 }
 
-/// What screens are opened with when all are shown, where they can't do without.
+/// What screens are opened with that can't do without, when nothing is said.
 const std::map<std::string, std::vector<std::string>> needed = {
     {"page:defence", {"battle:0", "-", "-"}}, // the first battle
     {"page:hero_equip", {"hero:111"}},
@@ -182,6 +179,17 @@ const std::map<std::string, std::vector<std::string>> needed = {
     {"popup:item_buy", {"itemmodel:7", "1"}},
     {"popup:item_sell", {"itemmodel:7"}},
 };
+
+void open(const std::string& name, const std::vector<std::string>& said)
+{
+    const Kind& kind = kindOf(name);
+    const std::string key = name.substr(name.find(':') + 1);
+    const auto usual = needed.find(kind.name + (":" + key));
+    const Arguments arguments = argumentsOf(said.empty() && usual != needed.end() ? usual->second : said);
+    if (key == "volatile_a" || key == "volatile_b") return GameView::openToast(key, arguments);
+    if (key == "dialog" || key == "levelup_dialog") return GameView::openDialog(key, arguments);
+    kind.open(key, arguments);
+}
 
 /// What has to be asked for first: in the game, the last answer opens the screen.
 const std::map<std::string, std::vector<void (*)()>> asked = {
@@ -405,9 +413,7 @@ void saveSheet(const Options& options, const std::string& file)
 /// Opens the screen and does there what the options say.
 void show(const Options& options, const std::string& key)
 {
-    const auto found = needed.find(key);
-    const auto& arguments = options.arguments.empty() && found != needed.end() ? found->second : options.arguments;
-
+    const auto& arguments = options.arguments;
     if (key != "stage" && key != "title") {
         Client::enter();
         wait([] { return !Http::active(); }); // the town is there: what opens now is seen from its beginning
@@ -423,7 +429,7 @@ void show(const Options& options, const std::string& key)
             is_shared = true, openConquest(arguments.empty() ? 60 : std::stoi(arguments[0]),
                                            arguments.size() > 1 ? std::stoi(arguments[1]) : 1);
         else
-            open(key, argumentsOf(arguments));
+            open(key, arguments);
     }
     const auto settle = [&] {
         frames(options.frame);
