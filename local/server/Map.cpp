@@ -12,15 +12,18 @@
 
 namespace {
 
-constexpr double road_width = 91, wide = 1280, high = 720;
+constexpr double wide = 1280, high = 720;
 
 /// What is left free on the ground.
 struct Ground {
     std::vector<std::vector<Point>> roads;
     std::vector<Point> towers;
+    std::vector<Rect> spots; ///< where something lies flat, such as a pond
 
+    double laneWidth() const;
     double toRoad(Point at) const;
     double toTower(Point at) const; ///< to the tower that stands on its place, too
+    bool isOnSpot(Point at) const;
 };
 
 /// Where a land's landmark stands: its foot, and how large it is.
@@ -57,12 +60,25 @@ double distance(Point at, Point from, Point to)
     return std::hypot(from.x + along * (to.x - from.x) - at.x, from.y + along * (to.y - from.y) - at.y);
 }
 
+/// Roads are equally broad, whether one lane runs there or two side by side, in whichever direction.
+double Ground::laneWidth() const
+{
+    constexpr double road_width = 91;
+
+    if (roads.size() != 2) return road_width;
+    const Point start = roads[0].front();
+    double apart = road_width;
+    for (const Point& end : {roads[1].front(), roads[1].back()})
+        apart = std::min(apart, std::hypot(start.x - end.x, start.y - end.y));
+    return apart < road_width / 2 ? road_width - apart : road_width;
+}
+
 double Ground::toRoad(Point at) const
 {
     double nearest = 1e9;
     for (const auto& road : roads)
         for (std::size_t i = 1; i < road.size(); ++i) nearest = std::min(nearest, distance(at, road[i - 1], road[i]));
-    return nearest - road_width / 2;
+    return nearest - laneWidth() / 2;
 }
 
 double Ground::toTower(Point at) const
@@ -71,6 +87,11 @@ double Ground::toTower(Point at) const
     double nearest = 1e9;
     for (const Point& tower : towers) nearest = std::min(nearest, distance(at, {tower.x, tower.y - height}, tower));
     return nearest - half_width;
+}
+
+bool Ground::isOnSpot(Point at) const
+{
+    return std::ranges::any_of(spots, [&](const Rect& spot) { return spot.contains(at); });
 }
 
 /// The largest that fits, where there is most room, and where nothing covers it that the town shows along the edges.
@@ -99,6 +120,28 @@ Landmark landmarkOn(const Ground& ground)
             }
     }
     return found;
+}
+
+/// A few places of a size where nothing else is.
+std::vector<Rect> spotsOn(const Ground& ground, const Landmark& landmark, Point size, std::mt19937& random)
+{
+    constexpr int tries = 400;
+    constexpr std::size_t most = 3;
+    constexpr double room = 12;
+
+    std::vector<Rect> spots;
+    for (int i = 0; i < tries && spots.size() < most; ++i) {
+        const Rect spot{double(random() % unsigned(wide - size.x)), double(random() % unsigned(high - size.y)), size.x,
+                        size.y};
+        bool is_free = std::ranges::none_of(spots, [&](const Rect& other) { return !other.cut(spot).empty(); });
+        for (const double right : {0.0, 0.5, 1.0})
+            for (const double down : {0.0, 0.5, 1.0}) {
+                const Point at{spot.x + right * size.x, spot.y + down * size.y};
+                is_free &= ground.toRoad(at) > room && ground.toTower(at) > room && !landmark.hides(at);
+            }
+        if (is_free) spots.push_back(spot);
+    }
+    return spots;
 }
 
 /// All roads are one path: where two of them run side by side, nothing is painted twice.
@@ -142,7 +185,8 @@ void plant(const Ground& ground, const Landmark& landmark, std::mt19937& random,
                 const bool crowded = std::any_of(grown.begin(), grown.end(), [&](Point other) {
                     return std::hypot(at.x - other.x, 1.6 * (at.y - other.y)) < 42;
                 });
-                if (crowded || landmark.hides(at) || ground.toRoad(at) < 22 || ground.toTower({at.x, at.y - 24}) < 26)
+                if (crowded || landmark.hides(at) || ground.isOnSpot(at) || ground.toRoad(at) < 22 ||
+                    ground.toTower({at.x, at.y - 24}) < 26)
                     continue;
                 grown.push_back(at);
                 add(at, away < 0.7 ? kind : int(random() % 3), 74 - 28 * away + upTo(8));
@@ -179,6 +223,7 @@ std::string drawMap(const Record& map)
         ground.towers.push_back({double(Record(tower)["x"]), double(Record(tower)["y"])});
 
     std::string drawing = "<use look=\"land/" + land + "\" size=\"1280 720\"/>";
+    const double road_width = ground.laneWidth();
     const auto pave = [&, road = pathOf(ground.roads)](const std::string& color, double width) {
         drawing += "<path d=\"" + road + "\" line=\"" + color + "\" width=\"" + std::to_string(width) + "\"/>";
     };
@@ -196,6 +241,12 @@ std::string drawMap(const Record& map)
         standing.emplace(landmark.foot.y,
                          use("landmark/" + land, {landmark.foot.x, landmark.foot.y + landmark.size / 14}, landmark.size,
                              landmark.size * 1.1, land + "-line"));
+    if (const std::string spot = "land/" + land + "-spot"; Theme::has(spot)) {
+        const Point size = Theme::size(spot);
+        ground.spots = spotsOn(ground, landmark, size, random);
+        for (const Rect& place : ground.spots)
+            drawing += use(spot, {place.x + size.x / 2, place.y + size.y}, size.x, size.y);
+    }
     plant(ground, landmark, random, [&](Point foot, int kind, double size) {
         standing.emplace(foot.y,
                          use("land/" + land + "-" + std::to_string(kind), foot, size, size * 1.4, land + "-line"));
