@@ -6,7 +6,7 @@
 
 class CReward;
 
-/// A short row of cells for the first things of a reward. The art lays out the cells:
+/// A short row of cells for the first things of a reward; those left over aren't seen. The art lays out the cells:
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundle" name="rewards">
 ///       <use name="instSlot_" symbol="game.display.Slot.CSlotAsset" count="3" step="110 0"/>
