@@ -82,6 +82,12 @@ Action& Action::inBackground()
     return quietly().silently().unlessAsked();
 }
 
+Action& Action::knownByContent()
+{
+    request_->is_known_by_content = true;
+    return *this;
+}
+
 Action& Action::unlessAsked()
 {
     way_.unless_asked = true;

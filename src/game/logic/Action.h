@@ -41,6 +41,8 @@ public:
     /// asked again after a while.
     Action& inBackground();
 
+    Action& knownByContent(); ///< such as a receipt: whoever sends it again gets its own answer
+
     Action& unlessAsked(); ///< not while the same request waits for its answer, or to be sent again
 
     /// An answer without any of these elements is none. A refusal is one, too.

@@ -156,6 +156,7 @@ void creditNext()
     if (!signature.empty()) request.with("extra_data", signature);
     const std::string receipt_element = storeOf(GameData::prop.provider).receipt;
     request.mustHold("player " + receipt_element)
+        .knownByContent()
         .unchecked()
         .send([before = GameData::player->cash](const Answer& answer) {
             const auto next = [] {

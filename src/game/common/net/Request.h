@@ -35,7 +35,8 @@ struct Request {
     std::string page; ///< below the channel's address; of a GET with its parameters
     std::string form; ///< of a POST
     bool is_post = false;
-    bool is_covered = true; ///< the loading cover is up until its answer comes
+    bool is_known_by_content = false; ///< the server does it once, however often it comes
+    bool is_covered = true;           ///< the loading cover is up until its answer comes
     std::function<void(const Element& answer)> callback;
     std::function<void()> error_callback;
     std::string must_hold; ///< elements; an answer without any of them counts as a failure; empty: any will do

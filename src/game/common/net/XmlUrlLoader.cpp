@@ -87,7 +87,8 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     request->state = Request::State::Send;
     request->send_time = TimeUtil::currTime();
     request->actions_before = actions;
-    if (request->acts() && !request->is_post) request->had = std::make_shared<Belongings>(Belongings::now());
+    if (request->acts() && !request->is_known_by_content)
+        request->had = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
         knows_names |= answer.knows_names;

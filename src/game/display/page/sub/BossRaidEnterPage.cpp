@@ -56,6 +56,7 @@ void BossRaidEnterPage::BuildLog()
         lines += (lines.empty() ? "" : "<br>") + ("[" + CDrovutil::ConvertAgeString(blow->time) + "] ") +
                  L::g("UI_PAGE_RAID_ENTER_TEXT_MSG_BROADCAST_DAMAGE", StringUtil::escapeMarkup(blow->name),
                       StringUtil::commaInt(blow->point));
+    part<Panel>("log_ground").visible = !lines.empty();
     instUILog.part<TextField>("text_log").setMarkup(lines);
     instUILog.scrollTo(instUILog.end());
     if (RaidData::raid.log_new_count == 0 || mShake.isShake()) return;

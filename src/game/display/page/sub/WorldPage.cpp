@@ -83,7 +83,8 @@ void WorldPage::chkAndViewEventMap()
     const auto event = AttackData::chkEventDefense(1);
     instEventSection1.visible = GameData::tutorialIsOver() && AttackData::chkEventDefenseAble(1);
     if (!instEventSection1.visible) return;
-    instEventSection1.part<TextField>("text_name").setText(event->name);
+    const auto place = AttackData::getSectionModel(event->section_id);
+    instEventSection1.part<TextField>("text_name").setText(place ? place->name : "");
     const auto progress = AttackData::getSection(event->section_id);
     instEventSection1.part<TextField>("instStarPoint.text_count")
         .setText(std::to_string(progress ? progress->getCurStar() : 0) + "/60");
