@@ -39,6 +39,7 @@ TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
     EXPECT_EQ(GameData::player->attendance.substr(6), "4");
     EXPECT_EQ(GameData::player->unread, unread + 1);
     waitForCover();
+    EXPECT_TRUE(canTap("instSlotBundle.CSlot_27")) << "all days' rewards are seen";
     tap("btn_close");
 
     const auto windows = [this] {

@@ -7,9 +7,11 @@ const Announce<CSlotAssetBundle> announced;
 void CSlotAssetBundle::Build(const CReward* reward)
 {
     Clean();
-    for (std::size_t i = 0; reward && i < std::min(cells().size(), reward->reward_list.size()); ++i) {
+    const std::size_t things = reward ? reward->reward_list.size() : 0;
+    for (std::size_t i = 0; i < cells().size(); ++i) {
+        cells()[i]->visible = i < things;
+        if (i >= things) continue;
         cells()[i]->BuildOnObject(reward->reward_list[i], count);
-        cells()[i]->visible = true;
         light(*cells()[i]);
     }
     closeTooltipOfUnseen();
@@ -17,8 +19,5 @@ void CSlotAssetBundle::Build(const CReward* reward)
 
 void CSlotAssetBundle::Clean()
 {
-    for (CSlotAsset* cell : cells()) {
-        cell->Clean();
-        cell->visible = false;
-    }
+    for (CSlotAsset* cell : cells()) cell->Clean();
 }
