@@ -107,10 +107,7 @@ void CQ::tellChanges(const State& before)
 {
     const int own = state_.own();
     board_->tell(before);
-    if (std::ranges::any_of(state_.sides, [&](const Banner& side) {
-            return side.points > before.sides[std::size_t(&side - state_.sides.data())].points;
-        }))
-        paid_ = frame_;
+    if (state_.sides.front().points > before.sides.front().points) paid_ = frame_; // so are the others
     tellLeader(before);
     for (int i = 0; i < places; ++i) {
         const Place &was = before.land_places[std::size_t(i)], &is = state_.land_places[std::size_t(i)];

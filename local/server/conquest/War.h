@@ -9,7 +9,8 @@
 
 namespace conquest {
 
-constexpr int beats_a_second = 2, war_beats = 600 * beats_a_second, seats = 9, heroes_each = 5, nobody = -1;
+constexpr int beats_a_second = 2, war_beats = 600 * beats_a_second, seats = 9, heroes_each = 5, nobody = -1,
+              back_after = 25 * beats_a_second; ///< who has fallen is home again
 
 /// What a player brings along: a hero's number, and how strong he is. An empty one leaves his place free.
 struct Soldier {

@@ -1,0 +1,116 @@
+// What players say in a war, and what comes of it.
+
+#include <algorithm>
+#include <sstream>
+
+#include "War.h"
+
+namespace conquest {
+
+std::string War::order(int player, const std::string& words, int number)
+{
+    constexpr int patience = 60 * beats_a_second;
+    if (words == "come") return welcome(player), "";
+    players_.at(std::size_t(player)).led_until = now_ + patience;
+    return obey(player, words, number);
+}
+
+std::string War::obey(int player, const std::string& words, int number)
+{
+    std::istringstream stream(words);
+    std::string what;
+    stream >> what;
+    if (isOver()) return "over";
+    if (what == "lead") return "";
+    if (what == "seat") {
+        std::vector<Soldier> army;
+        for (Soldier soldier; stream >> soldier.id >> soldier.atk >> soldier.hp;) army.push_back(soldier);
+        arm(player, army);
+        return "";
+    }
+    int place = nobody;
+    stream >> place;
+    if (!stream || place < 0 || place >= places) return "unknown";
+    if (what != "go") return use(player, int(std::ranges::find(powers, what) - std::begin(powers)), place, number);
+    std::vector<int> heroes;
+    for (int hero = 0; stream >> hero;) heroes.push_back(hero);
+    return send(player, place, heroes, number);
+}
+
+void War::welcome(int player)
+{
+    constexpr int looks_around = 15 * beats_a_second;
+    Player& one = players_[std::size_t(player)];
+    one.led_until = std::max(one.led_until, now_ + looks_around);
+    one.power_ready = std::min(one.power_ready, now_);
+    for (Hero& hero : heroes_)
+        if (hero.player == player && hero.hasFallen()) hero.since = now_ - back_after;
+}
+
+/// On a road, who is sent back turns round where he is.
+void War::turnRound(Hero& hero)
+{
+    const int gone = now_ - hero.since, left = road_beats - gone;
+    if (left + land_.beats(hero.banner, hero.next, hero.goal) <= gone + land_.beats(hero.banner, hero.place, hero.goal))
+        return;
+    std::swap(hero.place, hero.next);
+    hero.since = now_ - left;
+}
+
+std::string War::send(int player, int place, const std::vector<int>& heroes, int number)
+{
+    bool is_obeyed = false;
+    for (const int i : heroes) {
+        if (i < 0 || i >= heroes_each) return "unknown";
+        Hero& hero = heroes_[std::size_t(player * heroes_each + i)];
+        if (!hero.isThere() || hero.hasFallen()) continue;
+        is_obeyed = true;
+        if (number > 0 && number <= hero.ordered) continue; // a newer order has overtaken this one
+        hero.ordered = std::max(hero.ordered, number);
+        if (hero.goal == place) continue;
+        hero.goal = place;
+        if (hero.next != nobody)
+            turnRound(hero);
+        else if (hero.place != place)
+            setOff(hero);
+    }
+    return is_obeyed ? "" : "fallen";
+}
+
+std::string War::use(int player, int power, int place, int number)
+{
+    enum { lightning, healing, courage };
+    constexpr double harm_share = 0.3, heal_share = 0.4;
+    constexpr int power_rests = 45 * beats_a_second, brave_for = 15 * beats_a_second;
+    constexpr int calm = 15 * beats_a_second; // six enemies who agree could fell everybody who has just arrived
+    Player& one = players_[std::size_t(player)];
+    if (power == int(std::size(powers))) return "unknown";
+    if (number > 0 && number <= one.ordered) return "";
+    if (now_ < one.power_ready) return "rests";
+    bool has_worked = false, is_calm = false;
+    for (Hero& hero : heroes_) {
+        if (!hero.stands() || hero.place != place) continue;
+        const bool is_own = hero.banner == one.banner;
+        const bool is_at_home = land_.at(place).home == hero.banner;
+        if (power == lightning && !is_own && !is_at_home) {
+            is_calm |= now_ < hero.safe_until;
+            if (now_ < hero.safe_until) continue;
+            hero.safe_until = now_ + calm;
+            harm(hero, harm_share * hero.own.hp, player);
+        } else if (power == healing && is_own && hero.hp < hero.own.hp) {
+            hero.hp = std::min(hero.own.hp, hero.hp + heal_share * hero.own.hp);
+        } else if (power == courage && is_own) {
+            hero.brave_until = now_ + brave_for;
+        } else {
+            continue;
+        }
+        has_worked = true;
+    }
+    if (!has_worked) return is_calm ? "struck" : "useless";
+    one.ordered = std::max(one.ordered, number);
+    one.power_ready = now_ + power_rests;
+    casts_[std::size_t(place)] = {power, now_, player};
+    return "";
+}
+
+} // namespace conquest
