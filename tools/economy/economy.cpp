@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <map>
 
+#include "Coins.h"
 #include "Files.h"
 #include "Leagues.h"
 #include "Tables.h"
@@ -105,6 +106,7 @@ void printArena()
 int main(int count, char** words)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    if (count > 2) return printCoins(std::atoi(words[1])), 0;
     const bool is_within = printCalendar(count > 1 ? std::atoi(words[1]) : 30);
     printGoods();
     printArena();

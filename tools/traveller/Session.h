@@ -19,6 +19,7 @@ public:
     int day() const;        ///< since the beginning
 
     int has(const std::string& item_key) const;
+    void get(int item_id, int count); ///< from the shop, whatever he has paid
     Record player() const { return world.the("player"); }
 
     World world{"new"};

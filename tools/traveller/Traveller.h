@@ -42,6 +42,7 @@ public:
     std::function<void(const Record& stage)> before_battle; ///< hears of each
 
     const Session& session() const { return session_; }
+    Session& session() { return session_; }
 
 private:
     struct Trial {
