@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <cstdio>
+#include <string>
 #include <vector>
 
 #include "Household.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int coins = 600, days = 4, lucks = 8; ///< so many coins a day
+constexpr int coins = 500, days = 3, lucks = 4; ///< so many coins a day
 
 /// What his towers do together in a second, more or less.
 double mightOf(const Session& session)
@@ -20,10 +21,9 @@ double mightOf(const Session& session)
     double sum = 0;
     for (const int id : Household::team(session)) {
         const Record hero = session.world.find("hero", "hero_id", id);
-        const std::string line = Household::lineOf(id);
-        const Record tower = Tables::find("HeroUpgradeModelList", "hero_type",
-                                          Tables::find("HeroModelList", "id", id)["type"], "sub_type", line,
-                                          "class_level", hero["sub_type" + line]);
+        const std::string line = Household::lineOf(id), type = Tables::find("HeroModelList", "id", id)["type"].text();
+        const Record tower = Tables::find("HeroUpgradeModelList", "hero_type", type, "sub_type", line, "class_level",
+                                          hero["sub_type" + line]);
         sum += Strength::of(session.world, hero, "atk") * tower["atk"].real() *
                Strength::of(session.world, hero, "speed") * tower["speed"].real();
     }
@@ -31,46 +31,58 @@ double mightOf(const Session& session)
 }
 
 struct Growth {
-    double mean = 0, doubt = 0;
+    double more = 0, doubt = 0; ///< might, in percent
+    double used = 0;            ///< coins
 };
 
-/// How much stronger he is some days later, in percent, who buys so many of these each day.
-Growth growth(const Traveller& player, const World& common, int item, int count)
+/// How much stronger he is some days later who buys this every day.
+Growth growth(const Traveller& player, const World& common, const Record& item)
 {
     std::vector<double> all;
     Growth growth;
     for (int luck = 1; luck <= lucks; ++luck) {
         Traveller buyer = player;
         World::common() = common;
-        buyer.session().wait(0);
-        const double before = mightOf(buyer.session());
+        Session& session = buyer.session();
+        session.wait(0); // the clock is his
+        const auto held = [&] { return int(session.world.find("item", "item_id", item["id"])["count"]); };
+        const double before = mightOf(session);
+        const int held_before = held(), count = item ? coins / item["sell_value"] : 0;
         Rules::repeatLuck(luck);
         for (int day = 0; day < days; ++day) {
-            if (count > 0) buyer.session().get(item, count);
+            if (item) session.get(item["id"], count);
             buyer.playDay();
         }
-        all.push_back(100 * (mightOf(buyer.session()) / before - 1));
-        growth.mean += all.back() / lucks;
+        const int left = std::max(0, held() - held_before);
+        growth.used += double(item["sell_value"]) * std::max(0, days * count - left) / lucks;
+        all.push_back(100 * (mightOf(session) / before - 1));
+        growth.more += all.back() / lucks;
     }
-    for (const double one : all) growth.doubt += std::pow(one - growth.mean, 2) / lucks / (lucks - 1);
+    for (const double one : all) growth.doubt += std::pow(one - growth.more, 2) / lucks / (lucks - 1);
     growth.doubt = std::sqrt(growth.doubt);
     return growth;
 }
 
 } // namespace
 
-void printCoins(int days_before)
+void printCoins(int played)
 {
     Traveller player({.minutes = 120});
-    while (int(player.calendar().size()) < days_before) player.playDay();
+    while (int(player.calendar().size()) < played) player.playDay();
     const World common = World::common();
-    const Growth alone = growth(player, common, 0, 0);
-    std::printf("day %d: %.1f (%.1f)\n", days_before, alone.mean, alone.doubt);
+    const Growth alone = growth(player, common, {});
+    std::printf("WHAT GOLD IS WORTH on day %d, to somebody who plays for two hours a day. In %d days his towers become "
+                "%.0f%% stronger\n(give or take %.0f). With %d coins a day for one of the shop's goods they become so "
+                "much stronger besides; not all of it\ncan be used in that time.\n\n"
+                "                        price   used   more  give or take  for 100 coins\n",
+                played, days, alone.more, alone.doubt, coins);
     for (const Record& item : Tables::rows("ItemModelList")) {
-        if (item["shop_type"] <= 0) continue;
-        const Growth bought = growth(player, common, item["id"], coins / item["sell_value"]);
-        std::printf("  %-22s %5d %6.1f (%.1f)\n", item["name"].text().c_str(), int(item["sell_value"]),
-                    bought.mean - alone.mean, bought.doubt);
+        if (item["shop_type"] <= 0 || item.is("type", "Package")) continue;
+        const Growth bought = growth(player, common, item);
+        const std::string name = item["name"].text();
+        std::printf("  %-20s %6d %6.0f %5.1f%% %6.1f %14.2f\n", name.substr(0, name.find(" |")).c_str(),
+                    int(item["sell_value"]), bought.used, bought.more - alone.more, bought.doubt,
+                    100 * (bought.more - alone.more) / std::max(1.0, bought.used));
         std::fflush(stdout);
     }
 }

@@ -1,11 +1,13 @@
 // Prints how a player gets on from day to day, what that brings him, and what the shop's goods are worth:
-// build/economy [DAYS]. It fails when he is held up on the first day, or has nothing left to want on the last. Change a
-// price or a reward in local/server/tables or world/, run it again, and see what follows.
+// build/economy [DAYS]; and with `coins [DAY]` how much stronger a coin makes him in each of them. It fails when he is
+// held up on the first day, or has nothing left to want on the last. Change a price or a reward in local/server/tables
+// or world/, run it again, and see what follows.
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <map>
+#include <sstream>
+#include <string>
 
 #include "Coins.h"
 #include "Files.h"
@@ -22,19 +24,71 @@ std::string nameOf(const Record& row)
     return name.substr(0, name.find(" |"));
 }
 
-/// What each part of the game brings a day and takes, in gold coins.
-void printSources(const Traveller& player)
+/// What a part of the game brings a day: amounts, and what is worth gold coins.
+struct Income {
+    double silver = 0, gold = 0, medals = 0, things = 0, equipment = 0;
+
+    void add(const std::string& thing, double amount)
+    {
+        if (amount <= 0) return;
+        switch (thing[0]) {
+        case 'g':
+            silver += amount;
+            break;
+        case '$':
+            gold += amount;
+            break;
+        case 'm':
+            medals += amount;
+            break;
+        case 'e':
+            equipment += amount;
+            break;
+        default:
+            things += amount * Worth::of(thing + "*1");
+        }
+    }
+
+    void print(const char* name) const
+    {
+        const double sum = Worth::of("g0*1") * silver + Worth::of("$0*1") * gold + Worth::of("m0*1") * medals + things;
+        std::printf("  %-12s %7.0f %5.0f %6.0f %6.0f %9.1f  %5.0f\n", name, silver, gold, medals, things, equipment,
+                    sum);
+    }
+};
+
+/// A war in which all banners win equally often.
+Income ofConquest(int wars)
 {
-    std::map<std::string, std::pair<double, double>> sources;
-    for (const Traveller::Day& day : player.calendar())
-        for (const auto& [source, page] : day.books)
-            for (const auto& [thing, amount] : page) {
-                const double worth = Worth::of(thing + "*1") * amount / double(player.calendar().size());
-                (amount > 0 ? sources[source].first : sources[source].second) += worth;
-            }
-    std::printf("\nWHAT A DAY BRINGS, in gold coins, by who answers the requests; what is used there is taken.\n\n");
-    for (const auto& [source, sums] : sources)
-        std::printf("  %-14s %6.0f %6.0f\n", source.c_str(), sums.first, sums.second);
+    constexpr int banners = 3;
+    Income income;
+    for (int place = 1; place <= banners; ++place) {
+        std::istringstream words(Tables::find("conquest", "place", place)["reward"].text());
+        for (std::string word; words >> word;) {
+            const std::size_t star = word.find('*');
+            income.add(word.substr(0, star), std::stod(word.substr(star + 1)) * wars / banners);
+        }
+    }
+    return income;
+}
+
+void printIncome(const Traveller& player)
+{
+    constexpr std::pair<const char*, const char*> parts[] = {
+        {"defence", "campaign"}, {"pvp/ranking", "arena"}, {"dungeon", "dungeon"}, {"raid", "boss raid"},
+        {"guild", "guild"},      {"quest", "quests"},      {"town", "taxes"},      {"mail", "letters"}};
+    constexpr int wars = 5; ///< of ten minutes
+
+    std::printf("\nWHAT A DAY BRINGS. Things, and the sum without equipment, in gold coins.\n\n"
+                "                silver  gold medals things equipment    sum\n");
+    const double days = double(player.calendar().size());
+    for (const auto& [source, name] : parts) {
+        Income income;
+        for (Traveller::Day day : player.calendar())
+            for (const auto& [thing, amount] : day.books[source]) income.add(thing, amount / days);
+        income.print(name);
+    }
+    ofConquest(wars).print("5 conquests");
 }
 
 /// True when the first place is his on the first day, and there is still something to wish for at the end.
@@ -52,7 +106,7 @@ bool printCalendar(int days)
                     day.silver, day.gold, day.medals, day.strongest.c_str(), day.wish.c_str());
         std::fflush(stdout);
     }
-    printSources(player);
+    printIncome(player);
     return player.calendar().front().place > 1 && player.calendar().back().wish != "nothing";
 }
 
@@ -95,9 +149,9 @@ void printArena()
     std::printf("\nTHE MEDAL SHOP: the price in medals, what they are worth, and the goods.\n\n");
     for (const Record& goods : Tables::rows("MarketPvpModelList")) {
         const Record medal = Tables::find("ItemModelList", "id", goods["use_item"]);
-        std::printf("  %-7s %-8s %3d  %5d  %5.0f\n", goods["type"].text().c_str(), goods["product"].text().c_str(),
-                    int(goods["sell_price"]), goods["sell_price"] * medal["sell_value"],
-                    Worth::of(goods["product"].text()));
+        const double worth = medal ? medal["sell_value"].real() : Worth::of("m0*1");
+        std::printf("  %-7s %-8s %3d  %5.0f  %5.0f\n", goods["type"].text().c_str(), goods["product"].text().c_str(),
+                    int(goods["sell_price"]), goods["sell_price"] * worth, Worth::of(goods["product"].text()));
     }
 }
 
@@ -106,7 +160,7 @@ void printArena()
 int main(int count, char** words)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    if (count > 2) return printCoins(std::atoi(words[1])), 0;
+    if (count > 1 && words[1] == std::string("coins")) return printCoins(count > 2 ? std::atoi(words[2]) : 15), 0;
     const bool is_within = printCalendar(count > 1 ? std::atoi(words[1]) : 30);
     printGoods();
     printArena();
