@@ -121,6 +121,16 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     EXPECT_EQ(ChatLogic::cq3_id, 0);
 }
 
+TEST_F(ConquestPlay, WhoWithdrawsHasLostNoTry)
+{
+    openLobby();
+    join();
+    EXPECT_TRUE(until([] { return text("text_count") == "1/5"; }));
+    waitForCover();
+    tap("gate.btn_cancel");
+    EXPECT_TRUE(until([] { return text("text_count") == "0/5"; }));
+}
+
 /// An order gets there once, whatever becomes of it on the way.
 TEST_F(ConquestPlay, OrdersSurviveABadLine)
 {

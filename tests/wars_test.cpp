@@ -83,12 +83,18 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
     EXPECT_THAT(entered, AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<")));
     const Record war = Wars::of(bo, kind);
     const std::string orders = war["orders"].text();
+    const std::string seat = findIn(Wars::seats(war), "name", "Ann")["seat"].text();
+    EXPECT_TRUE(orders.ends_with(" " + seat + " 0 come;")) << orders;
     ask(ann, "cq/Enter", kind);
     EXPECT_EQ(war["orders"].text(), orders) << "his heroes are called back once";
     EXPECT_EQ(war["id"], Wars::of(ann, kind)["id"]);
     std::set<int> people;
     for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
     EXPECT_THAT(people, SizeIs(9));
+    const auto bannerOf = [&](const std::string& name) { return findIn(Wars::seats(war), "name", name)["seat"] / 3; };
+    const auto mates = Wars::mates(war["id"] * 3 + bannerOf("Ann") + 1);
+    EXPECT_FALSE(mates.empty());
+    for (const std::string& mate : mates) EXPECT_EQ(bannerOf(mate), bannerOf("Ann")) << "no enemy reads along";
     EXPECT_THAT(order(ann, kind, "go 9 0", 1), Not(HasSubstr("refused")));
     for (const char* wrong : {"seat 1 999999 999999", "come", "go 9 0;5 3 0 lead", "go"})
         EXPECT_THAT(order(ann, kind, wrong), HasSubstr("<refused>unknown<")) << wrong;

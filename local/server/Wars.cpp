@@ -184,6 +184,7 @@ std::vector<std::string> Wars::mates(int room)
 
 bool Wars::enter(World& world, const Record& war)
 {
+    play(war); // the seats are dealt
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own && own["has_come"] == 0 && state(war) == State::Running) {

@@ -102,6 +102,12 @@ void take(War& war, const Answer& answer)
     if (isMatched(war)) requestWar(war);
 }
 
+/// How often may still be joined today: who withdraws has one more again.
+void countJoins(bool is_personal)
+{
+    is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();
+}
+
 /// Asks again and again who waits, until the war is known.
 template <class War>
 void refresh(War& war, const char* detail)
@@ -168,8 +174,10 @@ void GuildWarLogic::doJoin()
 {
     const auto schedule = GameData::guildwar.chkGcqMain();
     if (!schedule) return;
-    act("pre/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}),
-        [](const Answer& answer) { take(GameData::guildwar, answer); });
+    act("pre/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}), [](const Answer& answer) {
+        take(GameData::guildwar, answer);
+        countJoins(false);
+    });
 }
 
 void GuildWarLogic::doJoinGcq3()
@@ -178,7 +186,7 @@ void GuildWarLogic::doJoinGcq3()
     if (!schedule) return;
     act("pre3/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}), [](const Answer& answer) {
         take(GameData::gcq3Main, answer);
-        PlayerLogic::reqPlayerGcqInfo();
+        countJoins(true);
     });
 }
 
@@ -186,6 +194,7 @@ void GuildWarLogic::onLeave()
 {
     act("pre/doLeave", ofKind(), [is_personal = cq_type == PersonalConquest](const Answer& answer) {
         is_personal ? GameData::gcq3Main.setData(answer) : GameData::guildwar.setData(answer);
+        countJoins(is_personal);
     });
 }
 
