@@ -110,6 +110,19 @@ TEST_F(Texts, FitMakesLongTextsSmaller)
     EXPECT_LT(field.fit().scale, 0.8) << "translators are told";
 }
 
+TEST_F(Texts, CentredLinesAreEquallyLong)
+{
+    TextLook left = *Theme::text("message"), center = left;
+    left.align = TextLook::Align::Left;
+    TextField field(400, 200, center), other(400, 200, left);
+    for (const char* text : {"gate gate gate gate gate gate gate", "城門を守れ、塔を建てろ、英雄を呼べよ。"}) {
+        field.setText(text);
+        other.setText(text);
+        EXPECT_EQ(field.lines(), other.lines()) << text;
+        EXPECT_LT(field.textWidth(), other.textWidth() - 20) << text << ": no word is left alone";
+    }
+}
+
 /// Translators are told what a player would stumble over.
 TEST_F(Texts, TellHowTheyFit)
 {

@@ -126,7 +126,7 @@ void TextField::setHeight(double height)
 Point TextField::textCorner() const
 {
     const Layout& letters = layout();
-    Point corner{-scrolled_.x, -scrolled_.y - (first_line_ ? letters.lineTop(first_line_) : 0)};
+    Point corner{letters.indent - scrolled_.x, -scrolled_.y - (first_line_ ? letters.lineTop(first_line_) : 0)};
     if (!look_.wrap && look_.align != TextLook::Align::Left) {
         const double room = clips_ ? std::max(0.0, width_ - letters.width) : width_ - letters.width;
         corner.x += look_.align == TextLook::Align::Center ? room / 2 : room;

@@ -98,9 +98,10 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
         pango_layout_set_wrap(pango_, PANGO_WRAP_WORD_CHAR);
         measure();
     }
+    if (look.fit && look.wrap && look.align == TextLook::Align::Center) balance(field_width);
     pango_font_description_free(description);
     swell_ = face.swell * look.size * scale;
-    lift = face.lift * look.size * scale;
+    if (lines == 1) lift = face.lift * look.size * scale;
 }
 
 /// The text as Pango shall break it, with letters that have no width. Korean may break between any two syllables, but
@@ -187,12 +188,34 @@ void TextField::Layout::measure()
     lines = pango_layout_get_line_count(pango_);
 }
 
+/// A few lines become equally long, so that none has a single word or syllable.
+void TextField::Layout::balance(double field_width)
+{
+    constexpr int most = 4, steps = 5;
+
+    const int count = lines;
+    if (count == 1 || count > most || width > field_width) return;
+    double narrow = width / 2, wide = field_width;
+    const auto tryWidth = [&](double tried) {
+        pango_layout_set_width(pango_, pangoUnits(tried));
+        measure();
+        return lines == count && width <= tried;
+    };
+    for (int step = 0; step < steps; ++step) {
+        const double middle = (narrow + wide) / 2;
+        (tryWidth(middle) ? wide : narrow) = middle;
+    }
+    tryWidth(wide);
+    indent = (field_width - wide) / 2;
+}
+
 /// Marks above and below the letters may leave the field, when there is no other line that they could touch.
 double TextField::Layout::room() const
 {
     constexpr double latin = 1.37; ///< a line's height over the size of its letters
 
-    return lines > 1 ? height : std::min(height, latin * look_.size * scale);
+    if (lines > 1) return height + 2 * look_.outline + look_.shadow;
+    return std::min(height, latin * look_.size * scale);
 }
 
 double TextField::Layout::lineTop(int line) const

@@ -17,7 +17,8 @@ public:
     std::string text;
     double width, height; ///< of the text
     double scale;         ///< of its size, that it shrank to
-    double lift = 0;      ///< above the middle, for a text that stands there
+    double lift = 0;      ///< of a line above the middle, if it stands there
+    double indent = 0;    ///< on the left, where balanced lines need less than the field's width
     int lines;
     long long run = 0;
 
@@ -36,6 +37,7 @@ public:
 
 private:
     void measure();
+    void balance(double field_width);
     void strokeLetters(cairo_t* cairo, std::uint32_t color) const;
     void applyRuns(const Markup& content, double scale);
     std::string guided(bool breaks);

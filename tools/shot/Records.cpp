@@ -6,9 +6,13 @@
 
 #include "game/data/Battle.h"
 #include "game/data/CReward.h"
+#include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
+#include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/MailData.h"
+#include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
 #include "game/display/CDrovutil.h"
 
@@ -29,6 +33,12 @@ void addFromCode(Arguments& arguments, const std::string& code)
     add(arguments, std::dynamic_pointer_cast<Record>(CDrovutil::GetObjectWithCode(code)), code);
 }
 
+template <class List>
+void addOne(Arguments& arguments, const List& list, const std::string& place)
+{
+    arguments.add(list.at(std::size_t(std::stoi(place))));
+}
+
 std::shared_ptr<CReward> rewardOf(const std::string& code)
 {
     const auto reward = std::make_shared<CRewardQuest>();
@@ -44,10 +54,12 @@ const std::map<std::string, Add> kinds = {
     {"itemmodel", [](Arguments& to, const std::string& id) { add(to, ItemData::getModel(std::stoi(id)), id); }},
     {"equip", [](Arguments& to, const std::string& id) { add(to, EquipData::getEquip(std::stoi(id)), id); }},
     {"equipmodel", [](Arguments& to, const std::string& id) { add(to, EquipData::getModel(std::stoi(id)), id); }},
-    {"quest",
-     [](Arguments& to, const std::string& place) {
-         add(to, QuestData::quest_list.at(std::size_t(std::stoi(place))), place);
-     }},
+    {"quest", [](Arguments& to, const std::string& place) { addOne(to, QuestData::quest_list, place); }},
+    {"floor",
+     [](Arguments& to, const std::string& level) { add(to, DungeonData::getDungeon(std::stoi(level)), level); }},
+    {"exchange", [](Arguments& to, const std::string& id) { add(to, PvpData::getMarketModel(std::stoi(id)), id); }},
+    {"guild", [](Arguments& to, const std::string& place) { addOne(to, GuildData::search_list, place); }},
+    {"mail", [](Arguments& to, const std::string& place) { addOne(to, MailData::getMailList(), place); }},
     {"reward", [](Arguments& to, const std::string& code) { to.add(rewardOf(code)); }},
     {"things", [](Arguments& to, const std::string& code) { to.add(rewardOf(code)->reward_list); }},
 };

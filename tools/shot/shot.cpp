@@ -27,14 +27,18 @@
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
 #include "game/data/GameData.h"
+#include "game/data/MailData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/TitlePage.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/ClanLogic.h"
+#include "game/logic/DungeonLogic.h"
 #include "game/logic/FriendLogic.h"
+#include "game/logic/GuildLogic.h"
 #include "game/logic/LoginServer.h"
+#include "game/logic/MailLogic.h"
 #include "game/logic/TownLogic.h"
 #include "game/main/Settings.h"
 #include "game/main/sub/GooglePlay.h"
@@ -166,6 +170,12 @@ const std::map<std::string, std::vector<std::string>> needed = {
     {"popup:hero_detail", {"heromodel:111"}},
     {"popup:dictionary_detail", {"heromodel:111"}},
     {"popup:hero_rebirth_success", {"hero:111"}},
+    {"popup:post_read", {"mail:0"}},
+    {"popup:dungeon_enter", {"floor:1"}},
+    {"popup:guild_detail_info", {"guild:0", "0"}},
+    {"popup:shop_exchange", {"exchange:101"}},
+    {"effect:gacha", {"reward:i7*3"}},
+    {"effect:rare_card", {"heromodel:111", "-"}},
     {"popup:gacha_acquire", {"reward:i7*3 g0*500"}},
     {"popup:package_item", {"reward:i7*3 g0*500"}},
     {"popup:equip_enhance", {"equip:1001"}},
@@ -194,6 +204,9 @@ void open(const std::string& name, const std::vector<std::string>& said)
 /// What has to be asked for first: in the game, the last answer opens the screen.
 const std::map<std::string, std::vector<void (*)()>> asked = {
     {"friend", {FriendLogic::reqMirrinList}},
+    {"post_read", {MailLogic::reqMailList, [] { MailLogic::detailMail(MailData::getMailList().front()->id, {}); }}},
+    {"guild_detail_info", {GuildLogic::requestList}},
+    {"dungeon_enter", {[] { DungeonLogic::reqDungeonInfo(1, {}); }}},
     {"clan_main", {ClanLogic::reqClanInfoOnly}},
     {"clan_guild_make", {ClanLogic::reqClanInfoOnly}},
     {"clanwar_vs", {TownLogic::doReqClanWarMsgList}},
