@@ -55,7 +55,7 @@ class BattlePage : public ClientTest {};
 TEST_F(BattlePage, FirstBattleIsTheClientsOwnAndLeadsToTheTown)
 {
     GameData::updatePlayer(Element::parse("<r><player><id>7</id></player></r>").root);
-    DefencePage::load({Battle::First});
+    Page::open<DefencePage>(Battle{Battle::First});
     EXPECT_THAT(told, ElementsAre("create tower_list shot_list bullet_list skill_list enemy_list",
                                   "prepare 7 map/03-15 4.5 1 8", "start"));
     InterSwf::defence_result_updater.update(0, "");
@@ -77,8 +77,8 @@ TEST_F(BattlePage, BattleOfTheCampaignWaitsForTheCurtain)
     };
     for (const Case& it : {Case{"none", 1, ""}, {"defence", 1, "1"}, {"defence", 5, "1"}, {"defence", 6, ""}}) {
         TutorialLogic::type = it.step;
-        DefencePage::load({Battle::Stage, 4, it.index}, element("<script>1,1|</script>"),
-                          element("<hero_list><hero/></hero_list>"));
+        Page::open<DefencePage>(Battle{Battle::Stage, 4, it.index}, element("<script>1,1|</script>"),
+                                element("<hero_list><hero/></hero_list>"));
         ASSERT_GE(told.size(), 2u);
         EXPECT_EQ(told[told.size() - 2],
                   "header 2 4 " + std::to_string(it.index) + " 0 Marble Bridge: Battle " + std::to_string(it.index));
@@ -96,7 +96,7 @@ TEST_F(BattleEngine, FirstBattleIsPlayedToItsEnd)
     std::vector<int> marks;
     const auto listening =
         InterSwf::defence_result_updater.watch([&](int mark, const std::string&) { marks.push_back(mark); });
-    DefencePage::load({Battle::First});
+    Page::open<DefencePage>(Battle{Battle::First});
     int lines = 0, casts = 0;
     const std::string mana = "text_mana";
     for (int i = 0; i < 24 * 180 && marks.empty(); ++i) {
@@ -126,7 +126,7 @@ TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
     int results = 0;
     const auto listening =
         InterSwf::defence_result_updater.watch([&](int mark, const std::string&) { results += mark == 0; });
-    DefencePage::load({Battle::First});
+    Page::open<DefencePage>(Battle{Battle::First});
     seconds(0.5);
     backKey();
     ASSERT_TRUE(canTap("btn_go_on"));

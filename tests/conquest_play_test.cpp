@@ -11,6 +11,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/pop/CQPage.h"
 #include "game/logic/ChatLogic.h"
 #include "lib/TimeUtil.h"
 
@@ -206,7 +207,7 @@ TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
 TEST_F(ConquestPlay, WhereNoWarIsThePlayerReadsSo)
 {
     login();
-    GameView::loadPage("cq_main", 3);
+    Page::open<CQPage>(3);
     EXPECT_TRUE(until([] { return text("text_told").find("over") != std::string::npos; }));
     tap("place_9");
     tap("power_0.btn");

@@ -13,6 +13,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/display/page/pop/CQPage.h"
 #include "game/display/page/sub/GuildWarJoinPage.h"
 #include "game/logic/GuildWarLogic.h"
 #include "lib/Xml.h"
@@ -183,7 +184,7 @@ TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
     set("player.guild_id=4");
     GameData::player->guild_id = 4;
     for (const auto& [kind, lobby, told] : {std::tuple{0, "guildwar", "init 4 1"}, {3, "gcq3_join", "init 4 3"}}) {
-        GameView::loadPage("cq_main", kind);
+        Page::open<CQPage>(kind);
         EXPECT_EQ(Engine::told, told);
         EXPECT_FALSE(canTap("btn_close")) << "the notice stays beneath the war";
         seen();
@@ -197,7 +198,7 @@ TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
 TEST_F(Conquests, WithoutAModuleThePlayerIsLedBack)
 {
     const Announce<Clip> no_war("game.cq.CQ");
-    GameView::loadPage("cq_main", 3);
+    Page::open<CQPage>(3);
     tap("btn_close");
     waitForCover();
     EXPECT_THAT(shown(), AllOf(Contains("gcq3_join"), Not(Contains("cq_main"))));

@@ -14,6 +14,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
+#include "game/display/popup/main/GuildMemberInfo.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "platform/Clipboard.h"
@@ -291,7 +292,7 @@ TEST_F(Guilds, WhoMayDoWhatWithWhom)
     for (const auto& [own, grade, may] : cases) {
         set(recordOf(GuildData::guild_player) + "grade=" + std::to_string(own));
         refresh();
-        GameView::loadPopup("guild_member", other(grade));
+        Popup::open<GuildMemberInfo>(other(grade));
         std::string can;
         for (const std::string action : {"up", "down", "ex", "auth"})
             if (canTap("btn_" + action)) can += action + " ";
@@ -309,7 +310,7 @@ TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
     for (const auto& [days, may] : {std::pair{2, false}, {4, true}}) {
         set(recordOf(*master) + "last_login_at=" + std::to_string(std::time(nullptr) - days * 24 * 3600));
         refresh();
-        GameView::loadPopup("guild_member", master);
+        Popup::open<GuildMemberInfo>(master);
         EXPECT_EQ(canTap("btn_auth_m"), may) << days;
         if (!may) tap("btn_close");
     }

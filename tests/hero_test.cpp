@@ -238,7 +238,7 @@ TEST_F(Heroes, RebirthNeitherTakesTheSquadNorATowerUnasked)
 {
     const int imp = 201, hades = 211;
     const_cast<HeroModel&>(*HeroData::getModel(imp)).rebirth_material = {hades};
-    HeroRebirthPage::load(HeroData::getHero(imp));
+    Page::open<HeroRebirthPage>(HeroData::getHero(imp));
     seen();
     tap("btn_begin");
     EXPECT_THAT(text("text_message"), HasSubstr("Hades is in your arena squad"));
@@ -256,7 +256,7 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
 {
     const std::string material = "instSlotHeroBundle.instSlot_", candidate = "instSlotBundle.instPaze_0.instSlot_";
     const auto open = [&](int hero_id) {
-        HeroRebirthPage::load(HeroData::getHero(hero_id));
+        Page::open<HeroRebirthPage>(HeroData::getHero(hero_id));
         ASSERT_EQ(shown().back(), "hero_rebirth");
     };
     const auto choose = [&](int place) {

@@ -34,7 +34,7 @@ protected:
     void open(int tab)
     {
         waitForCover();
-        GameView::loadPage("inventory", tab);
+        Page::open<InventoryPage>(tab);
     }
 
     /// A refusal is read and closed.

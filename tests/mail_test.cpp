@@ -96,7 +96,7 @@ TEST_F(Mails, AllAreCollectedAndDeletedAtOnce)
     ASSERT_TRUE(untilShown("post_read"));
     EXPECT_FALSE(canTap("btn_acquire"));
     tap("btn_close");
-    MailLogic::detailMail(1, PostReadPopup::load);
+    MailLogic::detailMail(1, [](const auto& mail) { Popup::open<PostReadPopup>(mail); });
     ASSERT_TRUE(untilShown("post_read"));
     tap("btn_close");
     set("mail.1.read_chk=1");

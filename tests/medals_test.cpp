@@ -88,7 +88,7 @@ TEST_F(Medals, AskForNoMoreThanTheyPayFor)
 
 TEST_F(Medals, RankingsFollowTheChosenTab)
 {
-    BattleRankPage::load(1);
+    Page::open<BattleRankPage>(1);
     waitForCover();
     EXPECT_EQ(text("instPaze_0.instSlot_0.text_0"), "1");
     const std::string best = text("instPaze_0.instSlot_0.text_1");

@@ -9,6 +9,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
+#include "game/display/popup/main/MovePaymentPopup.h"
 #include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/IapLogic.h"
@@ -245,7 +246,7 @@ TEST_F(Purchases, TheStoreAsksAndKnowsItsLimit)
 TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
 {
     for (const char* button : {"btn_cancel", "btn_ok"}) {
-        GameView::loadPopup("move_payment", "Not enough gold.");
+        Popup::open<MovePaymentPopup>("Not enough gold.");
         EXPECT_EQ(text("text_message"), "Not enough gold.");
         seen();
         tap(button);

@@ -14,8 +14,10 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
 #include "game/display/page/pop/DefencePage.h"
+#include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/popup/main/ConnectPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/SelectTowerTypePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "platform/Embedded.h"
@@ -78,22 +80,19 @@ TEST_F(Screens, EveryKeyOpensAScreen)
     }
 }
 
-TEST_F(Screens, WrongOrMissingArgumentStopsWithPositionAndScreen)
+TEST_F(Screens, AMissingRecordStopsWithItsNameBeforeAnythingOpens)
 {
-    struct Case {
-        std::function<void()> open;
-        const char *screen, *argument;
-    };
-    const Case cases[] = {
-        {[] { GameView::loadPopup("simple", "text", "no callback"); }, "\"simple\"", "argument 2 is a std::string"},
-        {[] { GameView::loadPopup("hero_detail"); }, "\"hero_detail\"", "argument 1 is missing"},
-    };
-    for (const Case& it : cases) try {
-            it.open();
-            ADD_FAILURE() << it.screen << " opened";
+    const std::function<void()> ways[] = {[] { GameView::loadPopup("select_tower_type"); },
+                                          [] { Popup::open<SelectTowerTypePopup>(3, nullptr); }};
+    for (const auto& open : ways) {
+        try {
+            open();
+            ADD_FAILURE() << "it has opened";
         } catch (const std::logic_error& error) {
-            EXPECT_THAT(error.what(), testing::AllOf(testing::HasSubstr(it.screen), testing::HasSubstr(it.argument)));
+            EXPECT_STREQ(error.what(), "SelectTowerTypePopup: its argument 2 is missing, a std::shared_ptr<Hero>");
         }
+        EXPECT_EQ(shown(), (Keys{"title"}));
+    }
 }
 
 /// Whatever page it is: one tap, one click, and the player is where the page says.
@@ -129,7 +128,7 @@ TEST_F(Screens, WhichLayersAreSeen)
         {"the title", [] {}, "0123456"},
         {"the town", [] { GameView::loadPage("bg"), GameView::loadPage("frame"); }, "01234567"},
         {"a sub page", [] { GameView::loadPage("hero"); }, "023456"},
-        {"a battle", [] { DefencePage::load({Battle::First}); }, "6"},
+        {"a battle", [] { Page::open<DefencePage>(Battle{Battle::First}); }, "6"},
         {"the conquest with its chat", [] { GameView::loadPage("cq_main"); }, "67"},
         {"the sub page again", [] { GameView::removePageLevel(6); }, "023456"},
         {"the town again", [] { GameView::removePageLevel(2); }, "01234567"},
@@ -154,15 +153,15 @@ TEST_F(Screens, DisposablePageIsMadeAnew)
 
 TEST_F(Screens, PopupsStackOverTheCover)
 {
-    GameView::loadPopup("simple", "first");
-    GameView::loadPopup("decide", "second");
+    SimplePopup::load("first");
+    DecidePopup::load("second", {});
     EXPECT_EQ(shown(), (Keys{"title", "simple", "decide"}));
     GameView::unloadPopupByKey("simple");
     EXPECT_EQ(shown(), (Keys{"title", "decide"}));
     GameView::unloadPopupByKey("simple"); // isn't shown
     EXPECT_EQ(shown(), (Keys{"title", "decide"}));
 
-    GameView::loadPopup("decide", "third");
+    DecidePopup::load("third", {});
     GameView::unloadPopupByKey("decide");
     EXPECT_EQ(shown(), (Keys{"title", "decide"})) << "pushed twice, closed once";
     GameView::unloadPopupByKey("decide");
@@ -177,7 +176,7 @@ TEST_F(Screens, BackKeyWalk)
         Keys after;
     };
     const Case cases[] = {
-        {"closes the top popup", [] { GameView::loadPopup("simple", "text"); }, {"bg", "frame"}},
+        {"closes the top popup", [] { SimplePopup::load("text"); }, {"bg", "frame"}},
         {"closes the highest page", [] { GameView::loadPage("hero"), GameView::loadPage("battle"); }, {"bg", "hero"}},
         {"then the next", [] {}, {"bg", "frame"}},
         {"asks before it quits", [] {}, {"bg", "frame", "quit"}},
@@ -199,7 +198,7 @@ TEST_F(Screens, BackKeyUnderAFullScreenPageLeavesTheOthersAlone)
     int pauses = 0;
     const Registration battle = InterSwf::inter_battle_pause.watch([&] { ++pauses; });
     GameView::loadPage("hero");
-    GameView::loadPage("battle_pvp", BattleResult(), Element());
+    Page::open<BattlePVPPage>();
     backKey();
     EXPECT_TRUE(GameView::level_page_map[2]) << "the hero page stays";
     EXPECT_EQ(shown(), (Keys{"battle_pvp", "quit"}));
@@ -220,7 +219,7 @@ TEST_F(Screens, ToastLetsTapsThrough)
 
 TEST_F(Screens, BackKeyWaitsForTheServer)
 {
-    GameView::loadPopup("simple", "text");
+    SimplePopup::load("text");
     GameView::addLoading();
     backKey();
     EXPECT_EQ(shown(), (Keys{"title", "simple"}));
@@ -233,7 +232,7 @@ TEST_F(Screens, BackKeyWaitsForTheServer)
 
 TEST_F(Screens, LockAndSpinnerTakeEveryPress)
 {
-    GameView::loadPopup("simple", "text");
+    SimplePopup::load("text");
     GameView::lock("a");
     GameView::lock("a");
     tapWhere("btn_ok");
@@ -378,9 +377,9 @@ TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
 TEST_F(Screens, LaterToastReplacesTheEarlier)
 {
     std::string closed;
-    GameView::loadToast("volatile_b", "first", [&] { closed += "1"; });
+    VolatileBPopup::load("first", [&] { closed += "1"; });
     seconds(1.0);
-    GameView::loadToast("volatile_b", "second", [&] { closed += "2"; });
+    VolatileBPopup::load("second", [&] { closed += "2"; });
     seconds(1.1);
     EXPECT_EQ(shown(), (Keys{"title", "volatile_b"}));
     seconds(0.3);

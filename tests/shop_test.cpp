@@ -19,7 +19,7 @@ protected:
     Shop()
     {
         login();
-        ShopPage::load(ShopTab::Items);
+        Page::open<ShopPage>(ShopTab::Items);
         EXPECT_TRUE(untilShown("shop"));
     }
 

@@ -9,6 +9,7 @@
 #include "game/display/page/pop/DefencePage.h"
 #include "game/display/popup/main/AttackLosePopup.h"
 #include "game/display/popup/main/AttackWinPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
     EXPECT_FALSE(isPointing());
     TutorialLogic::setType("recruit");
     EXPECT_TRUE(leadsTo("btn_pub"));
-    GameView::loadPopup("simple", "Wait");
+    SimplePopup::load("Wait");
     EXPECT_FALSE(isPointing()) << "a popup silences the guide";
     GameView::unloadPopupByKey("simple");
     EXPECT_TRUE(leadsTo("btn_pub"));
@@ -54,7 +55,7 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
 
 TEST_F(Tutorial, ArrowComesBackAfterABattle)
 {
-    DefencePage::load({Battle::First});
+    Page::open<DefencePage>(Battle{Battle::First});
     TutorialLogic::setType("recruit");
     EXPECT_FALSE(isPointing());
     GameView::removePageLevel(6);
@@ -70,7 +71,7 @@ TEST_F(Tutorial, ABattleEndsInTheTown)
             result.battle = {Battle::Stage, 1, 1};
             result.is_won = end == std::string("attack_win");
             result.stars = 1;
-            result.is_won ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
+            result.is_won ? Popup::open<AttackWinPopup>(result) : Popup::open<AttackLosePopup>(result);
             seconds(5);
             GameView::removeAllLoading();
             EXPECT_TRUE(canTap("btn_go_main")) << end;

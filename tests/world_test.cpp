@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/WorldPage.h"
 #include "platform/Leaves.h"
 
 namespace {
@@ -26,7 +27,7 @@ TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
         const std::string number = std::to_string(place);
         GameData::player->last_section = place;
         ASSERT_EQ(AttackData::getSection(place), nullptr);
-        GameView::loadPage("world", 1);
+        Page::open<WorldPage>(true);
         if (comes) answer("<section><section_id>" + number + "</section_id></section>");
         ASSERT_TRUE(untilShown("decide")) << comes;
         tap("btn_ok");
@@ -38,7 +39,7 @@ TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
 TEST_F(WorldMap, AWayThatNobodyWatchesAsksNothing)
 {
     GameData::player->last_section = 3;
-    GameView::loadPage("world", 1);
+    Page::open<WorldPage>(true);
     seconds(2); // the clouds have parted, the way is being drawn
     GameView::loadPage("hero");
     seconds(10);

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "game/Setting.h"
-#include "game/common/InterDefence.h"
 #include "game/common/InterDevice.h"
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
@@ -11,9 +10,9 @@
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/DialogPage.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/TitlePage.h"
+#include "game/display/popup/main/QuitGamePopup.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "platform/App.h"
@@ -22,22 +21,6 @@
 #include "platform/Stage.h"
 
 namespace {
-
-bool fullScreenIs(const char* key)
-{
-    const auto& page = GameView::level_page_map[6];
-    return page && page->key == key;
-}
-
-/// The page on the tutorial layer, if one is seen there.
-Page* openDialog()
-{
-    const Container& layer = *GameView::tutorial_layer;
-    if (!layer.visible) return nullptr;
-    for (const char* name : {"page_dialog", "page_levelup_dialog"})
-        if (auto* page = dynamic_cast<Page*>(layer.find(name)); page && page->visible) return page;
-    return nullptr;
-}
 
 /// The streaming platform's players are nobles. Keys stay as they are: there, something stands before the word.
 std::string inOwnWords(std::string texts)
@@ -98,14 +81,8 @@ double GameMain::mouseY() const
 
 void GameMain::onBackButton()
 {
-    if (GameView::getLoadingCount() > 0) return;
-    if (auto* page = openDialog()) {
-        auto* dialog = dynamic_cast<DialogPage*>(page);
-        return dialog ? dialog->nextDialog() : page->close();
-    }
-    if (fullScreenIs("defence")) return InterDefence::inter_pausePopup.update();
-    if (fullScreenIs("battle_pvp")) InterSwf::inter_battle_pause.update();
-    GameView::onBackButton();
+    if (!GameView::onBackButton())
+        Popup::open<QuitGamePopup>(L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT"), &GameView::shutdown);
 }
 
 void GameMain::onActivate()
@@ -115,7 +92,6 @@ void GameMain::onActivate()
 
 void GameMain::onDeactivate()
 {
-    if (fullScreenIs("defence")) InterDefence::inter_pausePopup.update();
     SoundControl::pause();
 }
 

@@ -69,7 +69,7 @@ struct Announce {
     {
         property.main_class = Classes::fullName(typeid(T), file);
         add(property.main_class);
-        T::announce(std::move(property), typeid(T));
+        T::template announce<T>(std::move(property));
     }
 
 private:

@@ -68,12 +68,6 @@ std::vector<std::string> pagesOverTown()
     return keys;
 }
 
-void open(const std::string& key)
-{
-    const bool shows_hero = key == "hero_equip" || key == "hero_rebirth";
-    shows_hero ? GameView::loadPage(key, HeroData::getHeroList().front()) : GameView::loadPage(key);
-}
-
 void close(const std::string& key)
 {
     const DisplayObject* button = Hands::find("btn_close");
@@ -92,7 +86,7 @@ void benchWaysBack(Screen& screen, const std::vector<std::string>& keys)
     };
     double longest_way = 0, longest_way_back = 0;
     for (const std::string& key : keys) {
-        longest_way = std::max(longest_way, untilDrawn([&] { open(key); }));
+        longest_way = std::max(longest_way, untilDrawn([&] { GameView::loadPage(key); }));
         settle(screen);
         longest_way_back = std::max(longest_way_back, untilDrawn([&] { close(key); }));
         settle(screen);

@@ -4,6 +4,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/ItemData.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/InventoryPage.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 
@@ -58,7 +59,7 @@ void benchStorage(Screen& screen)
     double longest = 0;
     for (int tab = 0; tab < tabs; ++tab) {
         const auto open = [&] {
-            GameView::loadPage("inventory", tab);
+            Page::open<InventoryPage>(tab);
             screen.draw(Stage::root());
         };
         longest = std::max(longest, milliseconds(open, 1));

@@ -28,5 +28,5 @@ void openConquest(double seconds, int land)
         Http::post(address + "/local/common", change, [&](const HttpAnswer&) { is_set = true; });
         wait(is_set);
     }
-    CQPage::load(GuildWarLogic::PersonalConquest);
+    Page::open<CQPage>(GuildWarLogic::PersonalConquest);
 }

@@ -1,8 +1,9 @@
 #include "Records.h"
 
-#include <algorithm>
+#include <cstdlib>
 #include <map>
 #include <stdexcept>
+#include <typeindex>
 
 #include "game/data/Battle.h"
 #include "game/data/CReward.h"
@@ -13,31 +14,10 @@
 #include "game/data/ItemData.h"
 #include "game/data/MailData.h"
 #include "game/data/PvpData.h"
-#include "game/data/QuestData.h"
-#include "game/display/CDrovutil.h"
+#include "game/display/Slot/CSlotAsset.h"
+#include "platform/TypeName.h"
 
 namespace {
-
-using Add = void (*)(Arguments& arguments, const std::string& id);
-
-template <class Record>
-void add(Arguments& arguments, const std::shared_ptr<Record>& record, const std::string& id)
-{
-    if (!record) throw std::runtime_error("there is no record " + id);
-    arguments.add(record);
-}
-
-template <class Record>
-void addFromCode(Arguments& arguments, const std::string& code)
-{
-    add(arguments, std::dynamic_pointer_cast<Record>(CDrovutil::GetObjectWithCode(code)), code);
-}
-
-template <class List>
-void addOne(Arguments& arguments, const List& list, const std::string& place)
-{
-    arguments.add(list.at(std::size_t(std::stoi(place))));
-}
 
 std::shared_ptr<CReward> rewardOf(const std::string& code)
 {
@@ -46,48 +26,65 @@ std::shared_ptr<CReward> rewardOf(const std::string& code)
     return reward;
 }
 
-const std::map<std::string, Add> kinds = {
-    {"battle", [](Arguments& to, const std::string& kind) { to.add(Battle{Battle::Kind(std::stoi(kind))}); }},
-    {"hero", [](Arguments& to, const std::string& id) { add(to, HeroData::getHero(std::stoi(id)), id); }},
-    {"heromodel", [](Arguments& to, const std::string& id) { add(to, HeroData::getModel(std::stoi(id)), id); }},
-    {"item", [](Arguments& to, const std::string& id) { addFromCode<Item>(to, "i" + id); }},
-    {"itemmodel", [](Arguments& to, const std::string& id) { add(to, ItemData::getModel(std::stoi(id)), id); }},
-    {"equip", [](Arguments& to, const std::string& id) { add(to, EquipData::getEquip(std::stoi(id)), id); }},
-    {"equipmodel", [](Arguments& to, const std::string& id) { add(to, EquipData::getModel(std::stoi(id)), id); }},
-    {"quest", [](Arguments& to, const std::string& place) { addOne(to, QuestData::quest_list, place); }},
-    {"floor",
-     [](Arguments& to, const std::string& level) { add(to, DungeonData::getDungeon(std::stoi(level)), level); }},
-    {"exchange", [](Arguments& to, const std::string& id) { add(to, PvpData::getMarketModel(std::stoi(id)), id); }},
-    {"guild", [](Arguments& to, const std::string& place) { addOne(to, GuildData::search_list, place); }},
-    {"mail", [](Arguments& to, const std::string& place) { addOne(to, MailData::getMailList(), place); }},
-    {"reward", [](Arguments& to, const std::string& code) { to.add(rewardOf(code)); }},
-    {"things", [](Arguments& to, const std::string& code) { to.add(rewardOf(code)->reward_list); }},
+/// The record at a place, from 0.
+template <class Record>
+std::shared_ptr<Record> at(const std::vector<std::shared_ptr<Record>>& list, int place)
+{
+    return place < int(list.size()) ? list[std::size_t(place)] : nullptr;
+}
+
+struct Kind {
+    const char* example; ///< stands where nothing is said
+    std::function<std::any(const std::string& word)> make;
+};
+
+/// A record that is found by a number.
+template <class Record>
+std::pair<const std::type_index, Kind> found(const char* example, std::function<std::shared_ptr<Record>(int)> find)
+{
+    const auto make = [find](const std::string& word) {
+        const auto record = find(std::atoi(word.c_str()));
+        if (!record) throw std::runtime_error("there is no record " + word);
+        return std::any(record);
+    };
+    return {typeid(std::shared_ptr<Record>), {example, make}};
+}
+
+const std::map<std::type_index, Kind> kinds = {
+    {typeid(std::string), {"", [](const std::string& word) { return std::any(word); }}},
+    {typeid(int), {"", [](const std::string& word) { return std::any(std::atoi(word.c_str())); }}},
+    {typeid(bool), {"", [](const std::string& word) { return std::any(word != "0"); }}},
+    {typeid(std::vector<std::string>),
+     {"", [](const std::string& word) { return std::any(std::vector<std::string>{word}); }}},
+    {typeid(Battle), {"0", [](const std::string& kind) { return std::any(Battle{Battle::Kind(std::stoi(kind))}); }}},
+    {typeid(std::shared_ptr<CReward>),
+     {"i7*3 g0*500", [](const std::string& code) { return std::any(rewardOf(code)); }}},
+    {typeid(std::vector<CSlotAsset::Thing>),
+     {"", [](const std::string& code) { return std::any(rewardOf(code)->reward_list); }}},
+    found<Hero>("111", HeroData::getHero),
+    found<const HeroModel>("111", HeroData::getModel),
+    found<ItemModel>("7", ItemData::getModel),
+    found<Equip>("1001", EquipData::getEquip),
+    found<MarketPvpModel>("0", [](int place) { return at(PvpData::getMarketPvpModelList(1), place); }),
+    found<Dungeon>("1", [](int floor) { return DungeonData::getDungeon(floor); }),
+    found<Mail>("0", [](int place) { return at(MailData::getMailList(), place); }),
+    found<Guild>("0", [](int place) { return place ? at(GuildData::search_list, place - 1) : GuildData::guild; }),
+    found<GuildMember>("0", [](int place) { return at(GuildData::member_list, place); }),
 };
 
 } // namespace
 
-Arguments argumentsOf(const std::vector<std::string>& words)
+ValueMaker valuesOf(std::vector<std::string> words)
 {
-    Arguments arguments;
-    for (const std::string& word : words) {
-        const std::size_t colon = word.find(':');
-        const auto kind = kinds.find(word.substr(0, colon));
-        const std::size_t sign = word.starts_with('-');
-        const bool is_number =
-            word.size() > sign && std::all_of(word.begin() + std::ptrdiff_t(sign), word.end(), ::isdigit);
-        if (colon != std::string::npos && kind != kinds.end())
-            kind->second(arguments, word.substr(colon + 1));
-        else if (word == "-")
-            arguments.add(nullptr);
-        else
-            is_number ? arguments.add(std::stoi(word)) : arguments.add(word);
-    }
-    return arguments;
-}
-
-std::string recordKinds()
-{
-    std::string names;
-    for (const auto& [name, add] : kinds) names += (names.empty() ? "" : ", ") + name;
-    return names;
+    return [words = std::move(words), place = std::size_t(0)](const std::type_info& wanted) mutable {
+        const std::string word = place < words.size() ? words[place] : "";
+        ++place;
+        const auto kind = kinds.find(wanted);
+        if (kind == kinds.end()) {
+            if (word.empty() || word == "-") return std::any();
+            throw std::runtime_error("\"" + word + "\" can't stand for a " + typeName(wanted));
+        }
+        const std::string said = word.empty() ? kind->second.example : word;
+        return said.empty() || said == "-" ? std::any() : kind->second.make(said);
+    };
 }

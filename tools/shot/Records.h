@@ -3,10 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "game/display/Arguments.h"
+#include "game/display/Activation.h"
 
-/// The words of a command line as a screen's arguments: numbers, texts, and records such as "hero:111".
-Arguments argumentsOf(const std::vector<std::string>& words);
-
-/// The kinds of records, for the usage text.
-std::string recordKinds();
+/// Turns the words of a command line into what a screen is opened with: numbers, texts, and records by their numbers.
+/// "-" is none. A record that isn't said is one of those that the player has.
+ValueMaker valuesOf(std::vector<std::string> words);

@@ -63,7 +63,8 @@ KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two
 shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin-gold" a
 drawing of the theme, "look:kit.xml" all of a theme file, "replay" a battle of squads: arena-2, dungeon-1 or raid, SEED, "conquest" a war after SECONDS, on LAND 1 to 4. Art, theme and texts are read from the source as they are now.
 --crowded names the texts of all screens that have too little room, the worst first, and how much of them is too much.
-ARGUMENTs go to the screen: numbers, texts, - for none, and records such as hero:111 or "reward:i7*3 g0*500".
+ARGUMENTs are what the screen is opened with, in its order: texts, numbers, records by their numbers, rewards as
+"i7*3 g0*500", and - for none. A record that isn't said is one that the player has.
   --language CODE   one of the 16 languages
   --frame N         waits for the Nth frame (default 24)
   --sheet N         N pictures side by side, --every FRAMES apart (default 4)
@@ -90,7 +91,7 @@ Options read(int count, char** words)
 {
     Options options;
     std::vector<std::string> plain;
-    const auto fail = [] { throw std::runtime_error(usage + ("Records: " + recordKinds()) + "\n"); };
+    const auto fail = [] { throw std::runtime_error(usage); };
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
         if (!word.starts_with("--")) {
@@ -137,13 +138,14 @@ Options read(int count, char** words)
 struct Kind {
     const char* name;
     std::vector<std::string> (*keys)();
-    void (*open)(const std::string& key, const Arguments& arguments);
+    const ViewProperty& (*about)(const std::string& key);
+    void (*load)(const std::string& key, const Activation& activation);
 };
 
 const Kind kinds[] = {
-    {"page", Page::keys, GameView::openPage},
-    {"popup", Popup::keys, GameView::openPopup},
-    {"effect", Effect::keys, GameView::openEffect},
+    {"page", Page::keys, Page::about, GameView::loadPage},
+    {"popup", Popup::keys, Popup::about, GameView::loadPopup},
+    {"effect", Effect::keys, Effect::about, GameView::loadEffect},
 };
 
 /// Of the screen that a name means, which may say the kind: "gacha", "popup:gacha".
@@ -159,46 +161,11 @@ const Kind& kindOf(const std::string& name)
     throw std::runtime_error("no screen is registered as \"" + name + "\"");
 }
 
-/// What screens are opened with that can't do without, when nothing is said.
-const std::map<std::string, std::vector<std::string>> needed = {
-    {"page:defence", {"battle:0", "-", "-"}}, // the first battle
-    {"page:hero_equip", {"hero:111"}},
-    {"page:hero_rebirth", {"hero:111"}},
-    {"popup:compose_success", {"hero:111"}},
-    {"popup:hire_success", {"hero:111"}},
-    {"popup:hero_get", {"heromodel:111"}},
-    {"popup:hero_detail", {"heromodel:111"}},
-    {"popup:dictionary_detail", {"heromodel:111"}},
-    {"popup:hero_rebirth_success", {"hero:111"}},
-    {"popup:post_read", {"mail:0"}},
-    {"popup:dungeon_enter", {"floor:1"}},
-    {"popup:guild_detail_info", {"guild:0", "0"}},
-    {"popup:shop_exchange", {"exchange:101"}},
-    {"effect:gacha", {"reward:i7*3"}},
-    {"effect:rare_card", {"heromodel:111", "-"}},
-    {"popup:gacha_acquire", {"reward:i7*3 g0*500"}},
-    {"popup:package_item", {"reward:i7*3 g0*500"}},
-    {"popup:equip_enhance", {"equip:1001"}},
-    {"popup:evolution", {"equip:1001"}},
-    {"popup:imbue", {"equip:1001"}},
-    {"popup:imbue_success", {"equip:1001"}},
-    {"popup:advance_tower", {"hero:111"}},
-    {"popup:select_tower_type", {"1", "hero:111"}},
-    {"popup:shop_buy", {"itemmodel:7"}},
-    {"popup:friend_buy", {"itemmodel:7"}},
-    {"popup:item_buy", {"itemmodel:7", "1"}},
-    {"popup:item_sell", {"itemmodel:7"}},
-};
-
-void open(const std::string& name, const std::vector<std::string>& said)
+void open(const std::string& name, const std::vector<std::string>& words)
 {
     const Kind& kind = kindOf(name);
     const std::string key = name.substr(name.find(':') + 1);
-    const auto usual = needed.find(kind.name + (":" + key));
-    const Arguments arguments = argumentsOf(said.empty() && usual != needed.end() ? usual->second : said);
-    if (key == "volatile_a" || key == "volatile_b") return GameView::openToast(key, arguments);
-    if (key == "dialog" || key == "levelup_dialog") return GameView::openDialog(key, arguments);
-    kind.open(key, arguments);
+    kind.load(key, kind.about(key).opening(valuesOf(words)));
 }
 
 /// What has to be asked for first: in the game, the last answer opens the screen.

@@ -18,7 +18,7 @@ void showGrown(int hero_id, int line)
 {
     if (!GameView::chkPopupDup("advance_tower")) return;
     GameView::unloadPopupByKey("advance_tower");
-    AdvanceTowerPopup::load(HeroData::getHero(hero_id), line);
+    Popup::open<AdvanceTowerPopup>(HeroData::getHero(hero_id), line);
 }
 
 } // namespace

@@ -8,6 +8,7 @@ public:
     using Page::Page;
 
     virtual void nextDialog() = 0;
+    bool stepBack() override { return nextDialog(), true; }
 
     void waitForQuiet(); ///< nobody speaks while the player looks at a victory or at another popup
 

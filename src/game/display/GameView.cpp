@@ -1,9 +1,9 @@
 #include "game/display/GameView.h"
 
 #include <algorithm>
-#include <set>
 #include <vector>
 
+#include "game/Door.h"
 #include "game/common/InterDevice.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
@@ -12,8 +12,6 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
-#include "game/display/popup/main/QuitGamePopup.h"
-#include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
 #include "lib/Log.h"
 #include "lib/StringSet.h"
@@ -35,7 +33,7 @@ std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock
 /// A popup on the stack. One that is opened again while it is open shows the newer message first, then the earlier.
 struct Opened {
     std::shared_ptr<Popup> popup;
-    Arguments arguments;
+    Activation activation;
     bool waits = false; ///< behind a newer message of the same popup
 };
 std::vector<Opened> popup_list; ///< its top last
@@ -45,21 +43,27 @@ int loading_count = 0;
 StringSet lock_set;
 Clock::Timer news; ///< pending until the screens are told what has changed
 
-void activate(View& view, const Arguments& arguments)
+void activate(View& view, const Activation& activation)
 {
     const ViewProperty& about = *view.prop;
     if (!about.tracked_as.empty()) InterDevice::call_google_analytics_send_tracker.update(about.tracked_as);
     if (about.tracked_twice) InterDevice::call_google_analytics_send_tracker_tessaly.update(about.tracked_as);
-    view.activate(arguments);
+    activation(view);
     view.seen_changes = Changes::count;
 }
 
-void showOn(Container& layer, const std::shared_ptr<View>& view, const Arguments& arguments)
+/// Nothing was given: it opens with nothing, or refuses to, before anything has changed.
+Activation orNothing(const Activation& given, const ViewProperty& about)
+{
+    return given ? given : about.opening({});
+}
+
+void showOn(Container& layer, const std::shared_ptr<View>& view, const Activation& activation)
 {
     if (&layer != toast_layer.get()) Stage::changedUnderFinger();
     layer.add(view);
     view->onAdded();
-    activate(*view, arguments);
+    activate(*view, activation);
 }
 
 /// The screens that are seen, from the bottom up.
@@ -123,10 +127,10 @@ void hide(View& view)
     view.onRemoved();
 }
 
-void centre(Popup& popup, double height)
+void centre(Popup& popup)
 {
     popup.x = popup_start_point.x - popup.popup_width / 2;
-    popup.y = popup_start_point.y - height / 2;
+    popup.y = popup_start_point.y - popup.popup_height / 2;
 }
 
 void showPopupLayers(bool shown)
@@ -134,10 +138,10 @@ void showPopupLayers(bool shown)
     popup_back_layer->visible = popup_cover_layer->visible = popup_front_layer->visible = shown;
 }
 
-bool pageIs(int level, const char* key)
+bool takesChat(int level)
 {
     const auto& page = GameView::level_page_map[level];
-    return page && page->key == key;
+    return page && page->prop->with_chat;
 }
 
 /// However many pages lie on one another, the land behind them darkens once.
@@ -158,26 +162,24 @@ void pageDisplayUpdate()
                                       [](const auto& page) { return page != nullptr; });
     for (int level = 0; level < chat_level; ++level)
         page_layer_list[level]->visible = full_screen ? level == full_screen_level : !(sub_page && level == town_level);
-    // The chat is seen over the bare town and over the conquest mode.
     page_layer_list[chat_level]->visible =
-        full_screen ? pageIs(full_screen_level, "cq_main") : !sub_page && pageIs(town_level, "frame");
+        full_screen ? takesChat(full_screen_level) : !sub_page && takesChat(town_level);
     shadeOnce();
     tellNewsLater(); // what was covered has not been told
 }
 
-bool retryIsAsked()
+bool isAboveEffects()
 {
-    return !popup_list.empty() && popup_list.back().popup->key == "connect";
+    return !popup_list.empty() && popup_list.back().popup->prop->above_effects;
 }
 
-/// The player is asked for a retry above all effects: one may wait for its answer.
 void stackLayers(Container& root)
 {
     using Layers = std::vector<std::shared_ptr<DisplayObject>>;
     const Layers popups{popup_back_layer, popup_cover_layer, popup_front_layer},
         effects{effect_cover_layer, effect_layer},
         top{toast_layer, GameView::tutorial_layer, loading_layer, lock_layer};
-    for (const Layers& layers : {retryIsAsked() ? effects : popups, retryIsAsked() ? popups : effects, top})
+    for (const Layers& layers : {isAboveEffects() ? effects : popups, isAboveEffects() ? popups : effects, top})
         for (const auto& layer : layers) root.add(layer);
 }
 
@@ -238,18 +240,21 @@ void GameView::init(Container& root)
     stackLayers(root);
 }
 
-void GameView::openPage(const std::string& key, const Arguments& arguments)
+void GameView::loadPage(const std::string& key, const Activation& given)
 {
+    const ViewProperty& about = Page::about(key);
+    if (about.speaks) return loadDialog(key, given);
     if (!chkTutorialClick(key, "page")) return alertTutorial();
 
+    const Activation activation = orNothing(given, about);
     const auto page = Page::getPage(key);
-    const int level = page->prop->level;
-    if (level_page_map[level] == page) return activate(*page, arguments);
+    const int level = about.level;
+    if (level_page_map[level] == page) return activate(*page, activation);
     removePageLevel(level);
 
     level_page_map[level] = page;
     TutorialLogic::check("page", "in", *page);
-    showOn(*page_layer_list[level], page, arguments);
+    showOn(*page_layer_list[level], page, activation);
     Log::i("[Page load]", key);
     pageDisplayUpdate();
 }
@@ -273,20 +278,20 @@ void GameView::removePageLevel(int level)
     if (const auto page = level_page_map[level]) unloadPage(*page);
 }
 
-void GameView::openPopup(const std::string& key, const Arguments& arguments)
+void GameView::loadPopup(const std::string& key, const Activation& given)
 {
-    constexpr double evaluate_lowered = 133.2; ///< the rating popup leaves room for the stars above it
-
+    const ViewProperty& about = Popup::about(key);
+    if (about.is_toast) return loadToast(key, given);
+    const Activation activation = orNothing(given, about);
     const auto popup = Popup::getPopup(key);
-    centre(*popup, key == "evaluate" ? popup->popup_height - evaluate_lowered : popup->popup_height);
+    centre(*popup);
     for (Opened& earlier : popup_list) earlier.waits |= earlier.popup == popup;
-    popup_list.push_back({popup, arguments});
+    popup_list.push_back({popup, activation});
     layOutPopups();
     stackLayers(*popup_front_layer->parent());
     TutorialLogic::check("popup", "in", *popup);
-    showOn(*popup_front_layer, popup, arguments);
+    showOn(*popup_front_layer, popup, activation);
     Log::i("[Popup load]", key);
-    popup_cover_layer->alpha = key == "volatile_a" || key == "volatile_b" ? 0 : 1;
 }
 
 void GameView::unloadPopup(Popup& popup)
@@ -305,7 +310,7 @@ void GameView::unloadPopup(Popup& popup)
     if (earlier != popup_list.rend() && std::exchange(earlier->waits, false)) {
         layOutPopups();
         popup.onAdded();
-        activate(popup, Arguments(earlier->arguments));
+        activate(popup, Activation(earlier->activation));
     }
     stackLayers(*popup_front_layer->parent());
     Log::i("[Popup unload]", popup.key);
@@ -321,12 +326,13 @@ bool GameView::chkPopupDup(const std::string& key)
     return std::any_of(popup_list.begin(), popup_list.end(), [&](const Opened& it) { return it.popup->key == key; });
 }
 
-void GameView::openToast(const std::string& key, const Arguments& arguments)
+void GameView::loadToast(const std::string& key, const Activation& given)
 {
+    const Activation activation = orNothing(given, Popup::about(key));
     const auto toast = Popup::getPopup(key);
-    centre(*toast, toast->popup_height);
+    centre(*toast);
     toast_layer->visible = true;
-    showOn(*toast_layer, toast, arguments);
+    showOn(*toast_layer, toast, activation);
     Log::i("[Toast load]", key);
 }
 
@@ -343,10 +349,11 @@ void GameView::unloadToastByKey(const std::string& key)
     unloadToast(*Popup::getPopup(key));
 }
 
-void GameView::openEffect(const std::string& key, const Arguments& arguments)
+void GameView::loadEffect(const std::string& key, const Activation& given)
 {
+    const Activation activation = orNothing(given, Effect::about(key));
     effect_cover_layer->visible = true;
-    showOn(*effect_layer, Effect::getEffect(key), arguments);
+    showOn(*effect_layer, Effect::getEffect(key), activation);
     Log::i("[effect load]", key);
 }
 
@@ -363,13 +370,13 @@ void GameView::unloadEffectByKey(const std::string& key)
     unloadEffect(*Effect::getEffect(key));
 }
 
-void GameView::openDialog(const std::string& key, const Arguments& arguments)
+void GameView::loadDialog(const std::string& key, const Activation& given)
 {
+    const Activation activation = orNothing(given, Page::about(key));
     const auto page = Page::getPage(key);
     if (cur_dialog) unloadDialog(*cur_dialog);
     cur_dialog = page;
-    page->name = key == "dialog" ? "page_dialog" : "page_levelup_dialog";
-    showOn(*tutorial_layer, page, arguments);
+    showOn(*tutorial_layer, page, activation);
     Log::i("[Dialog load]", key);
 }
 
@@ -436,29 +443,33 @@ bool GameView::isQuiet()
                         [](const auto& page) { return page && page->isBusy(); });
 }
 
-void GameView::onBackButton()
+bool GameView::onBackButton()
 {
+    if (loading_count > 0) return true;
+    if (cur_dialog && cur_dialog->visible && tutorial_layer->visible && cur_dialog->stepBack()) return true;
+    if (const auto page = level_page_map[full_screen_level]; page && page->stepBack()) return true;
     // What an effect hides isn't the player's to close.
-    if (!effect_layer->children().empty() && !retryIsAsked()) {
+    if (!effect_layer->children().empty() && !isAboveEffects()) {
         auto& effect = static_cast<Effect&>(*effect_layer->children().back());
-        return effect.isAcceptBackButton() ? effect.close() : void();
+        if (effect.isAcceptBackButton()) effect.close();
+        return true;
     }
     if (!popup_list.empty()) {
         const auto top = popup_list.back().popup;
-        if (top->stepBack()) return;
-        if (top->isAcceptBackButton()) return unloadPopup(*top);
+        if (top->stepBack()) return true;
+        if (top->isAcceptBackButton()) return unloadPopup(*top), true;
     }
     for (int level = chat_level; level >= town_level; --level) {
         const auto page = level_page_map[level];
         if (!page) continue;
         if (chkTutorialClick(page->key, "page")) {
-            if (page->stepBack()) return;
-            if (level > town_level && page->isAcceptBackButton()) return unloadPage(*page);
+            if (page->stepBack()) return true;
+            if (level > town_level && page->isAcceptBackButton()) return unloadPage(*page), true;
         }
         // What a full-screen page covers isn't the player's to close either.
         if (level == full_screen_level) break;
     }
-    QuitGamePopup::load(L::g("UI_POP_UP_MESSAGE_TEXT_MSG_QUIT"), &GameView::shutdown);
+    return false;
 }
 
 void GameView::shutdown()
@@ -468,14 +479,14 @@ void GameView::shutdown()
 
 bool GameView::chkTutorialClick(const std::string& key, const std::string& kind)
 {
-    static const std::set<std::string> always = {"simple", "title", "frame", "create_id", "defence", "decide", "bg"};
-    return always.contains(key) || !GameData::player || GameData::tutorialIsOver() || TutorialLogic::type.empty() ||
+    const ViewProperty& about = kind == "page" ? Page::about(key) : Popup::about(key);
+    return about.always_open || !GameData::player || GameData::tutorialIsOver() || TutorialLogic::type.empty() ||
            TutorialLogic::checkClickData(key, kind);
 }
 
 void GameView::alertTutorial()
 {
-    SimplePopup::load(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
+    door().tell(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
 }
 
 void GameView::invisibleTutorialLayer(bool hide)

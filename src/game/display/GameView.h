@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "game/display/Arguments.h"
+#include "game/display/Activation.h"
 
 class Container;
 class Effect;
@@ -13,8 +13,8 @@ class Popup;
 class View;
 
 /// The one screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
-/// tutorial's dialog pages, the loading spinner and the input lock. Every screen is opened by its key; further
-/// arguments go to its onActivated.
+/// tutorial's dialog pages, the loading spinner and the input lock. Who knows a screen's class opens it by that; here
+/// each has a key, as tables and close buttons name it.
 class GameView {
 public:
     static constexpr int PAGE_LAYER_LEVEL = 8;
@@ -27,45 +27,25 @@ public:
 
     static void init(Container& root);
 
-    template <class... T>
-    static void loadPage(const std::string& key, T&&... arguments)
-    {
-        openPage(key, Arguments::of(std::forward<T>(arguments)...));
-    }
+    static void loadPage(const std::string& key, const Activation& given = {});
     static void unloadPage(Page& page);
     static void removePageLevel(int level);
 
-    template <class... T>
-    static void loadPopup(const std::string& key, T&&... arguments)
-    {
-        openPopup(key, Arguments::of(std::forward<T>(arguments)...));
-    }
+    static void loadPopup(const std::string& key, const Activation& given = {});
     static void unloadPopup(Popup& popup);
     static void unloadPopupByKey(const std::string& key);
     static bool chkPopupDup(const std::string& key); ///< whether the popup stands on the stack
 
-    template <class... T>
-    static void loadToast(const std::string& key, T&&... arguments)
-    {
-        openToast(key, Arguments::of(std::forward<T>(arguments)...));
-    }
+    static void loadToast(const std::string& key, const Activation& given = {});
     static void unloadToast(Popup& toast);
     static void unloadToastByKey(const std::string& key);
 
-    template <class... T>
-    static void loadEffect(const std::string& key, T&&... arguments)
-    {
-        openEffect(key, Arguments::of(std::forward<T>(arguments)...));
-    }
+    static void loadEffect(const std::string& key, const Activation& given = {});
     static void unloadEffect(Effect& effect);
     static void unloadEffectByKey(const std::string& key);
 
     /// A dialog page stands on the tutorial layer instead of its level; only one at a time.
-    template <class... T>
-    static void loadDialog(const std::string& key, T&&... arguments)
-    {
-        openDialog(key, Arguments::of(std::forward<T>(arguments)...));
-    }
+    static void loadDialog(const std::string& key, const Activation& given = {});
     static void unloadDialog(Page& page);
 
     /// The spinner shows, and takes all presses, while more loadings were added than removed.
@@ -81,17 +61,11 @@ public:
     static bool isOnTop(const Page& page); ///< no other page lies over it
     static bool isQuiet();                 ///< no popup, effect, battle or spinner has the player's attention
 
-    static void onBackButton();
+    static bool onBackButton(); ///< false: nothing is left that it could close
     static void shutdown();
 
     /// Whether the running tutorial lets the key be opened.
     static bool chkTutorialClick(const std::string& key, const std::string& kind);
     static void alertTutorial();
     static void invisibleTutorialLayer(bool hide);
-
-    static void openPage(const std::string& key, const Arguments& arguments);
-    static void openPopup(const std::string& key, const Arguments& arguments);
-    static void openToast(const std::string& key, const Arguments& arguments);
-    static void openEffect(const std::string& key, const Arguments& arguments);
-    static void openDialog(const std::string& key, const Arguments& arguments);
 };

@@ -6,11 +6,13 @@
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
+#include "game/display/page/sub/QuestDialogPage.h"
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
 #include "game/display/popup/hero/HireSuccessPopup.h"
 #include "game/display/popup/main/ConnectPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
+#include "game/display/popup/main/MovePaymentPopup.h"
 #include "game/display/popup/main/PackageItemPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VellPopup.h"
@@ -34,20 +36,20 @@ public:
     }
     void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) override
     {
-        GameView::loadDialog("dialog", lines);
+        Page::open<QuestDialogPage>(lines);
     }
 
     void give(const std::shared_ptr<CReward>& goods, RewardFor what) override
     {
-        what == RewardFor::Draw ? GachaBoxEffect::load(goods) : PackageItemPopup::load(goods, what);
+        what == RewardFor::Draw ? Effect::open<GachaBoxEffect>(goods) : PackageItemPopup::load(goods, what);
     }
     void welcome(const std::shared_ptr<Hero>& hero, const std::string& message) override
     {
-        HireSuccessPopup::load(hero, message);
+        Popup::open<HireSuccessPopup>(hero, message);
     }
     void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event) override
     {
-        ComposeSuccessPopup::load(hero, is_of_event);
+        Popup::open<ComposeSuccessPopup>(hero, is_of_event);
     }
     void levelUp(const Gains& gains) override { PlayerLevelUpEffect::load(gains); }
 
@@ -56,7 +58,7 @@ public:
     {
         ItemBuyPopup::load(missing, count, std::move(go_on), std::move(leave));
     }
-    void offerGold(const std::string& message) override { GameView::loadPopup("move_payment", message); }
+    void offerGold(const std::string& message) override { Popup::open<MovePaymentPopup>(message); }
 
     void askForRetry(const std::string& message, Then<> retry) override
     {

@@ -2,81 +2,81 @@
 
 #include <map>
 #include <memory>
-#include <stdexcept>
+#include <string>
+#include <typeindex>
+#include <vector>
 
 #include "game/display/View.h"
-#include "lib/Log.h"
-#include "platform/Classes.h"
 
 /// The screens of one kind by their keys. Each has a single instance, made when it is first asked for.
-template <class Kind>
 class Registry {
 public:
     explicit Registry(std::string kind) : kind_(std::move(kind)) {}
 
     /// Told by the classes themselves, before main runs.
-    void announce(ViewProperty property, std::type_index type)
-    {
-        const std::string key = keys_[type] = property.key;
-        if (!properties_.emplace(key, std::move(property)).second)
-            throw std::logic_error("two classes of kind " + kind_ + " have the key \"" + key + "\"");
-    }
+    void announce(ViewProperty property, std::type_index type);
 
-    const std::string& keyOf(std::type_index type) const
-    {
-        const auto key = keys_.find(type);
-        if (key == keys_.end()) throw std::logic_error(std::string(type.name()) + " has not announced itself");
-        return key->second;
-    }
+    const std::string& keyOf(std::type_index type) const;
+    const ViewProperty& about(const std::string& key) const;
+    std::vector<std::string> keys() const;
 
-    std::vector<std::string> keys() const
-    {
-        std::vector<std::string> all;
-        for (const auto& [key, property] : properties_) all.push_back(key);
-        return all;
-    }
-
-    /// The screen of the key if it has been made; else null.
-    std::shared_ptr<Kind> find(const std::string& key) const
-    {
-        const auto known = views_.find(key);
-        return known == views_.end() ? nullptr : known->second;
-    }
-
-    /// The screen of the key, whether shown or not. `created` is told of a new one after its own onCreated.
-    std::shared_ptr<Kind> get(const std::string& key, void (*created)(Kind&) = nullptr)
-    {
-        if (const auto known = views_.find(key); known != views_.end()) return known->second;
-        const auto property = properties_.find(key);
-        if (property == properties_.end()) throw std::logic_error("no " + kind_ + " is registered as \"" + key + "\"");
-
-        const auto view = std::static_pointer_cast<Kind>(Classes::make(property->second.main_class));
-        view->prop = &property->second;
-        view->key = key;
-        views_[key] = view;
-        if (auto* button = view->findPart("btn_close")) button->onClick([&view = *view] { view.gotoClose(); });
-        view->onCreated();
-        if (created) created(*view);
-        Log::i("[" + kind_ + " create]", key);
-        return view;
-    }
-
-    /// Forgets the screen; the next `get` makes a new one.
-    void destroy(Kind& view)
-    {
-        const auto known = views_.find(view.key);
-        if (known == views_.end()) return;
-        const auto held = known->second;
-        held->onDestroyed();
-        views_.erase(known);
-        Log::i("[" + kind_ + " destroy]", held->key);
-    }
-
+    std::shared_ptr<View> find(const std::string& key) const; ///< if it has been made; else null
+    std::shared_ptr<View> get(const std::string& key);        ///< whether shown or not
+    void destroy(View& view);                                 ///< forgets it; the next `get` makes a new one
     void clear() { views_.clear(); }
 
 private:
     std::string kind_;
     std::map<std::string, ViewProperty> properties_;
     std::map<std::type_index, std::string> keys_;
-    std::map<std::string, std::shared_ptr<Kind>> views_;
+    std::map<std::string, std::shared_ptr<View>> views_;
+};
+
+/// What pages, popups and effects have in common: others find a screen by its class, and open it with what its
+/// onActivated takes.
+template <class Kind>
+class ScreenOf : public View {
+public:
+    using View::View;
+
+    template <class T>
+    static void announce(ViewProperty property)
+    {
+        property.opening = OpenedWith<T>::made;
+        registry().announce(std::move(property), typeid(T));
+    }
+
+    static void init() { registry().clear(); } ///< forgets all of them
+    static std::vector<std::string> keys() { return registry().keys(); }
+    static const ViewProperty& about(const std::string& key) { return registry().about(key); }
+
+    /// The screen of that class, made when it is first asked for.
+    template <class T>
+    static std::shared_ptr<T> get()
+    {
+        return std::static_pointer_cast<T>(registry().get(registry().keyOf(typeid(T))));
+    }
+
+    /// The same, but null when it hasn't been made yet: for those who refresh what is open.
+    template <class T>
+    static std::shared_ptr<T> find()
+    {
+        return std::static_pointer_cast<T>(registry().find(registry().keyOf(typeid(T))));
+    }
+
+    /// Shows the screen of that class. One that has to ask or to check something first has a `load`.
+    template <class T, class... Values>
+    static void open(Values... values)
+    {
+        Kind::show(registry().keyOf(typeid(T)), OpenedWith<T>::values(std::move(values)...));
+    }
+
+protected:
+    static Registry& registry()
+    {
+        static Registry the(Kind::kind_name);
+        return the;
+    }
+
+    static std::shared_ptr<Kind> as(const std::shared_ptr<View>& view) { return std::static_pointer_cast<Kind>(view); }
 };

@@ -5,7 +5,7 @@
 #include <limits>
 #include <string>
 
-#include "game/display/Arguments.h"
+#include "game/display/Activation.h"
 #include "game/display/onTap.h"
 #include "lib/Updater.h"
 #include "platform/Button.h"
@@ -23,10 +23,18 @@ struct ViewProperty {
     std::string back_to = {};      ///< the page that its close button leads to; none: to what lies below
     bool back_key = true;          ///< the back key may close it
     bool disposable = false;       ///< made anew each time
+    bool always_open = false;      ///< also while a lesson keeps other screens for later
+    bool with_chat = false;        ///< the chat is seen over this page
+    bool speaks = false;           ///< a page that stands on the tutorial's layer, above all others
+    bool is_toast = false;         ///< a popup that stands above the stack, and takes no taps
+    bool above_effects = false;    ///< a popup that an effect may be waiting for
     int width = own, height = own; ///< what a popup is centred by
     std::string tracked_as = {};   ///< what the store's statistics call it
     bool tracked_twice = false;    ///< by the publisher, too
-    std::string main_class = {};   ///< its full name, which the announcement fills in
+
+    // The announcement fills in
+    std::string main_class = {};                        ///< its full name
+    Activation (*opening)(const ValueMaker&) = nullptr; ///< for those who know the screen by its key alone
 };
 
 /// A screen: page, popup or effect. The screen manager calls its life cycle.
@@ -39,8 +47,15 @@ public:
     const ViewProperty* prop = nullptr;
 
     virtual void onCreated() {} ///< once: wire the buttons, make the widgets
+    virtual void measure() {}   ///< right after that
     virtual void onAdded() {}
-    virtual void onActivated() {} ///< at each showing, and to refresh what is shown
+
+    /// At each showing. A screen that is opened with something has an onActivated of its own, which takes that:
+    ///
+    ///     void onActivated(std::string question, std::function<void()> callback);
+    ///
+    ///     Popup::open<DecidePopup>(question, callback);
+    virtual void onActivated() {}
 
     /// The stores hold something new: shows it. Told once after each answer while the screen is seen, never while a
     /// finger is down. What the player has selected or opened stays.
@@ -56,50 +71,10 @@ public:
     virtual bool stepBack() { return false; }
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 
-    virtual void activate(const Arguments&) { onActivated(); }
-
     /// It plays something that the player should see before anybody talks.
     virtual bool isBusy() const { return false; }
 
     bool shown() const { return parent() != nullptr; }
 
     int seen_changes = 0; ///< the state of the stores that it shows
-};
-
-/// A screen that is opened with something. It names the kinds once: its `load` must hand over these, and onActivated
-/// gets them.
-///
-///     class DecidePopup : public With<Popup, std::string, std::function<void()>> {
-///         static void load(const std::string& question, std::function<void()> callback)
-///         {
-///             open<DecidePopup>(question, std::move(callback));
-///         }
-///         void onActivated(std::string question, std::function<void()> callback) override;
-template <class Kind, class... Values>
-class With : public Kind {
-public:
-    using Kind::Kind;
-    using Kind::onActivated;
-
-    virtual void onActivated(Values... values) = 0;
-
-    void activate(const Arguments& arguments) final { unpack(arguments, std::index_sequence_for<Values...>()); }
-
-protected:
-    template <class Screen>
-    static void open(Values... values)
-    {
-        Kind::template open<Screen>(with(std::move(values)...));
-    }
-
-    static Arguments with(Values... values) { return Arguments::of(std::move(values)...); }
-
-private:
-    template <std::size_t... Positions>
-    void unpack(const Arguments& arguments, std::index_sequence<Positions...>)
-    try {
-        onActivated(arguments.get<Values>(Positions)...);
-    } catch (const Arguments::Refusal& refusal) {
-        throw std::logic_error("\"" + this->key + "\": " + refusal.what());
-    }
 };

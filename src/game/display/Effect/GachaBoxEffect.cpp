@@ -7,11 +7,6 @@
 
 const Announce<GachaBoxEffect> announced{{.key = "gacha"}};
 
-void GachaBoxEffect::load(const std::shared_ptr<CReward>& reward)
-{
-    GameView::openEffect("gacha", with(reward));
-}
-
 void GachaBoxEffect::onCreated()
 {
     onClick([this] { close(); });
@@ -31,5 +26,5 @@ void GachaBoxEffect::close()
 {
     for (Clip* clip : {static_cast<Clip*>(this), &instBox, &instBoxCap}) clip->stop();
     Effect::close();
-    GachaAcquirePopup::load(reward_);
+    Popup::open<GachaAcquirePopup>(reward_);
 }

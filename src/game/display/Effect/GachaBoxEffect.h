@@ -5,14 +5,12 @@
 class CReward;
 
 /// The chest of a draw opens; then the player sees what was in it. A tap doesn't wait for that.
-class GachaBoxEffect : public With<Effect, std::shared_ptr<CReward>> {
+class GachaBoxEffect : public Effect {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<CReward>& reward);
+    using Effect::Effect;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<CReward> reward) override;
+    void onActivated(std::shared_ptr<CReward> reward);
     void close() override;
 
 private:

@@ -29,7 +29,7 @@ std::string storePage()
 
 void PlayerLevelUpEffect::load(const Gains& gains)
 {
-    if (gains.level > 0) GameView::openEffect("levelup", with(gains.level));
+    if (gains.level > 0) open<PlayerLevelUpEffect>(gains.level);
 }
 
 void PlayerLevelUpEffect::onCreated()
@@ -54,7 +54,8 @@ void PlayerLevelUpEffect::tellPlatforms() const
     InterDevice::call_google_analytics_send_eventTracker.update("LEVEL UP", "LEVEL " + std::to_string(level_));
     Achievements::unlock();
     if ((level_ == 10 || level_ == 15) && !storePage().empty())
-        EvaluationPopup::load(L::g("UI_PLAYER_LEVEL_UP_TEXT_IMG_TEXT_GOTOSTAR"), [] { App::openLink(storePage()); });
+        Popup::open<EvaluationPopup>(L::g("UI_PLAYER_LEVEL_UP_TEXT_IMG_TEXT_GOTOSTAR"),
+                                     [] { App::openLink(storePage()); });
 }
 
 void PlayerLevelUpEffect::close()

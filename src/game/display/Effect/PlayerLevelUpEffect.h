@@ -4,14 +4,14 @@
 #include "game/display/Effect/Effect.h"
 
 /// A new level of the player. A tap ends it early; from level 7 on a hero explains what it brings.
-class PlayerLevelUpEffect : public With<Effect, int> {
+class PlayerLevelUpEffect : public Effect {
 public:
-    using With::With;
+    using Effect::Effect;
 
     static void load(const Gains& gains); ///< if they hold a new level
 
     void onCreated() override;
-    void onActivated(int level) override;
+    void onActivated(int level);
     void close() override;
 
 private:

@@ -6,11 +6,6 @@
 
 const Announce<RareCardAppearEffect> announced{{.key = "rare_card"}};
 
-void RareCardAppearEffect::load(const std::shared_ptr<const HeroModel>& hero, std::function<void()> then)
-{
-    GameView::openEffect("rare_card", with(hero, std::move(then)));
-}
-
 void RareCardAppearEffect::onCreated()
 {
     onClick([this] { close(); });
@@ -32,5 +27,5 @@ void RareCardAppearEffect::close()
     stop();
     GameView::invisibleTutorialLayer(false);
     Effect::close();
-    HeroGetPopup::load(hero_, std::move(then_));
+    Popup::open<HeroGetPopup>(hero_, std::move(then_));
 }

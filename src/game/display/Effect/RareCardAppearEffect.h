@@ -5,15 +5,13 @@
 
 /// A rare hero arrives: light, three figures in it, and the card of the one who steps forward. A tap, at any time,
 /// leads on to what he can do.
-class RareCardAppearEffect : public With<Effect, std::shared_ptr<const HeroModel>, std::function<void()>> {
+class RareCardAppearEffect : public Effect {
 public:
-    using With::With;
-
-    /// `then` runs when the player has read about him.
-    static void load(const std::shared_ptr<const HeroModel>& hero, std::function<void()> then);
+    using Effect::Effect;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then) override;
+    /// `then` runs when the player has read about him.
+    void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then);
     void close() override;
 
 private:

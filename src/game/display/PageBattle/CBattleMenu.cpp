@@ -20,7 +20,7 @@ CBattleMenu::CBattleMenu(const ArtNode& art) : Clip(art)
         Page::open<BattleRuneUpgradePage>();
     });
     onTap(part("btn_battle_exchange"), "btn_click1", [] { Page::open<BattleStorePage>(); });
-    onTap(part("btn_battle_ranking"), "btn_click1", [this] { BattleRankPage::load(ranking); });
+    onTap(part("btn_battle_ranking"), "btn_click1", [this] { Page::open<BattleRankPage>(ranking); });
 }
 
 void CBattleMenu::Build()

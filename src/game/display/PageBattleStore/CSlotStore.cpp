@@ -10,7 +10,7 @@ const Announce<CSlotStore> announced;
 
 CSlotStore::CSlotStore(const ArtNode& art) : Clip(art)
 {
-    onTap(part("btn_buy"), "btn_click1", [this] { ShopExchangePopup::load(product_); });
+    onTap(part("btn_buy"), "btn_click1", [this] { Popup::open<ShopExchangePopup>(product_); });
 }
 
 void CSlotStore::Build(const std::shared_ptr<MarketPvpModel>& product)

@@ -16,12 +16,12 @@ void CDxTowerModify::Create(TowerLayer& layer)
     layer_ = &layer;
     btn_change.onClick([this] {
         Hide();
-        SelectTowerTypePopup::load(idx_, hero_);
+        Popup::open<SelectTowerTypePopup>(idx_, hero_);
     });
     btn_reserve_remove.onClick([this] { askToRemove(); });
     btn_upgrade.onClick([this] {
         layer_->endEditing();
-        AdvanceTowerPopup::load(hero_);
+        Popup::open<AdvanceTowerPopup>(hero_);
     });
 }
 

@@ -56,7 +56,7 @@ void openWorld()
     const int last = GameData::player->last_section, selected = AttackData::mSelectSectionId;
     const bool just_unlocked =
         AttackData::getSection(selected) && selected == last - 1 && !AttackData::getSection(last);
-    WorldPage::load(just_unlocked);
+    Page::open<WorldPage>(just_unlocked);
     EventLogic::getEventinfo();
 }
 
@@ -103,7 +103,7 @@ std::vector<Control> controls(FramePage& frame)
         {"btn_dictionary", page("dictionary"), "dictionary"},
 
         {"insPost.btn_post_be", page("post")},
-        {"btn_rank", [] { BattleRankPage::load(1); }, "after_tutorial"},
+        {"btn_rank", [] { Page::open<BattleRankPage>(1); }, "after_tutorial"},
         {"btn_achieve", &Achievements::show, "achieve"},
         {"btn_option", popup("option"), "option"},
         {"btn_more_game", &MoreGames::open, "moreGame"},

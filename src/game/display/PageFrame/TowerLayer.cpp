@@ -134,7 +134,7 @@ void TowerLayer::PlaceTower(const std::shared_ptr<Hero>& hero)
 {
     instDxHeroSelect.Hide();
     mpPage->showAddBtn();
-    SelectTowerTypePopup::load(selectedIdx, hero);
+    Popup::open<SelectTowerTypePopup>(selectedIdx, hero);
 }
 
 void TowerLayer::deployTower(int idx, const std::shared_ptr<Hero>& hero, int line)

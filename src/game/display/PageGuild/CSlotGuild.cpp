@@ -6,7 +6,7 @@ const Announce<CSlotGuild> announced;
 
 CSlotGuild::CSlotGuild(const ArtNode& art) : Clip(art)
 {
-    onTap(part("btn_guild_detail_info"), "btn_click1", [this] { GuildDetailInfoPopup::load(guild_); });
+    onTap(part("btn_guild_detail_info"), "btn_click1", [this] { Popup::open<GuildDetailInfoPopup>(guild_); });
 }
 
 void CSlotGuild::Build(const std::shared_ptr<Guild>& guild)

@@ -16,7 +16,7 @@ CSlotGuildPlayer::CSlotGuildPlayer(const ArtNode& art) : Clip(art)
 {
     onTap(btn_recv, "get_some", [this] { GuildLogic::doGetGift(member_->player_id); });
     onTap(btn_send, "get_some", [this] { GuildLogic::doSendGift(member_->player_id); });
-    onTap(part("btn_detail"), "btn_click1", [this] { GuildMemberInfo::load(member_); });
+    onTap(part("btn_detail"), "btn_click1", [this] { Popup::open<GuildMemberInfo>(member_); });
 }
 
 void CSlotGuildPlayer::Build(const std::shared_ptr<GuildMember>& member)

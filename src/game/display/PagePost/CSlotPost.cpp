@@ -13,7 +13,8 @@ const Announce<CSlotPost> announced;
 
 CSlotPost::CSlotPost(const ArtNode& art) : Clip(art)
 {
-    onTap(*this, "btn_click1", [this] { MailLogic::detailMail(mpPost->id, PostReadPopup::load); });
+    onTap(*this, "btn_click1",
+          [this] { MailLogic::detailMail(mpPost->id, [](const auto& mail) { Popup::open<PostReadPopup>(mail); }); });
 }
 
 /// Other players write letters, too: none of it is markup.

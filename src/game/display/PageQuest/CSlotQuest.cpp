@@ -8,6 +8,7 @@
 #include "game/display/GameView.h"
 #include "game/display/onTap.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/page/sub/InventoryPage.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/page/sub/QuestPage.h"
 #include "game/logic/ItemLogic.h"
@@ -48,7 +49,7 @@ const std::map<std::string, Way> ways = {
     {"ATTACK", [] { AttackPage::load(); }},
     {"PUB", &PubPage::load},
     {"GACHA", page("gacha")},
-    {"HERO_INVEN", [] { GameView::loadPage("inventory", 3); }},
+    {"HERO_INVEN", [] { Page::open<InventoryPage>(3); }},
 };
 
 void go(const std::string& link)

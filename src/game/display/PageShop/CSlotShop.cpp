@@ -47,6 +47,6 @@ void CSlotShop::Build(const std::shared_ptr<ItemModel>& product, ShopTab tab)
 
 void CSlotShop::buy()
 {
-    tab_ == ShopTab::FriendPoints ? ShopExchangeFriendPopup::load(instSlot.itemModel())
-                                  : ShopBuyPopup::load(instSlot.itemModel());
+    tab_ == ShopTab::FriendPoints ? Popup::open<ShopExchangeFriendPopup>(instSlot.itemModel())
+                                  : Popup::open<ShopBuyPopup>(instSlot.itemModel());
 }

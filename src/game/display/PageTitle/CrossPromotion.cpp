@@ -42,6 +42,6 @@ void CrossPromotion::next()
         const auto picture = answer.ok ? Picture::decode(answer.body) : nullptr;
         if (!picture) return;
         ++promotion->shown;
-        CrossPromotionPopup::load(picture, id, [promotion] { promotion->next(); });
+        Popup::open<CrossPromotionPopup>(picture, id, [promotion] { promotion->next(); });
     });
 }

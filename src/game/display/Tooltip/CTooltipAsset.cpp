@@ -73,10 +73,10 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
     });
     onButton("btn_sell", [this] { tapped<Equip>() ? sellEquip() : sellItem(); });
 
-    onButton("btn_equip_select_enhance", [this] { EnhancePopup::load(tapped<Equip>()); });
-    onButton("btn_equip_select_evolution", [this] { EvolutionPopup::load(tapped<Equip>()); });
+    onButton("btn_equip_select_enhance", [this] { Popup::open<EnhancePopup>(tapped<Equip>()); });
+    onButton("btn_equip_select_evolution", [this] { Popup::open<EvolutionPopup>(tapped<Equip>()); });
     onButton("btn_imbue", [this] {
-        if (TutorialLogic::mayTap("after_tutorial")) ImbuePopup::load(tapped<Equip>());
+        if (TutorialLogic::mayTap("after_tutorial")) Popup::open<ImbuePopup>(tapped<Equip>());
     });
     onButton("btn_equip_select_material", [this] { pick(); });
 

@@ -2,7 +2,7 @@
 
 #include "game/common/data/ImageResource.h"
 
-const Announce<BgPage> announced{{.key = "bg"}};
+const Announce<BgPage> announced{{.key = "bg", .always_open = true}};
 
 void BgPage::setMap(const std::string& name)
 {

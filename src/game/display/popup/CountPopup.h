@@ -6,12 +6,12 @@
 #include "game/display/popup/Popup.h"
 
 /// Asks how many of an item the player means. Its kinds say what so many cost or bring, and do it.
-class CountPopup : public With<Popup, std::shared_ptr<ItemModel>> {
+class CountPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<ItemModel> item) override;
+    void onActivated(std::shared_ptr<ItemModel> item);
 
 protected:
     virtual int most() const { return 99; }

@@ -2,17 +2,9 @@
 
 #include "game/Config.h"
 #include "game/common/SoundControl.h"
-#include "game/display/GameView.h"
-#include "game/display/Registry.h"
 #include "platform/InputField.h"
 
 namespace {
-
-Registry<Popup>& registry()
-{
-    static Registry<Popup> the("Popup");
-    return the;
-}
 
 double sizeOr(int given, double measured)
 {
@@ -21,41 +13,12 @@ double sizeOr(int given, double measured)
 
 } // namespace
 
-void Popup::announce(ViewProperty property, std::type_index type)
+void Popup::measure()
 {
-    registry().announce(std::move(property), type);
+    popup_width = sizeOr(prop->width, width());
+    popup_height = sizeOr(prop->height, height());
 }
 
-void Popup::init()
-{
-    registry().clear();
-}
-
-const std::string& Popup::keyOf(std::type_index type)
-{
-    return registry().keyOf(type);
-}
-
-std::shared_ptr<Popup> Popup::getPopup(const std::string& key)
-{
-    return registry().get(key, [](Popup& popup) {
-        popup.popup_width = sizeOr(popup.prop->width, popup.width());
-        popup.popup_height = sizeOr(popup.prop->height, popup.height());
-    });
-}
-
-std::shared_ptr<Popup> Popup::findPopup(const std::string& key)
-{
-    return registry().find(key);
-}
-void Popup::destroyPopup(Popup& popup)
-{
-    registry().destroy(popup);
-}
-std::vector<std::string> Popup::keys()
-{
-    return registry().keys();
-}
 void Popup::close()
 {
     GameView::unloadPopup(*this);

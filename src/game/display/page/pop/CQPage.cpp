@@ -6,12 +6,7 @@
 #include "game/data/bean/Player.h"
 #include "game/logic/GuildWarLogic.h"
 
-const Announce<CQPage> announced{{.key = "cq_main", .level = 6, .back_key = false}};
-
-void CQPage::load(int kind)
-{
-    open<CQPage>(kind);
-}
+const Announce<CQPage> announced{{.key = "cq_main", .level = 6, .back_key = false, .with_chat = true}};
 
 void CQPage::onCreated()
 {

@@ -4,14 +4,12 @@
 #include "game/display/page/Page.h"
 
 /// The screen of the conquests. A module plays them; who comes without one is led back.
-class CQPage : public With<Page, int> {
+class CQPage : public Page {
 public:
-    using With::With;
-
-    static void load(int kind);
+    using Page::Page;
 
     void onCreated() override;
-    void onActivated(int kind) override;
+    void onActivated(int kind);
     void gotoClose() override; ///< also when the module tells that the player leaves
 
 private:

@@ -1,5 +1,7 @@
 #include "game/display/page/pop/DefencePage.h"
 
+#include "game/common/InterDefence.h"
+#include "game/common/InterDevice.h"
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
@@ -15,8 +17,12 @@
 
 namespace {
 
-const Announce<DefencePage> announced{
-    {.key = "defence", .level = 6, .back_key = false, .tracked_as = "디펜스 화면", .tracked_twice = true}};
+const Announce<DefencePage> announced{{.key = "defence",
+                                       .level = 6,
+                                       .back_key = false,
+                                       .always_open = true,
+                                       .tracked_as = "디펜스 화면",
+                                       .tracked_twice = true}};
 
 /// The first battles of the campaign teach, as long as the tutorial has come to them.
 Element scenarioOf(const Battle& battle)
@@ -30,20 +36,18 @@ Element scenarioOf(const Battle& battle)
 
 void showResult(const BattleResult& result)
 {
-    result.is_won ? AttackWinPopup::load(result) : AttackLosePopup::load(result);
+    result.is_won ? Popup::open<AttackWinPopup>(result) : Popup::open<AttackLosePopup>(result);
 }
 
 } // namespace
-
-void DefencePage::load(const Battle& battle, const Element& script, const Element& heroes)
-{
-    open<DefencePage>(battle, script, heroes);
-}
 
 void DefencePage::onCreated()
 {
     result_ = InterSwf::defence_result_updater.watch(
         [this](int mark, const std::string& extra) { onDefenceEnd(mark, extra); });
+    away_ = InterDevice::on_deactivate.watch([this] {
+        if (shown()) InterDefence::inter_pausePopup.update();
+    });
     base = std::dynamic_pointer_cast<DefenceEngine>(Classes::make("game.play3.Play3Base"));
     base->create(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
                  ConstDefence3::BULLET_MODEL_XML.read(), ConstDefence3::SKILL_MODEL_XML.read(),
@@ -53,7 +57,6 @@ void DefencePage::onCreated()
 
 void DefencePage::onActivated(Battle battle, Element script, Element heroes)
 {
-
     battle_ = std::move(battle);
     if (battle_.kind == Battle::First) {
         base->prepare(GameData::player->id, ConstDefence3::TUTORIAL_MAP.read(), ConstDefence3::TUTORIAL_SPAWN.read(),
@@ -64,6 +67,12 @@ void DefencePage::onActivated(Battle battle, Element script, Element heroes)
     const int mode = battle_.kind == Battle::Advanced ? battle_.number : 0;
     base->setHeader(section->area_id, section->id, battle_.number, mode, section->name + ": " + battle_.name());
     base->prepare(GameData::player->id, section->map_xml.read(), script, scenarioOf(battle_), heroes);
+}
+
+bool DefencePage::stepBack()
+{
+    InterDefence::inter_pausePopup.update();
+    return true;
 }
 
 void DefencePage::realStart()

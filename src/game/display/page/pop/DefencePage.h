@@ -6,21 +6,20 @@
 
 /// The screen of every battle of the campaign. It hands the engine what a battle is made of, and the result to the
 /// server, which judges it. The first battle, right after a new player has a name, is the client's own.
-class DefencePage : public With<Page, Battle, Element, Element> {
+class DefencePage : public Page {
 public:
-    using With::With;
-
-    static void load(const Battle& battle, const Element& script = {}, const Element& heroes = {});
+    using Page::Page;
 
     void onCreated() override;
-    void onActivated(Battle battle, Element script, Element heroes) override;
+    void onActivated(Battle battle, Element script, Element heroes);
 
-    void realStart(); ///< once the curtain of the way in has gone
+    bool stepBack() override; ///< the engine has a menu for who wants to leave
+    void realStart();         ///< once the curtain of the way in has gone
 
 private:
     void onDefenceEnd(int mark, const std::string& extra);
 
     std::shared_ptr<DefenceEngine> base;
-    Registration result_;
+    Registration result_, away_;
     Battle battle_;
 };

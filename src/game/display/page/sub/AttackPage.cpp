@@ -22,6 +22,7 @@
 #include "game/display/page/sub/WorldPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FastAttackPopup.h"
+#include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/StageEvents.h"
@@ -74,7 +75,7 @@ void begin(const Battle& battle, const Element& script, const Element& heroes)
 {
     if (!GameData::tutorialIsOver())
         if (const auto attack = Page::findPage("attack")) GameView::unloadPage(*attack);
-    DefencePage::load(battle, script, heroes);
+    Page::open<DefencePage>(battle, script, heroes);
 }
 
 } // namespace
@@ -82,7 +83,7 @@ void begin(const Battle& battle, const Element& script, const Element& heroes)
 /// A place that the tables lack leads to the map: the player chooses another.
 void AttackPage::load(int option)
 {
-    if (!AttackData::getSectionModel(AttackData::mSelectSectionId)) return WorldPage::load(false);
+    if (!AttackData::getSectionModel(AttackData::mSelectSectionId)) return Page::open<WorldPage>(false);
     open<AttackPage>(option);
 }
 
@@ -99,7 +100,7 @@ void AttackPage::onCreated()
     tabs.onChosen([this](int tab) { chooseTab(Tab(tab)); });
     onTap(btn_start, "btn_click1", "battle", [this] { start(); });
     onTap(btn_quick, "btn_click1", [this] { startQuickly(); });
-    onTap(part("btn_help"), "btn_click1", [] { GameView::loadPopup("func_desc", 1); });
+    onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(1); });
     instSlotBundleStageReward.SetSprite(*this);
     instStars.rewards.SetSprite(*this);
     for (std::size_t i = 0; i < comers_.size(); ++i) {
@@ -296,7 +297,7 @@ void AttackPage::offerWorldMap()
     if (section_->id != last - 1 || !progress_ || AttackData::getSection(last)) return;
     LevelupDialogPage::load(
         scout, {L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_GO_TO_WORLDMAP", section_->area_id, section_->name)},
-        [] { WorldPage::load(true); });
+        [] { Page::open<WorldPage>(true); });
 }
 
 /// The gate closes first: behind it the server is asked.
@@ -317,7 +318,7 @@ void AttackPage::startQuickly()
     if (!progress_ || progress_->stars(mCurStageIdx) < all_stars)
         return SimplePopup::load(L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_3_STAR_ON_STAGE"));
     if (!GameData::levelChk("fast")) return;
-    const auto open = [battle = battle()] { FastAttackPopup::load(battle); };
+    const auto open = [battle = battle()] { Popup::open<FastAttackPopup>(battle); };
     const int highest = Value::getInt("MaxPlayerLevel");
     if (GameData::player->level < highest - 1) return open();
     DecidePopup::load(L::g("UI_PAGE_ATTACK_TEXT_DECIDE_POPUP_CANT_EXP_ON_MAX_LEVEL", highest), open);

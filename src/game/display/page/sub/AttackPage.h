@@ -16,14 +16,14 @@ struct EventDefense;
 
 /// Where the player picks a battle of a section: ten normal ones, ten elite ones, four advanced modes. It tells what a
 /// battle brings, who comes, and what it costs.
-class AttackPage : public With<Page, int> {
+class AttackPage : public Page {
 public:
-    using With::With;
+    using Page::Page;
 
     static void load(int option = 0); ///< Config::ATTACKOPTION_...
 
     void onCreated() override;
-    void onActivated(int option) override;
+    void onActivated(int option);
     void onChanged() override;
 
 private:

@@ -78,7 +78,7 @@ void BattleBossRaidPage::tellEnd()
     if (!isOver(status)) has_told_end = false;
     if (RaidData::raid.answers == known_answers) return; // that may be long ago
     if (isOver(status) && GameView::isOnTop(*this) && !std::exchange(has_told_end, true))
-        BossRaidEndPopup::load(status);
+        Popup::open<BossRaidEndPopup>(status);
 }
 
 /// What is said of the boss: in the time before the next one, how the last raid ended.

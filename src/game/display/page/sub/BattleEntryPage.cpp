@@ -27,10 +27,10 @@ constexpr Places::Prospects prospects = {
 void BattleEntryPage::onCreated()
 {
     instSlotHeroBundle.SetSprite(*this, TypeTooltip::HERO_CHANGE_ENTRY, [this](const std::shared_ptr<Hero>& hero) {
-        HeroSelectEntryPopup::load(instSlotHeroBundle.placeOf(hero));
+        Popup::open<HeroSelectEntryPopup>(instSlotHeroBundle.placeOf(hero));
     });
     for (int i = 0; i < places; ++i)
-        onTap(*instEmpty[std::size_t(i)], "btn_click1", [i] { HeroSelectEntryPopup::load(i + 1); });
+        onTap(*instEmpty[std::size_t(i)], "btn_click1", [i] { Popup::open<HeroSelectEntryPopup>(i + 1); });
     onTap(part("btn_auto"), "btn_click1", [] {
         DecidePopup::load(L::g("UI_PAGE_BATTLE_ENTRY_TEXT_DECIDE_POPUP_DO_AUTO_ENTRY"), &PvpLogic::autoSquad);
     });

@@ -2,6 +2,9 @@
 
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
+#include "game/display/popup/main/BattleArenaResultPopup.h"
+#include "game/display/popup/main/BattleDungeonResultPopup.h"
+#include "game/display/popup/main/BossRaidResultPopup.h"
 
 const Announce<BattlePVPPage> announced{{.key = "battle_pvp", .level = 6, .back_key = false}};
 
@@ -13,13 +16,15 @@ void showResult(const BattleResult& result)
 {
     struct Popups {
         Battle::Kind kind;
-        const char *won, *lost;
+        void (*won)(BattleResult);
+        void (*lost)(BattleResult);
     };
-    constexpr Popups popups[] = {{Battle::Arena, "battle_arena_win", "battle_arena_lose"},
-                                 {Battle::Dungeon, "battle_dungeon_win", "battle_dungeon_lose"},
-                                 {Battle::BossRaid, "bossraid_win", "bossraid_lose"}};
+    constexpr Popups popups[] = {
+        {Battle::Arena, Popup::open<BattleArenaWinPopup>, Popup::open<BattleArenaLosePopup>},
+        {Battle::Dungeon, Popup::open<BattleDungeonWinPopup>, Popup::open<BattleDungeonLosePopup>},
+        {Battle::BossRaid, Popup::open<BossRaidWinPopup>, Popup::open<BossRaidLosePopup>}};
     for (const auto& [kind, won, lost] : popups)
-        if (kind == result.battle.kind) GameView::loadPopup(result.is_won ? won : lost, result);
+        if (kind == result.battle.kind) (result.is_won ? won : lost)(result);
 }
 
 } // namespace

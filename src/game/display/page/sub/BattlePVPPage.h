@@ -6,15 +6,15 @@
 
 /// The screen of every battle that the server has decided: in the arena, in the dungeon, against the raid's boss. Its
 /// engine plays it, then the result follows.
-class BattlePVPPage : public With<Page, BattleResult, Element> {
+class BattlePVPPage : public Page {
 public:
-    using With::With;
+    using Page::Page;
 
     /// Leads to the result at once when there is nothing to replay.
     static void load(const BattleResult& result, const Element& answer);
 
     void onCreated() override;
-    void onActivated(BattleResult result, Element answer) override;
+    void onActivated(BattleResult result, Element answer);
 
 private:
     void onBattleEnd();

@@ -53,11 +53,6 @@ RankingData::Row newestOf(const RankingData::Row& own, const RankingData::List& 
 
 } // namespace
 
-void BattleRankPage::load(int opened_from)
-{
-    open<BattleRankPage>(opened_from);
-}
-
 void BattleRankPage::onCreated()
 {
     tabs.onChosen([this](int tab) {

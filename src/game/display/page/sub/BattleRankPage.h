@@ -7,14 +7,12 @@
 
 /// The rankings of the arena's leagues, the dungeon, the raid, the guilds and the heroes, a tab each. The player's own
 /// row stands below.
-class BattleRankPage : public With<Page, int> {
+class BattleRankPage : public Page {
 public:
-    using With::With;
-
-    static void load(int opened_from); ///< 1 the arena, 2 the dungeon, 3 the raid
+    using Page::Page;
 
     void onCreated() override;
-    void onActivated(int opened_from) override;
+    void onActivated(int opened_from); ///< 1 the arena, 2 the dungeon, 3 the raid
 
 private:
     void choose(RankingData::Kind ranking, const RankingData::List& rows);

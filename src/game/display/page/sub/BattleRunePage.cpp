@@ -35,13 +35,13 @@ void BattleRunePage::onCreated()
 {
     const auto tappedSlot = [this] { return instRuneBundle.slotOf(instRuneBundle.GetCurSelect()); };
     instRuneBundle.SetSprite(*this, TypeTooltip::RUNE_CHANGE_ENTRY,
-                             {.picked = [tappedSlot] { RuneSelectEntryPopup::load(tappedSlot()); }});
+                             {.picked = [tappedSlot] { Popup::open<RuneSelectEntryPopup>(tappedSlot()); }});
     for (int i = 0; i < slots; ++i)
-        onTap(*instBtn[std::size_t(i)], "btn_click1", [i] { RuneSelectEntryPopup::load(i + 1); });
+        onTap(*instBtn[std::size_t(i)], "btn_click1", [i] { Popup::open<RuneSelectEntryPopup>(i + 1); });
     onTap(part("btn_init"), "btn_click1", [] {
         DecidePopup::load(L::g("UI_PAGE_RUNE_TEXT_DECIDE_POPUP_RESET_RUNE_SETTING"), &PvpLogic::doClearRuneEquip);
     });
-    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help_number); });
+    onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(help_number); });
 }
 
 void BattleRunePage::onActivated()

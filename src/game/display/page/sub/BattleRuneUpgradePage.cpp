@@ -37,7 +37,7 @@ void BattleRuneUpgradePage::onCreated()
     }});
     for (CSlotAsset* cell : instRuneBundle.cells()) cell->leaves_out_set = true;
     onTap(btn_begin, "btn_click1", [this] { begin(); });
-    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help_number); });
+    onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(help_number); });
     instFx.ended = [this] { announceRune(); };
 }
 

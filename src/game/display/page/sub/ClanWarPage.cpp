@@ -34,9 +34,9 @@ void ClanWarPage::onCreated()
     refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
         if (shown()) GuildWarLogic::doReloadClanDetail();
     });
-    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(clan_war_help); });
+    onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(clan_war_help); });
     onTap(part("btn_vs"), "btn_click1", [] { open<ClanWarVsPage>(); });
-    onTap(part("btn_join"), "btn_click1", [] { CQPage::load(GuildWarLogic::ClanWar); });
+    onTap(part("btn_join"), "btn_click1", [] { Page::open<CQPage>(GuildWarLogic::ClanWar); });
 }
 
 void ClanWarPage::onActivated()

@@ -25,7 +25,7 @@ void FriendPage::load()
 
 void FriendPage::onCreated()
 {
-    onTap(part("btn_friend_shop"), "btn_click1", [] { ShopPage::load(ShopTab::FriendPoints); });
+    onTap(part("btn_friend_shop"), "btn_click1", [] { Page::open<ShopPage>(ShopTab::FriendPoints); });
     ticks_ = FriendData::playerMirrin.gift_remain_updater.watch({this, &FriendPage::showGifts});
 }
 

@@ -25,11 +25,11 @@ void Gcq3JoinPage::onCreated()
     refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
         if (shown()) GuildWarLogic::doReloadDetail();
     });
-    onTap(part("btn_desc"), "btn_click1", [] { FuncDescPopup::load(personal_conquest_help); });
+    onTap(part("btn_desc"), "btn_click1", [] { Popup::open<FuncDescPopup>(personal_conquest_help); });
     gate.onJoin(
         [] { DecidePopup::load(L::g("UI_PAGE_GCQ3_JOIN_TEXT_DECIDE_POPUP_JOIN"), &GuildWarLogic::doJoinGcq3); });
     gate.onLeave(&GuildWarLogic::onLeave);
-    gate.onEnter([] { CQPage::load(GuildWarLogic::PersonalConquest); });
+    gate.onEnter([] { Page::open<CQPage>(GuildWarLogic::PersonalConquest); });
     ticks_ = GameData::gcq3Main.enter_timer.watch({this, &Gcq3JoinPage::onChanged});
 }
 

@@ -48,8 +48,8 @@ void GuildLobbyPage::onCreated()
     onTap(part("btn_guild_grade_info"), "btn_click1", [] {
         if (!GuildData::guild) return; // he has just left it
         const bool is_master = GuildData::guild_player.grade == GuildMember::Master;
-        GuildDetailInfoPopup::load(GuildData::guild,
-                                   is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);
+        Popup::open<GuildDetailInfoPopup>(GuildData::guild,
+                                          is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);
     });
     onTap(part("btn_ready_guild_battle"), "btn_click1", [] {
         if (Setting::IS_OSTREL && GameData::guildwar.chkGcqMain()) return GuildWarJoinPage::load();
@@ -58,7 +58,7 @@ void GuildLobbyPage::onCreated()
     onTap(part("btn_manage"), "btn_click1",
           [] { GameView::loadPopup(Setting::IS_OSTREL ? "clan_guild_manage" : "guild_manage"); });
     onTap(part("btn_invite"), "btn_click1", [] { GameView::loadPopup("guild_invite"); });
-    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(guild_help); });
+    onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(guild_help); });
     instGuage.Create();
     ticks_ = GuildData::guild_player.gift_remain_updater.watch({this, &GuildLobbyPage::makeGiftPoint});
 }

@@ -40,13 +40,13 @@ void GuildWarJoinPage::onCreated()
     refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
         if (shown()) GuildWarLogic::doReloadDetail();
     });
-    onTap(part("btn_desc"), "btn_click1", [] { FuncDescPopup::load(guild_war_help); });
+    onTap(part("btn_desc"), "btn_click1", [] { Popup::open<FuncDescPopup>(guild_war_help); });
     onTap(part("btn_rank"), "btn_click1", [] { open<GcqRankingPage>(); });
     onTap(part("btn_rank_reward"), "btn_click1", [] { Popup::open<GcqRewardPopup>(); });
     onTap(part("btn_calendar"), "btn_click1", [] { CalendarPopup::load(CalendarPopup::OfConquest); });
     gate.onJoin(join);
     gate.onLeave(&GuildWarLogic::onLeave);
-    gate.onEnter([] { CQPage::load(GuildWarLogic::GuildConquest); });
+    gate.onEnter([] { Page::open<CQPage>(GuildWarLogic::GuildConquest); });
     gate.has_rewards = true;
     ticks_ = GameData::guildwar.enter_timer.watch({this, &GuildWarJoinPage::onChanged});
 }

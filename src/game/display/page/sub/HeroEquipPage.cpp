@@ -7,11 +7,6 @@
 
 const Announce<HeroEquipPage> announced{{.key = "hero_equip", .level = 3}};
 
-void HeroEquipPage::load(const std::shared_ptr<Hero>& hero)
-{
-    open<HeroEquipPage>(hero);
-}
-
 void HeroEquipPage::onCreated()
 {
     instUIStats.Create();

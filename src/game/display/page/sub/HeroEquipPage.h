@@ -9,14 +9,12 @@
 #include "game/display/page/Page.h"
 
 /// Where a hero is dressed: what he wears, and in a tab for each of his six places what else he may wear.
-class HeroEquipPage : public With<Page, std::shared_ptr<Hero>> {
+class HeroEquipPage : public Page {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<Hero>& hero); ///< the page stays empty without one
+    using Page::Page;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero) override;
+    void onActivated(std::shared_ptr<Hero> hero);
     void onChanged() override;
 
 private:

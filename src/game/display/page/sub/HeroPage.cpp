@@ -38,7 +38,7 @@ void HeroPage::onCreated()
 
     onTap(btn_sort, "btn_click1", "btn_sort", [this] { changeOrder(); });
     onTap(btn_equip, "btn_click1", "equip", [this] {
-        if (hero_) HeroEquipPage::load(hero_);
+        if (hero_) Page::open<HeroEquipPage>(hero_);
     });
     onTap(btn_rebirth, "btn_click1", "rebirth", [this] { rebirth(); });
     onTap(btn_discharge, "btn_click1", "hero_fire", [this] { discharge(); });
@@ -104,7 +104,7 @@ void HeroPage::rebirth() const
     const auto model = hero_ ? hero_->model() : nullptr;
     if (!model) return;
     if (model->rebirth_hero <= 0) return SimplePopup::load(L::g("UI_HERO_TEXT_ERROR_NO_COND_HERO"));
-    HeroRebirthPage::load(hero_);
+    Page::open<HeroRebirthPage>(hero_);
     Popup::open<RebirthAlertPopup>();
 }
 

@@ -42,11 +42,6 @@ std::shared_ptr<Hero> entryFor(int material)
 
 } // namespace
 
-void HeroRebirthPage::load(const std::shared_ptr<Hero>& hero)
-{
-    open<HeroRebirthPage>(hero);
-}
-
 bool HeroRebirthPage::mayGiveUp(const Hero& hero)
 {
     const char* obstacle = hero.train_type > 0  ? "UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_TRAINING"
@@ -62,7 +57,7 @@ void HeroRebirthPage::onCreated()
     instSlotSkillBundle.SetSprite(*this);
     instSlotHeroBundle.SetSprite(*this, TypeTooltip::HERO_CHANGE_MATERIAL);
     onTap(part("btn_begin"), "btn_click1", [this] { begin(); });
-    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
+    onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(help); });
 }
 
 void HeroRebirthPage::onActivated(std::shared_ptr<Hero> hero)

@@ -5,15 +5,14 @@
 #include "game/display/page/Page.h"
 
 /// A hero is reborn as one of the next grade: what he gains, and the heroes whom that takes.
-class HeroRebirthPage : public With<Page, std::shared_ptr<Hero>> {
+class HeroRebirthPage : public Page {
 public:
-    using With::With;
+    using Page::Page;
 
-    static void load(const std::shared_ptr<Hero>& hero);
     static bool mayGiveUp(const Hero& hero); ///< for another one's rebirth; tells why not
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero) override;
+    void onActivated(std::shared_ptr<Hero> hero);
 
     HeroData::HeroList candidates() const; ///< for the place that was tapped last, the weakest first
     void UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero); ///< one of them takes it

@@ -8,12 +8,12 @@
 #include "game/display/page/Page.h"
 
 /// What the player owns and nobody wears, each kind in its tab. Here it is sold, opened and exchanged.
-class InventoryPage : public With<Page, std::optional<int>> {
+class InventoryPage : public Page {
 public:
-    using With::With;
+    using Page::Page;
 
     void onCreated() override;
-    void onActivated(std::optional<int> tab) override; ///< without one, the tab that was shown last
+    void onActivated(std::optional<int> tab); ///< without one, the tab that was shown last
     void onChanged() override;
 
     void BuildActivated();

@@ -6,12 +6,11 @@
 #include "game/display/GameView.h"
 #include "lib/L.h"
 
-const Announce<LevelupDialogPage> announced{{.key = "levelup_dialog", .level = 5}};
+const Announce<LevelupDialogPage> announced{{.key = "levelup_dialog", .speaks = true}};
 
 void LevelupDialogPage::load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback)
 {
-    if (!texts.empty())
-        GameView::openDialog("levelup_dialog", with(hero_model_id, std::move(texts), std::move(callback)));
+    if (!texts.empty()) open<LevelupDialogPage>(hero_model_id, std::move(texts), std::move(callback));
 }
 
 void LevelupDialogPage::loadLevelUp()

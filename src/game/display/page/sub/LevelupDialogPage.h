@@ -6,16 +6,16 @@
 
 /// A hero's word to the player, a text a tap: guides to new screens, thanks, what a new level brings. For a hero who is
 /// unknown here the guide speaks.
-class LevelupDialogPage : public With<DialogPage, int, std::vector<std::string>, std::function<void()>> {
+class LevelupDialogPage : public DialogPage {
 public:
-    using With::With;
+    using DialogPage::DialogPage;
 
     /// The callback runs when the last text was read.
     static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {});
     static void loadLevelUp(); ///< the explanation after a new level
 
     void onCreated() override;
-    void onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback) override;
+    void onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback);
     void nextDialog() override;
 
 private:

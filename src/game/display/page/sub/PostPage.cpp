@@ -16,7 +16,7 @@ void PostPage::onCreated()
 {
     onTap(part("btn_readall"), "btn_click1", [this] { readAll(); });
     onTap(part("btn_delete"), "btn_click1", [this] { deleteRead(); });
-    onTap(part("btn_write"), "btn_click1", [] { PostWritePopup::load(); });
+    onTap(part("btn_write"), "btn_click1", [] { Popup::open<PostWritePopup>(); });
 }
 
 void PostPage::onActivated()

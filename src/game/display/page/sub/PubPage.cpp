@@ -59,7 +59,7 @@ void PubPage::onCreated()
     onTap(btn_hire, "get_some", "hire", [this] { HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1); });
     onTap(btn_mid.btn, "btn_click1", "recruit2", [] { unlessRareHeroWaits(HeroLogic::recruitFriend); });
     onTap(btn_rare.btn, "btn_click1", "recruit3", [this] { summonRare(); });
-    onTap(part("btn_help"), "btn_click1", "pub_help", [] { FuncDescPopup::load(help); });
+    onTap(part("btn_help"), "btn_click1", "pub_help", [] { Popup::open<FuncDescPopup>(help); });
     onTap(instSlotHeroCur, "btn_click1", "hero_detail",
           [this] { HeroDetailPopup::load(instSlotBundle.GetCurSelectHeroModel()); });
     instSlotBundle.Create();
@@ -158,7 +158,7 @@ void PubPage::summoned(int effect)
     effectType = effect;
     is_summoning_ = true;
     if (const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr)
-        RareCardAppearEffect::load(rare, whileAlive([this] { startAniSub(); }));
+        Effect::open<RareCardAppearEffect>(rare, whileAlive([this] { startAniSub(); }));
     else
         startAniLoadingGet();
 }

@@ -2,7 +2,7 @@
 
 #include "game/display/GameView.h"
 
-const Announce<QuestDialogPage> announced{{.key = "dialog", .level = 5}};
+const Announce<QuestDialogPage> announced{{.key = "dialog", .speaks = true}};
 
 void QuestDialogPage::onCreated()
 {

@@ -6,12 +6,12 @@
 
 /// What quests have to say, a line a tap: the guide's words beside her, or what is told without her. Whoever has heard
 /// a quest's last line has begun it.
-class QuestDialogPage : public With<DialogPage, QuestLogic::Dialog> {
+class QuestDialogPage : public DialogPage {
 public:
-    using With::With;
+    using DialogPage::DialogPage;
 
     void onCreated() override;
-    void onActivated(QuestLogic::Dialog lines) override;
+    void onActivated(QuestLogic::Dialog lines);
     void nextDialog() override;
 
 private:

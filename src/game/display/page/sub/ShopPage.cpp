@@ -25,11 +25,6 @@ CSlotBundleShop::Products productsOf(ShopTab tab)
 
 } // namespace
 
-void ShopPage::load(ShopTab tab)
-{
-    open<ShopPage>(tab);
-}
-
 void ShopPage::onCreated()
 {
     tabs.onChosen([this] {

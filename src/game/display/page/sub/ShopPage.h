@@ -7,14 +7,12 @@
 #include "game/display/page/Page.h"
 
 /// The shop, where gold and friend points buy items. It opens on the tab that it showed last.
-class ShopPage : public With<Page, std::optional<ShopTab>> {
+class ShopPage : public Page {
 public:
-    using With::With;
-
-    static void load(ShopTab tab);
+    using Page::Page;
 
     void onCreated() override;
-    void onActivated(std::optional<ShopTab> tab) override;
+    void onActivated(std::optional<ShopTab> tab);
     void onChanged() override;
 
 private:

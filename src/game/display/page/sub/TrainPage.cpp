@@ -59,7 +59,7 @@ void TrainPage::onCreated()
     insetAutoCover.onClick([this] { StopAutoImmediateTrain(); });
     onTap(btn_remove_cooltime.btn, "btn_click1", &HeroLogic::trainAccelerateCheck);
     onTap(part("btn_advance"), "btn_click1", "tower_upgrade", [this] {
-        if (hero_) AdvanceTowerPopup::load(hero_);
+        if (hero_) Popup::open<AdvanceTowerPopup>(hero_);
     });
     onTap(instSlotHeroCur, "btn_click1", "select_hero",
           [this] { HeroDetailPopup::load(instSlotHeroCur.getHeroModel()); });

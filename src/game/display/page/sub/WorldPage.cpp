@@ -14,11 +14,6 @@
 
 const Announce<WorldPage> announced{{.key = "world", .level = 2, .back_to = "frame", .tracked_as = "월드맵 화면"}};
 
-void WorldPage::load(bool shows_way)
-{
-    open<WorldPage>(shows_way);
-}
-
 void WorldPage::onCreated()
 {
     onTap(instEventSection1.part<Button>("btn"), "btn_click2", [this] { askForEvent(); });

@@ -4,14 +4,12 @@
 #include "game/display/page/Page.h"
 
 /// The world map, on which the player moves the town from one place to another. Clouds part over it and close again.
-class WorldPage : public With<Page, bool> {
+class WorldPage : public Page {
 public:
-    using With::With;
-
-    static void load(bool shows_way = false); ///< to a new place
+    using Page::Page;
 
     void onCreated() override;
-    void onActivated(bool shows_way) override;
+    void onActivated(bool shows_way); ///< to a new place
     void onChanged() override;
     void onDeactivated() override;
 

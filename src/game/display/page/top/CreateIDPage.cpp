@@ -12,7 +12,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<CreateIDPage> announced{{.key = "create_id", .level = 1, .disposable = true}};
+const Announce<CreateIDPage> announced{{.key = "create_id", .level = 1, .disposable = true, .always_open = true}};
 
 namespace {
 
@@ -65,5 +65,5 @@ void CreateIDPage::create()
 void CreateIDPage::firstBattle()
 {
     close();
-    DefencePage::load({Battle::First});
+    Page::open<DefencePage>(Battle{Battle::First});
 }

@@ -32,8 +32,13 @@
 #include "lib/L.h"
 #include "platform/Clock.h"
 
-const Announce<FramePage> announced{
-    {.key = "frame", .level = 1, .disposable = true, .tracked_as = "메인 화면", .tracked_twice = true}};
+const Announce<FramePage> announced{{.key = "frame",
+                                     .level = 1,
+                                     .disposable = true,
+                                     .always_open = true,
+                                     .with_chat = true,
+                                     .tracked_as = "메인 화면",
+                                     .tracked_twice = true}};
 
 namespace {
 

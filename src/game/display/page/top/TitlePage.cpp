@@ -26,7 +26,8 @@
 #include "platform/Animation.h"
 
 constexpr const char* screen_name = "타이틀 화면";
-const Announce<TitlePage> announced{{.key = "title", .level = 1, .disposable = true, .tracked_as = screen_name}};
+const Announce<TitlePage> announced{
+    {.key = "title", .level = 1, .disposable = true, .always_open = true, .tracked_as = screen_name}};
 
 namespace {
 

@@ -4,13 +4,13 @@
 #include "game/display/popup/Popup.h"
 
 /// A month, with the days of the boss raid and how it went, or those of the guilds' conquest.
-class CalendarPopup : public With<Popup, int> {
+class CalendarPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     enum View { OfRaid = 1, OfConquest };
 
     static void load(View view);
 
-    void onActivated(int view) override;
+    void onActivated(int view);
 };

@@ -11,18 +11,13 @@
 
 const Announce<ComposeSuccessPopup> announced{{.key = "compose_success", .width = 1280}};
 
-void ComposeSuccessPopup::load(const std::shared_ptr<Hero>& hero, bool is_of_event)
-{
-    open<ComposeSuccessPopup>(hero, is_of_event, {}, hero->enhance);
-}
-
 void ComposeSuccessPopup::onCreated()
 {
     btn_ok.onClick([this] {
         if (moves_) return;
         SoundControl::play("btn_click2");
         close();
-        if (chkEvent_ > 0) VolatileBPopup::load(L::g("UI_POPUP_COMP_SUCCESS_TEXT_MSG_COMPOSE_SUCCESS"));
+        if (is_of_event_) VolatileBPopup::load(L::g("UI_POPUP_COMP_SUCCESS_TEXT_MSG_COMPOSE_SUCCESS"));
     });
     for (Clip* effect : effects)
         effect->onFrame([this, effect] {
@@ -33,19 +28,17 @@ void ComposeSuccessPopup::onCreated()
     });
 }
 
-void ComposeSuccessPopup::onActivated(std::shared_ptr<Hero> hero, int chkEvent, std::function<void()> then, int effect)
+void ComposeSuccessPopup::onActivated(std::shared_ptr<Hero> hero, bool is_of_event)
 {
     hero_ = std::move(hero);
-    chkEvent_ = chkEvent;
-    then_ = std::move(then);
+    is_of_event_ = is_of_event;
     initEffect();
     instSlotHeroCur.Clean();
     text_level.setText("");
     for (const auto* fields : {&text_stat, &text_stat_add})
         for (TextField* field : *fields) field->setText("");
-    if (!hero_) return;
 
-    moves_ = effect > 0 && hero_->enhance > 0 && hero_->enhance <= int(effects.size());
+    moves_ = hero_->enhance > 0 && hero_->enhance <= int(effects.size());
     show(moves_ ? 1 : 0);
     if (!moves_) return;
     Clip& falling = *effects[std::size_t(hero_->enhance - 1)];
@@ -56,7 +49,6 @@ void ComposeSuccessPopup::onActivated(std::shared_ptr<Hero> hero, int chkEvent, 
 void ComposeSuccessPopup::onDeactivated()
 {
     initEffect();
-    if (const auto then = std::exchange(then_, {})) then();
 }
 
 /// Attack, speed, range and health.

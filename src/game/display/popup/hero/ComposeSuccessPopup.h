@@ -6,15 +6,12 @@
 #include "game/display/popup/Popup.h"
 
 /// A hero whom the player had already makes him stronger: a new mark is struck into his card, and his strength grows.
-class ComposeSuccessPopup : public With<Popup, std::shared_ptr<Hero>, int, std::function<void()>, int> {
+class ComposeSuccessPopup : public Popup {
 public:
-    using With::With;
-
-    /// `is_of_event`: a toast about that follows.
-    static void load(const std::shared_ptr<Hero>& hero, bool is_of_event = false);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero, int chkEvent, std::function<void()> then, int effect) override;
+    void onActivated(std::shared_ptr<Hero> hero, bool is_of_event); ///< a toast about that follows
     void onDeactivated() override;
 
 private:
@@ -36,7 +33,6 @@ private:
     Clip& instCountEffect = part("instCountEffect");
 
     std::shared_ptr<Hero> hero_;
-    std::function<void()> then_;
-    int chkEvent_ = 0;
+    bool is_of_event_ = false;
     bool moves_ = false; ///< the mark is being struck: OK waits
 };

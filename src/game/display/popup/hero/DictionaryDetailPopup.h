@@ -7,14 +7,14 @@
 #include "platform/Scroll.h"
 
 /// A page of the collection book: a kind of hero as he begins, his skills and his story.
-class DictionaryDetailPopup : public With<Popup, std::shared_ptr<const HeroModel>, std::function<void()>> {
+class DictionaryDetailPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static void load(const std::shared_ptr<const HeroModel>& model, std::function<void()> closed = {});
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed) override;
+    void onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed);
     void onRemoved() override;
 
 private:

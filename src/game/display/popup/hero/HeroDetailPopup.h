@@ -4,14 +4,14 @@
 #include "game/display/popup/Popup.h"
 
 /// Tells the story of a hero, and whether it can be reborn. A tap anywhere closes it.
-class HeroDetailPopup : public With<Popup, std::shared_ptr<const HeroModel>, std::function<void()>> {
+class HeroDetailPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static void load(const std::shared_ptr<const HeroModel>& model, std::function<void()> closed = {});
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed) override;
+    void onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed);
     void onRemoved() override;
 
 private:

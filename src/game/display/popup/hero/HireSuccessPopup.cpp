@@ -6,19 +6,13 @@
 
 const Announce<HireSuccessPopup> announced{{.key = "hire_success"}};
 
-void HireSuccessPopup::load(const std::shared_ptr<Hero>& hero, const std::string& message, std::function<void()> then)
-{
-    open<HireSuccessPopup>(hero, std::move(then), message);
-}
-
 void HireSuccessPopup::onCreated()
 {
     onTap(part("btn_ok"), "btn_click2", [this] { close(); });
 }
 
-void HireSuccessPopup::onActivated(std::shared_ptr<Hero> hero, std::function<void()> then, std::string message)
+void HireSuccessPopup::onActivated(std::shared_ptr<Hero> hero, std::string message)
 {
-    then_ = std::move(then);
     const auto model = hero->model();
     SoundControl::play(model && model->isRare() ? "high_star" : "success");
     text_message.setText(message);
@@ -27,9 +21,4 @@ void HireSuccessPopup::onActivated(std::shared_ptr<Hero> hero, std::function<voi
     instSlotHeroCur.BuildOnHero(hero);
     instUIStats.BuildOn(model);
     instStage.playFrom(1);
-}
-
-void HireSuccessPopup::onDeactivated()
-{
-    if (const auto then = std::exchange(then_, {})) then();
 }

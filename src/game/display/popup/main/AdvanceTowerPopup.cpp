@@ -20,11 +20,6 @@ constexpr int levels = 4;
 
 } // namespace
 
-void AdvanceTowerPopup::load(const std::shared_ptr<Hero>& hero, int built_line)
-{
-    open<AdvanceTowerPopup>(hero, built_line);
-}
-
 AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
 {
     const std::string letter = line == TowerKind::A ? "A" : "B";
@@ -37,7 +32,7 @@ AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
 void AdvanceTowerPopup::onCreated()
 {
     constexpr int tower_upgrades = 6;
-    onTap(btn_help, "btn_click1", "help", [] { FuncDescPopup::load(tower_upgrades); });
+    onTap(btn_help, "btn_click1", "help", [] { Popup::open<FuncDescPopup>(tower_upgrades); });
     instCollisionMedal.onClick([this] { instTooltipMedal.visible = !instTooltipMedal.visible; });
     for (const Row* row : {&a_, &b_})
         for (CSlotAdvanceTower* cell : row->cells)

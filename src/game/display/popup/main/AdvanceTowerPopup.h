@@ -7,14 +7,12 @@
 #include "game/display/popup/Popup.h"
 
 /// The two tower lines of a hero, four levels each: what he has built, and what comes next.
-class AdvanceTowerPopup : public With<Popup, std::shared_ptr<Hero>, int> {
+class AdvanceTowerPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<Hero>& hero, int built_line = 0); ///< the line that has just grown
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero, int built_line) override;
+    void onActivated(std::shared_ptr<Hero> hero, int built_line); ///< the line that has just grown
     void onChanged() override;
 
 private:
@@ -26,7 +24,7 @@ private:
     };
 
     Row rowOf(int line) const;
-    void build(const Row& row, int built_line);
+    void build(const Row& row, int built_line); ///< the line that has just grown
     void showDetail(CSlotAdvanceTower& cell);
     void hideDetail();
 

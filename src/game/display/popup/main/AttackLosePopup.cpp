@@ -9,11 +9,6 @@
 
 const Announce<AttackLosePopup> announced{{.key = "attack_lose"}};
 
-void AttackLosePopup::load(const BattleResult& result)
-{
-    open<AttackLosePopup>(result);
-}
-
 void AttackLosePopup::onCreated()
 {
     using namespace StageResultView;

@@ -4,14 +4,12 @@
 #include "game/display/popup/Popup.h"
 
 /// A battle is lost: what helps, and the ways there.
-class AttackLosePopup : public With<Popup, BattleResult> {
+class AttackLosePopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const BattleResult& result);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(BattleResult result) override;
+    void onActivated(BattleResult result);
 
 private:
     void goTo(const char* page);

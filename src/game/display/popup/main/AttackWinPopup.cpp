@@ -22,11 +22,6 @@ std::string shortened(int gained)
 
 } // namespace
 
-void AttackWinPopup::load(const BattleResult& result)
-{
-    open<AttackWinPopup>(result);
-}
-
 void AttackWinPopup::onCreated()
 {
     using namespace StageResultView;

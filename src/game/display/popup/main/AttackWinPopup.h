@@ -5,14 +5,12 @@
 #include "game/display/popup/Popup.h"
 
 /// A battle is won: its stars fall, then the ways on appear. After a played battle the cards follow.
-class AttackWinPopup : public With<Popup, BattleResult> {
+class AttackWinPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const BattleResult& result);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(BattleResult result) override;
+    void onActivated(BattleResult result);
 
 private:
     void playStars(int count);

@@ -25,14 +25,9 @@ int daysAttended()
 
 } // namespace
 
-void AttendancePopup::load(const Days& days, int rewarded)
-{
-    open<AttendancePopup>(days, rewarded);
-}
-
 void AttendancePopup::attend()
 {
-    TownLogic::doAttendance(&load);
+    TownLogic::doAttendance([](const Days& days, int rewarded) { open<AttendancePopup>(days, rewarded); });
 }
 
 void AttendancePopup::onCreated()

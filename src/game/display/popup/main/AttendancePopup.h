@@ -4,17 +4,16 @@
 #include "game/display/popup/main/AttendanceSlot.h"
 
 /// What each day that the player comes brings. Today's reward is stamped, and goes to the mailbox.
-class AttendancePopup : public With<Popup, std::vector<std::shared_ptr<AttendanceModel>>, int> {
+class AttendancePopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     using Days = std::vector<std::shared_ptr<AttendanceModel>>;
 
-    static void load(const Days& days, int rewarded); ///< `rewarded` isn't 0 when the player has just earned it
-    static void attend();                             ///< asks the server to count today, and shows it
+    static void attend(); ///< asks the server to count today, and shows it
 
     void onCreated() override;
-    void onActivated(Days days, int rewarded) override;
+    void onActivated(Days days, int rewarded); ///< `rewarded` isn't 0 when the player has just earned it
     void gotoClose() override;
 
 private:

@@ -7,7 +7,7 @@ class BattleDungeonResultPopup : public BattleResultPopup {
 public:
     using BattleResultPopup::BattleResultPopup;
 
-    void onActivated(BattleResult result) override;
+    void onActivated(BattleResult result);
 
 private:
     std::string hint() const override;

@@ -6,12 +6,12 @@
 
 /// What a battle of the arena, the dungeon or the raid has brought. However it is closed, it leads back to where the
 /// battle was begun. Its art holds the button "btn_ok" and, as "instGains", the symbol CBattleGains.
-class BattleResultPopup : public With<Popup, BattleResult> {
+class BattleResultPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(BattleResult result) override;
+    void onActivated(BattleResult result);
     void onDeactivated() override;
 
 protected:

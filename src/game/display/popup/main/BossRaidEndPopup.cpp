@@ -9,17 +9,12 @@
 
 const Announce<BossRaidEndPopup> announced{{.key = "bossraid_end"}};
 
-void BossRaidEndPopup::load(Raid::Status status)
-{
-    open<BossRaidEndPopup>(int(status));
-}
-
 void BossRaidEndPopup::onCreated()
 {
     onTap(part("btn_ok"), "btn_click1", [this] { close(); });
 }
 
-void BossRaidEndPopup::onActivated(int status)
+void BossRaidEndPopup::onActivated(Raid::Status status)
 {
     const bool has_fallen = status == Raid::Succeeded;
     part<Panel>("instBgState").setLook(has_fallen ? "ribbon-gold" : "ribbon-red");

@@ -4,13 +4,11 @@
 #include "game/display/popup/Popup.h"
 
 /// The raid is over: whether the boss has fallen, and where the player stands.
-class BossRaidEndPopup : public With<Popup, int> {
+class BossRaidEndPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(Raid::Status status);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int status) override;
+    void onActivated(Raid::Status status);
     void onChanged() override; ///< his rank is known a moment later
 };

@@ -7,7 +7,7 @@ class BossRaidResultPopup : public BattleResultPopup {
 public:
     using BattleResultPopup::BattleResultPopup;
 
-    void onActivated(BattleResult result) override;
+    void onActivated(BattleResult result);
 
 private:
     void refresh() override;

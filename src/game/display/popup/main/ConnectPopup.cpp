@@ -2,7 +2,7 @@
 
 #include "game/display/GameView.h"
 
-const Announce<ConnectPopup> announced{{.key = "connect"}};
+const Announce<ConnectPopup> announced{{.key = "connect", .above_effects = true}};
 
 void ConnectPopup::load(const std::string& message, std::function<void()> retry)
 {

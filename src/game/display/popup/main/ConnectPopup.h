@@ -7,14 +7,14 @@
 
 /// Shown after requests that never got an answer. It stands on the stack once, however many failed, and its closing
 /// sends each of them again.
-class ConnectPopup : public With<Popup, std::string> {
+class ConnectPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static void load(const std::string& message, std::function<void()> retry);
 
     void onCreated() override;
-    void onActivated(std::string message) override;
+    void onActivated(std::string message);
     void onDeactivated() override;
 
 private:

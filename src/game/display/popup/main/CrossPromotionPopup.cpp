@@ -21,11 +21,6 @@ std::string storePage(const std::string& id)
 
 } // namespace
 
-void CrossPromotionPopup::load(std::shared_ptr<Picture> picture, const std::string& id, std::function<void()> callback)
-{
-    open<CrossPromotionPopup>(std::move(picture), id, std::move(callback));
-}
-
 void CrossPromotionPopup::onCreated()
 {
     instPicture.ignorePointer();

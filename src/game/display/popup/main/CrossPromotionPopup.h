@@ -3,15 +3,13 @@
 #include "game/display/popup/Popup.h"
 
 /// The picture of another game, as large as the screen allows, with the way to its store.
-class CrossPromotionPopup : public With<Popup, std::shared_ptr<Picture>, std::string, std::function<void()>> {
+class CrossPromotionPopup : public Popup {
 public:
-    using With::With;
-
-    /// `id` is the game's in the store.
-    static void load(std::shared_ptr<Picture> picture, const std::string& id, std::function<void()> callback);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Picture> picture, std::string id, std::function<void()> callback) override;
+    /// `id` is the game's in the store.
+    void onActivated(std::shared_ptr<Picture> picture, std::string id, std::function<void()> callback);
 
 private:
     void leave();

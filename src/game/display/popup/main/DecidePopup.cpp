@@ -2,9 +2,7 @@
 
 #include <utility>
 
-#include "game/display/GameView.h"
-
-const Announce<DecidePopup> announced{{.key = "decide"}};
+const Announce<DecidePopup> announced{{.key = "decide", .always_open = true}};
 
 void DecidePopup::load(const std::string& question, std::function<void()> callback)
 {
@@ -18,10 +16,7 @@ void DecidePopup::onCreated()
         close();
         if (callback) callback();
     });
-    onTap(btn_cancel, "btn_click2", [this] {
-        onRefused();
-        close();
-    });
+    onTap(btn_cancel, "btn_click2", [this] { close(); });
 }
 
 void DecidePopup::onActivated(std::string question, std::function<void()> callback)

@@ -4,17 +4,14 @@
 #include "game/display/popup/main/MessageText.h"
 
 /// A question. Its callback runs for OK alone, once the question has gone: it may ask the next.
-class DecidePopup : public With<Popup, std::string, std::function<void()>> {
+class DecidePopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static void load(const std::string& question, std::function<void()> callback);
 
     void onCreated() override;
-    void onActivated(std::string question, std::function<void()> callback) override;
-
-protected:
-    virtual void onRefused() {}
+    void onActivated(std::string question, std::function<void()> callback);
 
 private:
     Button& btn_ok = part("btn_ok");

@@ -6,14 +6,14 @@
 #include "game/display/popup/Popup.h"
 
 /// A floor of the dungeon before the battle: who guards it, how strong he still is, and what he guards.
-class DungeonEnterPopup : public With<Popup, std::shared_ptr<Dungeon>> {
+class DungeonEnterPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static void load(const std::shared_ptr<Dungeon>& dungeon);
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Dungeon> dungeon) override;
+    void onActivated(std::shared_ptr<Dungeon> dungeon);
     void onChanged() override;
 
 private:

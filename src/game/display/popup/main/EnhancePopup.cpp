@@ -25,11 +25,6 @@ constexpr int pause_between_tries = 23; ///< in frames
 
 } // namespace
 
-void EnhancePopup::load(const std::shared_ptr<Equip>& piece)
-{
-    open<EnhancePopup>(piece);
-}
-
 void EnhancePopup::onCreated()
 {
     instGuage.Create();

@@ -14,14 +14,12 @@
 struct Equip;
 
 /// Where a piece of equipment is enhanced, level by level: one try, or one after another until the player stops them.
-class EnhancePopup : public With<Popup, std::shared_ptr<Equip>> {
+class EnhancePopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<Equip>& piece);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Equip> piece) override;
+    void onActivated(std::shared_ptr<Equip> piece);
     void onChanged() override;
     void onDeactivated() override;
     void gotoClose() override;

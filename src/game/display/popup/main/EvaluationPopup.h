@@ -6,6 +6,4 @@
 class EvaluationPopup : public DecidePopup {
 public:
     using DecidePopup::DecidePopup;
-
-    static void load(const std::string& question, std::function<void()> callback);
 };

@@ -26,11 +26,6 @@ bool takes(const EquipModel& piece, const EquipModel& material)
 
 } // namespace
 
-void EvolutionPopup::load(const std::shared_ptr<Equip>& piece)
-{
-    open<EvolutionPopup>(piece);
-}
-
 void EvolutionPopup::onCreated()
 {
     constexpr int help = 5, used_up = 13;
@@ -43,7 +38,7 @@ void EvolutionPopup::onCreated()
         EquipLogic::enhance(piece_->id, material_->id,
                             whileAlive([this](bool has_evolved) { showResult(has_evolved); }));
     });
-    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
+    onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(help); });
 
     for (OneShot* effect : {&instFxExpUp, &instFxExpLevelUp}) {
         effect->onFrame([this, effect] {

@@ -9,14 +9,12 @@
 struct Equip;
 
 /// Where a divine piece of equipment grows by using up others, one at a time.
-class EvolutionPopup : public With<Popup, std::shared_ptr<Equip>> {
+class EvolutionPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<Equip>& piece);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Equip> piece) override;
+    void onActivated(std::shared_ptr<Equip> piece);
     void onChanged() override;
     void onDeactivated() override;
 

@@ -25,11 +25,6 @@ constexpr int most_at_once = 10;
 
 } // namespace
 
-void FastAttackPopup::load(const Battle& battle)
-{
-    open<FastAttackPopup>(battle);
-}
-
 void FastAttackPopup::onCreated()
 {
     onTap(part("btn_zero"), "btn_click2", [this] { choose(1); });
@@ -85,7 +80,8 @@ void FastAttackPopup::start()
     const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
     close();
     buyMissing(Config::AP_POTION_KEY, missing, [battle = battle_, count = count_](const PaidItems& potions) {
-        AttackLogic::fastAttack(battle, count, potions, AttackWinPopup::load);
+        AttackLogic::fastAttack(battle, count, potions,
+                                [](const BattleResult& result) { open<AttackWinPopup>(result); });
     });
 }
 

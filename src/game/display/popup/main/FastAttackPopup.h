@@ -5,17 +5,15 @@
 #include "game/logic/PaidItems.h"
 
 /// Clears a stage again without playing, several times if the player likes. It costs the same action points.
-class FastAttackPopup : public With<Popup, Battle> {
+class FastAttackPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const Battle& battle);
+    using Popup::Popup;
 
     /// Attacks at once, or when the player has bought what he lacks.
     static void buyMissing(const char* item_key, int missing, std::function<void(const PaidItems&)> attack);
 
     void onCreated() override;
-    void onActivated(Battle battle) override;
+    void onActivated(Battle battle);
     void onChanged() override;
 
 private:

@@ -31,11 +31,6 @@ constexpr Help helps[] = {
 
 } // namespace
 
-void FuncDescPopup::load(int number)
-{
-    open<FuncDescPopup>(number);
-}
-
 void FuncDescPopup::onActivated(int number)
 {
     if (number < 1 || number > int(std::size(helps))) return; // shows what it showed last

@@ -3,13 +3,11 @@
 #include "game/display/popup/main/ScrollTextPopup.h"
 
 /// The help of one feature, opened by the help buttons of twelve screens.
-class FuncDescPopup : public With<ScrollTextPopup, int> {
+class FuncDescPopup : public ScrollTextPopup {
 public:
-    using With::With;
+    using ScrollTextPopup::ScrollTextPopup;
 
-    static void load(int number); ///< from 1
-
-    void onActivated(int number) override;
+    void onActivated(int number); ///< from 1
 
 private:
     Clip& instTitle = part("instTitle");

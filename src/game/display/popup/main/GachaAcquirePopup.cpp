@@ -5,11 +5,6 @@
 
 const Announce<GachaAcquirePopup> announced{{.key = "gacha_acquire", .width = 687}};
 
-void GachaAcquirePopup::load(const std::shared_ptr<CReward>& reward)
-{
-    open<GachaAcquirePopup>(reward);
-}
-
 void GachaAcquirePopup::onCreated()
 {
     instSlotBundle.SetSprite(*this);

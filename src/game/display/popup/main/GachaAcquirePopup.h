@@ -5,14 +5,12 @@
 #include "game/display/popup/Popup.h"
 
 /// What a draw has brought: cards that turn over one by one. The player may draw once more from here.
-class GachaAcquirePopup : public With<Popup, std::shared_ptr<CReward>> {
+class GachaAcquirePopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<CReward>& reward);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<CReward> reward) override;
+    void onActivated(std::shared_ptr<CReward> reward);
     void onDeactivated() override;
 
 private:

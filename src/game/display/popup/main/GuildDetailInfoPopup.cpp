@@ -19,11 +19,6 @@ int winRateOf(const Guild& guild)
 
 } // namespace
 
-void GuildDetailInfoPopup::load(const std::shared_ptr<Guild>& guild, Mode mode)
-{
-    open<GuildDetailInfoPopup>(guild, mode);
-}
-
 void GuildDetailInfoPopup::onCreated()
 {
     onTap(part("btn_join"), "btn_click1", [this] { join(); });
@@ -33,7 +28,7 @@ void GuildDetailInfoPopup::onCreated()
           [this] { decide("UI_POPUP_GUILD_INFO_TEXT_DECIDE_POPUP_DO_GUILD_BREAK", &GuildLogic::doBreak); });
 }
 
-void GuildDetailInfoPopup::onActivated(std::shared_ptr<Guild> guild, int mode)
+void GuildDetailInfoPopup::onActivated(std::shared_ptr<Guild> guild, Mode mode)
 {
     guild_ = std::move(guild);
     part<DisplayObject>("btn_exit").visible = mode == Leave;
@@ -60,7 +55,7 @@ void GuildDetailInfoPopup::join()
     if (guild_->is_public > 0)
         GuildLogic::join(guild_->id, "", GuildLobbyPage::enter);
     else
-        GuildSendPassPopup::load(guild_->id);
+        Popup::open<GuildSendPassPopup>(guild_->id);
 }
 
 void GuildDetailInfoPopup::decide(const char* question, void (*action)())

@@ -4,16 +4,14 @@
 #include "game/display/popup/Popup.h"
 
 /// What a guild is like, and the one thing that the player can do with it: join it, leave it, or dissolve his own.
-class GuildDetailInfoPopup : public With<Popup, std::shared_ptr<Guild>, int> {
+class GuildDetailInfoPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     enum Mode { Join = 0, Leave = 10, Dissolve = 20 };
 
-    static void load(const std::shared_ptr<Guild>& guild, Mode mode = Join);
-
     void onCreated() override;
-    void onActivated(std::shared_ptr<Guild> guild, int mode) override;
+    void onActivated(std::shared_ptr<Guild> guild, Mode mode);
 
 private:
     void join();

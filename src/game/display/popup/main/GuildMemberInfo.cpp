@@ -35,11 +35,6 @@ const char* nameOf(int grade)
 
 } // namespace
 
-void GuildMemberInfo::load(const std::shared_ptr<GuildMember>& member)
-{
-    open<GuildMemberInfo>(member);
-}
-
 void GuildMemberInfo::onCreated()
 {
     for (const auto& action : actions)

@@ -4,14 +4,12 @@
 #include "game/display/popup/Popup.h"
 
 /// A member of the guild, and what the player may do with his place in it.
-class GuildMemberInfo : public With<Popup, std::shared_ptr<GuildMember>> {
+class GuildMemberInfo : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<GuildMember>& member);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<GuildMember> member) override;
+    void onActivated(std::shared_ptr<GuildMember> member);
     void onChanged() override { BuildActivated(); }
 
 private:

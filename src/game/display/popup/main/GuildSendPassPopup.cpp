@@ -7,11 +7,6 @@
 
 const Announce<GuildSendPassPopup> announced{{.key = "guild_send_pass"}};
 
-void GuildSendPassPopup::load(int guild_id)
-{
-    open<GuildSendPassPopup>(guild_id);
-}
-
 void GuildSendPassPopup::onCreated()
 {
     onTap(part("btn_send"), "btn_click1", [this] { send(); });

@@ -4,14 +4,12 @@
 #include "platform/InputField.h"
 
 /// Asks for the password of a guild that isn't open to everybody.
-class GuildSendPassPopup : public With<Popup, int> {
+class GuildSendPassPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(int guild_id);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int guild_id) override;
+    void onActivated(int guild_id);
 
 private:
     void send();

@@ -9,11 +9,6 @@
 
 const Announce<HeroGetPopup> announced{{.key = "hero_get"}};
 
-void HeroGetPopup::load(const std::shared_ptr<const HeroModel>& hero, std::function<void()> then)
-{
-    open<HeroGetPopup>(hero, std::move(then));
-}
-
 void HeroGetPopup::onCreated()
 {
     onTap(*this, "btn_click2", [this] { close(); });

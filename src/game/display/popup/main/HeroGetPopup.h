@@ -4,14 +4,12 @@
 #include "game/display/popup/Popup.h"
 
 /// A rare hero is among the temple's offers: who he is, and how strong his kind begins. A tap anywhere closes it.
-class HeroGetPopup : public With<Popup, std::shared_ptr<const HeroModel>, std::function<void()>> {
+class HeroGetPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<const HeroModel>& hero, std::function<void()> then);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then) override;
+    void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then);
     void onDeactivated() override;
 
 private:

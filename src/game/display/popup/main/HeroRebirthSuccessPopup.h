@@ -6,14 +6,14 @@
 #include "game/display/popup/Popup.h"
 
 /// The reborn hero spreads his wings: who he is now, and how strong. Back to the player's heroes from here.
-class HeroRebirthSuccessPopup : public With<Popup, std::shared_ptr<Hero>> {
+class HeroRebirthSuccessPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static void load(const std::shared_ptr<Hero>& hero);
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero) override;
+    void onActivated(std::shared_ptr<Hero> hero);
     void onRemoved() override;
 
 private:

@@ -7,11 +7,6 @@
 
 const Announce<HeroSelectEntryPopup> announced{{.key = "hero_select_entry", .width = 996}};
 
-void HeroSelectEntryPopup::load(int place)
-{
-    open<HeroSelectEntryPopup>(place);
-}
-
 void HeroSelectEntryPopup::onCreated()
 {
     instSlotBundle.SetSprite(*this, TypeTooltip::HERO_SELECT_ENTRY,

@@ -4,14 +4,12 @@
 #include "game/display/popup/Popup.h"
 
 /// The heroes who may take a place in the squad: all who don't fight there yet.
-class HeroSelectEntryPopup : public With<Popup, int> {
+class HeroSelectEntryPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(int place); ///< from 1
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int place) override;
+    void onActivated(int place); ///< from 1
 
 private:
     CSlotHeroBundle& instSlotBundle = part("instSlotBundle");

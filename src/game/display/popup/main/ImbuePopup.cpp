@@ -17,11 +17,6 @@
 
 const Announce<ImbuePopup> announced{{.key = "imbue"}};
 
-void ImbuePopup::load(const std::shared_ptr<Equip>& piece)
-{
-    open<ImbuePopup>(piece);
-}
-
 void ImbuePopup::onCreated()
 {
     constexpr int help = 9;
@@ -29,10 +24,10 @@ void ImbuePopup::onCreated()
     onTap(btn_imbue, "btn_click1",
           [this] { EquipLogic::imbue(piece_->id, whileAlive([this] { SuccessEquipEnhance(); })); });
     onTap(instRest.btn, "btn_click1", "cool", &EquipLogic::imbueAccelerate);
-    onTap(part("btn_help"), "btn_click1", [] { FuncDescPopup::load(help); });
+    onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(help); });
     instFxSuccess.ended = [this] {
         BuildPiece();
-        ImbueSuccessPopup::load(piece_);
+        Popup::open<ImbueSuccessPopup>(piece_);
     };
 }
 

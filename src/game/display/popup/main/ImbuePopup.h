@@ -8,14 +8,12 @@
 struct Equip;
 
 /// Where a piece of equipment is given a power, in place of the one that it has.
-class ImbuePopup : public With<Popup, std::shared_ptr<Equip>> {
+class ImbuePopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<Equip>& piece);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Equip> piece) override;
+    void onActivated(std::shared_ptr<Equip> piece);
     void onChanged() override;
     void onDeactivated() override;
 

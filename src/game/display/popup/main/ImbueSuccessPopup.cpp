@@ -5,11 +5,6 @@
 
 const Announce<ImbueSuccessPopup> announced{{.key = "imbue_success"}};
 
-void ImbueSuccessPopup::load(const std::shared_ptr<Equip>& piece)
-{
-    open<ImbueSuccessPopup>(piece);
-}
-
 void ImbueSuccessPopup::onCreated()
 {
     onTap(part("btn_ok"), "btn_click1", [this] { close(); });

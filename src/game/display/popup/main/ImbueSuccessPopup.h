@@ -6,14 +6,12 @@
 struct Equip;
 
 /// The power that a piece of equipment has got.
-class ImbueSuccessPopup : public With<Popup, std::shared_ptr<Equip>> {
+class ImbueSuccessPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<Equip>& piece);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Equip> piece) override;
+    void onActivated(std::shared_ptr<Equip> piece);
 
 private:
     EquipTarget& instTarget = part("instTarget");

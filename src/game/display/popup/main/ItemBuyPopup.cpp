@@ -25,7 +25,7 @@ void ItemBuyPopup::onCreated()
     onTap(part("btn_shop"), "btn_click1", [this] {
         if (const auto leave = std::exchange(leave_, {})) leave();
         close();
-        ShopPage::load(ShopTab::Items);
+        Page::open<ShopPage>(ShopTab::Items);
     });
 }
 

@@ -5,10 +5,9 @@
 #include "game/logic/PaidItems.h"
 
 /// Offers the items that an action lacks: buying them goes on with the action at once. Or the player goes to the shop.
-class ItemBuyPopup : public With<Popup, std::shared_ptr<ItemModel>, int, std::function<void(const PaidItems& items)>,
-                                 std::function<void()>> {
+class ItemBuyPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     /// `leave` closes the screens that stand in the way of the shop.
     static void load(const std::shared_ptr<ItemModel>& missing, int count,
@@ -16,7 +15,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<ItemModel> missing, int count, std::function<void(const PaidItems& items)> go_on,
-                     std::function<void()> leave) override;
+                     std::function<void()> leave);
 
 private:
     CSlotAsset& instSlot = part("instSlot");

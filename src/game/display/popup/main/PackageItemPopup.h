@@ -6,14 +6,14 @@
 #include "game/display/popup/Popup.h"
 
 /// Shows the goods that the player has just been given, four at a time. They are his already.
-class PackageItemPopup : public With<Popup, std::shared_ptr<CReward>, RewardFor> {
+class PackageItemPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static void load(const std::shared_ptr<CReward>& reward, RewardFor what = RewardFor::Package); ///< unless empty
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<CReward> reward, RewardFor what) override;
+    void onActivated(std::shared_ptr<CReward> reward, RewardFor what);
     void onDeactivated() override;
 
 private:

@@ -16,15 +16,10 @@ namespace {
 void reopen(int mail_id)
 {
     GameView::unloadPopupByKey("post_read");
-    if (const auto mail = MailData::getMail(mail_id)) PostReadPopup::load(mail);
+    if (const auto mail = MailData::getMail(mail_id)) Popup::open<PostReadPopup>(mail);
 }
 
 } // namespace
-
-void PostReadPopup::load(const std::shared_ptr<Mail>& mail)
-{
-    open<PostReadPopup>(mail);
-}
 
 void PostReadPopup::onCreated()
 {

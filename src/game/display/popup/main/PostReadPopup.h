@@ -7,14 +7,12 @@
 struct Mail;
 
 /// One letter, with what is attached to it until the player takes it.
-class PostReadPopup : public With<Popup, std::shared_ptr<Mail>> {
+class PostReadPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<Mail>& mail);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Mail> mail) override;
+    void onActivated(std::shared_ptr<Mail> mail);
     void onChanged() override;
 
 private:

@@ -7,11 +7,6 @@
 
 const Announce<PostWritePopup> announced{{.key = "post_write"}};
 
-void PostWritePopup::load(const std::string& to, const std::string& title, const std::string& text)
-{
-    open<PostWritePopup>(to, title, text);
-}
-
 void PostWritePopup::onCreated()
 {
     onTap(part("btn_send"), "btn_click1", [this] { send(); });
@@ -38,6 +33,6 @@ void PostWritePopup::send()
     for (const auto& [field, request] : needed)
         if (field.text().empty()) return SimplePopup::load(L::g(request));
     const std::string to = text_to.text(), title = text_title.text(), text = text_desc.text();
-    MailLogic::sendMail(title, to, text, [=] { load(to, title, text); });
+    MailLogic::sendMail(title, to, text, [=] { open<PostWritePopup>(to, title, text); });
     close();
 }

@@ -4,14 +4,12 @@
 #include "platform/InputField.h"
 
 /// Where the player writes to another one.
-class PostWritePopup : public With<Popup, std::string, std::string, std::string> {
+class PostWritePopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::string& to = "", const std::string& title = "", const std::string& text = "");
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::string to, std::string title, std::string text) override;
+    void onActivated(std::string to, std::string title, std::string text);
 
 private:
     void send();

@@ -5,12 +5,12 @@
 #include "game/display/popup/Popup.h"
 
 /// The premium packs by themselves, and the reward for all purchases: what the treasury was before it sold gold, too.
-class PremiumPopup : public With<Popup, int, std::function<void()>> {
+class PremiumPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int tab, std::function<void()> closed) override;
+    void onActivated(int tab, std::function<void()> closed);
     void onChanged() override;
     void onDeactivated() override;
 

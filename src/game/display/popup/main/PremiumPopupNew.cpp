@@ -21,7 +21,7 @@ constexpr double gauge_width = 429;
 
 void PremiumPopupNew::load(CashLogic::Tab tab)
 {
-    CashLogic::reqPremium([tab] { open<PremiumPopupNew>(tab, {}); });
+    CashLogic::reqPremium([tab] { open<PremiumPopupNew>(tab); });
 }
 
 void PremiumPopupNew::onCreated()

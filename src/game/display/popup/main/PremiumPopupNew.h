@@ -11,14 +11,14 @@ struct PlayerCashEvent;
 
 /// The treasury, where real money buys gold: packs of it, and two premium packs that bring some every day. Below, what
 /// all purchases together bring.
-class PremiumPopupNew : public With<Popup, std::optional<CashLogic::Tab>, std::function<void()>> {
+class PremiumPopupNew : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static void load(CashLogic::Tab tab = CashLogic::Premium1); ///< as the packs and their prices are now
 
     void onCreated() override;
-    void onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed) override;
+    void onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed);
     void onChanged() override;
     void onDeactivated() override;
 

@@ -3,12 +3,12 @@
 #include "game/display/popup/Popup.h"
 
 /// What the temple's event is about, in the server's words.
-class PubEventDescPopup : public With<Popup, std::function<void()>> {
+class PubEventDescPopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::function<void()> then) override;
+    void onActivated(std::function<void()> then);
 
 private:
     std::function<void()> then_;

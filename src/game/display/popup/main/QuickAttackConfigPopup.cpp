@@ -9,11 +9,6 @@
 
 const Announce<QuickAttackConfigPopup> announced{{.key = "quick_attack_config"}};
 
-void QuickAttackConfigPopup::load(const Battle& battle)
-{
-    open<QuickAttackConfigPopup>(battle);
-}
-
 void QuickAttackConfigPopup::onCreated()
 {
     onTap(part("btn_quick_attack"), "btn_click1", [this] { start(); });
@@ -41,6 +36,8 @@ void QuickAttackConfigPopup::start()
     FastAttackPopup::buyMissing(Config::FAST_DEFENCE_TICKET,
                                 count - ItemData::getItemCountByKey(Config::FAST_DEFENCE_TICKET),
                                 [battle = battle_, count](const PaidItems& tickets) {
-                                    AttackLogic::fastDefence(battle, count, tickets, AttackWinPopup::load);
+                                    AttackLogic::fastDefence(battle, count, tickets, [](const BattleResult& result) {
+                                        open<AttackWinPopup>(result);
+                                    });
                                 });
 }

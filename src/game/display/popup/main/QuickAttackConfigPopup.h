@@ -5,14 +5,12 @@
 #include "game/display/popup/Popup.h"
 
 /// Clears a stage again without playing, for tickets. No day's measure holds for these.
-class QuickAttackConfigPopup : public With<Popup, Battle> {
+class QuickAttackConfigPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const Battle& battle);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(Battle battle) override;
+    void onActivated(Battle battle);
     void onChanged() override;
 
 private:

@@ -4,11 +4,6 @@
 
 const Announce<RuneSelectEntryPopup> announced{{.key = "rune_select", .width = 687}};
 
-void RuneSelectEntryPopup::load(int slot)
-{
-    open<RuneSelectEntryPopup>(slot);
-}
-
 void RuneSelectEntryPopup::onCreated()
 {
     instSlotBundle.SetSprite(*this, TypeTooltip::RUNE_SELECT_ENTRY, {.target = [this] { return slot_; }});

@@ -4,14 +4,12 @@
 #include "game/display/popup/Popup.h"
 
 /// The player's runes, of which one takes a slot of the squad.
-class RuneSelectEntryPopup : public With<Popup, int> {
+class RuneSelectEntryPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(int slot); ///< from 1
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int slot) override;
+    void onActivated(int slot); ///< from 1
 
 private:
     CSlotAssetBundleEx& instSlotBundle = part("instSlotBundle");

@@ -8,11 +8,6 @@
 
 const Announce<SelectTowerTypePopup> announced{{.key = "select_tower_type"}};
 
-void SelectTowerTypePopup::load(int place, const std::shared_ptr<Hero>& hero)
-{
-    open<SelectTowerTypePopup>(place, hero);
-}
-
 SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& letter) const
 {
     return {part("instPos" + letter), part("text_" + letter + "_tower_name"), part("text_" + letter + "_job_grade"),

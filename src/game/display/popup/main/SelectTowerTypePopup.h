@@ -8,14 +8,12 @@
 #include "game/display/popup/Popup.h"
 
 /// As which of his two towers a hero shall stand on a place of the town.
-class SelectTowerTypePopup : public With<Popup, int, std::shared_ptr<Hero>> {
+class SelectTowerTypePopup : public Popup {
 public:
-    using With::With;
-
-    static void load(int place, const std::shared_ptr<Hero>& hero);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int place, std::shared_ptr<Hero> hero) override;
+    void onActivated(int place, std::shared_ptr<Hero> hero);
     void onDeactivated() override;
     void gotoClose() override;
 

@@ -29,11 +29,6 @@ std::string saleText(const VipModel& vip)
 
 } // namespace
 
-void ShopBuyPopup::load(const std::shared_ptr<ItemModel>& product)
-{
-    open<ShopBuyPopup>(product);
-}
-
 void ShopBuyPopup::buildPrice()
 {
     const auto vip = GameData::getVip();

@@ -7,11 +7,6 @@
 
 const Announce<ShopExchangeFriendPopup> announced{{.key = "friend_buy"}};
 
-void ShopExchangeFriendPopup::load(const std::shared_ptr<ItemModel>& product)
-{
-    open<ShopExchangeFriendPopup>(product);
-}
-
 void ShopExchangeFriendPopup::buildPrice()
 {
     const PlayerMirrin& own = FriendData::playerMirrin;

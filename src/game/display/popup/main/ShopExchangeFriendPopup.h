@@ -7,8 +7,6 @@ class ShopExchangeFriendPopup : public CountPopup {
 public:
     using CountPopup::CountPopup;
 
-    static void load(const std::shared_ptr<ItemModel>& product);
-
 private:
     void buildPrice() override;
     void act() override;

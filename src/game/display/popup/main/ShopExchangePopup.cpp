@@ -24,11 +24,6 @@ int capOf(int league)
 
 } // namespace
 
-void ShopExchangePopup::load(const std::shared_ptr<MarketPvpModel>& product)
-{
-    open<ShopExchangePopup>(product);
-}
-
 void ShopExchangePopup::onCreated()
 {
     instCount.changed = [this] { text_price.setText(StringUtil::commaInt(price())); };

@@ -6,14 +6,12 @@
 #include "game/display/popup/Popup.h"
 
 /// Exchanges medals or soul stones for goods of their store.
-class ShopExchangePopup : public With<Popup, std::shared_ptr<MarketPvpModel>> {
+class ShopExchangePopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::shared_ptr<MarketPvpModel>& product);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<MarketPvpModel> product) override;
+    void onActivated(std::shared_ptr<MarketPvpModel> product);
 
 private:
     int price() const { return product_->sell_price * instCount.count(); }

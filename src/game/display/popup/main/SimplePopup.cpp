@@ -3,11 +3,11 @@
 #include "game/data/CReward.h"
 #include "game/display/GameView.h"
 
-const Announce<SimplePopup> announced{{.key = "simple"}};
+const Announce<SimplePopup> announced{{.key = "simple", .always_open = true}};
 
 void SimplePopup::load(const std::string& message, std::function<void()> callback, int mode)
 {
-    open<SimplePopup>(message, std::move(callback), mode, {});
+    open<SimplePopup>(message, std::move(callback), mode);
 }
 
 void SimplePopup::load(const std::string& message, const CReward& won, std::function<void()> callback)

@@ -8,9 +8,9 @@ class CReward;
 
 /// A message with one button. Its callback runs however it closes. What the player has won is shown above the words
 /// that tell it.
-class SimplePopup : public With<Popup, std::string, std::function<void()>, int, std::vector<CSlotAsset::Thing>> {
+class SimplePopup : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
     static constexpr int markup = 0, plain = 10; ///< how the message is shown
 
@@ -18,8 +18,7 @@ public:
     static void load(const std::string& message, const CReward& won, std::function<void()> callback = {});
 
     void onCreated() override;
-    void onActivated(std::string message, std::function<void()> callback, int mode,
-                     std::vector<CSlotAsset::Thing> won) override;
+    void onActivated(std::string message, std::function<void()> callback, int mode, std::vector<CSlotAsset::Thing> won);
     void onDeactivated() override;
 
 private:

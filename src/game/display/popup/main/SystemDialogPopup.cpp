@@ -4,11 +4,6 @@
 
 const Announce<SystemDialogPopup> announced{{.key = "system_dialog"}};
 
-void SystemDialogPopup::load(const std::string& message)
-{
-    open<SystemDialogPopup>(message);
-}
-
 void SystemDialogPopup::onCreated()
 {
     btn_ok.onClick([this] { close(); });

@@ -4,14 +4,12 @@
 #include "game/display/popup/main/MessageText.h"
 
 /// A notice in black on a light ground.
-class SystemDialogPopup : public With<Popup, std::string> {
+class SystemDialogPopup : public Popup {
 public:
-    using With::With;
-
-    static void load(const std::string& message);
+    using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::string message) override;
+    void onActivated(std::string message);
 
 private:
     Button& btn_ok = part("btn_ok");

@@ -4,11 +4,11 @@
 #include "game/display/popup/main/MessageText.h"
 
 /// A notice that opens, stays for a moment and closes by itself. One shown while another is up takes its place.
-class VolatileNotice : public With<Popup, std::string, std::function<void()>> {
+class VolatileNotice : public Popup {
 public:
-    using With::With;
+    using Popup::Popup;
 
-    void onActivated(std::string message, std::function<void()> callback) override;
+    void onActivated(std::string message, std::function<void()> callback);
     void onDeactivated() override;
 
 protected:

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <tuple>
+#include <typeinfo>
+
+#include "platform/TypeName.h"
+
+class View;
+
+/// Calls a screen's onActivated with what the screen is opened with.
+using Activation = std::function<void(View&)>;
+
+/// The next value, of the kind that a screen wants; or none. For the camera, which has only words.
+using ValueMaker = std::function<std::any(const std::type_info& kind)>;
+
+template <class T>
+concept Record = requires
+{
+    typename T::element_type;
+};
+
+/// What a screen is opened with are the parameters of its onActivated, and they keep their types on the way. The last
+/// ones may be left out: they are empty then. A record must be there.
+template <class Screen, class Operation = decltype(&Screen::onActivated)>
+struct OpenedWith;
+
+template <class Screen, class Owner, class... Wanted>
+struct OpenedWith<Screen, void (Owner::*)(Wanted...)> {
+    using Values = std::tuple<std::decay_t<Wanted>...>;
+
+    template <class... Given>
+    static Activation values(Given&&... given)
+    {
+        static_assert(sizeof...(Given) <= sizeof...(Wanted), "its onActivated doesn't take so many values");
+        Values values;
+        [&]<std::size_t... Position>(std::index_sequence<Position...>)
+        {
+            ((std::get<Position>(values) = std::forward<Given>(given)), ...);
+        }
+        (std::index_sequence_for<Given...>());
+        return activation(std::move(values));
+    }
+
+    static Activation made(const ValueMaker& next)
+    {
+        Values values;
+        std::apply([&](auto&... value) { (make(value, next), ...); }, values);
+        return activation(std::move(values));
+    }
+
+private:
+    static Activation activation(Values values)
+    {
+        std::apply([position = 0](const auto&... value) mutable { (demand(value, ++position), ...); }, values);
+        return [values = std::move(values)](View& view) {
+            std::apply([&](const auto&... value) { static_cast<Screen&>(view).onActivated(value...); }, values);
+        };
+    }
+
+    template <class Value>
+    static void demand(const Value& value, int position)
+    {
+        if constexpr (Record<Value>)
+            if (!value)
+                throw std::logic_error(typeName(typeid(Screen)) + ": its argument " + std::to_string(position) +
+                                       " is missing, a " + typeName(typeid(Value)));
+    }
+
+    template <class Value>
+    static bool make(Value& value, const ValueMaker& next)
+    {
+        using Kind = std::conditional_t<std::is_enum_v<Value>, int, Value>;
+        const std::any made = next ? next(typeid(Kind)) : std::any();
+        if (made.has_value()) value = Value(std::any_cast<Kind>(made));
+        return made.has_value();
+    }
+
+    template <class Value>
+    static void make(std::optional<Value>& value, const ValueMaker& next)
+    {
+        if (Value own{}; make(own, next)) value = own;
+    }
+};
