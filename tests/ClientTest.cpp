@@ -10,6 +10,7 @@
 #include "game/control/HeroTrainManager.h"
 #include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Server.h"
@@ -127,6 +128,12 @@ std::string ClientTest::text(const std::string& part)
     const auto* field = dynamic_cast<const TextField*>(found);
     if (!field) ADD_FAILURE() << "no shown screen has the text " << part;
     return field ? field->text() : "";
+}
+
+void ClientTest::hear(const std::string& records, const Reading& reading)
+{
+    GameData::update(Element::parse("<response>" + records + "</response>").root, reading);
+    Changes::mark();
 }
 
 void ClientTest::backKey()

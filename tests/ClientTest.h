@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "game/data/Gains.h"
 #include "game/main/sub/GooglePlay.h"
 #include "platform/Stage.h"
 
@@ -31,6 +32,10 @@ protected:
     /// Presses the middle of the part and goes so far with it, and holds still before it lets go: nothing is flung.
     void drag(const std::string& part, Point way);
     void backKey();
+
+    /// Reads records as if an answer of the server had brought them.
+    static void hear(const std::string& records, const Reading& reading = {});
+
     void seconds(double count); ///< let time pass
 
     /// The screens on the display, from the bottom up, by their keys.

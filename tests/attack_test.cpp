@@ -29,9 +29,7 @@ protected:
 
     static void section(const std::string& stars, const std::string& fields = "")
     {
-        GameData::update(Element::parse("<response><section><section_id>2</section_id><stage_reward>" + stars +
-                                        "</stage_reward>" + fields + "</section></response>")
-                             .root);
+        hear("<section><section_id>2</section_id><stage_reward>" + stars + "</stage_reward>" + fields + "</section>");
     }
 
     /// As the engine tells it.

@@ -7,6 +7,7 @@
 #include "game/common/ConquestEngine.h"
 #include "game/common/InterSwf.h"
 #include "game/common/net/Comm.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
@@ -77,10 +78,12 @@ TEST_F(Conquests, WhatCanBeDoneFollowsFromTheState)
         GameData::guildwar.updateCQInfo(
             answer(std::string("<cq><open_remain>") + opens + "</open_remain><faction_list/></cq>"));
         GameData::updateGuildWarMain(Element::parse(pre(state)).root);
+        Changes::mark();
         EXPECT_EQ(buttons(), button) << state << opens;
         EXPECT_THAT(text("gate.text_state"), HasSubstr(told));
     }
     GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", 90000));
+    Changes::mark();
     EXPECT_EQ(buttons(), "");
     EXPECT_EQ(text("gate.instRewardGuide.text_day"), "Saturday");
 }

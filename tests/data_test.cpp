@@ -5,7 +5,6 @@
 #include "ClientTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
-#include "game/data/Changes.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -62,15 +61,6 @@ protected:
         GameData::updatePlayer(answer("<player><id>9</id><level>10</level></player>"));
         logged();
     }
-
-    /// Whether the screens will hear of the call.
-    template <class Call>
-    static bool told(Call call)
-    {
-        const int before = Changes::count;
-        call();
-        return Changes::count > before;
-    }
 };
 
 TEST_F(Data, HeroGrowsToTheLastUnit)
@@ -126,12 +116,11 @@ TEST_F(Data, PatchesFillTheRecordsThatScreensHold)
 {
     HeroData::initList(answer("<hero_list><hero><hero_id>1</hero_id><level>3</level></hero></hero_list>"));
     const auto held = HeroData::getHero(1);
-    EXPECT_TRUE(told([] { HeroData::updateOne(answer("<hero_id>1</hero_id><level>4</level>")); }));
+    HeroData::updateOne(answer("<hero_id>1</hero_id><level>4</level>"));
     EXPECT_EQ(held->level, 4);
 
-    EXPECT_FALSE(told([] { HeroData::updateList(answer("")); })) << "an answer without the list";
-    EXPECT_FALSE(told([] { HeroData::deleteOne(answer("<hero_id>2</hero_id>")); })) << "never owned";
-    EXPECT_TRUE(told([] { HeroData::deleteOne(answer("<hero_id>1</hero_id>")); }));
+    EXPECT_FALSE(HeroData::deleteOne(answer("<hero_id>2</hero_id>"))) << "never owned";
+    HeroData::deleteOne(answer("<hero_id>1</hero_id>"));
     EXPECT_EQ(HeroData::getHero(1), nullptr);
     EXPECT_EQ(held->level, 4) << "a screen may keep what its store has dropped";
 }
@@ -193,7 +182,6 @@ TEST_F(Data, PlayerIsPatchedAsAWhole)
     GameData::updatePlayer(answer("<player><id>9</id></player>"));
     EXPECT_EQ(GameData::player->gold, 0) << "what the element lacks is nothing";
     EXPECT_EQ(GameData::player->rank, 12) << "what others bring stays";
-    EXPECT_FALSE(told([] { GameData::updatePlayer(answer("")); }));
 
     struct Case {
         int vip;

@@ -125,8 +125,7 @@ TEST_F(Forge, ItsCountdownRunsHoweverLateItComes)
 {
     GameData::player_equip.reset();
     open(golden_cell, "btn_equip_select_enhance");
-    GameData::update(
-        Element::parse("<r><player_equip><upgrade_prop_remain>600</upgrade_prop_remain></player_equip></r>").root);
+    hear("<player_equip><upgrade_prop_remain>600</upgrade_prop_remain></player_equip>");
     const std::string before = text("text_remain_time");
     EXPECT_THAT(before, testing::HasSubstr("10:00"));
     seconds(3);

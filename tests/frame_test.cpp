@@ -10,6 +10,8 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/FramePage.h"
+#include "game/logic/ItemLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "lib/Xml.h"
 
 namespace {
@@ -22,15 +24,7 @@ class Town : public OnlineTest {
 protected:
     Town() { login(); }
 
-    static Element answer(const std::string& content)
-    {
-        return Element::parse("<response>" + content + "</response>").root;
-    }
-
-    static void player(const std::string& fields)
-    {
-        GameData::updatePlayer(answer("<player><tutorial>1</tutorial>" + fields + "</player>"));
-    }
+    static void player(const std::string& fields) { hear("<player><tutorial>1</tutorial>" + fields + "</player>"); }
 
     static FramePage& frame() { return *Page::get<FramePage>(); }
 };
@@ -120,9 +114,9 @@ TEST_F(Town, TellsOfTheRaid)
                       {"boss", "125", "Boss raid!"},
                       {"boss", "-4", "00:00:00"}};
     for (const auto& [event, remain, told] : rows) {
-        RaidData::updateRaid(answer("<raid><id>1</id><event><type>" + std::string(event) +
-                                    "</type><hp>5</hp></event><next><type>boss</type><remain>" + remain +
-                                    "</remain></next></raid>"));
+        hear("<raid><id>1</id><event><type>" + std::string(event) +
+                 "</type><hp>5</hp></event><next><type>boss</type><remain>" + remain + "</remain></next></raid>",
+             {.replaces = {"raid"}});
         EXPECT_EQ(text("instNoticeBossRaid.text_remain"), told) << event << remain;
     }
     for (const int level : {15, 14}) {
@@ -133,9 +127,35 @@ TEST_F(Town, TellsOfTheRaid)
     }
 }
 
+/// Whatever an answer brings, and whoever has asked for it.
+TEST_F(Town, ShowsNewsAtOnce)
+{
+    struct {
+        void (*ask)();
+        const char *path, *answer, *part;
+        bool is_seen;
+    } const news[] = {
+        {PlayerLogic::reqPlayerInfo, "player/PlayerInfo",
+         "<double_event_model><exp>2</exp><remain>600</remain></double_event_model>", "instBufClip.instBuf1", true},
+        {PlayerLogic::reqPlayerInfo, "player/PlayerInfo",
+         "<premium_list><premium><key>premium1</key><left>7</left></premium></premium_list>", "instPremium", true},
+        {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "<player_gacha><id>1</id></player_gacha>",
+         "instInf.instEventGacha", true},
+        {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "instInf.instEventGacha", false},
+        {ItemLogic::reqGachaPageOnly, "item/GachaInfo",
+         "<banner_event_model><event><type>hero</type></event></banner_event_model>", "effect_dictionary", true},
+        {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "effect_dictionary", false},
+    };
+    for (const auto& [ask, path, answer, part, is_seen] : news) {
+        spoil(std::string("game/") + path, "answer", 1, "<response>" + std::string(answer) + "</response>");
+        ask();
+        EXPECT_TRUE(until([&] { return frame().part<DisplayObject>(part).visible == is_seen; })) << answer << part;
+    }
+}
+
 TEST_F(Town, BuffsCountDown)
 {
-    GuildData::updatGuildOnly(answer("<guild><id>1</id><buf_type>1</buf_type><buf_remain>90</buf_remain></guild>"));
+    hear("<guild><id>1</id><buf_type>1</buf_type><buf_remain>90</buf_remain></guild>");
     EXPECT_EQ(text("instBuf1.text_time"), "00:01:30");
     seconds(2);
     EXPECT_EQ(text("instBuf1.text_time"), "00:01:28");
@@ -143,9 +163,9 @@ TEST_F(Town, BuffsCountDown)
 
 TEST_F(Town, AnEventThatIsOverLeadsHome)
 {
-    AttackData::updateEventDedenseList(answer("<event_defense_list><event_defense><id>1</id><type>1</type>"
-                                              "<section_id>901</section_id><event_remain>0</event_remain>"
-                                              "</event_defense></event_defense_list>"));
+    hear("<event_defense_list><event_defense><id>1</id><type>1</type>"
+         "<section_id>901</section_id><event_remain>0</event_remain>"
+         "</event_defense></event_defense_list>");
     AttackData::mSelectSectionId = 901;
     GameView::loadPage("frame");
     EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);

@@ -100,7 +100,7 @@ TEST_F(Medals, RankingsFollowTheChosenTab)
 TEST_F(Medals, RankingsAgreeWithThePlayersOwnRow)
 {
     set("player.ladder=9999"); // rivals have lost against him while he was away
-    BattleRankPage::load(1);
+    Page::open<BattleRankPage>(1);
     waitForCover();
     EXPECT_EQ(text("instPaze_0.instSlot_0.text_4"), "9,999");
     EXPECT_EQ(text("instMySlot.text_0"), "1");

@@ -56,9 +56,7 @@ TEST_F(Taxes, WhoLacksASealPaysForIt)
 /// What the player is about to tap stays where it is; a page that another covers is told when it is seen again.
 TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
 {
-    const auto earn = [](const char* gold) {
-        GameData::update(Element::parse("<r><player><gold>" + std::string(gold) + "</gold></player></r>").root);
-    };
+    const auto earn = [](const char* gold) { hear("<player><gold>" + std::string(gold) + "</gold></player>"); };
     earn("100");
     EXPECT_EQ(text("text_money_silver"), "100");
     seconds(0.5);
@@ -79,9 +77,7 @@ TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
 /// Half an hour of rest is no hindrance, a second more is; it passes by itself.
 TEST_F(Taxes, OpenAsTimePasses)
 {
-    const auto tax = [](const std::string& fields) {
-        GameData::updatePlayerTax(Element::parse("<response><player_tax>" + fields + "</player_tax></response>").root);
-    };
+    const auto tax = [](const std::string& fields) { hear("<player_tax>" + fields + "</player_tax>"); };
     tax("<normal_max>5</normal_max><normal_remain>1802</normal_remain>");
     EXPECT_FALSE(canTap("instUITax_0.btn_dotax"));
     seconds(2.5);

@@ -220,8 +220,7 @@ TEST_F(Training, HourglassesEndALongRest)
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
 
     seconds(2); // the effect is over
-    GameData::updatePlayerHero(
-        Element::parse("<r><player_hero><trainup_remain>1801</trainup_remain></player_hero></r>").root);
+    hear("<player_hero><trainup_remain>1801</trainup_remain></player_hero>");
     EXPECT_TRUE(canTap("btn_remove_cooltime.btn"));
     seconds(1);
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));

@@ -14,11 +14,6 @@ namespace {
 class WorldMap : public OnlineTest {
 protected:
     WorldMap() { login(); }
-
-    static void answer(const std::string& records)
-    {
-        GameData::update(Element::parse("<response>" + records + "</response>").root);
-    }
 };
 
 TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
@@ -28,7 +23,7 @@ TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
         GameData::player->last_section = place;
         ASSERT_EQ(AttackData::getSection(place), nullptr);
         Page::open<WorldPage>(true);
-        if (comes) answer("<section><section_id>" + number + "</section_id></section>");
+        if (comes) hear("<section><section_id>" + number + "</section_id></section>");
         ASSERT_TRUE(untilShown("decide")) << comes;
         tap("btn_ok");
         ASSERT_TRUE(untilShown("frame")) << comes;

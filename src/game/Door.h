@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/logic/PaidItems.h"
-#include "game/logic/Then.h"
+#include "game/data/PaidItems.h"
+#include "lib/Then.h"
 
 class CReward;
 struct Gains;

@@ -2,7 +2,6 @@
 #include <map>
 
 #include "bench.h"
-#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
 #include "game/data/model/EquipModel.h"
@@ -44,10 +43,6 @@ void benchPatching()
         });
     };
     const double few = patches(10);
-    int told = 0;
-    const Registration counting = Changes::marked.watch([&] { ++told; });
-    HeroData::updateOne(Element::parse("<hero><hero_id>7</hero_id></hero>").root);
-    report("notifications-of-a-patched-hero", told, 1);
     report("patch-among-1000-heroes-over-10", patches(1000) / few, 2);
 }
 

@@ -1,7 +1,6 @@
 #include "game/data/AttackData.h"
 
 #include "game/Setting.h"
-#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
@@ -68,7 +67,6 @@ void AttackData::initSection(const Element& answer)
 void AttackData::updateSection(const Element& section)
 {
     sections.patch(section);
-    Changes::mark();
 }
 
 void AttackData::updateSectionList(const Element& answer)

@@ -1,7 +1,6 @@
 // The events that are fought in sections of the map.
 
 #include "game/data/AttackData.h"
-#include "game/data/Changes.h"
 #include "game/data/Fresh.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
@@ -30,7 +29,6 @@ void AttackData::updateEventDedenseList(const Element& answer)
 {
     for (const auto& dropped : event_defense_list) dropped->remain_updater.tickOff(); // a screen may keep it
     event_defense_list = makeList<EventDefense>(answer.child("event_defense_list").children("event_defense"));
-    Changes::mark();
 }
 
 std::shared_ptr<EventDefense> AttackData::chkEventDefense(int type)
@@ -61,9 +59,7 @@ void AttackData::updateEventPlayerList(const Element& answer)
 
 std::shared_ptr<EventPlayer> AttackData::updateOne(const Element& element)
 {
-    const auto standing = standings.patch(element);
-    Changes::mark();
-    return standing;
+    return standings.patch(element);
 }
 
 std::shared_ptr<EventPlayer> AttackData::getEventPlayer(int event_id)

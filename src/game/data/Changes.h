@@ -2,8 +2,8 @@
 
 #include "lib/Updater.h"
 
-/// Each store says here that it holds something new. The screens are told once, when all that an answer has brought is
-/// in place: see View::onChanged.
+/// What the stores hold is no longer what the screens show: see View::onChanged. The network says so with each answer,
+/// whoever reads it; others do only where something changes without one.
 class Changes {
 public:
     static void mark()

@@ -1,6 +1,5 @@
 #include "game/data/ClanData.h"
 
-#include "game/data/Changes.h"
 #include "game/data/Records.h"
 #include "lib/L.h"
 #include "lib/TimeUtil.h"
@@ -32,7 +31,6 @@ void ClanData::updateClanInfo(const Element& answer)
 {
     fill(guildClan, answer.child("clan_guild").child("clan"));
     fill(myClan, answer.child("clan_player").child("clan"));
-    Changes::mark();
 }
 
 /// What the answer lacks has ended.
@@ -40,7 +38,6 @@ void ClanData::updateWar(const Element& answer)
 {
     war = ClanWarEntry();
     war.setData(answer);
-    Changes::mark();
 }
 
 std::string ClanData::getTypeStr(int buf_type)
@@ -67,7 +64,6 @@ std::shared_ptr<BufModel> ClanData::getExpBuf()
 void ClanData::initMsgMap(const Element& answer)
 {
     messages = makeMap(answer.child("clanwar_msg_model_list").children("clan_msg_model"), &ClanMsgModel::key);
-    Changes::mark();
 }
 
 std::string ClanData::getClanMsg(const std::string& key)

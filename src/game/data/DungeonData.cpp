@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
@@ -75,9 +74,7 @@ std::shared_ptr<Dungeon> DungeonData::updateOne(const Element& element)
     auto& dungeon = attempts[{element.integer("category"), element.integer("level")}];
     if (!dungeon) dungeon = std::make_shared<Dungeon>();
     dungeon->setData(element);
-    const auto patched = dungeon;
-    Changes::mark();
-    return patched;
+    return dungeon;
 }
 
 void DungeonData::updateDungeonList(const Element& answer)
@@ -94,7 +91,6 @@ void DungeonData::updateDungeonStatus(const Element& answer)
 {
     const Element status = answer.child("dungeon_status");
     if (status && GameData::player) GameData::player->setDungeonStatus(status);
-    Changes::mark();
 }
 
 void DungeonData::updateBest(const Element& answer)
@@ -104,7 +100,6 @@ void DungeonData::updateBest(const Element& answer)
         if (row->rank == 2) dungeon_rank2 = row;
         if (row->rank == 3) dungeon_rank3 = row;
     }
-    Changes::mark();
 }
 
 DungeonData::Reach DungeonData::reachOf(int level)

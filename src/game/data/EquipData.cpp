@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "game/data/Changes.h"
 #include "game/data/Records.h"
 
 namespace {
@@ -86,14 +85,11 @@ void EquipData::initList(const Element& answer)
 void EquipData::renewList(const Element& answer)
 {
     pieces.renew(answer.child("equip_list").children("equip"));
-    Changes::mark();
 }
 
 std::shared_ptr<Equip> EquipData::updateOne(const Element& element)
 {
-    const auto piece = pieces.patch(element);
-    Changes::mark();
-    return piece;
+    return pieces.patch(element);
 }
 
 void EquipData::updateList(const Element& answer)
@@ -103,9 +99,7 @@ void EquipData::updateList(const Element& answer)
 
 std::shared_ptr<Equip> EquipData::deleteOne(const Element& element)
 {
-    const auto piece = pieces.remove(element);
-    Changes::mark();
-    return piece;
+    return pieces.remove(element);
 }
 
 EquipData::EquipList EquipData::deleteList(const Element& answer)

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/data/Changes.h"
 #include "game/data/Fresh.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/Records.h"
@@ -92,7 +91,6 @@ void FriendData::updatePlayerMirrin(const Element& answer)
     const Element element = answer.child("player_mirrin");
     if (!element) return;
     playerMirrin.setData(element);
-    Changes::mark();
 }
 
 FriendData::Friends FriendData::updateList(const Element& answer)
@@ -106,14 +104,11 @@ FriendData::Friends FriendData::updateList(const Element& answer)
 void FriendData::renewList(const Element& answer)
 {
     friends.renew(answer.child("mirrin_friend_list").children("mirrin_friend"));
-    Changes::mark();
 }
 
 std::shared_ptr<bean::MirrinFriend> FriendData::updateOne(const Element& element)
 {
-    const auto row = friends.patch(element);
-    Changes::mark();
-    return row;
+    return friends.patch(element);
 }
 
 std::shared_ptr<bean::MirrinFriend> FriendData::getFriend(int friend_id)

@@ -4,7 +4,6 @@
 
 #include "game/Door.h"
 #include "game/data/AttackData.h"
-#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GcqData.h"
@@ -59,7 +58,6 @@ bool patch(std::shared_ptr<Record>& record, const Element& element)
     if (!element) return false;
     if (!record) record = std::make_shared<Record>();
     record->setData(element);
-    Changes::mark();
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "game/data/GcqData.h"
 
-#include "game/data/Changes.h"
 #include "game/data/Days.h"
 #include "game/data/Fresh.h"
 #include "game/data/GameData.h"
@@ -100,7 +99,6 @@ GuildWarMain::GuildWarMain()
 void GuildWarMain::updateGcqMainModelList(const Element& answer)
 {
     gcq_main_list = makeList<GcqMainModel>(answer.child("gcq_main_list").children("gcq_main"));
-    Changes::mark();
 }
 
 void GuildWarMain::setData(const Element& answer)
@@ -109,7 +107,6 @@ void GuildWarMain::setData(const Element& answer)
     if (!pre) return;
     state = pre.text("state");
     slot_list = makeList<WarSlot>(pre.child("slot_list").children("slot"));
-    Changes::mark();
 }
 
 void GuildWarMain::updateCQInfo(const Element& answer)
@@ -122,7 +119,6 @@ void GuildWarMain::updateCQInfo(const Element& answer)
     for (const Element& faction : all)
         faction_map[faction.text("mark")] = {faction.text("name"), faction.integer("grade"), faction.integer("id")};
     faction_count = int(all.size());
-    Changes::mark();
 }
 
 int GuildWarMain::getSlotSize() const
@@ -151,7 +147,6 @@ Gcq3Main::Gcq3Main()
 void Gcq3Main::updateGcq3MainModelList(const Element& answer)
 {
     gcq3_main_list = makeList<Gcq3MainModel>(answer.child("gcq3_main_list").children("gcq3_main"));
-    Changes::mark();
 }
 
 void Gcq3Main::setData(const Element& answer)
@@ -161,11 +156,9 @@ void Gcq3Main::setData(const Element& answer)
     state = pre.text("state");
     queue_size = pre.integer("queue_size");
     slot_list = makeList<Gcq3Player>(pre.child("player_list").children("player"));
-    Changes::mark();
 }
 
 void Gcq3Main::updateCQInfo(const Element& answer)
 {
     readWar(answer.child("cq"));
-    Changes::mark();
 }

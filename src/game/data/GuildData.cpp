@@ -1,7 +1,6 @@
 #include "game/data/GuildData.h"
 
 #include "game/Setting.h"
-#include "game/data/Changes.h"
 #include "game/data/Fresh.h"
 #include "game/data/Records.h"
 
@@ -70,7 +69,6 @@ std::shared_ptr<GuildModel> GuildData::getModel(int grade)
 void GuildData::updateSearchList(const Element& answer)
 {
     search_list = makeList<Guild>(answer.child("guild_list").children("guild"));
-    Changes::mark();
 }
 
 void GuildData::updaterGuild(const Element& answer)
@@ -94,7 +92,6 @@ void GuildData::updateMembers(const Element& answer)
         member_list.back()->setData(row);
     }
     for (const auto& [id, gone] : before) gone->remain_updater.setCount(0);
-    Changes::mark();
 }
 
 void GuildData::updatGuildOnly(const Element& answer)
@@ -103,12 +100,10 @@ void GuildData::updatGuildOnly(const Element& answer)
     if (!element) return;
     if (!guild) guild = std::make_shared<Guild>();
     guild->setData(element);
-    Changes::mark();
 }
 
 void GuildData::updateGuildPlayer(const Element& player_guild)
 {
     if (!player_guild) return;
     guild_player.setData(player_guild);
-    Changes::mark();
 }

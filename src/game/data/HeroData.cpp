@@ -4,7 +4,6 @@
 
 #include "game/common/InterSwf.h"
 #include "game/control/HeroTrainManager.h"
-#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
@@ -88,14 +87,11 @@ void HeroData::renewList(const Element& answer)
     heroes.renew(answer.child("hero_list").children("hero"));
     for (const auto& hero : before)
         if (!getHero(hero->hero_id)) HeroTrainManager::getManager().removeHero(*hero);
-    Changes::mark();
 }
 
 std::shared_ptr<Hero> HeroData::updateOne(const Element& element)
 {
-    const auto hero = heroes.patch(element);
-    Changes::mark();
-    return hero;
+    return heroes.patch(element);
 }
 
 void HeroData::updateList(const Element& answer)
@@ -113,7 +109,6 @@ std::shared_ptr<Hero> HeroData::deleteOne(const Element& element)
     if (!hero) return nullptr;
     HeroTrainManager::getManager().removeHero(*hero);
     if (GameData::player_pvp) GameData::player_pvp->dismiss(hero->hero_id);
-    Changes::mark();
     return hero;
 }
 
@@ -155,7 +150,6 @@ bool HeroData::chkPubEvent(int)
 void HeroData::updatePubEventList(const Element& answer)
 {
     pub_event_list = makeList<PubEvent>(answer.child("pub_event_list").children("pub_event"));
-    Changes::mark();
 }
 
 void HeroData::setHeroModelList()

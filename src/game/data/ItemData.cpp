@@ -1,6 +1,5 @@
 #include "game/data/ItemData.h"
 
-#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
@@ -70,14 +69,11 @@ void ItemData::initList(const Element& answer)
 void ItemData::renewList(const Element& answer)
 {
     stacks.renew(answer.child("item_list").children("item"));
-    Changes::mark();
 }
 
 std::shared_ptr<Item> ItemData::updateOne(const Element& element)
 {
-    const auto stack = stacks.patch(element);
-    Changes::mark();
-    return stack;
+    return stacks.patch(element);
 }
 
 std::vector<std::shared_ptr<Item>> ItemData::updateList(const Element& answer)

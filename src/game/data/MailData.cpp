@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/data/CReward.h"
-#include "game/data/Changes.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Hero.h"
 #include "lib/StringUtil.h"
@@ -17,32 +16,23 @@ Records<&Mail::id> mails;
 
 } // namespace
 
-void MailData::initList(const Element& answer)
+void MailData::updateList(const Element& answer)
 {
     is_known = true;
     mails.replace(answer.child("mail_list").children("mail"));
     for (const auto& mail : mails.all()) last_mail = std::max(last_mail, mail->id);
 }
 
-void MailData::updateList(const Element& answer)
-{
-    initList(answer);
-    Changes::mark();
-}
-
 std::shared_ptr<Mail> MailData::updateOne(const Element& element)
 {
     const auto mail = mails.patch(element);
     if (mail) last_mail = std::max(last_mail, mail->id);
-    Changes::mark();
     return mail;
 }
 
 std::shared_ptr<Mail> MailData::deleteOneMail(int id)
 {
-    const auto mail = mails.remove(id);
-    Changes::mark();
-    return mail;
+    return mails.remove(id);
 }
 
 std::shared_ptr<Mail> MailData::deleteOne(const Element& mail)

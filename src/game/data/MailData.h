@@ -12,7 +12,6 @@ public:
     static int last_mail; ///< the highest id of this run; deleting mails never lowers it
     static bool is_known; ///< a list has come
 
-    static void initList(const Element& answer);
     static void updateList(const Element& answer);
     static std::shared_ptr<Mail> updateOne(const Element& mail);
     static std::shared_ptr<Mail> deleteOneMail(int id); ///< null when it wasn't there

@@ -1,6 +1,5 @@
 #include "game/data/PlayerData.h"
 
-#include "game/data/Changes.h"
 #include "game/data/Records.h"
 #include "game/data/model/PlayerModels.h"
 
@@ -23,7 +22,6 @@ void PlayerData::updatePlayerCashEvent(const Element& answer)
     if (!event) return;
     if (!player_cash_event) player_cash_event = std::make_shared<PlayerCashEvent>();
     player_cash_event->setData(event);
-    Changes::mark();
 }
 
 void PlayerData::initLevelModel(const Element& answer)

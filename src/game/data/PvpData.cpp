@@ -190,14 +190,11 @@ void PvpData::initRuneList(const Element& answer)
 void PvpData::renewRuneList(const Element& answer)
 {
     runes.renew(answer.child("rune_list").children("rune"));
-    Changes::mark();
 }
 
 std::shared_ptr<Rune> PvpData::updateOne(const Element& element)
 {
-    const auto rune = runes.patch(element);
-    Changes::mark();
-    return rune;
+    return runes.patch(element);
 }
 
 PvpData::Runes PvpData::updateRuneList(const Element& answer)
@@ -230,7 +227,6 @@ PvpData::Runes PvpData::getRuneList2()
 void PvpData::updateBattleList(const Element& answer)
 {
     ranking_player_list = makeList<BattlePlayer>(answer.child("battle_player_list").children("battle_player"));
-    Changes::mark();
 }
 
 void PvpData::updateBattleLogList(const Element& answer)
@@ -243,7 +239,6 @@ void PvpData::updateBattleLogList(const Element& answer)
     }
     std::stable_sort(battle_log_list.begin(), battle_log_list.end(),
                      [](const auto& a, const auto& b) { return a->battle_at > b->battle_at; });
-    Changes::mark();
 }
 
 bool PvpData::IsBeNewRecArena()

@@ -5,9 +5,7 @@
 
 #include "game/Door.h"
 #include "game/common/InterDevice.h"
-#include "game/data/Changes.h"
 #include "game/data/QuestReach.h"
-#include "game/logic/QuestLogic.h"
 
 QuestData::QuestList QuestData::quest_list;
 
@@ -31,7 +29,7 @@ void checkReach(const Quest& quest)
     for (const Quest::Condition& condition : quest.conditions()) {
         ++slot;
         if (condition.type == "Reach" && !condition.reached() && QuestReach::of(condition).met)
-            QuestLogic::checkReach(quest.group_id, quest.seq, slot);
+            QuestData::condition_met.update(quest, slot);
     }
 }
 
@@ -43,7 +41,7 @@ void checkEnd(const Quest& quest)
     if (quest.seq_state != Quest::STATE_PROGRESS) return;
     const auto conditions = quest.conditions();
     if (std::all_of(conditions.begin(), conditions.end(), [](const auto& condition) { return condition.reached(); }))
-        QuestLogic::checkReady(quest.group_id, quest.seq);
+        QuestData::all_met.update(quest);
 }
 
 template <class Test>
@@ -91,7 +89,6 @@ void QuestData::updateQuest(const Element& element, bool sort)
     if (is_new) quest_list.push_back(known = std::make_shared<Quest>());
     const auto quest = known;
     quest->setData(element);
-    Changes::mark();
     if (!is_new || !quest->tutorial.empty())
         door().setLesson(quest->tutorial,
                          quest->seq_state == Quest::STATE_PROGRESS || quest->seq_state == Quest::STATE_READY);
@@ -106,7 +103,6 @@ void QuestData::reload(const Element& answer)
     quest_map.clear();
     for (const Element& quest : answer.children("quest")) updateQuest(quest, false);
     sortList();
-    Changes::mark();
 }
 
 void QuestData::questReachCheckFull()

@@ -1,15 +1,19 @@
 #pragma once
 
 #include "game/data/bean/Quest.h"
+#include "lib/Updater.h"
 
 /// The player's quests. The server decides what is done; the client tells it which quests an action may advance, and
-/// asks when it sees a condition met.
+/// asks when it sees a condition met: QuestLogic listens for that.
 class QuestData {
 public:
     using QuestList = std::vector<std::shared_ptr<Quest>>;
 
     /// What the quest badges show.
     enum Badge { NoQuest, RewardWaits, InProgress };
+
+    static inline UpdaterOf<const Quest&, int /* slot */> condition_met;
+    static inline UpdaterOf<const Quest&> all_met;
 
     static QuestList quest_list; ///< in the order that the quest screen shows
 

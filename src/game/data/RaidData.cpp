@@ -1,6 +1,5 @@
 #include "game/data/RaidData.h"
 
-#include "game/data/Changes.h"
 #include "game/data/RewardTiers.h"
 
 Raid RaidData::raid;
@@ -16,7 +15,6 @@ void RaidData::updateRaid(const Element& answer)
 {
     const Element element = answer.child("raid");
     element ? raid.setData(element) : raid.clear();
-    Changes::mark();
 }
 
 void RaidData::updateRaidPlayer(const Element& answer)
@@ -24,7 +22,6 @@ void RaidData::updateRaidPlayer(const Element& answer)
     const Element element = answer.child("raid_player");
     if (!element) return;
     player_raid.setData(element);
-    Changes::mark();
 }
 
 std::shared_ptr<BattlePlayer> RaidData::getRankerByAll(int rank)

@@ -10,6 +10,7 @@
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
 #include "game/logic/ItemLogic.h"
+#include "game/logic/Retry.h"
 #include "platform/Clock.h"
 
 Action::Action(const std::string& path, Request::Kind kind)
@@ -149,5 +150,9 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         // It may have cost or brought something that this answer doesn't tell.
         if (acts && GameData::player && !answer.child("player")) askFor(Fresh::Player);
     };
+    if (!request_->error_callback)
+        request_->error_callback = [failed = std::weak_ptr(request_)] {
+            if (const auto request = failed.lock()) askForRetry(request);
+        };
     Comm::request(std::move(request_), std::move(parameters_));
 }

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "game/common/net/Request.h"
-#include "game/logic/PaidItems.h"
+#include "game/data/PaidItems.h"
 
 using Answer = Element;
 

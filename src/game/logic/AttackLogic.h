@@ -5,8 +5,8 @@
 #include <string>
 
 #include "game/data/Battle.h"
-#include "game/logic/PaidItems.h"
-#include "game/logic/Then.h"
+#include "game/data/PaidItems.h"
+#include "lib/Then.h"
 
 class Element;
 struct BattleResult;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 
 /// The premium packs, which bring something each day.
 class CashLogic {

@@ -12,6 +12,7 @@
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
+#include "lib/CryptUtil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "lib/TickGenerator.h"
@@ -123,9 +124,18 @@ std::string escaped(const std::string& text)
     return replaced(replaced(tags, "\"", "&quot;"), "&nbsp;", "&amp;nbsp;");
 }
 
+/// Who asks, with the rooms that he is in.
+std::string identity()
+{
+    std::string words = playerName();
+    for (const Channel& channel : channels)
+        if (&channel != &everybodys) words += "|" + std::to_string(std::max(0, channel.room()));
+    return words;
+}
+
 Parameters sinceLastLine()
 {
-    Parameters parameters;
+    Parameters parameters{{"pan", CryptUtil::encrypt(identity(), Config::CHAT_KEY)}};
     if (everybodys.last_log != -1) parameters.add("last_log", std::to_string(everybodys.last_log));
     return parameters;
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/Door.h"
-#include "game/data/Changes.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
@@ -30,7 +29,6 @@ void onBoard(Action request, const Then<>& then)
     request.with("clan_id", ClanData::guildClan->id).send([then](const Answer& answer) {
         ClanLogic::board_list = makeList<ClanBoard>(answer.child("clan_board_list").children("clan_board"));
         std::ranges::stable_sort(ClanLogic::board_list, std::greater(), &ClanBoard::id);
-        Changes::mark();
         then();
     });
 }

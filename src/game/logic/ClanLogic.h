@@ -2,7 +2,7 @@
 
 #include "game/data/RankingData.h"
 #include "game/data/bean/Clan.h"
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 
 /// The actions on the fan clans of the streaming platform.
 class ClanLogic {

@@ -2,7 +2,6 @@
 
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
-#include "game/data/Changes.h"
 #include "game/data/DungeonData.h"
 #include "game/data/GameData.h"
 #include "game/data/RankingData.h"
@@ -14,7 +13,6 @@ namespace {
 Gains update(const Answer& answer)
 {
     if (answer.child("rank")) GameData::player->dungeon_rank = answer.integer("rank");
-    Changes::mark();
     return GameData::update(answer);
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 
 /// The actions on the player's equipment. Pieces are named by their own ids.
 class EquipLogic {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 
 class Element;
 struct BattleResult;

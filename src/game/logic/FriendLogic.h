@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/data/bean/Mirrin.h"
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 
 /// The actions on messenger friends.
 class FriendLogic {

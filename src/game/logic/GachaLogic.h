@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/logic/PaidItems.h"
+#include "game/data/PaidItems.h"
 
 class CReward;
 

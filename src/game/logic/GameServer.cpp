@@ -8,7 +8,6 @@
 #include "game/common/InterDevice.h"
 #include "game/common/askOnce.h"
 #include "game/common/net/Comm.h"
-#include "game/common/net/XmlQueueLoader.h"
 #include "game/control/SwfControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/ClanData.h"
@@ -36,6 +35,7 @@
 #include "game/logic/LoginServer.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/QuestLogic.h"
+#include "game/logic/XmlQueueLoader.h"
 #include "game/main/ClientProperty.h"
 #include "lib/CryptUtil.h"
 #include "lib/L.h"
@@ -265,17 +265,10 @@ void GameServer::loadModels(Callback callback)
     lists->startLoading(loaded, leadBack, [](int step, int total) { tables_read.update(step, total); });
 }
 
-void GameServer::renewModel(const std::string& wanted, Callback callback)
+void GameServer::renewModel(const std::string& wanted)
 {
     for (const auto& [page, reader, holds] : tables)
-        if (page == wanted)
-            XmlQueueLoader::fetch(page, holds)
-                .silently()
-                .orElse([] {})
-                .send([reader = reader, callback](const Answer& answer) {
-                    reader(answer);
-                    callback();
-                });
+        if (page == wanted) XmlQueueLoader::fetch(page, holds).silently().orElse([] {}).send(reader);
 }
 
 bool GameServer::checkVersion()

@@ -20,7 +20,7 @@ public:
     static void loadModels(Callback callback);    ///< the game's tables alone
 
     /// Fetches one of them again. When that fails the old one stays, and nobody is told.
-    static void renewModel(const std::string& page, Callback callback);
+    static void renewModel(const std::string& page);
 
     static bool checkVersion();  ///< whether this client is new enough
     static void tryUpdateLink(); ///< opens the page where a newer client is

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 #include "lib/Updater.h"
 
 /// The actions on guilds. What others have changed meanwhile is refused; then the player reads why, and sees how it is

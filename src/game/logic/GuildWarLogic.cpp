@@ -6,7 +6,6 @@
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
 #include "game/cq/control/CQMessageControl.h"
-#include "game/data/Changes.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
@@ -227,7 +226,6 @@ void GuildWarLogic::reqAddInfo()
         if (answer.child("rank_list")) gcq_rank_list = RankingData::read(answer);
         GameData::player->updatePlayerRank(answer);
         GuildData::updatGuildOnly(answer);
-        Changes::mark();
     });
 }
 

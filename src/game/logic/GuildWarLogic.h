@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "game/data/RankingData.h"
-#include "game/logic/Then.h"
 #include "lib/RemainTimer.h"
+#include "lib/Then.h"
 
 /// The actions on the conquests: their schedules come from the game server, the running war from the conquest server.
 class GuildWarLogic {

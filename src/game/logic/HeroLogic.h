@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "game/logic/PaidItems.h"
-#include "game/logic/Then.h"
+#include "game/data/PaidItems.h"
+#include "lib/Then.h"
 #include "lib/Updater.h"
 
 struct Hero;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/data/model/PlayerModels.h"
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 #include "lib/Updater.h"
 #include "lib/Xml.h"
 

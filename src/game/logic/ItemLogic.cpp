@@ -3,7 +3,6 @@
 #include "game/Door.h"
 #include "game/common/SoundControl.h"
 #include "game/data/CReward.h"
-#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
@@ -75,8 +74,7 @@ void ItemLogic::buy(int item_id, int count, int price)
 void ItemLogic::renewPrices()
 {
     PlayerLogic::reqPlayerInfo();
-    for (const char* table : {"model/VipModelList", "model/ItemModelList"})
-        GameServer::renewModel(table, [] { Changes::mark(); });
+    for (const char* table : {"model/VipModelList", "model/ItemModelList"}) GameServer::renewModel(table);
 }
 
 void ItemLogic::bought(const Answer& answer)

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "game/logic/PaidItems.h"
-#include "game/logic/Then.h"
+#include "game/data/PaidItems.h"
+#include "lib/Then.h"
 
 class Element;
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 
 struct Mail;
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/logic/Then.h"
+#include "lib/Then.h"
 
 /// The actions on the player's account.
 class PlayerLogic {

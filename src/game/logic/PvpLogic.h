@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/data/PaidItems.h"
 #include "game/logic/Fought.h"
-#include "game/logic/PaidItems.h"
 
 /// What the player does in the arena, and with the squad and the runes that also fight in the dungeon and against the
 /// boss.

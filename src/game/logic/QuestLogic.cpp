@@ -52,6 +52,11 @@ Action check(const char* path, int quest_id, int quest_seq)
     return Action(path).with("quest_id", quest_id).with("quest_seq", quest_seq).unlessAsked();
 }
 
+const Registration conditions = QuestData::condition_met.watch(
+    [](const Quest& quest, int slot) { QuestLogic::checkReach(quest.group_id, quest.seq, slot); });
+const Registration ends =
+    QuestData::all_met.watch([](const Quest& quest) { QuestLogic::checkReady(quest.group_id, quest.seq); });
+
 } // namespace
 
 void QuestLogic::loadQuestList(bool first)

@@ -12,20 +12,19 @@ public:
     static void initChat(const std::string& url);
     static bool hasChat(); ///< the server has said where it is
 
-    /// Sends to the game server. Without a callback of its own, a failure shows the retry popup.
+    static bool knowsNames(); ///< the game server does no action twice
+
+    /// Sends to the game server.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
     static void requestAgain(std::shared_ptr<Request> request); ///< one that has failed
 
-    /// Sends to the chat server, with the sender's identity. A failure is seen only by `failed`.
-    static void requestChat(const std::string& page, Callback callback, Parameters parameters = {}, Failed failed = {},
-                            Request::Kind kind = Request::Kind::Asks);
+    /// Sends to the chat server. A failure is seen only by `failed`.
+    static void requestChat(const std::string& page, Callback callback, const Parameters& parameters = {},
+                            Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 
     // For tests
     static bool waits(); ///< for an answer, under a cover or quietly
     static void reset(); ///< forgets what waits
-
-private:
-    static std::string identity();
 };
 
 /// The channel to the conquest server, whose failures stay unseen.

@@ -58,9 +58,14 @@ void DictionaryPage::onCreated()
 void DictionaryPage::onActivated()
 {
     welcome();
-    instEventEffect.visible = !HeroData::pub_event_list.empty();
+    onChanged();
     tabs.choose(0);
     Build();
+}
+
+void DictionaryPage::onChanged()
+{
+    instEventEffect.visible = !HeroData::pub_event_list.empty();
 }
 
 /// What the guide still had to say was about the book.

@@ -11,6 +11,7 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onChanged() override;
     void onDeactivated() override;
 
 private:

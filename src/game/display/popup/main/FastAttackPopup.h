@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/data/Battle.h"
+#include "game/data/PaidItems.h"
 #include "game/display/popup/Popup.h"
-#include "game/logic/PaidItems.h"
 
 /// Clears a stage again without playing, several times if the player likes. It costs the same action points.
 class FastAttackPopup : public Popup {

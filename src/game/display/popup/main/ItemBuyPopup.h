@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/data/PaidItems.h"
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
-#include "game/logic/PaidItems.h"
 
 /// Offers the items that an action lacks: buying them goes on with the action at once. Or the player goes to the shop.
 class ItemBuyPopup : public Popup {

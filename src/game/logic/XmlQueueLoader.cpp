@@ -1,4 +1,4 @@
-#include "game/common/net/XmlQueueLoader.h"
+#include "game/logic/XmlQueueLoader.h"
 
 #include "game/common/InterDevice.h"
 
