@@ -77,7 +77,7 @@ TEST_F(Attendance, AFullBoardMakesRoomForTheNext)
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");
     GameData::player->attendance = "20261231"; // a server that counts the days of the month
-    Popup::open<AttendancePopup>({}, 1);
+    Popup::open<AttendancePopup>(AttendancePopup::Days(), 1);
     EXPECT_THAT(shown(), testing::Contains("attendance"));
 }
 

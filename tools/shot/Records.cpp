@@ -52,7 +52,7 @@ std::pair<const std::type_index, Kind> found(const char* example, std::function<
 
 const std::map<std::type_index, Kind> kinds = {
     {typeid(std::string), {"", [](const std::string& word) { return std::any(word); }}},
-    {typeid(int), {"", [](const std::string& word) { return std::any(std::atoi(word.c_str())); }}},
+    {typeid(int), {"1", [](const std::string& word) { return std::any(std::atoi(word.c_str())); }}},
     {typeid(bool), {"", [](const std::string& word) { return std::any(word != "0"); }}},
     {typeid(std::vector<std::string>),
      {"", [](const std::string& word) { return std::any(std::vector<std::string>{word}); }}},
@@ -66,9 +66,10 @@ const std::map<std::type_index, Kind> kinds = {
     found<ItemModel>("7", ItemData::getModel),
     found<Equip>("1001", EquipData::getEquip),
     found<MarketPvpModel>("0", [](int place) { return at(PvpData::getMarketPvpModelList(1), place); }),
-    found<Dungeon>("1", [](int floor) { return DungeonData::getDungeon(floor); }),
+    found<Dungeon>(
+        "0", [](int floor) { return DungeonData::getDungeon(floor ? floor : DungeonData::getCurDungeonLevel()); }),
     found<Mail>("0", [](int place) { return at(MailData::getMailList(), place); }),
-    found<Guild>("0", [](int place) { return place ? at(GuildData::search_list, place - 1) : GuildData::guild; }),
+    found<Guild>("0", [](int place) { return at(GuildData::search_list, place); }),
     found<GuildMember>("0", [](int place) { return at(GuildData::member_list, place); }),
 };
 

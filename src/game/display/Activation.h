@@ -18,12 +18,6 @@ using Activation = std::function<void(View&)>;
 /// The next value, of the kind that a screen wants; or none. For the camera, which has only words.
 using ValueMaker = std::function<std::any(const std::type_info& kind)>;
 
-template <class T>
-concept Record = requires
-{
-    typename T::element_type;
-};
-
 /// What a screen is opened with are the parameters of its onActivated, and they keep their types on the way. The last
 /// ones may be left out: they are empty then. A record must be there.
 template <class Screen, class Operation = decltype(&Screen::onActivated)>
@@ -65,7 +59,7 @@ private:
     template <class Value>
     static void demand(const Value& value, int position)
     {
-        if constexpr (Record<Value>)
+        if constexpr (requires { typename Value::element_type; })
             if (!value)
                 throw std::logic_error(typeName(typeid(Screen)) + ": its argument " + std::to_string(position) +
                                        " is missing, a " + typeName(typeid(Value)));
