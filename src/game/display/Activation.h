@@ -31,13 +31,7 @@ struct OpenedWith<Screen, void (Owner::*)(Wanted...)> {
     static Activation values(Given&&... given)
     {
         static_assert(sizeof...(Given) <= sizeof...(Wanted), "its onActivated doesn't take so many values");
-        Values values;
-        [&]<std::size_t... Position>(std::index_sequence<Position...>)
-        {
-            ((std::get<Position>(values) = std::forward<Given>(given)), ...);
-        }
-        (std::index_sequence_for<Given...>());
-        return activation(std::move(values));
+        return activation(fill(std::index_sequence_for<Given...>(), std::forward<Given>(given)...));
     }
 
     static Activation made(const ValueMaker& next)
@@ -48,6 +42,14 @@ struct OpenedWith<Screen, void (Owner::*)(Wanted...)> {
     }
 
 private:
+    template <std::size_t... Position, class... Given>
+    static Values fill(std::index_sequence<Position...>, Given&&... given)
+    {
+        Values values;
+        ((std::get<Position>(values) = std::forward<Given>(given)), ...);
+        return values;
+    }
+
     static Activation activation(Values values)
     {
         std::apply([position = 0](const auto&... value) mutable { (demand(value, ++position), ...); }, values);
