@@ -33,7 +33,7 @@ TEST_F(Spare, TicketsClearAStageAgain)
 {
     const auto tickets = [] { return ItemData::getItemCountByKey(Config::FAST_DEFENCE_TICKET); };
     set("player.cash=1000");
-    Popup::open<QuickAttackConfigPopup>({Battle::Stage, 1, 1});
+    Popup::open<QuickAttackConfigPopup>(Battle{Battle::Stage, 1, 1});
     EXPECT_EQ(text("text_ap_point"), std::to_string(tickets()));
     tap("btn_plus");
     tap("btn_quick_attack");
@@ -45,7 +45,7 @@ TEST_F(Spare, TicketsClearAStageAgain)
 
     set("item.5.count=1");
     ItemData::getItemByKey(Config::FAST_DEFENCE_TICKET)->count = 1;
-    Popup::open<QuickAttackConfigPopup>({Battle::Stage, 1, 1});
+    Popup::open<QuickAttackConfigPopup>(Battle{Battle::Stage, 1, 1});
     tap("btn_plus");
     tap("btn_quick_attack");
     ASSERT_TRUE(untilShown("item_buy"));

@@ -132,6 +132,14 @@ bool Action::isAsked() const
     return false;
 }
 
+void Action::send(Then<> stored)
+{
+    send([stored = std::move(stored)](const Answer& answer) {
+        GameData::update(answer);
+        stored();
+    });
+}
+
 void Action::send(std::function<void(const Answer& answer)> loaded)
 {
     if (way_.unless_asked && isAsked()) return;

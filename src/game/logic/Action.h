@@ -5,6 +5,7 @@
 
 #include "game/common/net/Request.h"
 #include "game/data/PaidItems.h"
+#include "lib/Then.h"
 
 using Answer = Element;
 
@@ -12,7 +13,7 @@ using Answer = Element;
 /// player when the server refuses, and applies the quests that the action has advanced; the handler says only what is
 /// its own:
 ///
-///     Action("hero/train/doTrainStop").with("hero_id", hero_id).send(trainStopLoaded);
+///     Action("equip/doSell").with("equip_id", equip_id).send([] { door().toast(L::g("...")); });
 ///
 /// One goes after the other, and each is sent once: when its answer is lost, only the player has it sent again. What
 /// just asks how things are is a `Question`.
@@ -54,7 +55,8 @@ public:
 
     Action& whenAnswered(std::function<void()> answered); ///< before anything else, whatever the server says
 
-    void send(std::function<void(const Answer& answer)> loaded);
+    void send(Then<> stored = {}); ///< the answer is news: it goes into the stores, and this follows
+    void send(std::function<void(const Answer& answer)> loaded); ///< this reads the answer
 
 protected:
     Action(const std::string& path, Request::Kind kind);

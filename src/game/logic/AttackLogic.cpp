@@ -81,8 +81,7 @@ void claim(const char* path, int card, std::function<void()> claimed, std::funct
         keepCards({});
         refused();
     };
-    Action(path).whenRefused(forget).send([card, claimed = std::move(claimed)](const Answer& answer) {
-        GameData::update(answer);
+    Action(path).whenRefused(forget).send([card, claimed = std::move(claimed)] {
         keepCards(cardsLeft(), card + 1);
         claimed();
     });
@@ -193,18 +192,10 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
         request.with("h" + std::to_string(place + 1), heroes[place]);
         sub_type += std::to_string(lines[place]);
     }
-    request.with("sub_type", sub_type)
-        .quest("DeployTowerCount")
-        .whenRefused(answered)
-        .send([answered](const Answer& answer) {
-            GameData::update(answer);
-            answered();
-        });
+    request.with("sub_type", sub_type).quest("DeployTowerCount").whenRefused(answered).send(std::move(answered));
 }
 
 void AttackLogic::reqSectionData(int section_id)
 {
-    Question("defence/SectionData").with("section_id", section_id).quietly().unchecked().send([](const Answer& answer) {
-        GameData::update(answer);
-    });
+    Question("defence/SectionData").with("section_id", section_id).quietly().unchecked().send();
 }

@@ -13,15 +13,12 @@
 void CashLogic::reqPremium(Then<> loaded)
 {
     IapLogic::askPrices();
-    Question("iap/PremiumList").send([loaded = std::move(loaded)](const Answer& answer) {
-        GameData::update(answer);
-        loaded();
-    });
+    Question("iap/PremiumList").send(std::move(loaded));
 }
 
 void CashLogic::reqPremiumOnly()
 {
-    Question("iap/PremiumList").inBackground().send([](const Answer& answer) { GameData::update(answer); });
+    Question("iap/PremiumList").inBackground().send();
 }
 
 void CashLogic::doPremium(Tab pack, Then<> taken)

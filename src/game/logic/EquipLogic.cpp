@@ -45,10 +45,7 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
 
 void accelerate(const char* path, const PaidItems& hourglass)
 {
-    Action(path).with("cash", hourglass).send([](const Answer& answer) {
-        GameData::update(answer);
-        door().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
-    });
+    Action(path).with("cash", hourglass).send([] { door().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL")); });
 }
 
 void sold(const Answer& answer)
@@ -60,17 +57,14 @@ void sold(const Answer& answer)
 
 void EquipLogic::requestRuneEntryData(Then<> loaded)
 {
-    Question("equip/EquipData").send([loaded = std::move(loaded)](const Answer& answer) {
-        GameData::update(answer);
-        loaded();
-    });
+    Question("equip/EquipData").send(std::move(loaded));
 }
 
 void EquipLogic::requestEquipData()
 {
     Question action("equip/EquipData");
     if (GameData::player_equip) action.inBackground();
-    action.send([](const Answer& answer) { GameData::update(answer); });
+    action.send();
 }
 
 void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected, Try follows)
@@ -109,10 +103,7 @@ void EquipLogic::enhance(int equip_id, int material_id, Then<bool> answered)
 
 void EquipLogic::imbue(int equip_id, Then<> imbued)
 {
-    Action("imbue/doImbue").with("equip_id", equip_id).send([imbued = std::move(imbued)](const Answer& answer) {
-        GameData::update(answer);
-        imbued();
-    });
+    Action("imbue/doImbue").with("equip_id", equip_id).send(std::move(imbued));
 }
 
 void EquipLogic::imbueAccelerate()

@@ -57,8 +57,7 @@ void FriendLogic::reqMirrinListOpen(Then<> loaded)
 
 void FriendLogic::doGift(const bean::MirrinFriend& to)
 {
-    onFriend("mirrin/doGift", to).send([bp = GameData::player->bp](const Answer& answer) {
-        GameData::update(answer);
+    onFriend("mirrin/doGift", to).send([bp = GameData::player->bp] {
         door().toast(L::g(GameData::player->bp == bp ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
                                                      : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"));
     });
@@ -75,16 +74,14 @@ void FriendLogic::doRecv(const bean::MirrinFriend& from)
 
 void FriendLogic::doInvite(const bean::MirrinFriend& guest)
 {
-    Action("mirrin/doInvite").with("target", guest.friend_id).send([name = guest.friend_name](const Answer& answer) {
-        GameData::update(answer);
+    Action("mirrin/doInvite").with("target", guest.friend_id).send([name = guest.friend_name] {
         door().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITED", name));
     });
 }
 
 void FriendLogic::doInviteReward(int reward_id)
 {
-    Action("mirrin/doGetInviteReward").with("idx", reward_id).send([](const Answer& answer) {
-        GameData::update(answer);
+    Action("mirrin/doGetInviteReward").with("idx", reward_id).send([] {
         door().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITE_REWARD"));
     });
 }

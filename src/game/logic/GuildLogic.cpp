@@ -12,16 +12,10 @@ UpdaterOf<bool> GuildLogic::has_left;
 
 namespace {
 
-void store(const Answer& answer)
-{
-    GameData::update(answer);
-}
-
 /// The guild may have gone, or the player may have left it on another device.
 void checkMembership()
 {
-    Question("player/PlayerInfo").send([](const Answer& answer) {
-        GameData::update(answer);
+    Question("player/PlayerInfo").send([] {
         if (GameData::player->guild_id > 0) return;
         GuildData::guild = nullptr;
         GuildLogic::has_left.update(false);
@@ -52,13 +46,6 @@ void find(Action& action, const std::string& name)
         GuildData::searched = name;
         GuildData::updateSearchList(answer);
     });
-}
-
-/// Who leads the guild, and what that lets the player do, stands in several of its records.
-void underNewMaster(const Answer& answer)
-{
-    GameData::update(answer);
-    GuildLogic::requestCurrGuild();
 }
 
 Action onMember(const char* path, const char* parameter, int player_id)
@@ -94,17 +81,17 @@ void GuildLogic::requestSearch(const std::string& name, SearchType type)
 
 void GuildLogic::requestCurrGuild()
 {
-    Question("guild/GuildMain").whenRefused(checkMembership).send(store);
+    Question("guild/GuildMain").whenRefused(checkMembership).send();
 }
 
 void GuildLogic::refreshCurrGuild()
 {
-    Question("guild/GuildMain").inBackground().send(store);
+    Question("guild/GuildMain").inBackground().send();
 }
 
 void GuildLogic::reqGuildInfo()
 {
-    Question("guild/GuildInfo").inBackground().send(store);
+    Question("guild/GuildInfo").inBackground().send();
 }
 
 void GuildLogic::join(int guild_id, const std::string& password, Then<> joined)
@@ -113,8 +100,7 @@ void GuildLogic::join(int guild_id, const std::string& password, Then<> joined)
     if (!password.empty()) action.with("passwd", password);
     action.with("guild_id", guild_id)
         .whenRefused(unlessIn(joined, [] { search(GuildData::searched); }))
-        .send([joined = std::move(joined)](const Answer& answer) {
-            GameData::update(answer);
+        .send([joined = std::move(joined)] {
             joined();
             door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
         });
@@ -129,10 +115,7 @@ void GuildLogic::makeGuild(const std::string& name, const std::string& password,
         .with("intro", intro)
         .with("price", price)
         .whenRefused(unlessIn(founded, [] {}))
-        .send([founded = std::move(founded)](const Answer& answer) {
-            GameData::update(answer);
-            founded();
-        });
+        .send(std::move(founded));
 }
 
 void GuildLogic::doExit()
@@ -152,8 +135,7 @@ void GuildLogic::modifyGuild(const std::string& password, const std::string& int
         .with("passwd", password)
         .with("intro", intro)
         .with("notice", notice)
-        .send([read = std::move(read)](const Answer& answer) {
-            GameData::update(answer);
+        .send([read = std::move(read)] {
             door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), read);
             requestCurrGuild();
         });
@@ -180,8 +162,7 @@ void GuildLogic::getReward()
 
 void GuildLogic::doSendGift(int player_id)
 {
-    onMember("guild/doSendGift", "target", player_id).send([ap = GameData::player->ap](const Answer& answer) {
-        GameData::update(answer);
+    onMember("guild/doSendGift", "target", player_id).send([ap = GameData::player->ap] {
         door().toast(L::g(GameData::player->ap == ap ? "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
                                                      : "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT"));
     });
@@ -189,33 +170,33 @@ void GuildLogic::doSendGift(int player_id)
 
 void GuildLogic::doGetGift(int player_id)
 {
-    onMember("guild/doGetRecv", "target", player_id).send([](const Answer& answer) {
-        GameData::update(answer);
+    onMember("guild/doGetRecv", "target", player_id).send([] {
         door().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT"));
     });
 }
 
 void GuildLogic::doUpgrade(int player_id)
 {
-    onMember("guild/doUpgrade", "target_id", player_id).send(store);
+    onMember("guild/doUpgrade", "target_id", player_id).send();
 }
 
 void GuildLogic::doDowngrade(int player_id)
 {
-    onMember("guild/doDegrade", "target_id", player_id).send(store);
+    onMember("guild/doDegrade", "target_id", player_id).send();
 }
 
 void GuildLogic::doExile(int player_id)
 {
-    onMember("guild/doExile", "target_id", player_id).send(store);
+    onMember("guild/doExile", "target_id", player_id).send();
 }
 
+/// Who leads the guild, and what that lets the player do, stands in several of its records: they are asked for.
 void GuildLogic::doAuth(int player_id)
 {
-    onMember("guild/doAuth", "target_id", player_id).send(underNewMaster);
+    onMember("guild/doAuth", "target_id", player_id).send(requestCurrGuild);
 }
 
 void GuildLogic::doAuthSe(int player_id)
 {
-    onMember("guild/doAuthSe", "target_id", player_id).send(underNewMaster);
+    onMember("guild/doAuthSe", "target_id", player_id).send(requestCurrGuild);
 }

@@ -8,43 +8,32 @@
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
-namespace {
-
-void store(const Answer& answer)
-{
-    GameData::update(answer);
-}
-
-} // namespace
-
 void HeroLogic::requestHeroData()
 {
-    Question("hero/HeroData").inBackground().send(store);
+    Question("hero/HeroData").inBackground().send();
 }
 
 void HeroLogic::equip(int hero_id, int equip_id)
 {
-    Action("hero/doEquip").with("hero_id", hero_id).with("equip_id", equip_id).send(store);
+    Action("hero/doEquip").with("hero_id", hero_id).with("equip_id", equip_id).send();
 }
 
 void HeroLogic::unequip(int hero_id, int order)
 {
-    Action("hero/doUnequip").with("hero_id", hero_id).with("order", order).send(store);
+    Action("hero/doUnequip").with("hero_id", hero_id).with("order", order).send();
 }
 
 void HeroLogic::autoEquip(int hero_id)
 {
-    Action("hero/doAutoEquip").with("hero_id", hero_id).quest("AutoEquipCount").send([](const Answer& answer) {
+    Action("hero/doAutoEquip").with("hero_id", hero_id).quest("AutoEquipCount").send([] {
         door().toast(L::g("UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"));
-        store(answer);
     });
 }
 
 void HeroLogic::unequipAll(int hero_id)
 {
-    Action("hero/doUnequipAll").with("hero_id", hero_id).send([](const Answer& answer) {
+    Action("hero/doUnequipAll").with("hero_id", hero_id).send([] {
         door().toast(L::g("UI_EMPTY_EQUIP_TOAST_TEXT_MSG_COMPLETE_EMPTY_EQUIP"));
-        store(answer);
     });
 }
 
@@ -74,8 +63,5 @@ void HeroLogic::upgrade(int hero_id, int line, Then<> upgraded)
         .with("hero_id", hero_id)
         .with("sub_type", line)
         .quest("TowerUpgradeCount")
-        .send([upgraded = std::move(upgraded)](const Answer& answer) {
-            GameData::update(answer);
-            upgraded();
-        });
+        .send(std::move(upgraded));
 }

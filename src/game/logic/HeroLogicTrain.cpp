@@ -56,10 +56,7 @@ void HeroLogic::train(int hero_id, int type, const PaidItems& books)
         .with("type", type)
         .with("cash", books)
         .quest("HeroTrainCount")
-        .send([](const Answer& answer) {
-            GameData::update(answer);
-            door().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_START"));
-        });
+        .send([] { door().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_START")); });
 }
 
 void HeroLogic::trainSpecialCheck(int hero_id)
@@ -122,8 +119,5 @@ void HeroLogic::trainAccelerateCheck()
 
 void HeroLogic::trainAccelerate(const PaidItems& hourglass)
 {
-    Action("hero/train/doTrainAccelerate").with("cash", hourglass).send([](const Answer& answer) {
-        GameData::update(answer);
-        has_rested.update();
-    });
+    Action("hero/train/doTrainAccelerate").with("cash", hourglass).send([] { has_rested.update(); });
 }

@@ -51,8 +51,7 @@ void MailLogic::reqMailList()
 
 void MailLogic::detailMail(int mail_id, Then<const std::shared_ptr<Mail>&> loaded)
 {
-    about("mail/MailInfo", mail_id).send([mail_id, loaded = std::move(loaded)](const Answer& answer) {
-        GameData::update(answer);
+    about("mail/MailInfo", mail_id).send([mail_id, loaded = std::move(loaded)] {
         if (const auto mail = MailData::getMail(mail_id)) loaded(mail);
     });
 }
@@ -100,8 +99,5 @@ void MailLogic::sendMail(const std::string& title, const std::string& receiver, 
         .with("title", title)
         .with("msg", msg)
         .whenRefused(std::move(refused))
-        .send([](const Answer& answer) {
-            GameData::update(answer);
-            door().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND"));
-        });
+        .send([] { door().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND")); });
 }

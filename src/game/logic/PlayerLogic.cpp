@@ -33,9 +33,7 @@ void fetchTerms(const std::string& address, std::string& text, const Then<>& loa
 
 void PlayerLogic::reqPlayerInfo()
 {
-    Question("player/PlayerInfo").inBackground().unchecked().send([](const Answer& answer) {
-        GameData::update(answer);
-    });
+    Question("player/PlayerInfo").inBackground().unchecked().send();
 }
 
 void PlayerLogic::reqDailyUpdate()
@@ -47,9 +45,7 @@ void PlayerLogic::reqDailyUpdate()
 
 void PlayerLogic::reqTimerReset()
 {
-    Question("player/TimerReset").inBackground().unchecked().send([](const Answer& answer) {
-        GameData::update(answer);
-    });
+    Question("player/TimerReset").inBackground().unchecked().send();
 }
 
 void PlayerLogic::reqPlayerGcqInfo()

@@ -22,9 +22,7 @@ bool hidesVelloc()
 
 void PlayerLogic::reqChkLoginReward()
 {
-    Action("player/doChkLoginRewardChk").quietly().unchecked().send([](const Answer& answer) {
-        GameData::update(answer);
-    });
+    Action("player/doChkLoginRewardChk").quietly().unchecked().send();
 }
 
 void PlayerLogic::getEventFirstReward()
@@ -45,8 +43,7 @@ void PlayerLogic::getGoldenEventReward()
 
 void PlayerLogic::reqToast()
 {
-    Action("event/doGetToastReward").send([](const Answer& answer) {
-        GameData::update(answer);
+    Action("event/doGetToastReward").send([] {
         GameServer::renewGame();
         door().tell(L::g("UI_PLAYER_LOGIC_TEXT_POTIONS"));
     });
@@ -54,10 +51,7 @@ void PlayerLogic::reqToast()
 
 void PlayerLogic::reqCashEvent()
 {
-    Action("iap/doGetCashEvent").send([](const Answer& answer) {
-        GameData::update(answer);
-        door().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"));
-    });
+    Action("iap/doGetCashEvent").send([] { door().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD")); });
 }
 
 void PlayerLogic::reqCoupon(int event_id, const std::string& number)

@@ -29,32 +29,19 @@ void requestBattleLog(LogOption option, const Then<>& loaded)
     Question("pvp/ranking/BattleLogList")
         .with("last_log", PvpData::last_battle_log_id)
         .with("option", option)
-        .send([loaded](const Answer& answer) {
-            GameData::update(answer);
-            loaded();
-        });
-}
-
-void fuse(Action action, Then<> fused)
-{
-    action.send([fused = std::move(fused)](const Answer& answer) {
-        GameData::update(answer);
-        fused();
-    });
+        .send(loaded);
 }
 
 } // namespace
 
 void PvpLogic::addSquad(int place, int hero_id)
 {
-    Action("pvp/squad/doAddSquad").with("order", place).with("hero_id", hero_id).send([](const Answer& answer) {
-        GameData::update(answer);
-    });
+    Action("pvp/squad/doAddSquad").with("order", place).with("hero_id", hero_id).send();
 }
 
 void PvpLogic::clearSquad()
 {
-    Action("pvp/squad/doBreakSquad").send([](const Answer& answer) { GameData::update(answer); });
+    Action("pvp/squad/doBreakSquad").send();
 }
 
 void PvpLogic::autoSquad()
@@ -134,27 +121,24 @@ void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)
 
 void PvpLogic::doEquipRune(int rune_id, int order, Then<> equipped)
 {
-    Action("rune/doEquipRune")
-        .with("rune_id", rune_id)
-        .with("order", order)
-        .send([equipped = std::move(equipped)](const Answer& answer) {
-            GameData::update(answer);
-            equipped();
-        });
+    Action("rune/doEquipRune").with("rune_id", rune_id).with("order", order).send(std::move(equipped));
 }
 
 void PvpLogic::doClearRuneEquip()
 {
-    Action("rune/doClearRuneEquip").send([](const Answer& answer) { GameData::update(answer); });
+    Action("rune/doClearRuneEquip").send();
 }
 
 void PvpLogic::doUpgradeRune(int rune_id, int count, Then<> fused)
 {
-    fuse(Action("rune/doCompose").with("rune_id", rune_id).with("count", count), std::move(fused));
+    Action("rune/doCompose").with("rune_id", rune_id).with("count", count).send(std::move(fused));
 }
 
 void PvpLogic::doUpgradeRuneCash(int rune_id, const PaidItems& missing, Then<> fused)
 {
-    fuse(Action("rune/doComposeCash").with("rune_id", rune_id).with("count", 1).with("cash_count", missing),
-         std::move(fused));
+    Action("rune/doComposeCash")
+        .with("rune_id", rune_id)
+        .with("count", 1)
+        .with("cash_count", missing)
+        .send(std::move(fused));
 }

@@ -50,9 +50,7 @@ void RaidLogic::loadRaidInfoToBossRaidPage()
 
 void RaidLogic::raidPlayerInfo()
 {
-    Question("raid/RaidPlayerData").inBackground().unchecked().send([](const Answer& answer) {
-        GameData::update(answer);
-    });
+    Question("raid/RaidPlayerData").inBackground().unchecked().send();
 }
 
 void RaidLogic::onRaidBattle(Fought fought)

@@ -30,7 +30,7 @@ void collected(const Answer& answer, bool is_special = false)
 
 void TownLogic::getTaxInfo()
 {
-    Question("town/TaxInfo").send([](const Answer& answer) { GameData::update(answer); });
+    Question("town/TaxInfo").send();
 }
 
 void TownLogic::doNormalTax()
@@ -45,8 +45,7 @@ void TownLogic::doNormalCoolInit()
 
 void TownLogic::doNormalTaxCollInit(const PaidItems& hourglass)
 {
-    Action("town/doNormalTaxAccelerate").with("cash", hourglass).send([](const Answer& answer) {
-        GameData::update(answer);
+    Action("town/doNormalTaxAccelerate").with("cash", hourglass).send([] {
         door().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
     });
 }
@@ -91,7 +90,5 @@ void TownLogic::doReqClanWarMsgList()
 
 void TownLogic::alarm()
 {
-    Question("alarm/Alarm").with("key", Config::MAIN_FRAME_ALARM_KEY).inBackground().send([](const Answer& answer) {
-        GameData::update(answer);
-    });
+    Question("alarm/Alarm").with("key", Config::MAIN_FRAME_ALARM_KEY).inBackground().send();
 }
