@@ -101,7 +101,7 @@ void benchMemory(Screen& screen, const std::vector<std::string>& keys)
     std::size_t before = 0;
     for (int i = 1; i <= times; ++i) {
         for (const std::string& key : keys) {
-            open(key);
+            GameView::loadPage(key);
             frames(screen, 2);
             close(key);
             frames(screen, 1);
