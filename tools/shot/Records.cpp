@@ -66,8 +66,7 @@ const std::map<std::type_index, Kind> kinds = {
     found<ItemModel>("7", ItemData::getModel),
     found<Equip>("1001", EquipData::getEquip),
     found<MarketPvpModel>("0", [](int place) { return at(PvpData::getMarketPvpModelList(1), place); }),
-    found<Dungeon>(
-        "0", [](int floor) { return DungeonData::getDungeon(floor ? floor : DungeonData::getCurDungeonLevel()); }),
+    found<Dungeon>("1", [](int floor) { return DungeonData::getDungeon(floor); }),
     found<Mail>("0", [](int place) { return at(MailData::getMailList(), place); }),
     found<Guild>("0", [](int place) { return at(GuildData::search_list, place); }),
     found<GuildMember>("0", [](int place) { return at(GuildData::member_list, place); }),

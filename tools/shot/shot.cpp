@@ -26,7 +26,6 @@
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
-#include "game/data/DungeonData.h"
 #include "game/data/GameData.h"
 #include "game/data/MailData.h"
 #include "game/data/bean/Player.h"
