@@ -164,7 +164,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
 
 std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
 {
-    constexpr double edge = 6; ///< of the button, that its label stays away from
+    constexpr double edge = 9; ///< of the button, that its label stays away from
 
     const Point size = sizeOf(art);
     const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;
