@@ -3,12 +3,14 @@
 #include <hb.h>
 #include <pango/pangocairo.h>
 
+#include <algorithm>
 #include <map>
+#include <vector>
 
 namespace {
 
-std::map<std::string, std::string> reading;   ///< faces, by the fonts of the languages
-std::map<std::string, Fonts::Face> displayed; ///< in the order of their names
+std::map<std::string, std::string> reading; ///< faces, by the fonts of the languages
+std::vector<std::pair<std::string, Fonts::Face>> displayed;
 
 std::string language;
 
@@ -82,7 +84,11 @@ void Fonts::addReading(const std::string& font, const std::string& family)
 
 void Fonts::addDisplay(const std::string& name, Face face)
 {
-    displayed[name] = std::move(face);
+    const auto known = std::ranges::find(displayed, name, [](const auto& entry) { return entry.first; });
+    if (known == displayed.end())
+        displayed.emplace_back(name, std::move(face));
+    else
+        known->second = std::move(face);
 }
 
 Fonts::Choice Fonts::choose(const std::string& font, const std::string& role, const std::string& text)
@@ -91,17 +97,16 @@ Fonts::Choice Fonts::choose(const std::string& font, const std::string& role, co
     const std::string reads = found != reading.end() ? found->second
                               : reading.empty()      ? "sans"
                                                      : reading.begin()->second;
+    for (const auto& [name, face] : displayed)
+        if (name == role) return {face.family, face.swell, face.lift};
     if (role != "display") return {reads};
 
+    const bool is_number = isNumber(text);
     const Face* chosen = nullptr;
     for (const auto& [name, face] : displayed) {
-        if (isNumber(text)) {
-            if (face.numbers) return {face.family, face.swell};
-            continue;
-        }
-        const bool has_letters = covers(face.family, text);
-        if (has_letters && (!chosen || belongs(face))) chosen = &face;
-        if (has_letters && belongs(face)) break;
+        if (face.numbers != is_number || !covers(face.family, text)) continue;
+        if (!chosen || belongs(face)) chosen = &face;
+        if (belongs(face)) break;
     }
     if (!chosen) return {.family = reads, .bold = true};
     return {chosen->family, chosen->swell, chosen->lift};

@@ -22,5 +22,6 @@ struct Fonts {
         double swell = 0, lift = 0;
         bool bold = false; ///< the reading face stands in for a display face
     };
+    /// The role is "display", "reading", or the name of a display face, which all languages then have.
     static Choice choose(const std::string& font, const std::string& role, const std::string& text);
 };
