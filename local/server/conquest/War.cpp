@@ -40,7 +40,7 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
 /// The strong and the weak come towards each other: everybody shall have a part in it.
 void War::arm(int player, const std::vector<Soldier>& army)
 {
-    constexpr double kept = 0.25; // of the difference to the others
+    constexpr double kept = 0.15; // of the difference to the others
     const auto fair = [](double own, double typical) { return own > 0 ? typical * std::pow(own / typical, kept) : 0; };
     const int banner = players_[std::size_t(player)].banner, home = land_.homeOf(banner);
     for (std::size_t i = 0; i < heroes_each; ++i) {
