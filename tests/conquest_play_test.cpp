@@ -144,7 +144,7 @@ TEST_F(ConquestPlay, OrdersSurviveABadLine)
     for (const char* fault : {"lost", "status", "cut"}) {
         waitForCover(); // the fault is for the next order
         seen();
-        spoil("cq/cq/War", fault, 2);
+        spoil("cq/cq/War", fault, 3); // "lead", the order, and a question that may come between them
         send(9);
         EXPECT_EQ(where(0), "→ Throne") << "it shows at once";
         std::string asked;

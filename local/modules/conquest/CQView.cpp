@@ -39,7 +39,7 @@ void CQ::frame()
     }
     showHint();
     showCall();
-    constexpr int last_look = 40; // frames
+    constexpr int last_look = 40, last_taps = 70; // frames; the way out comes to where the heroes are tapped
     const bool is_over = is_known_ && seconds() > war_seconds && state_.time >= war_seconds;
     if (is_over && !is_over_) {
         clearChoice();
@@ -48,6 +48,7 @@ void CQ::frame()
         call(textOf("UI_CQ_CALL_OVER"), state_.ranking().front());
     }
     is_over_ = is_over;
+    result.part<Button>("btn_back").visible = frame_ > ended_ + last_taps;
     if (!is_over || result.visible || frame_ < ended_ + last_look) return;
     result.show(state_);
     SoundControl::play(state_.ranking().front() == state_.own() ? "cq_win" : "cq_complete");
