@@ -10,6 +10,7 @@
 #include "Editions.h"
 #include "Files.h"
 #include "Guilds.h"
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "Tables.h"
 #include "game/Setting.h"
@@ -119,9 +120,11 @@ TEST_F(Editions, SilentPlatforms)
     silence(InterDevice::call_mirrin_login);
     ASSERT_TRUE(until([] { return canTap("btn_mirrin_login"); }));
     tap("btn_mirrin_login");
+    EXPECT_TRUE(Hands::find("instLoading")) << "something is under way";
     seconds(121);
     EXPECT_THAT(shown(), Contains("simple"));
     tap("btn_ok");
+    EXPECT_FALSE(Hands::find("instLoading"));
     EXPECT_TRUE(canTap("btn_mirrin_login"));
 
     begin("mirrin");
