@@ -18,6 +18,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/StringUtil.h"
+#include "platform/Stage.h"
 
 namespace {
 
@@ -238,7 +239,9 @@ TEST_F(Inventory, TheGuidePointsAtWhatItNames)
         tap("btn_tab_" + std::to_string(tab));
         EXPECT_TRUE(isPointedAt(cell(0))) << type;
         tap(cell(0));
-        EXPECT_TRUE(isPointedAt("btn_trade")) << type;
+        Stage::press(Stage::pointer());
+        Stage::release(Stage::pointer());
+        EXPECT_TRUE(isPointedAt("btn_trade")) << "also when he taps twice: " << type;
     }
 }
 

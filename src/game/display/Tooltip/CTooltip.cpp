@@ -5,6 +5,7 @@
 #include "game/Config.h"
 #include "game/display/onTap.h"
 #include "platform/Button.h"
+#include "platform/Stage.h"
 
 namespace {
 
@@ -81,5 +82,6 @@ void CTooltip::showAt(const DisplayObject& tapped)
     instIndicator.y = at.y - corner.y;
     instIndicator.scale_x = to_left ? -1 : 1;
     instIndicator.scale_y = upwards ? -1 : 1;
+    if (!visible) Stage::changedUnderFinger(); // who taps twice doesn't mean to hide it
     visible = true;
 }
