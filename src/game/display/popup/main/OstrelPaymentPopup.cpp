@@ -8,6 +8,7 @@ const Announce<OstrelPaymentPopup> announced{{.key = "ostrel_payment"}};
 
 void OstrelPaymentPopup::onActivated()
 {
+    part<DisplayObject>("instBJ").visible = ClanData::myClan != nullptr;
     part<TextField>("text_bj_name").setText(ClanData::myClan ? ClanData::myClan->name : "");
     onChanged();
     list.toTop();
