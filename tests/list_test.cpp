@@ -275,6 +275,7 @@ TEST_F(RankRewards, TellWhatIsInABoxUntilTheNextPress)
     EXPECT_TRUE(tooltip->visible);
     EXPECT_GT(tooltip->y, y);
 
+    seconds(0.5); // he has seen it
     const Point from = box(2);
     Stage::press(from);
     EXPECT_FALSE(tooltip->visible);
