@@ -31,19 +31,21 @@ void recruit(Summon kind, const PaidItems& tickets)
     Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
 }
 
-/// Who can't become any stronger has brought some medals, if anything.
+/// What somebody has brought who can't become any stronger.
+void tellMedals(int count)
+{
+    if (count <= 0) return;
+    CRewardQuest medals;
+    medals.MakeDataWithCode("m0*" + std::to_string(count));
+    door().tell(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_BRINGS_MEDALS"), medals);
+}
+
 void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event, int medals)
 {
-    const auto model = hero->model();
-    if (hero->enhance > hero->org_enhance)
-        door().strengthen(hero, is_of_event);
-    else if (hero->enhance > 0 && medals > 0) {
-        CRewardQuest brought;
-        brought.MakeDataWithCode("m0*" + std::to_string(medals));
-        door().tell(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_BRINGS_MEDALS"), brought);
-    } else if (hero->enhance == 0 && is_of_event)
-        door().welcome(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
-    else if (hero->enhance == 0 && model)
+    if (hero->enhance > hero->org_enhance) return door().strengthen(hero, is_of_event);
+    if (hero->enhance > 0) return tellMedals(medals);
+    if (is_of_event) return door().welcome(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
+    if (const auto model = hero->model())
         door().welcome(hero, std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
                                  L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
 }
