@@ -47,6 +47,7 @@ void AttackWinPopup::onActivated(BattleResult result)
     part<TextField>("text_money").setText(shortened(result_.gold));
     part<TextField>("text_point").setText(shortened(result_.medal));
     instSlotBundle.Build(result_.reward.get());
+    part<TextField>("text_reward").visible = result_.reward && result_.reward->first();
     for (Button* button : {&btn_go_main, &btn_retry, &btn_next, &btn_complete, &btn_ok}) button->visible = false;
     playStars(std::clamp(result_.stars, 1, 3));
     if (result_.has_cards) afterSeconds(cards_after, [] { Popup::open<RewardSpecialPopup>(); });
