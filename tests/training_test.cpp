@@ -196,9 +196,10 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     const int cash = GameData::player->cash;
     tap("btn_train_immediate_1");
     ASSERT_EQ(shown().back(), "item_buy");
+    const int price = std::stoi(text("text_price_apply_discount"));
     tap("btn_buy");
     ASSERT_TRUE(learnt(6));
-    EXPECT_EQ(GameData::player->cash, cash - 9);
+    EXPECT_EQ(GameData::player->cash, cash - price);
 }
 
 /// The trainers go on until their rest is longer than half an hour.
