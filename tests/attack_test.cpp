@@ -5,6 +5,7 @@
 #include "OnlineTest.h"
 #include "game/Config.h"
 #include "game/common/InterSwf.h"
+#include "game/data/Advice.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
@@ -251,6 +252,29 @@ TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
         InterSwf::defence_result_updater.update(0, "");
         ASSERT_TRUE(untilShown("attack_lose"));
         tap("btn_retry");
+    }
+}
+
+TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
+{
+    const auto tells = [](const char* advice) { return testing::StartsWith(L::g(advice, "")); };
+
+    tap("btn_attack");
+    ASSERT_TRUE(fight(0));
+    EXPECT_EQ(text("text_advice"), L::g("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE", HeroData::getModel(309)->name));
+
+    section("32", "<h1>111</h1><h2>211</h2><h3>309</h3><h4>411</h4><h5>107</h5><h6>205</h6><h7>307</h7><h8>403</h8>"
+                  "<sub_type>11111111</sub_type>");
+    struct {
+        const char *purse, *advice;
+    } const purses[] = {
+        {"<gold>0</gold><medal>0</medal>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"}, // a brooch lies in the storage
+        {"<gold>0</gold><medal>500</medal>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
+        {"<gold>900000</gold><medal>0</medal>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
+    };
+    for (const auto& [purse, advice] : purses) {
+        GameData::update(Element::parse("<response><player>" + std::string(purse) + "</player></response>").root);
+        EXPECT_THAT(Advice::afterDefeatAt(2), tells(advice)) << purse;
     }
 }
 

@@ -246,6 +246,17 @@ TEST(Victories, BringThreeDifferentCards)
     }
 }
 
+/// Each lesson wants a new face, but there are only so many.
+TEST(Beginnings, TheTempleIsNeverEmpty)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("new");
+    for (const Record& model : Tables::rows("HeroModelList"))
+        if (!world.find("hero", "hero_id", model["id"])) world.add("hero")["hero_id"] = model["id"];
+    Actions::answer(world, "hero/pub/doRareSummon", {{"type", "2"}});
+    EXPECT_GT(world.the("player_hero")["pub6"], 0);
+}
+
 /// What the account of play begins with could have been won, built and put on by the rules.
 TEST(Beginnings, KeepTheRules)
 {

@@ -39,13 +39,16 @@ double placeOf(const Record& stage)
     return stage["section_id"] + (stage["type"] == advanced ? 2 : (stage["idx"] - 1) / battles_to_next);
 }
 
-/// The elite battles, and each mode of the advanced ones, are harder than others.
+/// The elite battles, each mode of the advanced ones, and some of a section's numbers are harder than others.
 double hardnessOf(const Record& stage)
 {
     constexpr int elite = 10; ///< begins after so many
-    const Records& rows = Tables::rows("campaign");
-    if (stage["type"] == advanced) return findIn(rows, "battles", "advanced", "mode", stage["idx"])["hp"].real();
-    return stage["idx"] > elite ? findIn(rows, "battles", "elite")["hp"].real() : 1;
+    const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > elite ? "elite" : "normal";
+    double hardness = 1;
+    for (const Record& row : Tables::rows("campaign"))
+        if (row.is("battles", std::string(kind)) && (row["idx"] == 0 || row["idx"].is(stage["idx"])))
+            hardness *= row["hp"].real();
+    return hardness;
 }
 
 /// What an enemy who passes costs: the first place forgives more than the others.

@@ -12,6 +12,13 @@ double levelled(const Record& model, const std::string& stat, int level)
     return model["base_" + stat].real() + (level - 1) * model["diff_" + stat].real();
 }
 
+bool wearsAnything(const Record& hero)
+{
+    for (const char* place : {"equip1", "equip2", "equip3", "equip4", "equip5", "equip6"})
+        if (hero[place] > 0) return true;
+    return false;
+}
+
 } // namespace
 
 int Strength::ofHero(const Record& hero, const std::string& stat)
@@ -29,6 +36,7 @@ int Strength::ofPiece(const Record& piece, const std::string& stat)
 int Strength::of(const World& world, const Record& hero, const std::string& stat)
 {
     int sum = ofHero(hero, stat);
+    if (!wearsAnything(hero)) return sum; // as most do, and all are asked after each action
     for (const Record& piece : world.all("equip"))
         if (piece["hero_id"].is(hero["hero_id"])) sum += ofPiece(piece, stat);
     return sum;

@@ -9,7 +9,8 @@
 // Battles of the campaign, with the heroes that a player has by then.
 
 constexpr int normal = 1, advanced = 2; ///< types of stages
-constexpr int battles_of_place = 20, elite = 10;
+constexpr int battles_of_place = 20, elite = 10, modes = 4;
+constexpr int event_places = 100; ///< they have numbers from there on
 
 using Journey = std::map<int, World>; ///< the same player's game, as he first came to a place's battles, or elite ones
 
@@ -20,8 +21,7 @@ defence::Battle::Documents documentsOf(const Record& stage, const Journey& journ
 
 // What build/balance prints
 
-/// True when all is within its limits.
-bool printChances(const defence::Models& models, const Journey& journey);
+bool printChances(); ///< true when all is within its limits
 
 /// How much each monster adds to a battle, which plays in these places.
 void measureMonsters(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);

@@ -1,102 +1,165 @@
-// How often three players win, and what that may be.
+// How three players get on in the campaign, and what that may be.
+
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <iterator>
+#include <stdexcept>
 
 #include "Campaigner.h"
 #include "Tables.h"
 
-using namespace defence;
-
 namespace {
+
+using Battles = std::vector<Traveller::Battle>;
+
+struct Limits {
+    double least, most;
+};
 
 struct Player {
     const char* name;
     Hand hand;
+    Limits elite; ///< victories in a hundred first tries
+    Limits lost;  ///< in a hundred battles
 };
 
-const Player players[] = {{"careful", castWell}, {"hasty", castAll}, {"careless", leaveIt}};
-constexpr int places[] = {1, 5, 10, 20, 40, 60};
+const Player players[] = {{"careful", castWell, {94, 99}, {2, 10}},
+                          {"hasty", castAll, {86, 95}, {5, 15}},
+                          {"careless", leaveIt, {72, 88}, {8, 25}}};
+constexpr Limits days{38, 56};   ///< that the campaign lasts for the careful one
+constexpr int most_defeats = 10; ///< one after the other, in a normal battle: who loses more gives up
 
-struct Mode {
-    const char* name;
-    int type, from, to;
-    struct {
-        double least, most;
-    } of[std::size(players)]; ///< victories in a hundred first tries, at all places after the first on average
-};
-
-constexpr Mode modes[] = {{"battles", normal, 1, 10, {{95, 100}, {75, 98}, {40, 80}}},
-                          {"elite", normal, 11, 20, {{85, 100}, {50, 90}, {10, 60}}},
-                          {"mode 1", advanced, 1, 1, {{85, 100}, {40, 95}, {5, 70}}},
-                          {"mode 2", advanced, 2, 2, {{70, 100}, {25, 85}, {0, 55}}},
-                          {"mode 3", advanced, 3, 3, {{45, 90}, {5, 70}, {0, 40}}},
-                          {"mode 4", advanced, 4, 4, {{20, 75}, {0, 50}, {0, 25}}}};
-
-/// A place has but one battle of each advanced mode: those of its neighbours count, too. The first chapter has none.
-Records stagesAt(int place, const Mode& mode)
+int lastPlace()
 {
-    constexpr int neighbours = 3;
-
-    Records stages;
-    const int around = mode.type == advanced ? neighbours : 0;
-    for (int near = place - around; near <= place + around; ++near)
-        if (mode.type == normal || Tables::find("SectionModelList", "id", near)["area_id"] > 1)
-            std::ranges::copy(stagesOf(near, mode.type, mode.from, mode.to), std::back_inserter(stages));
-    return stages;
+    const Records& places = Tables::rows("SectionModelList");
+    return int(std::ranges::count_if(places, [](const Record& place) { return place["id"] < event_places; }));
 }
 
-/// Each battle is fought as often as the others.
-Result fight(const Models& models, const Journey& journey, const Records& stages, const Hand& hand)
+bool isEnd(const Traveller::Battle& battle)
 {
-    constexpr int battles = 40;
+    return battle.section_id == lastPlace() && battle.idx == battles_of_place && battle.stars > 0;
+}
 
-    Result sum;
-    for (const Record& stage : stages) {
-        const Result one = play(models, documentsOf(stage, journey), hand, battles / unsigned(stages.size()));
-        sum.victories += one.victories / double(stages.size());
-        sum.stars += one.stars / double(stages.size());
+/// Plays until the campaign is over. The server has but one clock: each player gets a process of his own.
+int begin(const Hand& hand)
+{
+    constexpr std::size_t longest = 80;
+
+    int ends[2];
+    if (::pipe(ends) != 0) throw std::runtime_error("there is no pipe");
+    std::fflush(stdout);
+    if (::fork() == 0) {
+        Traveller player({.hand = hand});
+        while (player.calendar().size() < longest && std::ranges::none_of(player.battles(), isEnd)) player.playDay();
+        std::FILE* told = ::fdopen(ends[1], "w");
+        std::fwrite(player.battles().data(), sizeof(Traveller::Battle), player.battles().size(), told);
+        std::fclose(told);
+        ::_exit(0);
     }
-    return sum;
+    ::close(ends[1]);
+    return ends[0];
+}
+
+Battles end(int pipe)
+{
+    Battles battles;
+    std::FILE* told = ::fdopen(pipe, "r");
+    for (Traveller::Battle battle; std::fread(&battle, sizeof battle, 1, told) == 1;) battles.push_back(battle);
+    std::fclose(told);
+    ::wait(nullptr);
+    return battles;
+}
+
+template <class Test>
+double victories(const Battles& battles, Test counts)
+{
+    int tried = 0, won = 0;
+    for (const Traveller::Battle& battle : battles)
+        if (battle.tries == 1 && counts(battle)) ++tried, won += battle.stars > 0;
+    return tried > 0 ? 100.0 * won / tried : 100;
+}
+
+bool isElite(const Traveller::Battle& battle)
+{
+    return battle.type == normal && battle.idx > elite;
+}
+
+bool isEasy(const Traveller::Battle& battle)
+{
+    return battle.type == normal && battle.idx <= elite;
+}
+
+void printChapters(const Battles& battles)
+{
+    const int chapters = Tables::find("SectionModelList", "id", lastPlace())["area_id"];
+    for (int chapter = 1; chapter <= chapters; ++chapter) {
+        const auto isHere = [&](const Traveller::Battle& battle) {
+            return Tables::find("SectionModelList", "id", battle.section_id)["area_id"] == chapter;
+        };
+        std::printf(" | %3.0f %3.0f",
+                    victories(battles, [&](const auto& battle) { return isHere(battle) && isEasy(battle); }),
+                    victories(battles, [&](const auto& battle) { return isHere(battle) && isElite(battle); }));
+    }
+    for (int mode = 1; mode <= modes; ++mode)
+        std::printf("%s%3.0f", mode == 1 ? " | " : " ", victories(battles, [&](const auto& battle) {
+                        return battle.type == advanced && battle.idx == mode;
+                    }));
+    std::printf("\n");
+}
+
+bool holds(const char* player, const char* what, double value, Limits limits)
+{
+    const bool is_within = std::lround(value) >= limits.least && std::lround(value) <= limits.most;
+    std::printf("%-9s %-38s %3.0f of %.0f to %.0f%s\n", player, what, value, limits.least, limits.most,
+                is_within ? "" : "  OUTSIDE");
+    return is_within;
+}
+
+/// Where somebody has lost so often that others would give up.
+bool printWalls(const char* player, const Battles& battles)
+{
+    bool any = false;
+    for (const Traveller::Battle& battle : battles) {
+        if (battle.type != normal || battle.lost != most_defeats) continue;
+        const std::string name = Tables::find("SectionModelList", "id", battle.section_id)["name"].text();
+        std::printf("%-9s is stuck at %s, battle %d\n", player, name.substr(0, name.find(" |")).c_str(), battle.idx);
+        any = true;
+    }
+    return any;
 }
 
 } // namespace
 
-bool printChances(const Models& models, const Journey& journey)
+bool printChances()
 {
-    std::printf("Victories in a hundred first tries, and stars on average, of a player who casts with care, one who "
-                "casts\nwhatever he can, and one who casts nothing. The limits are for all places but the first, where "
-                "nobody fails.\n\n%-19s",
-                "");
-    for (const int place : places) std::printf("| place %-3d", place);
-    std::printf("|  limits\n");
+    int pipes[std::size(players)];
+    Battles told[std::size(players)];
+    for (std::size_t i = 0; i < std::size(players); ++i) pipes[i] = begin(players[i].hand);
+    for (std::size_t i = 0; i < std::size(players); ++i) told[i] = end(pipes[i]);
 
-    bool holds = true;
-    for (const Mode& mode : modes)
-        for (std::size_t player = 0; player < std::size(players); ++player) {
-            std::printf("%-9s %-9s", player == 0 ? mode.name : "", players[player].name);
-            double sum = 0;
-            int counted = 0;
-            for (const int place : places) {
-                const Records stages = stagesAt(place, mode);
-                if (stages.empty()) {
-                    std::printf("|          ");
-                    continue;
-                }
-                const Result result = fight(models, journey, stages, players[player].hand);
-                std::printf("| %3.0f  %.1f ", 100 * result.victories, result.stars);
-                std::fflush(stdout);
-                if (place == places[0]) continue;
-                sum += 100 * result.victories;
-                ++counted;
-            }
-            const long average = std::lround(sum / counted);
-            const auto limits = mode.of[player];
-            const bool is_within = average >= limits.least && average <= limits.most;
-            std::printf("| %3ld of %.0f to %.0f%s\n", average, limits.least, limits.most, is_within ? "" : "  OUTSIDE");
-            holds = holds && is_within;
-        }
-    return holds;
+    std::printf(
+        "Victories in a hundred first tries of a player who casts with care, one who casts whatever he can, and "
+        "one who casts\nnothing. They play an hour a day: in each chapter the battles and the elite ones, then "
+        "the four advanced modes.\n\n");
+    for (std::size_t i = 0; i < std::size(players); ++i) {
+        std::printf("%-9s", players[i].name);
+        printChapters(told[i]);
+    }
+    std::printf("\n");
+
+    bool all_hold = true;
+    for (std::size_t i = 0; i < std::size(players); ++i) {
+        const auto& [name, hand, elite_limits, lost_limits] = players[i];
+        const double lost = double(std::ranges::count(told[i], 0, &Traveller::Battle::stars));
+        all_hold &= holds(name, "wins of 100 elite battles at first", victories(told[i], isElite), elite_limits);
+        all_hold &= holds(name, "loses of 100 battles on the way", 100 * lost / double(told[i].size()), lost_limits);
+        all_hold &= !printWalls(name, told[i]);
+    }
+    const int place = told[0].empty() ? 0 : std::ranges::max(told[0], {}, &Traveller::Battle::section_id).section_id;
+    std::printf("%-9s has fought %zu battles, and come to place %d\n", players[0].name, told[0].size(), place);
+    return all_hold & holds(players[0].name, "days until the last place is held", told[0].back().day, days);
 }

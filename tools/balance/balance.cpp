@@ -1,5 +1,5 @@
-// Plays the campaign by itself and tells who wins, with the heroes that a player has by then, as build/economy tells:
-//   build/balance           how often three players win, against the limits; fails when one isn't kept
+// Plays the campaign by itself and tells who wins, with the heroes that a player has by then:
+//   build/balance           how three players get on, against the limits; fails when one isn't kept
 //   build/balance places    all places, and how strong their enemies are
 //   build/balance PLACE     the battles of one place
 //   build/balance monsters  how much each monster adds to a battle
@@ -100,12 +100,12 @@ int main(int count, char** words)
 {
     const std::string word = count > 1 ? words[1] : "";
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    if (word.empty()) return printChances() ? 0 : 1;
     if (word == "conquest") return measureConquest(), 0;
+    if (word == "squads") return measureSquads(), 0;
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));
     const int place = std::atoi(word.c_str());
-    const Journey journey = travel(place > 0 ? place : int(Tables::rows("SectionModelList").size()));
-    if (word.empty()) return printChances(models, journey) ? 0 : 1;
-    if (word == "squads") return measureSquads(), 0;
+    const Journey journey = travel(place > 0 ? place : 64);
     if (word == "arena") return measureArena(journey), 0;
     if (word == "places") return printPlaces(models, journey), 0;
     if (word == "monsters" || word == "towers" || word == "skills") {

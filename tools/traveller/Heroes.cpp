@@ -71,8 +71,7 @@ void bearAgain(Session& session)
     for (const int id : team) {
         const int next = modelOf(id)["rebirth_hero"];
         if (next == 0 || heroOf(session, id)["train_type"] != 0) continue;
-        if (const Record known = heroOf(session, next); known && known["enhance"] >= modelOf(next)["max_enhance"])
-            continue;
+        if (!Household::mayGrow(session, next)) continue;
         const std::vector<int> materials = materialsFor(session, id, team);
         if (materials.empty()) continue;
         Query query{{"hero_id", std::to_string(id)}};
@@ -86,7 +85,7 @@ void bearAgain(Session& session)
 int worthOf(const Session& session, int hero_id, const std::vector<int>& team)
 {
     const Record model = modelOf(hero_id), known = heroOf(session, hero_id);
-    if (known && known["enhance"] >= model["max_enhance"]) return 0;
+    if (!Household::mayGrow(session, hero_id)) return model["grade"]; // he brings medals
     return model["grade"] * 10 + (!known ? 3 : isOneOf(team, hero_id) ? 5 : -8);
 }
 
@@ -138,6 +137,12 @@ void buildTowers(Session& session)
 }
 
 } // namespace
+
+bool Household::mayGrow(const Session& session, int hero_id)
+{
+    const Record known = heroOf(session, hero_id);
+    return !known || known["enhance"] < modelOf(hero_id)["max_enhance"];
+}
 
 std::string Household::lineOf(int hero_id)
 {

@@ -3,11 +3,15 @@
 #include "Household.h"
 
 #include <algorithm>
+#include <stdexcept>
+
+#include <nlohmann/json.hpp>
 
 #include "Depths.h"
 #include "Guilds.h"
 #include "Mail.h"
 #include "Quests.h"
+#include "Store.h"
 #include "Tables.h"
 
 namespace {
@@ -146,6 +150,9 @@ void Household::collect(Session& session)
     if (tax("special_enable") == 2) session.ask("town/doSpecialTax");
     while (session.has("RareTax") > 0 && tax("rare_use") < tax("rare_max"))
         if (!session.ask("town/doRareTax")) break;
+    for (const std::string& key :
+         idsOf(session, "premium", "key", [](const Record& pack) { return pack["possible"] > 0; }))
+        session.ask("iap/doPremium", {{"key", key}});
     for (const std::string& id : idsOf(session, "mail", "id", Mail::holdsGift))
         session.ask("mail/doGetReward", {{"mail_id", id}});
     if (!session.world.all("mail").empty()) session.ask("mail/doDelAll");
@@ -161,7 +168,7 @@ void Household::open(Session& session)
         if (model.is("type", "Package"))
             while (held() > 0 && use("item/doPackage")) {
             }
-        if (model["compose_cnt"] > 0)
+        if (model["compose_cnt"] > 0 && (!model.is("type", "HeroPiece") || mayGrow(session, model["piece_id"])))
             while (held() >= model["compose_cnt"] && use("item/doCompose")) {
             }
     }
@@ -173,18 +180,35 @@ void Household::open(Session& session)
     }
 }
 
-/// The dearest goods are the best; he saves for them.
+/// The last goods of each kind are the best: he saves for them. Towers come before what medals buy there.
 void Household::trade(Session& session)
 {
-    constexpr int potion_price = 20;
+    constexpr int own_medals = -1, kept_for_towers = 300, potion_price = 20, gold_kept = 100;
     for (const Record& goods : Tables::rows("MarketPvpModelList")) {
-        const Record next = Tables::find("MarketPvpModelList", "id", goods["id"] + 1);
-        if (next) continue;
-        const Record medals = session.world.find("item", "item_id", goods["use_item"]);
-        if (medals["count"] >= goods["sell_price"])
-            session.ask("pvp/market/doBuy", {{"market_id", goods["id"].text()}, {"count", "1"}});
+        if (Tables::find("MarketPvpModelList", "id", goods["id"] + 1)) continue;
+        const auto has = [&] {
+            return goods["use_item"] == own_medals
+                       ? session.player()["medal"] - kept_for_towers
+                       : int(session.world.find("item", "item_id", goods["use_item"])["count"]);
+        };
+        while (has() >= goods["sell_price"] &&
+               session.ask("pvp/market/doBuy", {{"market_id", goods["id"].text()}, {"count", "1"}})) {
+        }
     }
     while (session.world.the("player_mirrin")["friend_point"] >= potion_price &&
            session.ask("mirrin/doBuy", {{"item_id", idOf("ApPotion")}, {"count", "1"}})) {
     }
+    const Record scroll = Tables::find("ItemModelList", "key", "Recruit3");
+    while (session.player()["cash"] >= scroll["sell_value"] + gold_kept &&
+           session.ask("item/doBuy", {{"item_id", scroll["id"].text()}, {"count", "1"}})) {
+    }
+}
+
+void Household::buy(Session& session, const std::string& product)
+{
+    const std::string code = Tables::find("device", "key", product)["code"].text();
+    const auto sold = nlohmann::json::parse(askStore(session.world, "buy", code));
+    if (!sold.is_array() || sold.empty()) throw std::runtime_error("the store doesn't sell " + product);
+    session.ask("iap/doIap", {{"data", sold.front().dump()}});
+    askStore(session.world, "consume", code);
 }

@@ -7,6 +7,8 @@ namespace Household {
 
 void keep(Session& session); ///< everything, in a good order
 void claimQuests(Session& session);
+void buy(Session& session, const std::string& product); ///< with real money: "premium1"
+bool mayGrow(const Session& session, int hero_id);      ///< he is new, or a mark more makes him stronger
 
 std::vector<int> team(const Session& session); ///< the eight who defend, the strongest first
 std::string lineOf(int hero_id);               ///< which of his two towers he builds
@@ -17,7 +19,7 @@ std::string wish(const Session& session);      ///< what would still make the te
 
 void collect(Session& session); ///< taxes, daily rewards, mails
 void open(Session& session);    ///< chests, stars, shards and echoes
-void trade(Session& session);   ///< medals of the leagues, points of friends
+void trade(Session& session);   ///< medals of the leagues, points of friends, gold
 void callHeroes(Session& session);
 void teach(Session& session);
 void forge(Session& session);

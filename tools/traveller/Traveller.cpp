@@ -22,6 +22,13 @@ int digit(const std::string& digits, int place)
     return int(digits.size()) >= place ? digits[std::size_t(place - 1)] - '0' : 0;
 }
 
+int sum(const std::string& digits, int to)
+{
+    int sum = 0;
+    for (int place = 1; place <= to; ++place) sum += digit(digits, place);
+    return sum;
+}
+
 const defence::Models& models()
 {
     const auto table = [](const char* name) {
@@ -42,6 +49,9 @@ void Traveller::playDay()
 {
     constexpr int hours[] = {8, 13, 20};
 
+    constexpr std::size_t month = 30;
+
+    if (!habits_.buys.empty() && calendar_.size() % month == 1) Household::buy(session_, habits_.buys);
     calendar_.emplace_back();
     session_.books.clear();
     for (const int hour : hours) {
@@ -75,38 +85,55 @@ bool Traveller::fightOn()
     return fight(stage);
 }
 
-/// He goes on where he is, and comes back later to what was too hard.
+/// He holds one place after the other, with the elite battles and the advanced ones. What is too hard waits.
 Record Traveller::choose()
 {
     const int last = session_.player()["last_section"];
-    Record easiest;
-    for (const int type : {normal, advanced})
-        for (int place = std::max(1, last - 12); place <= last; ++place) {
-            const Record section = session_.world.find("section", "section_id", place);
-            const std::string won = section["stage_reward"].text(), modes_won = section["ah_progress"].text();
-            int easy_stars = 0, stars = 0;
-            for (int idx = 1; idx <= battles_of_place; ++idx)
-                (idx <= easy_battles ? easy_stars : stars) += digit(won, idx);
-            stars += easy_stars;
-            for (int idx = 1; idx <= (type == normal ? battles_of_place : modes); ++idx) {
-                if (type == advanced && (stars < stars_for_advanced || (idx > 1 && digit(modes_won, idx - 1) == 0)))
-                    break;
-                if (type == normal && idx > 1 && digit(won, idx - 1) == 0) break;
-                if (type == normal && idx > easy_battles && easy_stars < stars_for_elite) break;
-                const Record stage = Tables::find("StageModelList", "section_id", place, "type", type, "idx", idx);
-                if (!stage) break;
-                if (type == normal && digit(won, idx) > 0) easiest = stage;
-                if (isWorthIt(stage, type == normal ? digit(won, idx) : digit(modes_won, idx) * most_stars))
-                    return stage;
-            }
+    Record known;
+    for (int place = 1; place <= last; ++place) {
+        const Record section = session_.world.find("section", "section_id", place);
+        const std::string won = section["stage_reward"].text(), modes_won = section["ah_progress"].text();
+        const int stars = sum(won, battles_of_place);
+        const int open = sum(won, easy_battles) < stars_for_elite ? easy_battles : battles_of_place;
+        for (int idx = 1; idx <= open && (idx == 1 || digit(won, idx - 1) > 0); ++idx) {
+            const Record stage = Tables::find("StageModelList", "section_id", place, "type", normal, "idx", idx);
+            if (digit(won, idx) < most_stars && mayTry(stage)) return stage;
+            if (digit(won, idx) > 0) known = stage;
         }
-    return easiest ? easiest : Tables::find("StageModelList", "section_id", last, "type", normal, "idx", 1);
+        for (int idx = 1; stars >= stars_for_advanced && idx <= modes; ++idx) {
+            const Record stage = Tables::find("StageModelList", "section_id", place, "type", advanced, "idx", idx);
+            if (digit(modes_won, idx) > 0) continue;
+            if (stage && mayTry(stage)) return stage;
+            break;
+        }
+    }
+    return known ? known : Tables::find("StageModelList", "section_id", last, "type", normal, "idx", 1);
 }
 
-/// What he has lost twice he leaves alone until the next visit; for a star alone he comes but once a visit.
-bool Traveller::isWorthIt(const Record& stage, int stars)
+bool Traveller::mayTry(const Record& stage) const
 {
-    return stars < most_stars && trials_[keyOf(stage)].rests_until <= visits_;
+    const auto trial = trials_.find(keyOf(stage));
+    return trial == trials_.end() || trial->second.rests_until <= visits_;
+}
+
+/// What he has lost twice he leaves alone until the next visit, then longer and longer; what opens the next place he
+/// tries at each visit. For a missing star, and to the advanced battles, he comes back now and then.
+void Traveller::remember(const Record& stage, int stars)
+{
+    constexpr int visits_a_day = 3;
+
+    Trial& trial = trials_[keyOf(stage)];
+    ++trial.tries;
+    trial.lost = stars > 0 ? 0 : trial.lost + 1;
+    if (stage["type"] == advanced)
+        trial.rests_until = visits_ + 3 * visits_a_day;
+    else if (stars > 0)
+        trial.rests_until = visits_ + trial.tries;
+    else if (trial.lost % 2 == 0)
+        trial.rests_until = visits_ + (stage["idx"] > easy_battles ? trial.lost * 2 : 1);
+    battles_.push_back(
+        {stage["section_id"], stage["type"], stage["idx"], stars, trial.tries, trial.lost, int(calendar_.size())});
+    ++(stars > 0 ? calendar_.back().won : calendar_.back().lost);
 }
 
 bool Traveller::fight(const Record& stage)
@@ -139,12 +166,7 @@ bool Traveller::fight(const Record& stage)
             if (!session_.world.the("cards")["card" + card].text().empty())
                 session_.ask("defence/doGetStageCardReward" + std::to_string(card[0] - '1'));
 
-    Trial& trial = trials_[keyOf(stage)];
-    ++trial.tries;
-    trial.lost = stars > 0 ? 0 : trial.lost + 1;
-    if (stars == 0 ? trial.lost % 2 == 0 : stars < most_stars) trial.rests_until = visits_ + 1;
-    battles_.push_back({stage["section_id"], stage["type"], stage["idx"], stars, trial.tries});
-    ++(stars > 0 ? calendar_.back().won : calendar_.back().lost);
+    remember(stage, stars);
     return true;
 }
 

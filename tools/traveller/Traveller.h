@@ -16,7 +16,7 @@ class Traveller {
 public:
     struct Habits {
         Hand hand = castWell;
-        int minutes = 60; ///< a day
+        int minutes = 75; ///< a day
         std::string buys; ///< each month, from the store: "premium1"
     };
 
@@ -36,6 +36,8 @@ public:
     struct Battle {
         int section_id, type, idx, stars;
         int tries; ///< this one counts
+        int lost;  ///< of these, since he has won there last
+        int day;
     };
     const std::vector<Battle>& battles() const { return battles_; }
 
@@ -52,7 +54,8 @@ private:
     void visit(double minutes);
     bool fightOn();
     Record choose();
-    bool isWorthIt(const Record& stage, int stars);
+    bool mayTry(const Record& stage) const;
+    void remember(const Record& stage, int stars);
     bool fight(const Record& stage);
     void endDay();
 

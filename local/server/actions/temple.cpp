@@ -26,20 +26,21 @@ bool isFeatured(const Record& hero)
     return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;
 }
 
-/// One who isn't at the temple yet. A player who still learns meets new faces alone, for each lesson needs one more
-/// hero, and none of the rare ones.
+/// One who isn't at the temple yet. A player who still learns meets none of the rare ones, and new faces as long as
+/// there are any, for each lesson needs one more hero.
 int heroOf(const World& world, int grade, const Record& offers)
 {
-    Records heroes = Tables::rows("HeroModelList"), featured;
-    if (world.the("player")["tutorial"] == 0) {
-        grade = std::min(grade, rare_grade - 1);
-        std::erase_if(heroes, [&](const Record& hero) { return bool(world.find("hero", "hero_id", hero["id"])); });
-    }
+    const bool is_beginner = world.the("player")["tutorial"] == 0;
+    if (is_beginner) grade = std::min(grade, rare_grade - 1);
+    Records heroes = Tables::rows("HeroModelList"), strangers, featured;
     std::erase_if(heroes, [&](const Record& hero) {
         bool is_there = false;
         for (int i = 1; i <= places; ++i) is_there = is_there || offers[place(i)].is(hero["id"]);
         return is_there || hero["grade"] != grade;
     });
+    std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(strangers),
+                 [&](const Record& hero) { return !world.find("hero", "hero_id", hero["id"]); });
+    if (is_beginner && !strangers.empty()) heroes = strangers;
     std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(featured), isFeatured);
     const bool is_favoured = grade >= rare_grade && !featured.empty() && Rules::random(100) < event()["value"];
     const Records& candidates = is_favoured ? featured : heroes;
