@@ -29,8 +29,8 @@ struct Player {
 
 const Player players[] = {{"careful", castWell, {94, 99}, {2, 10}},
                           {"hasty", castAll, {86, 95}, {5, 15}},
-                          {"careless", leaveIt, {72, 88}, {8, 25}}};
-constexpr Limits days{38, 56};   ///< that the campaign lasts for the careful one
+                          {"careless", leaveIt, {75, 95}, {8, 25}}};
+constexpr Limits days{36, 54};   ///< that the campaign lasts for the careful one
 constexpr int most_defeats = 10; ///< one after the other, in a normal battle: who loses more gives up
 
 int lastPlace()
@@ -39,15 +39,16 @@ int lastPlace()
     return int(std::ranges::count_if(places, [](const Record& place) { return place["id"] < event_places; }));
 }
 
+/// The elite battles may wait.
 bool isEnd(const Traveller::Battle& battle)
 {
-    return battle.section_id == lastPlace() && battle.idx == battles_of_place && battle.stars > 0;
+    return battle.section_id == lastPlace() && battle.type == normal && battle.idx == elite && battle.stars > 0;
 }
 
 /// Plays until the campaign is over. The server has but one clock: each player gets a process of his own.
 int begin(const Hand& hand)
 {
-    constexpr std::size_t longest = 80;
+    constexpr std::size_t longest = 56;
 
     int ends[2];
     if (::pipe(ends) != 0) throw std::runtime_error("there is no pipe");
@@ -143,7 +144,7 @@ bool printChances()
 
     std::printf(
         "Victories in a hundred first tries of a player who casts with care, one who casts whatever he can, and "
-        "one who casts\nnothing. They play an hour a day: in each chapter the battles and the elite ones, then "
+        "one who casts\nnothing. They play 75 minutes a day: in each chapter the battles and the elite ones, then "
         "the four advanced modes.\n\n");
     for (std::size_t i = 0; i < std::size(players); ++i) {
         std::printf("%-9s", players[i].name);

@@ -116,8 +116,8 @@ bool Traveller::mayTry(const Record& stage) const
     return trial == trials_.end() || trial->second.rests_until <= visits_;
 }
 
-/// What he has lost twice he leaves alone until the next visit, then longer and longer; what opens the next place he
-/// tries at each visit. For a missing star, and to the advanced battles, he comes back now and then.
+/// What he has lost twice he leaves alone until the next visit, then longer and longer, elite battles most of all. For
+/// a missing star, and to the advanced battles, he comes back now and then.
 void Traveller::remember(const Record& stage, int stars)
 {
     constexpr int visits_a_day = 3;
@@ -130,7 +130,7 @@ void Traveller::remember(const Record& stage, int stars)
     else if (stars > 0)
         trial.rests_until = visits_ + trial.tries;
     else if (trial.lost % 2 == 0)
-        trial.rests_until = visits_ + (stage["idx"] > easy_battles ? trial.lost * 2 : 1);
+        trial.rests_until = visits_ + trial.lost * (stage["idx"] > easy_battles ? 2 : 1) - 1;
     battles_.push_back(
         {stage["section_id"], stage["type"], stage["idx"], stars, trial.tries, trial.lost, int(calendar_.size())});
     ++(stars > 0 ? calendar_.back().won : calendar_.back().lost);
