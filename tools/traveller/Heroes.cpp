@@ -160,12 +160,11 @@ std::vector<int> Household::team(const Session& session)
     for (const Record& hero : heroes) highest = std::max(highest, int(hero["level"]));
     std::ranges::stable_sort(heroes, std::greater(), [&](const Record& hero) { return promiseOf(hero, highest); });
     std::map<std::string, int> chosen;
-    const auto others = std::ranges::stable_partition(
-        heroes, [&](const Record& hero) { return chosen[modelOf(hero["hero_id"])["type"].text()]++ < of_each_type; });
-    (void)others;
-    std::vector<int> team;
+    std::vector<int> team, others;
     for (const Record& hero : heroes)
-        if (team.size() < towers) team.push_back(hero["hero_id"]);
+        (chosen[modelOf(hero["hero_id"])["type"].text()]++ < of_each_type ? team : others).push_back(hero["hero_id"]);
+    team.insert(team.end(), others.begin(), others.end());
+    team.resize(std::min(team.size(), towers));
     return team;
 }
 

@@ -1,6 +1,5 @@
 #include "Session.h"
 
-#include <cmath>
 #include <ctime>
 
 #include "Actions.h"
@@ -9,7 +8,6 @@
 
 namespace {
 
-constexpr int hour = 3600, day_long = 24 * hour;
 constexpr double first_morning = 1'799'049'600; ///< always the same one, a Monday: weekdays have their rules
 constexpr double moment_of_a_tap = 1.5;
 
@@ -33,11 +31,7 @@ bool Session::ask(const std::string& path, Query query)
     for (const auto& [purse, thing] : purses) before[thing] = player()[purse];
     wait(moment_of_a_tap);
     const std::string answer = Actions::answer(world, path, query);
-    if (answer.find("<message type=") != std::string::npos) {
-        const std::size_t from = answer.find('>', answer.find("<message")) + 1;
-        ++refusals[path + " " + answer.substr(from, answer.find('<', from) - from)];
-        return false;
-    }
+    if (answer.find("<message type=") != std::string::npos) return false;
     book(path.substr(0, path.rfind('/')), before);
     return true;
 }
@@ -68,11 +62,6 @@ void Session::waitFor(int at)
     day.tm_isdst = -1;
     moment_ = double(std::mktime(&day));
     setClock(moment_);
-}
-
-int Session::day() const
-{
-    return int((moment_ - first_morning) / day_long);
 }
 
 int Session::has(const std::string& item_key) const

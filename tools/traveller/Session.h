@@ -16,7 +16,6 @@ public:
 
     void wait(double seconds) { moment_ += seconds, setClock(moment_); }
     void waitFor(int hour); ///< of this day, or of the next one when it has passed
-    int day() const;        ///< since the beginning
 
     int has(const std::string& item_key) const;
     void get(int item_id, int count); ///< from the shop, whatever he has paid
@@ -27,7 +26,6 @@ public:
     /// What came and went, by the request that brought it: books["arena"]["g0"]. Things are called as in reward codes.
     using Books = std::map<std::string, std::map<std::string, double>>;
     Books books;
-    std::map<std::string, int> refusals;
 
 private:
     void book(const std::string& source, const std::map<std::string, int>& before);

@@ -48,14 +48,13 @@ Traveller::Traveller(const Habits& habits, int luck) : habits_(habits)
 void Traveller::playDay()
 {
     constexpr int hours[] = {8, 13, 20};
-
     constexpr std::size_t month = 30;
 
     if (!habits_.buys.empty() && calendar_.size() % month == 1) Household::buy(session_, habits_.buys);
     calendar_.emplace_back();
     session_.books.clear();
     for (const int hour : hours) {
-        if (!calendar_.empty() && visits_ > 0) session_.waitFor(hour);
+        if (visits_ > 0) session_.waitFor(hour);
         visit(habits_.minutes / double(std::size(hours)));
         ++visits_;
     }
@@ -78,11 +77,11 @@ bool Traveller::fightOn()
 {
     const Record stage = choose();
     const int points = Tables::value(stage["type"] == advanced ? "ValueAttackAhAp" : "ValueAttakAP");
-    if (session_.player()["ap"] < points && session_.has("ApPotion") < stage["type"]) {
-        const int price = Tables::find("ItemModelList", "key", "ApPotion")["sell_value"];
-        if (session_.player()["cash"] < price * stage["type"]) return false;
-    }
-    return fight(stage);
+    const int potions = stage["type"]; // that replace them
+    const int price = Tables::find("ItemModelList", "key", "ApPotion")["sell_value"];
+    const bool can_pay = session_.player()["ap"] >= points || session_.has("ApPotion") >= potions ||
+                         session_.player()["cash"] >= potions * price;
+    return can_pay && fight(stage);
 }
 
 /// He holds one place after the other, with the elite battles and the advanced ones. What is too hard waits.
