@@ -31,7 +31,7 @@ const Player players[] = {{"careful", castWell, {94, 99}, {2, 10}},
                           {"hasty", castAll, {86, 95}, {5, 15}},
                           {"careless", leaveIt, {75, 95}, {8, 25}}};
 constexpr Limits days{36, 54};   ///< that the campaign lasts for the careful one
-constexpr int most_defeats = 10; ///< one after the other, in a normal battle: who loses more gives up
+constexpr int most_defeats = 10; ///< one after the other, where the next place waits: who loses more gives up
 
 int lastPlace()
 {
@@ -120,12 +120,12 @@ bool holds(const char* player, const char* what, double value, Limits limits)
     return is_within;
 }
 
-/// Where somebody has lost so often that others would give up.
+/// Where somebody has lost so often that others would give up. Elite battles can wait until he is stronger.
 bool printWalls(const char* player, const Battles& battles)
 {
     bool any = false;
     for (const Traveller::Battle& battle : battles) {
-        if (battle.type != normal || battle.lost != most_defeats) continue;
+        if (!isEasy(battle) || battle.lost != most_defeats) continue;
         const std::string name = Tables::find("SectionModelList", "id", battle.section_id)["name"].text();
         std::printf("%-9s is stuck at %s, battle %d\n", player, name.substr(0, name.find(" |")).c_str(), battle.idx);
         any = true;
