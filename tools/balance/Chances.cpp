@@ -72,6 +72,7 @@ Battles end(int pipe)
     for (Traveller::Battle battle; std::fread(&battle, sizeof battle, 1, told) == 1;) battles.push_back(battle);
     std::fclose(told);
     ::wait(nullptr);
+    if (battles.empty()) throw std::runtime_error("a player has fallen over");
     return battles;
 }
 
@@ -160,7 +161,7 @@ bool printChances()
         all_hold &= holds(name, "loses of 100 battles on the way", 100 * lost / double(told[i].size()), lost_limits);
         all_hold &= !printWalls(name, told[i]);
     }
-    const int place = told[0].empty() ? 0 : std::ranges::max(told[0], {}, &Traveller::Battle::section_id).section_id;
+    const int place = std::ranges::max(told[0], {}, &Traveller::Battle::section_id).section_id;
     std::printf("%-9s has fought %zu battles, and come to place %d\n", players[0].name, told[0].size(), place);
     return all_hold & holds(players[0].name, "days until the last place is held", told[0].back().day, days);
 }
