@@ -208,7 +208,7 @@ void Household::buy(Session& session, const std::string& product)
 {
     const std::string code = Tables::find("device", "key", product)["code"].text();
     const auto sold = nlohmann::json::parse(askStore(session.world, "buy", code));
-    if (!sold.is_array() || sold.empty()) throw std::runtime_error("the store doesn't sell " + product);
-    session.ask("iap/doIap", {{"data", sold.front().dump()}});
+    if (!sold.is_array() || !session.ask("iap/doIap", {{"data", sold.at(0).at("record")}}))
+        throw std::runtime_error("the store doesn't sell " + product);
     askStore(session.world, "consume", code);
 }
