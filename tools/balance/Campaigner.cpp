@@ -9,7 +9,7 @@ using namespace defence;
 
 namespace {
 
-constexpr int halves = 2; ///< of a place: its battles, and the elite ones
+constexpr int parts = 4; ///< of a place, of five battles each: on the first days much happens meanwhile
 
 /// Who comes to this battle. For the advanced ones a player comes back later, for each mode from some places further
 /// on.
@@ -41,18 +41,18 @@ Journey travel(int last_place)
     Journey journey;
     Traveller player({});
     player.before_battle = [&](const Record& stage) {
-        const int half = stage["section_id"] * halves + (stage["idx"] > elite);
-        if (stage["type"] != normal || journey.contains(half)) return;
-        const World& game = journey.emplace(half, player.session().world).first->second;
+        const int part = stage["section_id"] * parts + (stage["idx"] - 1) * parts / battles_of_place;
+        if (stage["type"] != normal || journey.contains(part)) return;
+        const World& game = journey.emplace(part, player.session().world).first->second;
         game.the("battle_to_come")["section_id"] = stage["section_id"];
     };
-    while (!journey.contains(last_place * halves + 1) && player.calendar().size() < longest) player.playDay();
+    while (!journey.contains(last_place * parts + parts - 1) && player.calendar().size() < longest) player.playDay();
     return journey;
 }
 
 const World& gameAt(const Journey& journey, double place)
 {
-    const auto later = journey.upper_bound(int(place * halves));
+    const auto later = journey.upper_bound(int(place * parts));
     return later == journey.begin() ? later->second : std::prev(later)->second;
 }
 

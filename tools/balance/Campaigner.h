@@ -12,7 +12,7 @@ constexpr int normal = 1, advanced = 2; ///< types of stages
 constexpr int battles_of_place = 20, elite = 10, modes = 4;
 constexpr int event_places = 100; ///< they have numbers from there on
 
-using Journey = std::map<int, World>; ///< the same player's game, as he first came to a place's battles, or elite ones
+using Journey = std::map<int, World>; ///< the same player's game, as he first came to each part of a place
 
 Journey travel(int last_place); ///< so far and a bit further
 const World& gameAt(const Journey& journey, double place);
