@@ -1,120 +1,89 @@
-// Reads picture files, which anybody may have written.
+// Reads picture files, which anybody may have written: whole ones of two formats. Each further decoder would be one
+// more door for damaged files.
 
-#include <SDL.h>
-#include <SDL_image.h>
 #include <cairo.h>
+#include <spng.h>
+#include <turbojpeg.h>
 
-#include <optional>
+#include <cstring>
+#include <memory>
 
 #include "platform/Canvas.h"
 
 namespace {
 
-/// What a file says of itself before it is decoded.
-struct Header {
-    SDL_Surface* (*load)(SDL_RWops* file);
-    unsigned width, height;
-};
+constexpr int longest_side = 4096, most_pixels = 8 << 20;
+constexpr std::size_t most_notes = 8 << 20; ///< bytes of what a PNG file holds beside its picture
 
-unsigned bigEndian(std::string_view bytes)
+using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+
+/// Pixels of four bytes; null where a file promises none, or too many.
+Surface surfaceOf(unsigned width, unsigned height)
 {
-    unsigned value = 0;
-    for (const char byte : bytes) value = value << 8 | static_cast<unsigned char>(byte);
-    return value;
+    const bool fits =
+        width > 0 && height > 0 && width <= longest_side && height <= longest_side && width * height <= most_pixels;
+    Surface surface(fits ? cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)) : nullptr,
+                    &cairo_surface_destroy);
+    return cairo_surface_status(surface.get()) == CAIRO_STATUS_SUCCESS ? std::move(surface) : Surface(nullptr, nullptr);
 }
 
-/// Chunks follow each other: their length, a name, so many bytes and a checksum.
-std::optional<Header> headerOfPng(std::string_view file)
+/// Red, green, blue and alpha become what the surface holds: one number, the colours already weighed.
+void weigh(unsigned char* pixels, std::size_t count)
 {
-    constexpr std::size_t signature = 8, frame = 12;
-
-    bool has_pixels = false;
-    for (std::size_t at = signature; file.size() - at >= frame;) {
-        const std::size_t length = bigEndian(file.substr(at, 4));
-        const std::string_view name = file.substr(at + 4, 4);
-        if (length > file.size() - at - frame || (at == signature && (name != "IHDR" || length < 8))) break;
-        has_pixels |= name == "IDAT";
-        if (name == "IEND" && has_pixels)
-            return Header{IMG_LoadPNG_RW, bigEndian(file.substr(16, 4)), bigEndian(file.substr(20, 4))};
-        at += frame + length;
+    for (std::size_t i = 0; i < count; ++i, pixels += 4) {
+        const std::uint32_t alpha = pixels[3];
+        const auto channel = [&](int at) { return (pixels[at] * alpha + 127) / 255; };
+        const std::uint32_t pixel = alpha << 24 | channel(0) << 16 | channel(1) << 8 | channel(2);
+        std::memcpy(pixels, &pixel, sizeof pixel);
     }
-    return std::nullopt;
 }
 
-/// Segments follow each other: a marker and its length. One holds the size; others, the scans, have pixels behind them.
-std::optional<Header> headerOfJpeg(std::string_view file)
+Surface readPng(std::string_view file)
 {
-    constexpr int most_scans = 100; // each goes over all pixels, however short it is
-    constexpr unsigned char scan = 0xda, end = 0xd9, first_restart = 0xd0;
-
-    std::optional<Header> header;
-    int scans = 0;
-    for (std::size_t at = 2; at + 2 <= file.size() && file[at] == '\xff';) {
-        const auto kind = static_cast<unsigned char>(file[at + 1]);
-        if (kind == end && scans > 0) return header;
-        // The decoder also takes markers without a length, which nobody writes: with them a file could tell us another
-        // size than the decoder.
-        const bool has_length = kind >= 0xc0 && kind < 0xff && (kind < first_restart || kind > end);
-        if (!has_length || at + 9 >= file.size()) break;
-        const bool is_frame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
-        if (is_frame && !header)
-            header = {IMG_LoadJPG_RW, bigEndian(file.substr(at + 7, 2)), bigEndian(file.substr(at + 5, 2))};
-        at += 2 + bigEndian(file.substr(at + 2, 2));
-        if (kind != scan) continue;
-        if (++scans > most_scans) break;
-        const auto is_marker = [&] {
-            const auto next = static_cast<unsigned char>(file[at + 1]);
-            return file[at] == '\xff' && next >= 0xc0 && (next < first_restart || next >= end) && next != 0xff;
-        };
-        while (at + 2 <= file.size() && !is_marker()) ++at;
-    }
-    return std::nullopt;
+    const std::unique_ptr<spng_ctx, decltype(&spng_ctx_free)> reader(spng_ctx_new(0), &spng_ctx_free);
+    spng_set_crc_action(reader.get(), SPNG_CRC_ERROR, SPNG_CRC_DISCARD);
+    spng_set_chunk_limits(reader.get(), most_notes, most_notes);
+    spng_ihdr header{};
+    if (spng_set_png_buffer(reader.get(), file.data(), file.size()) != 0 || spng_get_ihdr(reader.get(), &header) != 0)
+        return {nullptr, nullptr};
+    Surface surface = surfaceOf(header.width, header.height);
+    if (!surface) return surface;
+    unsigned char* pixels = cairo_image_surface_get_data(surface.get());
+    const std::size_t count = std::size_t(header.width) * header.height;
+    if (spng_decode_image(reader.get(), pixels, count * 4, SPNG_FMT_RGBA8, SPNG_DECODE_TRNS) != 0 ||
+        spng_decode_chunks(reader.get()) != 0) // up to the end of the file
+        return {nullptr, nullptr};
+    weigh(pixels, count);
+    return surface;
 }
 
-/// Only these two formats: each further decoder is one more door for damaged files. And only whole ones: the decoders
-/// read on behind the end of a file that was cut, and may never stop.
-std::optional<Header> headerOf(std::string_view file)
+Surface readJpeg(std::string_view file)
 {
-    if (file.starts_with("\x89PNG\r\n\x1a\n")) return headerOfPng(file);
-    if (file.starts_with("\xff\xd8")) return headerOfJpeg(file);
-    return std::nullopt;
+    const std::unique_ptr<void, decltype(&tjDestroy)> reader(tjInitDecompress(), &tjDestroy);
+    const auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
+    int width = 0, height = 0, sampling = 0, colors = 0;
+    if (tjDecompressHeader3(reader.get(), bytes, file.size(), &width, &height, &sampling, &colors) != 0)
+        return {nullptr, nullptr};
+    Surface surface = surfaceOf(unsigned(width), unsigned(height));
+    if (!surface) return surface;
+    const auto read = [&](int flags) {
+        return tjDecompress2(reader.get(), bytes, file.size(), cairo_image_surface_get_data(surface.get()), width,
+                             width * 4, height, TJPF_BGRA, TJFLAG_LIMITSCANS | flags) == 0;
+    };
+    const auto warned = [&] { return tjGetErrorCode(reader.get()) == TJERR_WARNING; };
+    if (read(TJFLAG_STOPONWARNING)) return surface;
+    // The decoder lives with small faults. A file that was cut it fills with grey, and its first warning says so.
+    const bool is_cut = std::strstr(tjGetErrorStr2(reader.get()), "Premature end") != nullptr;
+    if (!warned() || is_cut || (!read(0) && !warned())) return {nullptr, nullptr};
+    return surface;
 }
 
 } // namespace
 
 std::shared_ptr<Picture> Picture::decode(std::string_view file)
 {
-    constexpr unsigned longest_side = 4096, most_pixels = 8u << 20;
-
-    const auto header = headerOf(file);
-    if (!header || header->width == 0 || header->height == 0 || header->width > longest_side ||
-        header->height > longest_side || header->width * header->height > most_pixels)
-        return nullptr;
-    SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
-    SDL_Surface* read = header->load(source);
-    SDL_RWclose(source);
-    if (!read) return nullptr;
-    SDL_Surface* pixels = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0);
-    SDL_FreeSurface(read);
-    if (!pixels) return nullptr;
-
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixels->w, pixels->h);
-    if (cairo_surface_status(surface) != CAIRO_STATUS_SUCCESS) {
-        cairo_surface_destroy(surface);
-        SDL_FreeSurface(pixels);
-        return nullptr;
-    }
-    for (int y = 0; y < pixels->h; ++y) {
-        const auto* from = reinterpret_cast<const Uint32*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch);
-        auto* to = reinterpret_cast<Uint32*>(cairo_image_surface_get_data(surface) +
-                                             y * cairo_image_surface_get_stride(surface));
-        for (int x = 0; x < pixels->w; ++x) {
-            const Uint32 alpha = from[x] >> 24;
-            const auto channel = [&](int shift) { return ((from[x] >> shift & 0xff) * alpha + 127) / 255 << shift; };
-            to[x] = alpha << 24 | channel(16) | channel(8) | channel(0);
-        }
-    }
-    cairo_surface_mark_dirty(surface);
-    SDL_FreeSurface(pixels);
-    return std::make_shared<Picture>(surface, 1, true);
+    Surface surface = file.starts_with("\xff\xd8") ? readJpeg(file) : readPng(file);
+    if (!surface) return nullptr;
+    cairo_surface_mark_dirty(surface.get());
+    return std::make_shared<Picture>(surface.release(), 1, true);
 }
