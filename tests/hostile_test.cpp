@@ -5,9 +5,7 @@
 #include <gmock/gmock.h>
 
 #include <ctime>
-#include <fstream>
 #include <random>
-#include <sstream>
 
 #include "OnlineTest.h"
 #include "game/Setting.h"
@@ -33,6 +31,7 @@
 #include "game/logic/ItemLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
+#include "lib/FileUtil.h"
 #include "lib/Xml.h"
 #include "platform/Billing.h"
 #include "platform/Canvas.h"
@@ -346,10 +345,8 @@ int seenOf(TextField& text)
     screen->draw(root);
     screen->savePng(file);
     root.removeAll();
-    std::ostringstream png;
-    png << std::ifstream(file, std::ios::binary).rdbuf();
+    const auto picture = Picture::decode(FileUtil::read(file));
     std::filesystem::remove(file);
-    const auto picture = Picture::decode(png.str());
     int seen = 0;
     for (int y = 0; y < 180; ++y)
         for (int x = 0; x < 320; ++x)

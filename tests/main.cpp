@@ -10,14 +10,13 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <fstream>
 #include <iostream>
-#include <iterator>
 #include <map>
 #include <sstream>
 #include <string>
 #include <vector>
 
+#include "lib/FileUtil.h"
 #include "platform/Theme.h"
 
 namespace {
@@ -53,10 +52,9 @@ pid_t start(Work work)
 std::string takeOutput(pid_t test)
 {
     const std::string file = outputOf(test);
-    std::ostringstream output;
-    output << std::ifstream(file).rdbuf();
+    const std::string output = FileUtil::read(file);
     std::remove(file.c_str());
-    return output.str();
+    return output;
 }
 
 /// The tests that the filter lets through, by their full names.

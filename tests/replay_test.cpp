@@ -2,14 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <sstream>
-
 #include "Files.h"
 #include "OnlineTest.h"
 #include "Tables.h"
 #include "game/common/BattleEngine.h"
 #include "game/common/InterSwf.h"
+#include "lib/FileUtil.h"
 #include "platform/Classes.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
@@ -76,9 +74,7 @@ protected:
         const auto screen = Screen::memory(0.25);
         screen->draw(Stage::root());
         screen->savePng(file);
-        std::ostringstream content;
-        content << std::ifstream(file, std::ios::binary).rdbuf();
-        return content.str();
+        return FileUtil::read(file);
     }
 
     std::string read(const std::string& part) const { return engine_->part<TextField>(part).text(); }

@@ -13,7 +13,6 @@
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <set>
-#include <sstream>
 
 #include "Actions.h"
 #include "Chat.h"
@@ -23,6 +22,7 @@
 #include "Players.h"
 #include "Rules.h"
 #include "Tables.h"
+#include "lib/FileUtil.h"
 #include "platform/Http.h"
 
 namespace {
@@ -116,9 +116,7 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
         {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
     for (const auto& [words, name] : goes_on) {
         EXPECT_EQ(fieldOf(GameServerProcess(storage, words).ask("auth/UserLogin"), "name"), name) << words;
-        std::stringstream told;
-        told << std::ifstream(storage / "told").rdbuf();
-        EXPECT_THAT(told.str(), testing::HasSubstr(words)) << "how the other is got back";
+        EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr(words)) << "how the other is got back";
     }
 }
 
@@ -170,9 +168,7 @@ TEST_F(LocalServer, NobodyWaitsForYearsAfterTheDateWasAhead)
 TEST_F(LocalServer, WarsGoOnWhenItIsStartedAnew)
 {
     const auto fly = [&](double seconds) {
-        std::stringstream kept;
-        kept << std::ifstream(storage / "world.xml").rdbuf();
-        std::string text = kept.str();
+        std::string text = FileUtil::read(storage / "world.xml");
         for (const char* field : {"gathers=\"@", "starts=\"@"}) {
             const std::size_t from = text.find(field) + std::strlen(field), to = text.find('"', from);
             text.replace(from, to - from, std::to_string(std::stod(text.substr(from, to - from)) - seconds));

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "lib/FileUtil.h"
 #include "platform/Storage.h"
 
 namespace {
@@ -21,11 +22,7 @@ protected:
     }
     ~Stored() override { fs::remove_all(folder); }
 
-    std::string content(const std::string& name) const
-    {
-        std::ifstream in(folder / name);
-        return {std::istreambuf_iterator<char>(in), {}};
-    }
+    std::string content(const std::string& name) const { return FileUtil::read(folder / name); }
 
     const fs::path folder = fs::temp_directory_path() / ("korvanth-storage-" + std::to_string(::getpid()));
 };

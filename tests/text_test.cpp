@@ -6,6 +6,7 @@
 
 #include "ClientTest.h"
 #include "game/control/GameVarControl.h"
+#include "lib/FileUtil.h"
 #include "lib/L.h"
 #include "platform/Button.h"
 #include "platform/Embedded.h"
@@ -313,8 +314,7 @@ TEST_F(Texts, CompleteLanguagesHaveEveryKey)
         L::setL(language, *Embedded::find("language/" + std::string(language) + ".txt"));
         for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src")) {
             if (file.path().extension() != ".cpp" && file.path().extension() != ".xml") continue;
-            std::ifstream in(file.path());
-            const std::string text{std::istreambuf_iterator<char>(in), {}};
+            const std::string text = FileUtil::read(file.path());
             for (std::size_t at = 0; (at = text.find("\"UI_", at)) != std::string::npos; ++at) {
                 const std::string key = text.substr(at + 1, text.find('"', at + 1) - at - 1);
                 if (key.ends_with('_')) continue; // the start of keys that are put together

@@ -9,10 +9,10 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 #include <stdexcept>
 #include <string>
 
+#include "lib/FileUtil.h"
 #include "platform/ModuleMark.h"
 
 namespace {
@@ -45,13 +45,6 @@ EVP_PKEY* keyOf(const std::string& path)
 {
     if (!std::filesystem::exists(path)) makeKey(path);
     return readKey(path);
-}
-
-std::string read(const std::string& path)
-{
-    std::ostringstream content;
-    content << std::ifstream(path, std::ios::binary).rdbuf();
-    return content.str();
 }
 
 std::string hexadecimal(const unsigned char* bytes, std::size_t count)
@@ -97,7 +90,7 @@ int main(int count, char** words)
     const std::string name = module.stem(), mark(markOfModule(name));
     if (mark.empty())
         return std::fprintf(stderr, "%s has no mark; the modules are listed where marks are made\n", name.c_str()), 1;
-    const std::string content = read(words[2]) + "\n" + name + " " + mark + "\n";
+    const std::string content = FileUtil::read(words[2]) + "\n" + name + " " + mark + "\n";
     std::ofstream(module, std::ios::binary) << content << signatureOf(content, key);
     writePublicKey(key, std::filesystem::path(module).replace_filename("key.txt"));
 }

@@ -54,21 +54,6 @@ std::string somebody()
     return people[std::size_t(Rules::random(int(people.size())))].name;
 }
 
-std::string withName(std::string text, const std::string& name)
-{
-    for (std::size_t place = 0; (place = text.find('$', place)) != std::string::npos; place += name.size())
-        text.replace(place, 1, name);
-    return text;
-}
-
-/// Cut between two letters.
-std::string cut(const std::string& text)
-{
-    std::size_t end = std::min(text.size(), longest_line);
-    while (end < text.size() && end > 0 && (text[end] & 0xc0) == 0x80) --end;
-    return text.substr(0, end);
-}
-
 } // namespace
 
 Chat::Speaker Chat::Speaker::read(const std::string& identity)
@@ -85,7 +70,7 @@ bool Chat::say(const Speaker& who, int type, const std::string& text, double now
     const auto kind = std::find_if(std::begin(kinds), std::end(kinds), [&](const Kind& it) { return it.type == type; });
     std::string room;
     if (kind == std::end(kinds) || !roomOf(who, *kind, room) || who.name.empty() || text.empty()) return false;
-    add(room, {0, who.name, cut(text), now});
+    add(room, {0, who.name, StringUtil::cut(text, longest_line), now});
 
     const bool has_mates = !mates.empty(), is_lucky = Rules::random(one_in) == 0;
     const bool is_heard = has_mates ? !is_lucky : room == everybody && planned_.empty() && is_lucky;
@@ -177,7 +162,8 @@ std::string Chat::answer(const Speaker& who, int last_line, const std::string& l
             set("id", std::to_string(line.id));
             set("type", kind.name);
             set("name", line.name);
-            set("msg", line.is_translated ? withName(inLanguage(line.text, language), line.listener) : line.text);
+            set("msg", line.is_translated ? StringUtil::replaceAll(inLanguage(line.text, language), "$", line.listener)
+                                          : line.text);
             set("msg_type", "Normal");
             set("chat_at", std::to_string(std::int64_t(line.at * 1000)));
         }

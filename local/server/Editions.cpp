@@ -2,7 +2,8 @@
 
 #include <map>
 #include <stdexcept>
-#include <string_view>
+
+#include "lib/StringUtil.h"
 
 nlohmann::json Editions::settings(const std::string& word)
 {
@@ -38,9 +39,5 @@ bool Editions::sellsForDollars(const std::string& provider)
 
 std::string Editions::inOwnWords(std::string texts, const std::string& provider)
 {
-    constexpr std::string_view word = "VIP", own = "NOBLE";
-    if (!provider.starts_with("ostrel")) return texts;
-    for (std::size_t at = 0; (at = texts.find(word, at)) != std::string::npos; at += own.size())
-        texts.replace(at, word.size(), own);
-    return texts;
+    return provider.starts_with("ostrel") ? StringUtil::replaceAll(std::move(texts), "VIP", "NOBLE") : texts;
 }

@@ -88,8 +88,7 @@ Texts read(const std::filesystem::path& file)
     Texts texts;
     std::ifstream lines(file);
     for (std::string line; std::getline(lines, line);) {
-        for (std::size_t place; (place = line.find(line_break)) != std::string::npos;)
-            line.replace(place, line_break.size(), "\n");
+        line = StringUtil::replaceAll(line, line_break, "\n");
         if (const std::size_t end = line.find(bar); end != std::string::npos)
             texts[line.substr(0, end)] = line.substr(end + bar.size());
     }

@@ -7,6 +7,7 @@
 #include "Rivals.h"
 #include "Rules.h"
 #include "Tables.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -15,11 +16,8 @@ constexpr std::size_t summary_bytes = 120;
 /// The first line, cut between two letters.
 std::string summaryOf(const std::string& text)
 {
-    std::string line = text.substr(0, text.find('\n'));
-    if (line.size() <= summary_bytes) return line;
-    std::size_t end = summary_bytes;
-    while (end > 0 && (line[end] & 0xc0) == 0x80) --end;
-    return line.substr(0, end) + "…";
+    const std::string line = text.substr(0, text.find('\n')), summary = StringUtil::cut(line, summary_bytes);
+    return summary == line ? line : summary + "…";
 }
 
 Record deliver(World& world, const std::string& sender, const std::string& title, const std::string& text)

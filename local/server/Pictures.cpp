@@ -4,13 +4,12 @@
 #include <cairo.h>
 
 #include <filesystem>
-#include <fstream>
 #include <functional>
 #include <map>
 #include <mutex>
-#include <sstream>
 
 #include "Figures.h"
+#include "lib/FileUtil.h"
 #include "platform/Theme.h"
 
 namespace {
@@ -19,13 +18,6 @@ constexpr int jpeg_quality = 88;
 
 std::mutex drawing; ///< the server answers from several threads, the theme knows one
 std::map<std::string, std::function<std::string()>> maps; ///< that nobody has asked for yet
-
-std::string read(const std::filesystem::path& file)
-{
-    std::ostringstream content;
-    content << std::ifstream(file, std::ios::binary).rdbuf();
-    return content.str();
-}
 
 cairo_status_t append(void* file, const unsigned char* data, unsigned int size)
 {
@@ -86,7 +78,7 @@ void Pictures::load(const std::string& folder)
 {
     Theme::load("game/theme/");
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        const std::string content = read(entry.path());
+        const std::string content = FileUtil::read(entry.path());
         Theme::add(ArtNode::text(entry.path(), content, "theme"));
         pugi::xml_document theme;
         theme.load_string(content.c_str());

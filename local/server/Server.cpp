@@ -1,5 +1,6 @@
 #include "Server.h"
 #include "Files.h"
+#include "lib/FileUtil.h"
 
 #include <httplib.h>
 
@@ -7,7 +8,6 @@
 #include <condition_variable>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <mutex>
 #include <random>
@@ -38,13 +38,6 @@ constexpr const char* cookie = "world=";
 constexpr const char* name_header = "Idempotency-Key"; ///< answers have it, too: this server looks at names
 constexpr const char* xml =
     "application/x-xml"; ///< not text/xml, which the library would compress: that takes longer than the way
-
-std::string readFile(const std::filesystem::path& file)
-{
-    std::ostringstream content;
-    content << std::ifstream(file, std::ios::binary).rdbuf();
-    return content.str();
-}
 
 /// A request that comes again, by its name, has lost its answer: it gets the same one.
 void remember(World& world, const std::string& request, const std::string& answer)
@@ -328,7 +321,7 @@ void Server::Running::listDownloads(httplib::Response& response) const
     if (std::filesystem::is_directory(options.modules))
         for (const auto& file : std::filesystem::directory_iterator(options.modules)) {
             if (file.path().extension() != ".module") continue;
-            const std::size_t version = std::hash<std::string>()(readFile(file));
+            const std::size_t version = std::hash<std::string>()(FileUtil::read(file));
             list += file.path().stem().string() + "\t" + file.path().filename().string() + "\t" +
                     std::to_string(version) + "\tswf\n";
         }
@@ -361,7 +354,7 @@ void Server::Running::addRoutes()
     http.Get("/login/Report", [this](const auto& request, auto& response) { report(request, response); });
     http.Get("/login/(Term|ResetTerm)", nothing);
     http.Get("/terms/([12])", [](const httplib::Request& request, httplib::Response& response) {
-        response.set_content(readFile(file("world/terms" + request.matches[1].str() + ".txt")), "text/plain");
+        response.set_content(FileUtil::read(file("world/terms" + request.matches[1].str() + ".txt")), "text/plain");
     });
     const auto playing = [this](const httplib::Request& request, httplib::Response& response) {
         play(request, response);

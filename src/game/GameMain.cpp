@@ -9,7 +9,6 @@
 #include "game/common/data/ImageResource.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/TitlePage.h"
 #include "game/display/popup/main/QuitGamePopup.h"
@@ -64,19 +63,9 @@ void GameMain::init(const ClientProperty& property)
     InterDevice::on_back_button.register_({this, &GameMain::onBackButton});
     InterDevice::on_activate.register_({this, &GameMain::onActivate});
     InterDevice::on_deactivate.register_({this, &GameMain::onDeactivate});
-    CDrovutil::GetInst().mpGameMain = this;
     InterDevice::lib_init.update();
     initLocal();
     Page::open<TitlePage>();
-}
-
-double GameMain::mouseX() const
-{
-    return Stage::pointer().x;
-}
-double GameMain::mouseY() const
-{
-    return Stage::pointer().y;
 }
 
 void GameMain::onBackButton()

@@ -10,9 +10,6 @@ public:
     /// Wires the client and opens the title page. Called once.
     void init(const ClientProperty& property);
 
-    double mouseX() const; ///< the pointer in design coordinates
-    double mouseY() const;
-
     void onBackButton();
     void onActivate();
     void onDeactivate();

@@ -1,5 +1,6 @@
 #include "lib/L.h"
 
+#include "lib/StringUtil.h"
 #include "lib/TimeUtil.h"
 #include "platform/TextField.h"
 
@@ -44,10 +45,7 @@ std::string L::find(const std::string& key)
 {
     const auto entry = texts.find(key);
     if (entry == texts.end()) return "";
-    std::string text = entry->second;
-    for (std::size_t place; (place = text.find(line_break)) != std::string::npos;)
-        text.replace(place, line_break.size(), "\n");
-    return text;
+    return StringUtil::replaceAll(entry->second, line_break, "\n");
 }
 
 std::string L::filled(const std::string& key, const std::vector<std::string>& arguments)

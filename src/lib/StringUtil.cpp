@@ -1,8 +1,16 @@
 #include "lib/StringUtil.h"
 
-#include <algorithm>
-
 #include "lib/NumUtil.h"
+
+namespace {
+
+/// Of a letter's bytes; the others go on with it.
+bool isFirst(char byte)
+{
+    return (byte & 0xc0) != 0x80;
+}
+
+} // namespace
 
 std::string StringUtil::commaInt(long long value)
 {
@@ -48,9 +56,26 @@ std::string StringUtil::lower(std::string text)
     return text;
 }
 
-int StringUtil::letters(std::string_view text)
+int StringUtil::letters(std::string_view text, int (*width)(unsigned char first))
 {
-    return int(std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; }));
+    int sum = 0;
+    for (const char byte : text)
+        if (isFirst(byte)) sum += width(static_cast<unsigned char>(byte));
+    return sum;
+}
+
+std::string StringUtil::cut(std::string_view text, std::size_t bytes)
+{
+    if (text.size() <= bytes) return std::string(text);
+    while (bytes > 0 && !isFirst(text[bytes])) --bytes;
+    return std::string(text.substr(0, bytes));
+}
+
+std::string StringUtil::replaceAll(std::string text, std::string_view what, std::string_view by)
+{
+    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size())
+        text.replace(at, what.size(), by);
+    return text;
 }
 
 std::vector<std::string> StringUtil::split(std::string_view text, std::string_view separator)

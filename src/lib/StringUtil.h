@@ -11,7 +11,10 @@ public:
     static std::string rank(int rank);              ///< a dash for who has none yet
     static std::string trim(std::string_view text); ///< without white space and bars at both ends
     static std::string lower(std::string text);     ///< without English capitals
-    static int letters(std::string_view text);
+    static int letters(
+        std::string_view text, int (*width)(unsigned char first) = [](unsigned char) { return 1; });
+    static std::string cut(std::string_view text, std::size_t bytes); ///< between two letters, so that no more is left
+    static std::string replaceAll(std::string text, std::string_view what, std::string_view by);
     static std::vector<std::string> split(std::string_view text, std::string_view separator); ///< empty pieces stay
     static std::string escapeMarkup(std::string_view text); ///< outside text that enters a field's markup
 };

@@ -2,12 +2,10 @@
 
 #include <SDL.h>
 
-#include <fstream>
-#include <iterator>
 #include <map>
-#include <sstream>
 #include <stdexcept>
 
+#include "lib/FileUtil.h"
 #include "lib/TimeUtil.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -202,12 +200,10 @@ std::string App::language()
 std::optional<std::string> App::packageFile(const std::string& name)
 {
     char* folder = SDL_GetBasePath();
-    std::ifstream file((folder ? folder : "") + name, std::ios::binary);
+    const std::string file = (folder ? folder : "") + name;
     SDL_free(folder);
-    if (!file) return std::nullopt;
-    std::ostringstream content;
-    content << file.rdbuf();
-    return std::move(content).str();
+    if (!std::filesystem::exists(file)) return std::nullopt;
+    return FileUtil::read(file);
 }
 
 bool App::openLink(const std::string& address)

@@ -11,8 +11,7 @@ public:
 
     bool enabled() const { return enabled_; }
     void enable(bool enabled = true); ///< a disabled one shows so and takes no pointer
-    void disable() { enable(false); }
-    void choose(bool chosen); ///< shows that it is the chosen one of several
+    void choose(bool chosen);         ///< shows that it is the chosen one of several
 
     void setLabel(std::string_view text); ///< the art gives the button a text to begin with
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cstddef>
 #include <filesystem>
-#include <fstream>
 #include <map>
-#include <sstream>
+
+#include "lib/FileUtil.h"
 
 namespace {
 
@@ -30,13 +30,6 @@ Table& table()
     return files;
 }
 
-std::string contentOf(const std::filesystem::path& file)
-{
-    std::ostringstream content;
-    content << std::ifstream(file, std::ios::binary).rdbuf();
-    return content.str();
-}
-
 } // namespace
 
 void Embedded::readFrom(const std::string& folder)
@@ -45,7 +38,7 @@ void Embedded::readFrom(const std::string& folder)
     files.clear();
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         const std::string name = std::filesystem::relative(entry.path(), folder);
-        if (table().contains(name) || entry.path().extension() == ".xml") files[name] = contentOf(entry.path());
+        if (table().contains(name) || entry.path().extension() == ".xml") files[name] = FileUtil::read(entry.path());
     }
     // As the build makes them: tabs between the texts, and English where a language has none.
     const std::string english = files["language/en.txt"];

@@ -9,13 +9,6 @@ void Panel::setLook(const std::string& look)
     parts_.clear();
 }
 
-void Panel::setColors(const std::string& colors)
-{
-    if (colors == colors_) return;
-    colors_ = colors;
-    parts_.clear();
-}
-
 void Panel::resize(double width, double height)
 {
     if (width == width_ && height == height_) return;

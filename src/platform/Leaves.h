@@ -10,6 +10,7 @@
 /// A drawing of the theme at some size.
 class Panel : public DisplayObject {
 public:
+    /// The colours, "main:#112233 deep:ink", are for drawings that take them.
     Panel(std::string look, double width, double height, std::string colors = "")
         : look_(std::move(look)), colors_(std::move(colors)), width_(width), height_(height)
     {
@@ -17,7 +18,6 @@ public:
 
     const std::string& look() const { return look_; }
     void setLook(const std::string& look);
-    void setColors(const std::string& colors); ///< "main:#112233 deep:ink", for drawings that take them
 
     /// Draws it anew at the size, where setWidth and setHeight stretch it.
     void resize(double width, double height);

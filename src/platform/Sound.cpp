@@ -94,17 +94,3 @@ void Sound::Playback::stop()
     if (is_playing) channel_ == music_channel ? Mix_HaltMusic() : Mix_HaltChannel(channel_);
     channel_ = -1;
 }
-
-void Sound::pauseAll()
-{
-    if (!last_number) return;
-    Mix_Pause(-1);
-    Mix_PauseMusic();
-}
-
-void Sound::resumeAll()
-{
-    if (!last_number) return;
-    Mix_Resume(-1);
-    Mix_ResumeMusic();
-}

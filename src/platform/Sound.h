@@ -31,9 +31,6 @@ public:
 
     Playback play(bool loops = false) const; ///< of those that loop, the last one is heard
 
-    static void pauseAll();
-    static void resumeAll();
-
 private:
     explicit Sound(std::shared_ptr<Data> data) : data_(std::move(data)) {}
 

@@ -35,7 +35,6 @@ void TextField::setSource(std::string_view source, bool is_markup)
     if (source == source_ && is_markup == is_markup_) return;
     source_ = source;
     is_markup_ = is_markup;
-    first_line_ = 0;
     changed();
 }
 
@@ -51,14 +50,6 @@ void TextField::setColor(std::uint32_t color)
     if (color == look_.color) return;
     look_.color = color;
     picture_.reset();
-}
-
-void TextField::setFirstLine(int line)
-{
-    line = std::clamp(line, 0, std::max(0, lines() - 1));
-    if (line == first_line_) return;
-    first_line_ = line;
-    clips_ = true;
 }
 
 void TextField::changed()
@@ -126,7 +117,7 @@ void TextField::setHeight(double height)
 Point TextField::textCorner() const
 {
     const Layout& letters = layout();
-    Point corner{letters.indent - scrolled_.x, -scrolled_.y - (first_line_ ? letters.lineTop(first_line_) : 0)};
+    Point corner{letters.indent - scrolled_.x, -scrolled_.y};
     if (!look_.wrap && look_.align != TextLook::Align::Left) {
         const double room = clips_ ? std::max(0.0, width_ - letters.width) : width_ - letters.width;
         corner.x += look_.align == TextLook::Align::Center ? room / 2 : room;

@@ -66,9 +66,6 @@ public:
     Fit fit() const;
     double size() const { return look_.size; } ///< of its letters, before it shrinks
 
-    int firstLine() const { return first_line_; } ///< 0 when the text starts at the top
-    void setFirstLine(int line);
-
     Rect bounds() const override;
     void setWidth(double width) override;
     void setHeight(double height) override;
@@ -99,7 +96,6 @@ private:
     std::string source_, font_;
     bool is_markup_ = false;
     bool grows_ = false;
-    int first_line_ = 0;
     mutable std::unique_ptr<Layout> layout_;
     std::shared_ptr<Picture> picture_;
     double picture_scale_ = 0;

@@ -218,17 +218,6 @@ double TextField::Layout::room() const
     return std::min(height, latin * look_.size * scale);
 }
 
-double TextField::Layout::lineTop(int line) const
-{
-    PangoLayoutIter* iter = pango_layout_get_iter(pango_);
-    while (line-- > 0 && pango_layout_iter_next_line(iter)) {
-    }
-    int top = 0;
-    pango_layout_iter_get_line_yrange(iter, &top, nullptr);
-    pango_layout_iter_free(iter);
-    return double(top) / PANGO_SCALE;
-}
-
 Rect TextField::Layout::caret(std::size_t byte) const
 {
     PangoRectangle place;

@@ -23,7 +23,6 @@ public:
     long long run = 0;
 
     double room() const; ///< the height that its field has to have
-    double lineTop(int line) const;
     Rect caret(std::size_t byte) const;
     std::size_t byteAt(Point in_text) const;
     std::vector<Rect> linesOf(std::size_t from, std::size_t to) const; ///< what these bytes cover, line by line

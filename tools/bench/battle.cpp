@@ -1,7 +1,6 @@
 // A crowded battle: what its rules cost, and its picture against the bare draw calls that it is made of.
 
 #include <filesystem>
-#include <fstream>
 #include <sstream>
 #include <stdexcept>
 
@@ -9,6 +8,7 @@
 #include "game/common/DefenceEngine.h"
 #include "game/common/InterSwf.h"
 #include "game/data/constant/ConstDefence3.h"
+#include "lib/FileUtil.h"
 #include "platform/Classes.h"
 #include "platform/Module.h"
 #include "platform/Screen.h"
@@ -32,18 +32,11 @@ Element element(const char* markup)
     return Element::parse(markup).root;
 }
 
-std::string contentOf(const std::filesystem::path& file)
-{
-    std::ostringstream content;
-    content << std::ifstream(file, std::ios::binary).rdbuf();
-    return content.str();
-}
-
 void load(const std::string& folder, const std::string& module)
 {
     std::string key;
-    std::istringstream(contentOf(folder + "/modules/key.txt")) >> key;
-    const std::string reason = Module::load(contentOf(folder + "/modules/" + module + ".module"), key, module);
+    std::istringstream(FileUtil::read(folder + "/modules/key.txt")) >> key;
+    const std::string reason = Module::load(FileUtil::read(folder + "/modules/" + module + ".module"), key, module);
     if (!reason.empty()) throw std::runtime_error(module + ": " + reason);
 }
 

@@ -3,25 +3,20 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <map>
 #include <regex>
 #include <set>
 
 #include "Language.h"
 #include "Tables.h"
+#include "lib/FileUtil.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
 namespace fs = std::filesystem;
 
 using Lines = std::map<std::string, std::string>;
-
-std::string contentOf(const fs::path& file)
-{
-    std::ifstream in(file);
-    return {std::istreambuf_iterator<char>(in), {}};
-}
 
 Lines clientLines(const std::string& language)
 {
@@ -40,7 +35,7 @@ std::set<std::string> serverLines()
     const std::regex saying(R"re("([A-Z#][^"]*\|)")re");
     for (const auto& file : fs::recursive_directory_iterator(SOURCE_DIR "/local/server")) {
         if (file.path().extension() != ".cpp") continue;
-        const std::string source = contentOf(file.path());
+        const std::string source = FileUtil::read(file.path());
         for (std::sregex_iterator it(source.begin(), source.end(), saying), end; it != end; ++it)
             texts.push_back((*it)[1]);
     }
@@ -62,10 +57,9 @@ std::vector<std::string> placesOf(const std::string& text)
     return places;
 }
 
-std::string oneLine(std::string text)
+std::string oneLine(const std::string& text)
 {
-    for (std::size_t at; (at = text.find('\n')) != std::string::npos;) text.replace(at, 1, "`r");
-    return text;
+    return StringUtil::replaceAll(text, "\n", "`r");
 }
 
 /// How many letters of the line stand in this text, which has other ones in its places only; 0 when they don't.

@@ -1,7 +1,5 @@
 #include "game/data/GameData.h"
 
-#include <regex>
-
 #include "game/Door.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
@@ -230,9 +228,4 @@ bool GameData::levelChk(const std::string& feature)
     if (required == 0 || (player && player->level >= required)) return true;
     door().tell(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required));
     return false;
-}
-
-std::string GameData::replaceAll(const std::string& text, const std::string& pattern, const std::string& replacement)
-{
-    return std::regex_replace(text, std::regex(pattern), replacement);
 }

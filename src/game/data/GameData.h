@@ -86,5 +86,4 @@ public:
     static int getAttackUseAp();
     static int levelFor(const std::string& feature);  ///< the level that it opens with; 0: always open
     static bool levelChk(const std::string& feature); ///< says so to a player whose level is too low
-    static std::string replaceAll(const std::string& text, const std::string& pattern, const std::string& replacement);
 };

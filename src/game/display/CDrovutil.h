@@ -5,7 +5,6 @@
 #include <string>
 
 class CReward;
-class GameMain;
 struct RewardObject;
 
 namespace bean {
@@ -18,11 +17,9 @@ class CDrovutil {
 public:
     static CDrovutil& GetInst();
 
-    GameMain* mpGameMain = nullptr; ///< the pointer's position, and where drags go on
-
     int firstNextSection = 0; ///< 10: the move to a new section was announced
     int in_world_map = 0;     ///< where the world map leads back to
-    int tower_set_state = 0;  ///< 1: a tower spot is chosen, 2: and a hero
+    int tower_set_state = 0;  ///< 1: a tower spot is chosen, 2: and a hero; 3: a tower is
     int inventory_tab = 0;
     int piece_select = 0;              ///< 1 while a piece or an equipment slot is selected
     int tower_upgrade_popup_state = 0; ///< 1 its list, 2 its detail panel

@@ -110,18 +110,14 @@ bool isRefused(const std::string& text)
                        [&](const std::string& word) { return !word.empty() && text.find(word) != std::string::npos; });
 }
 
-std::string replaced(std::string text, const std::string& what, const std::string& with)
-{
-    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
-        text.replace(at, what.size(), with);
-    return text;
-}
-
 /// Other clients show it as markup.
 std::string escaped(const std::string& text)
 {
-    const std::string tags = replaced(replaced(text, "<", "&lt;"), ">", "&gt;");
-    return replaced(replaced(tags, "\"", "&quot;"), "&nbsp;", "&amp;nbsp;");
+    std::string sent = text;
+    for (const auto& [sign, entity] :
+         {std::pair{"<", "&lt;"}, {">", "&gt;"}, {"\"", "&quot;"}, {"&nbsp;", "&amp;nbsp;"}})
+        sent = StringUtil::replaceAll(sent, sign, entity);
+    return sent;
 }
 
 /// Who asks, with the rooms that he is in.

@@ -15,7 +15,7 @@ public:
     void reset() { queue.clear(); }
 
 private:
-    static constexpr int MAX_REQ = 5;
+    static constexpr int MAX_REQ = 5; ///< on their way when one more may leave
 
     void serve();
     void send(const std::shared_ptr<Request>& request);

@@ -37,7 +37,6 @@ void CSlotAsset::Clean()
 {
     thing_.reset();
     item_model_.reset();
-    rune_model_.reset();
     valid_ = false;
     instBg.setLook("slot-0");
     instPlace.visible = place_ > 0;
@@ -83,7 +82,6 @@ void CSlotAsset::BuildOnObject(const std::shared_ptr<EquipModel>& model)
 void CSlotAsset::BuildOnObject(const std::shared_ptr<RuneModel>& model)
 {
     Clean();
-    rune_model_ = model;
     if (!model) return;
     showPicture(model->image, 1);
     if (shows_level) text_level.setText(std::to_string(model->level));

@@ -49,7 +49,6 @@ public:
     bool GetValid() const { return valid_; } ///< it shows something
     const Thing& thing() const { return thing_; }
     const std::shared_ptr<ItemModel>& itemModel() const { return item_model_; } ///< what BuildOnObject got of this kind
-    const std::shared_ptr<RuneModel>& runeModel() const { return rune_model_; }
 
     /// Hears of a tap on what is shown. It unselects the others; the cell lights up by itself.
     std::function<void(CSlotAsset& cell)> picked;
@@ -87,7 +86,6 @@ private:
 
     Thing thing_;
     std::shared_ptr<ItemModel> item_model_;
-    std::shared_ptr<RuneModel> rune_model_;
     bool valid_ = false;
     int place_ = 0;
 };

@@ -22,7 +22,6 @@ public:
 private:
     void BuildRoster();
     void BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero);
-    void BuildHero();
     void changeOrder();
     void rebirth() const;
     void discharge() const;

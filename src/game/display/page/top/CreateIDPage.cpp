@@ -17,12 +17,9 @@ const Announce<CreateIDPage> announced{{.key = "create_id", .level = 1, .disposa
 namespace {
 
 /// How long the platform's other programs find the name: a Korean syllable counts twice.
-std::size_t eucKrLength(const std::string& text)
+int eucKrLength(const std::string& text)
 {
-    std::size_t length = 0;
-    for (const char byte : text)
-        if ((byte & 0xc0) != 0x80) length += byte & 0x80 ? 2 : 1;
-    return length;
+    return StringUtil::letters(text, [](unsigned char first) { return first < 0x80 ? 1 : 2; });
 }
 
 } // namespace
@@ -52,7 +49,7 @@ void CreateIDPage::onActivated()
 
 void CreateIDPage::create()
 {
-    constexpr std::size_t longest_ostrel_name = 12;
+    constexpr int longest_ostrel_name = 12;
     const std::string name = text_input_name.text();
     if (name.empty()) return SimplePopup::load(L::g("UI_IDCREATE_TEXT_SIMPLE_POPUP_ID_BLANK_ERROR"));
     if (Setting::IS_OSTREL && eucKrLength(name) > longest_ostrel_name)

@@ -22,12 +22,7 @@ int price()
 /// As the server counts them: one outside the first 65,536 characters is two.
 int lettersOf(const std::string& text)
 {
-    int letters = 0;
-    for (const char byte : text) {
-        letters += (byte & 0xc0) != 0x80;
-        letters += (byte & 0xf8) == 0xf0;
-    }
-    return letters;
+    return StringUtil::letters(text, [](unsigned char first) { return first < 0xf0 ? 1 : 2; });
 }
 
 } // namespace
