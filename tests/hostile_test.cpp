@@ -138,7 +138,9 @@ TEST_F(Hostile, RewardsNeverTouchTheClientsOwnKeys)
 {
     login();
     const std::string uid = SOControl::getUid1();
-    ItemData::getModel(1)->type = "uid1";
+    ItemData::initModel(Element::parse("<answer><item_model_list><item_model><id>1</id><type>uid1</type></item_model>"
+                                       "</item_model_list></answer>")
+                            .root);
     CReward reward;
     reward.procDataFromRewarded(
         Element::parse("<rewarded><item_list><item><item_id>1</item_id><count>9</count></item></item_list></rewarded>")

@@ -48,7 +48,7 @@ public:
     virtual void levelUp(const Gains& gains) = 0;                                             ///< if they hold one
 
     // What he lacks. Who would rather go to the shop leaves the screens that stand in the way
-    virtual void offer(const std::shared_ptr<ItemModel>& missing, int count, Then<const PaidItems&> go_on,
+    virtual void offer(const std::shared_ptr<const ItemModel>& missing, int count, Then<const PaidItems&> go_on,
                        Then<> leave) = 0;
     virtual void offerGold(const std::string& message) = 0;
 

@@ -8,8 +8,10 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <memory>
+#include <sstream>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -40,7 +42,6 @@
 #include "game/logic/TownLogic.h"
 #include "game/main/Settings.h"
 #include "game/main/sub/GooglePlay.h"
-#include "lib/FileUtil.h"
 #include "lib/Log.h"
 #include "platform/Clock.h"
 #include "platform/Embedded.h"
@@ -370,7 +371,9 @@ void saveSheet(const Options& options, const std::string& file)
     for (int i = 0; i < options.sheet; ++i) {
         screen->draw(Stage::root());
         screen->savePng(file);
-        moments.push_back(Picture::decode(FileUtil::read(file)));
+        std::ostringstream png;
+        png << std::ifstream(file, std::ios::binary).rdbuf();
+        moments.push_back(Picture::decode(png.str()));
         frames(options.every);
     }
     Stage::root().removeAll();

@@ -37,7 +37,7 @@ void AttackData::initMonsterModel(const Element& answer)
 void AttackData::init()
 {
     for (const auto& [key, stage] : stages) {
-        const auto section = getSectionModel(stage->section_id);
+        const auto section = findRecord(section_model_map, stage->section_id);
         if (!section) continue;
         stage->type == 1 ? section->addStage(stage) : section->addAhStage(stage);
     }
@@ -50,11 +50,11 @@ void AttackData::towerInit(const Element& table)
         tower_init_map = makeMap(rows.children("tower"), &TowerModel::key);
 }
 
-std::shared_ptr<SectionModel> AttackData::getSectionModel(int id)
+std::shared_ptr<const SectionModel> AttackData::getSectionModel(int id)
 {
     return findRecord(section_model_map, id);
 }
-std::shared_ptr<MonsterModel> AttackData::getMonsterModel(int id)
+std::shared_ptr<const MonsterModel> AttackData::getMonsterModel(int id)
 {
     return findRecord(monsters, id);
 }

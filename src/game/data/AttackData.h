@@ -16,8 +16,8 @@ public:
     static void initMonsterModel(const Element& answer);
     static void init(); ///< once all tables are there: gives the sections their battles
     static void towerInit(const Element& table);
-    static std::shared_ptr<SectionModel> getSectionModel(int section_id);
-    static std::shared_ptr<MonsterModel> getMonsterModel(int id);
+    static std::shared_ptr<const SectionModel> getSectionModel(int section_id);
+    static std::shared_ptr<const MonsterModel> getMonsterModel(int id);
     static std::map<int, std::shared_ptr<SectionModel>> section_model_map;
     static std::map<int, std::shared_ptr<TowerModel>> tower_init_map; ///< by hero type, tower line and step: 111 to 424
 
@@ -44,5 +44,5 @@ public:
     static std::shared_ptr<EventPlayer> updateOne(const Element& event_player);
     static std::shared_ptr<EventPlayer> getEventPlayer(int event_id);
     static void initModel(const Element& answer); ///< the rewards of the events' rankings
-    static std::vector<std::shared_ptr<RaidRewardModel>> getRewardList(int event_id);
+    static std::vector<std::shared_ptr<const RaidRewardModel>> getRewardList(int event_id);
 };

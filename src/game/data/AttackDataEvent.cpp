@@ -73,7 +73,7 @@ void AttackData::initModel(const Element& answer)
                  &RaidRewardModel::rank_start);
 }
 
-std::vector<std::shared_ptr<RaidRewardModel>> AttackData::getRewardList(int event_id)
+std::vector<std::shared_ptr<const RaidRewardModel>> AttackData::getRewardList(int event_id)
 {
     return rewards.of(event_id);
 }

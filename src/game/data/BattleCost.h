@@ -13,7 +13,7 @@ struct BattleCost {
 
     Way way = Points;
     int amount = 0;
-    std::shared_ptr<ItemModel> potion; ///< null when the tables lack it
+    std::shared_ptr<const ItemModel> potion; ///< null when the tables lack it
 
     static BattleCost of(Battle::Kind kind);
 

@@ -52,11 +52,11 @@ void ClanData::initModel(const Element& answer)
     buffs = makeMap(answer.child("clan_buf_model_list").children("clan_buf_model"), &BufModel::id);
 }
 
-std::shared_ptr<BufModel> ClanData::getAtkBuf()
+std::shared_ptr<const BufModel> ClanData::getAtkBuf()
 {
     return findRecord(buffs, int(ATK_BUF_ID));
 }
-std::shared_ptr<BufModel> ClanData::getExpBuf()
+std::shared_ptr<const BufModel> ClanData::getExpBuf()
 {
     return findRecord(buffs, int(EXP_BUF_ID));
 }

@@ -17,8 +17,8 @@ public:
     static std::string getTypeStr(int buf_type);
 
     static void initModel(const Element& answer);
-    static std::shared_ptr<BufModel> getAtkBuf();
-    static std::shared_ptr<BufModel> getExpBuf();
+    static std::shared_ptr<const BufModel> getAtkBuf();
+    static std::shared_ptr<const BufModel> getExpBuf();
 
     static void initMsgMap(const Element& answer);
     static std::string getClanMsg(const std::string& key); ///< empty when there is none

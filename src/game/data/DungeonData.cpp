@@ -19,7 +19,7 @@ std::map<Key, std::shared_ptr<Dungeon>> attempts;
 
 } // namespace
 
-std::shared_ptr<DungeonModel> Dungeon::model() const
+std::shared_ptr<const DungeonModel> Dungeon::model() const
 {
     return DungeonData::getModel(level, category);
 }
@@ -42,7 +42,7 @@ void DungeonData::initModel(const Element& answer)
         floors[{floor->category, floor->level}] = floor;
 }
 
-std::shared_ptr<DungeonModel> DungeonData::getModel(int level, int category)
+std::shared_ptr<const DungeonModel> DungeonData::getModel(int level, int category)
 {
     return findRecord(floors, Key{category, level});
 }

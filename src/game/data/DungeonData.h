@@ -6,12 +6,12 @@
 /// The endless dungeon: its floors by category, the player's attempts, and who has climbed highest.
 class DungeonData {
 public:
-    using Floors = std::vector<std::shared_ptr<DungeonModel>>;
+    using Floors = std::vector<std::shared_ptr<const DungeonModel>>;
 
     static std::shared_ptr<BattlePlayer> dungeon_rank1, dungeon_rank2, dungeon_rank3;
 
     static void initModel(const Element& answer);
-    static std::shared_ptr<DungeonModel> getModel(int level, int category = 1);
+    static std::shared_ptr<const DungeonModel> getModel(int level, int category = 1);
     static Floors getDungeonList(int category = 1);      ///< from the first floor up
     static Floors getDungeonCheckList(int category = 1); ///< the elite floors
 

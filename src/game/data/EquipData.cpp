@@ -58,20 +58,20 @@ void EquipData::initEquipSetModel(const Element& answer)
     }
 }
 
-std::shared_ptr<EquipModel> EquipData::getModel(int model_id)
+std::shared_ptr<const EquipModel> EquipData::getModel(int model_id)
 {
     return findRecord(models, model_id);
 }
-std::shared_ptr<ImbueModel> EquipData::getImbueModel(int imbue_id)
+std::shared_ptr<const ImbueModel> EquipData::getImbueModel(int imbue_id)
 {
     return findRecord(imbues, imbue_id);
 }
-std::shared_ptr<EquipSetModel> EquipData::getEquipSet(int model_id)
+std::shared_ptr<const EquipSetModel> EquipData::getEquipSet(int model_id)
 {
     return findRecord(sets, model_id);
 }
 
-std::shared_ptr<EquipLevelNumModel> EquipData::getLevelModelByEquip(const Equip& equip)
+std::shared_ptr<const EquipLevelNumModel> EquipData::getLevelModelByEquip(const Equip& equip)
 {
     const auto model = equip.model();
     return model ? findRecord(levels, EquipLevelNumModel::makeKey(model->grade, equip.level)) : nullptr;

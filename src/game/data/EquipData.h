@@ -14,10 +14,10 @@ public:
     static void initLevelModel(const Element& answer);
     static void initImbueModel(const Element& answer);
     static void initEquipSetModel(const Element& answer);
-    static std::shared_ptr<EquipModel> getModel(int model_id);
-    static std::shared_ptr<ImbueModel> getImbueModel(int imbue_id);
-    static std::shared_ptr<EquipLevelNumModel> getLevelModelByEquip(const Equip& equip);
-    static std::shared_ptr<EquipSetModel> getEquipSet(int model_id); ///< the set that the model belongs to
+    static std::shared_ptr<const EquipModel> getModel(int model_id);
+    static std::shared_ptr<const ImbueModel> getImbueModel(int imbue_id);
+    static std::shared_ptr<const EquipLevelNumModel> getLevelModelByEquip(const Equip& equip);
+    static std::shared_ptr<const EquipSetModel> getEquipSet(int model_id); ///< the set that the model belongs to
 
     // The player's pieces
     static void initList(const Element& answer);

@@ -77,9 +77,9 @@ void FriendData::initRewardModel(const Element& answer)
     rewards = makeMap(answer.child("mirrin_reward_model_list").children("mirrin_model"), &MirrinRewardModel::id);
 }
 
-std::vector<std::shared_ptr<MirrinRewardModel>> FriendData::getRewardList()
+std::vector<std::shared_ptr<const MirrinRewardModel>> FriendData::getRewardList()
 {
-    std::vector<std::shared_ptr<MirrinRewardModel>> list;
+    std::vector<std::shared_ptr<const MirrinRewardModel>> list;
     for (const auto& [id, reward] : rewards) list.push_back(reward);
     std::stable_sort(list.begin(), list.end(),
                      [](const auto& a, const auto& b) { return a->invite_count < b->invite_count; });

@@ -11,7 +11,7 @@ public:
     static PlayerMirrin playerMirrin;
 
     static void initRewardModel(const Element& answer);
-    static std::vector<std::shared_ptr<MirrinRewardModel>> getRewardList(); ///< the first to be earned first
+    static std::vector<std::shared_ptr<const MirrinRewardModel>> getRewardList(); ///< the first to be earned first
 
     static void updatePlayerMirrin(const Element& answer);
     static Friends updateList(const Element& answer);

@@ -183,24 +183,24 @@ void GameData::initTipModel(const Element& answer)
     tip_list = makeList<TipModel>(answer.child("tip_model_list").children("tip_model"));
 }
 
-std::shared_ptr<VipModel> GameData::getVip(int level)
+std::shared_ptr<const VipModel> GameData::getVip(int level)
 {
     return findRecord(vip_map, level);
 }
 
-std::shared_ptr<VipModel> GameData::getVip()
+std::shared_ptr<const VipModel> GameData::getVip()
 {
     return player ? getVip(player->vip) : nullptr;
 }
 
-std::vector<std::shared_ptr<NpcDialogModel>> GameData::getNpcDialogList()
+std::vector<std::shared_ptr<const NpcDialogModel>> GameData::getNpcDialogList()
 {
-    std::vector<std::shared_ptr<NpcDialogModel>> list;
+    std::vector<std::shared_ptr<const NpcDialogModel>> list;
     for (const auto& [id, dialog] : npc_dialog_map) list.push_back(dialog);
     return list;
 }
 
-std::shared_ptr<TipModel> GameData::getTip()
+std::shared_ptr<const TipModel> GameData::getTip()
 {
     return tip_list.empty() ? nullptr : tip_list[std::size_t(NumUtil::randomInt(0, int(tip_list.size()) - 1))];
 }

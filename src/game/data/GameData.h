@@ -77,10 +77,10 @@ public:
     static void initVip(const Element& answer);
     static void initNpcModel(const Element& answer);
     static void initTipModel(const Element& answer);
-    static std::shared_ptr<VipModel> getVip(int level);
-    static std::shared_ptr<VipModel> getVip(); ///< of the player's level; null before the login
-    static std::vector<std::shared_ptr<NpcDialogModel>> getNpcDialogList();
-    static std::shared_ptr<TipModel> getTip(); ///< any of them
+    static std::shared_ptr<const VipModel> getVip(int level);
+    static std::shared_ptr<const VipModel> getVip(); ///< of the player's level; null before the login
+    static std::vector<std::shared_ptr<const NpcDialogModel>> getNpcDialogList();
+    static std::shared_ptr<const TipModel> getTip(); ///< any of them
 
     static bool IsBeRewardBattleArena();
     static int getAttackUseAp();

@@ -17,7 +17,7 @@ void GcqData::initModel(const Element& answer)
                  &GcqRewardModel::idx);
 }
 
-std::vector<std::shared_ptr<GcqRewardModel>> GcqData::getRewardList(int gcq_id)
+std::vector<std::shared_ptr<const GcqRewardModel>> GcqData::getRewardList(int gcq_id)
 {
     return rewards.of(gcq_id);
 }

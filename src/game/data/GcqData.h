@@ -6,7 +6,7 @@
 class GcqData {
 public:
     static void initModel(const Element& answer);
-    static std::vector<std::shared_ptr<GcqRewardModel>> getRewardList(int gcq_id);
+    static std::vector<std::shared_ptr<const GcqRewardModel>> getRewardList(int gcq_id);
 };
 
 /// How far the player, or the guild, has come into a conquest.

@@ -38,7 +38,7 @@ std::string Guild::leaders() const
     return Setting::IS_OSTREL && !clan_name.empty() ? master_name + " (" + clan_name + ")" : master_name;
 }
 
-std::shared_ptr<GuildModel> Guild::model() const
+std::shared_ptr<const GuildModel> Guild::model() const
 {
     return GuildData::getModel(grade);
 }
@@ -61,7 +61,7 @@ void GuildData::initModel(const Element& answer)
     grades = makeMap(answer.child("guild_model_list").children("guild_model"), &GuildModel::grade);
 }
 
-std::shared_ptr<GuildModel> GuildData::getModel(int grade)
+std::shared_ptr<const GuildModel> GuildData::getModel(int grade)
 {
     return findRecord(grades, grade);
 }

@@ -15,7 +15,7 @@ public:
     static int guild_rank;
 
     static void initModel(const Element& answer);
-    static std::shared_ptr<GuildModel> getModel(int grade);
+    static std::shared_ptr<const GuildModel> getModel(int grade);
 
     static void updateSearchList(const Element& answer);
     static void updaterGuild(const Element& answer); ///< guild, own row and members, as a session begins with them

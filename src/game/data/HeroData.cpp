@@ -55,16 +55,17 @@ std::shared_ptr<const HeroModel> HeroData::getModel(int hero_id)
 {
     return findRecord(models, hero_id);
 }
-std::shared_ptr<TrainModel> HeroData::getTrain(int train_type)
+std::shared_ptr<const TrainModel> HeroData::getTrain(int train_type)
 {
     return findRecord(trainings, train_type);
 }
-std::shared_ptr<HeroLevelNumModel> HeroData::getLevelModel(int level)
+std::shared_ptr<const HeroLevelNumModel> HeroData::getLevelModel(int level)
 {
     return findRecord(levels, level);
 }
 
-std::shared_ptr<HeroUpgradeModel> HeroData::getUpgrade(const std::string& hero_type, int sub_type, int class_level)
+std::shared_ptr<const HeroUpgradeModel> HeroData::getUpgrade(const std::string& hero_type, int sub_type,
+                                                             int class_level)
 {
     return findRecord(upgrades, HeroUpgradeModel::makeKey(hero_type, sub_type, class_level));
 }

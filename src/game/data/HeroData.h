@@ -19,9 +19,10 @@ public:
     static void initLevelModel(const Element& answer);
     static void initUpgrade(const Element& answer);
     static std::shared_ptr<const HeroModel> getModel(int hero_id);
-    static std::shared_ptr<TrainModel> getTrain(int train_type);
-    static std::shared_ptr<HeroLevelNumModel> getLevelModel(int level);
-    static std::shared_ptr<HeroUpgradeModel> getUpgrade(const std::string& hero_type, int sub_type, int class_level);
+    static std::shared_ptr<const TrainModel> getTrain(int train_type);
+    static std::shared_ptr<const HeroLevelNumModel> getLevelModel(int level);
+    static std::shared_ptr<const HeroUpgradeModel> getUpgrade(const std::string& hero_type, int sub_type,
+                                                              int class_level);
     static std::vector<std::shared_ptr<const HeroModel>> getHeroModelList();
 
     // The player's heroes

@@ -12,16 +12,16 @@ constexpr int friend_shop_list = 5;
 Records<&Item::item_id> stacks;
 std::map<int, std::shared_ptr<ItemModel>> models;
 std::map<std::string, std::shared_ptr<ItemModel>> models_by_key;
-std::map<int, std::vector<std::shared_ptr<ItemModel>>> shop_lists;
+std::map<int, std::vector<std::shared_ptr<const ItemModel>>> shop_lists;
 
 } // namespace
 
-std::shared_ptr<ItemModel> Item::model() const
+std::shared_ptr<const ItemModel> Item::model() const
 {
     return ItemData::getModel(item_id);
 }
 
-std::shared_ptr<EquipModel> Item::getEquipModel() const
+std::shared_ptr<const EquipModel> Item::getEquipModel() const
 {
     const auto own = model();
     return own && own->type == "EquipPiece" && own->piece_id > 0 ? EquipData::getModel(own->piece_id) : nullptr;
@@ -39,19 +39,19 @@ void ItemData::initModel(const Element& answer)
     }
 }
 
-std::shared_ptr<ItemModel> ItemData::getModel(int item_id)
+std::shared_ptr<const ItemModel> ItemData::getModel(int item_id)
 {
     return findRecord(models, item_id);
 }
-std::shared_ptr<ItemModel> ItemData::getItemModelByKey(const std::string& key)
+std::shared_ptr<const ItemModel> ItemData::getItemModelByKey(const std::string& key)
 {
     return findRecord(models_by_key, key);
 }
 
-std::vector<std::shared_ptr<ItemModel>> ItemData::getShopList(int list)
+std::vector<std::shared_ptr<const ItemModel>> ItemData::getShopList(int list)
 {
     const auto found = shop_lists.find(list);
-    return found == shop_lists.end() ? std::vector<std::shared_ptr<ItemModel>>() : found->second;
+    return found == shop_lists.end() ? std::vector<std::shared_ptr<const ItemModel>>() : found->second;
 }
 
 /// Cut to whole coins before it is multiplied.

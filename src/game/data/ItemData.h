@@ -8,9 +8,9 @@
 class ItemData {
 public:
     static void initModel(const Element& answer);
-    static std::shared_ptr<ItemModel> getModel(int item_id);
-    static std::shared_ptr<ItemModel> getItemModelByKey(const std::string& key);
-    static std::vector<std::shared_ptr<ItemModel>>
+    static std::shared_ptr<const ItemModel> getModel(int item_id);
+    static std::shared_ptr<const ItemModel> getItemModelByKey(const std::string& key);
+    static std::vector<std::shared_ptr<const ItemModel>>
     getShopList(int list);                       ///< lists count from 1; empty when it sells nothing
     static int getPrice(const ItemModel& model); ///< of one, in gold, as the player's VIP level pays it
 

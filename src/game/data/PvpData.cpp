@@ -76,7 +76,7 @@ int marketGroup(const MarketPvpModel& row)
 
 } // namespace
 
-std::shared_ptr<RuneModel> Rune::model() const
+std::shared_ptr<const RuneModel> Rune::model() const
 {
     return PvpData::getRuneModel(rune_id);
 }
@@ -98,7 +98,7 @@ int RuneModel::getBaseRuneCountForNextOne() const
     return count;
 }
 
-std::shared_ptr<RuneModel> RuneModel::getBaseModel() const
+std::shared_ptr<const RuneModel> RuneModel::getBaseModel() const
 {
     const RuneType* rune_type = typeOf(*this);
     return rune_type ? PvpData::getRuneModel(rune_type->base_id) : nullptr;
@@ -165,19 +165,19 @@ void PvpData::initModel(const Element& answer)
                  &LeagueRewardModel::rank_start);
 }
 
-std::shared_ptr<RuneModel> PvpData::getRuneModel(int id)
+std::shared_ptr<const RuneModel> PvpData::getRuneModel(int id)
 {
     return findRecord(models, id);
 }
-std::vector<std::shared_ptr<LeagueRewardModel>> PvpData::getRewardList(int league)
+std::vector<std::shared_ptr<const LeagueRewardModel>> PvpData::getRewardList(int league)
 {
     return rewards.of(league);
 }
-std::vector<std::shared_ptr<MarketPvpModel>> PvpData::getMarketPvpModelList(int league)
+std::vector<std::shared_ptr<const MarketPvpModel>> PvpData::getMarketPvpModelList(int league)
 {
     return market.of(league);
 }
-std::shared_ptr<MarketPvpModel> PvpData::getMarketModel(int id)
+std::shared_ptr<const MarketPvpModel> PvpData::getMarketModel(int id)
 {
     return findRecord(market_by_id, id);
 }

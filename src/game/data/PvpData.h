@@ -17,10 +17,10 @@ public:
     static void initRune(const Element& answer);
     static void initMarketPvp(const Element& answer);
     static void initModel(const Element& answer); ///< the leagues' rewards
-    static std::shared_ptr<RuneModel> getRuneModel(int id);
-    static std::vector<std::shared_ptr<LeagueRewardModel>> getRewardList(int league);
-    static std::vector<std::shared_ptr<MarketPvpModel>> getMarketPvpModelList(int league);
-    static std::shared_ptr<MarketPvpModel> getMarketModel(int id);
+    static std::shared_ptr<const RuneModel> getRuneModel(int id);
+    static std::vector<std::shared_ptr<const LeagueRewardModel>> getRewardList(int league);
+    static std::vector<std::shared_ptr<const MarketPvpModel>> getMarketPvpModelList(int league);
+    static std::shared_ptr<const MarketPvpModel> getMarketModel(int id);
 
     // The player's runes
     static void initRuneList(const Element& answer);

@@ -43,7 +43,7 @@ void RaidData::initModel(const Element& answer)
                  &RaidRewardModel::rank_start);
 }
 
-std::vector<std::shared_ptr<RaidRewardModel>> RaidData::getRewardList(int reward_id)
+std::vector<std::shared_ptr<const RaidRewardModel>> RaidData::getRewardList(int reward_id)
 {
     return rewards.of(reward_id);
 }

@@ -22,5 +22,6 @@ public:
     static bool IsBeRewardSpecialBossRaid() { return player_raid.reward > 0; }
 
     static void initModel(const Element& answer);
-    static std::vector<std::shared_ptr<RaidRewardModel>> getRewardList(int reward_id); ///< 1 of the day, 2 of the month
+    static std::vector<std::shared_ptr<const RaidRewardModel>>
+    getRewardList(int reward_id); ///< 1 of the day, 2 of the month
 };

@@ -9,7 +9,7 @@
 template <class Row>
 class RewardTiers {
 public:
-    using List = std::vector<std::shared_ptr<Row>>;
+    using List = std::vector<std::shared_ptr<const Row>>;
 
     /// `group` and `order` are fields of the row, or functions of it.
     template <class Group, class Order>

@@ -53,7 +53,7 @@ public:
     }
     void levelUp(const Gains& gains) override { PlayerLevelUpEffect::load(gains); }
 
-    void offer(const std::shared_ptr<ItemModel>& missing, int count, Then<const PaidItems&> go_on,
+    void offer(const std::shared_ptr<const ItemModel>& missing, int count, Then<const PaidItems&> go_on,
                Then<> leave) override
     {
         ItemBuyPopup::load(missing, count, std::move(go_on), std::move(leave));

@@ -23,7 +23,7 @@ public:
     static void doRareTax(const PaidItems& seals = {});
     static void doSpecialTax();
 
-    using Days = std::vector<std::shared_ptr<AttendanceModel>>;
+    using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
     static void doAttendance(Then<const Days&, int /* rewarded */> attended); ///< 0 when today's was counted before
     static void doReqCouponList(Then<> loaded);

@@ -34,7 +34,7 @@ struct Dungeon : Bean<Dungeon> {
     static constexpr auto nodes = fields<&Dungeon::category, &Dungeon::level, &Dungeon::try_count, &Dungeon::reward_chk,
                                          &Dungeon::penalty, &Dungeon::clear_chk, &Dungeon::power>();
 
-    std::shared_ptr<DungeonModel> model() const;
+    std::shared_ptr<const DungeonModel> model() const;
     int getCurPowerRate() const;      ///< in percent
     double getPenaltyPercent() const; ///< what the guardian has lost
 };

@@ -22,7 +22,7 @@ int statAt(const Equip& piece, int more, int EquipModel::*base, double EquipMode
 
 } // namespace
 
-std::shared_ptr<EquipModel> Equip::model() const
+std::shared_ptr<const EquipModel> Equip::model() const
 {
     return EquipData::getModel(equip_id);
 }

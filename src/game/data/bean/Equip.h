@@ -31,7 +31,7 @@ struct Equip : Bean<Equip>, RewardObject {
     int count = 0; ///< of a display entry of a reward
 
     Equip() { level = 1; }
-    std::shared_ptr<EquipModel> model() const;
+    std::shared_ptr<const EquipModel> model() const;
 
     /// Its stats, also as they would be some levels higher.
     int atk_by_level(int more) const;

@@ -49,7 +49,7 @@ struct Guild : Bean<Guild> {
 
     Guild();
     void setData(const Element& guild);
-    std::shared_ptr<GuildModel> model() const;
+    std::shared_ptr<const GuildModel> model() const;
     std::string leaders() const; ///< its master, and the fan clan that it belongs to
 };
 

@@ -15,6 +15,6 @@ struct Item : Bean<Item>, RewardObject {
 
     static constexpr auto nodes = fields<&Item::item_id, &Item::count, &Item::org_count>();
 
-    std::shared_ptr<ItemModel> model() const;
-    std::shared_ptr<EquipModel> getEquipModel() const; ///< what its pieces make; null when they make no equipment
+    std::shared_ptr<const ItemModel> model() const;
+    std::shared_ptr<const EquipModel> getEquipModel() const; ///< what its pieces make; null when they make no equipment
 };

@@ -16,7 +16,7 @@ struct Rune : Bean<Rune>, RewardObject {
 
     static constexpr auto nodes = fields<&Rune::rune_id, &Rune::equiped, &Rune::count, &Rune::org_count>();
 
-    std::shared_ptr<RuneModel> model() const;
+    std::shared_ptr<const RuneModel> model() const;
 };
 
 /// A kind of rune.
@@ -36,5 +36,5 @@ struct RuneModel : Bean<RuneModel> {
 
     std::string getEffect() const;
     int getBaseRuneCountForNextOne() const; ///< how many runes of level 1 it stands for
-    std::shared_ptr<RuneModel> getBaseModel() const;
+    std::shared_ptr<const RuneModel> getBaseModel() const;
 };

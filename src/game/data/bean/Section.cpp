@@ -20,7 +20,7 @@ void Section::setData(const Element& section)
     for (std::size_t place = 0; place < types.size(); ++place) types[place] = digitAt(sub_type, place);
 }
 
-std::shared_ptr<SectionModel> Section::model() const
+std::shared_ptr<const SectionModel> Section::model() const
 {
     return AttackData::getSectionModel(section_id);
 }

@@ -27,7 +27,7 @@ struct Section : Bean<Section> {
     std::array<int, places> types{}; ///< tower line of each place: 1 A, 2 B
 
     void setData(const Element& section);
-    std::shared_ptr<SectionModel> model() const;
+    std::shared_ptr<const SectionModel> model() const;
     std::array<int, places> heroes() const { return {h1, h2, h3, h4, h5, h6, h7, h8}; }
     int stars(int stage) const; ///< stages count from 1
 

@@ -47,11 +47,11 @@ struct SectionModel : Bean<SectionModel> {
     StoredElement map_xml; ///< the whole map, which the defence engine and the town's figures read
     std::string map_image;
     std::map<int, TowerPlace> tower_map;
-    std::map<int, std::shared_ptr<StageModel>> stage_map, ah_stage_map; ///< by their numbers
+    std::map<int, std::shared_ptr<const StageModel>> stage_map, ah_stage_map; ///< by their numbers
 
     void setData(const Element& section_model);
-    void addStage(std::shared_ptr<StageModel> stage) { stage_map[stage->idx] = std::move(stage); }
-    void addAhStage(std::shared_ptr<StageModel> stage) { ah_stage_map[stage->idx] = std::move(stage); }
+    void addStage(std::shared_ptr<const StageModel> stage) { stage_map[stage->idx] = std::move(stage); }
+    void addAhStage(std::shared_ptr<const StageModel> stage) { ah_stage_map[stage->idx] = std::move(stage); }
     int GetTowerPosCount() const { return int(tower_map.size()); }
 };
 

@@ -18,7 +18,7 @@ std::string CSlotDungeon::sceneOf(int level)
     return "depth-" + std::to_string(std::clamp((level - 1) / floors_of_depth + 1, 1, depths));
 }
 
-void CSlotDungeon::Build(const std::shared_ptr<DungeonModel>& floor)
+void CSlotDungeon::Build(const std::shared_ptr<const DungeonModel>& floor)
 {
     floor_ = floor;
     part<DisplayObject>("instStart").visible = floor->start;

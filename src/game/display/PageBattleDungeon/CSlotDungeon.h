@@ -10,17 +10,17 @@ class CSlotDungeon : public Clip {
 public:
     using Clip::Clip;
 
-    void Build(const std::shared_ptr<DungeonModel>& floor);
+    void Build(const std::shared_ptr<const DungeonModel>& floor);
     void setLight(double light); ///< from 0 to 1: how near it is to the middle; there it is larger
     void TouchButton() const;    ///< asks for the floor
 
-    const std::shared_ptr<DungeonModel>& floor() const { return floor_; }
+    const std::shared_ptr<const DungeonModel>& floor() const { return floor_; }
     static std::string sceneOf(int level); ///< the theme's drawing of its depth
 
 private:
     void showAttempts();
 
-    std::shared_ptr<DungeonModel> floor_;
+    std::shared_ptr<const DungeonModel> floor_;
     Clip& instFloor = part("instFloor");
     Bitmap& instRsc = part("instFloor.instRsc");
     DisplayObject& instLight = part("instLight");

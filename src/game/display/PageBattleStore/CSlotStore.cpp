@@ -13,7 +13,7 @@ CSlotStore::CSlotStore(const ArtNode& art) : Clip(art)
     onTap(part("btn_buy"), "btn_click1", [this] { Popup::open<ShopExchangePopup>(product_); });
 }
 
-void CSlotStore::Build(const std::shared_ptr<MarketPvpModel>& product)
+void CSlotStore::Build(const std::shared_ptr<const MarketPvpModel>& product)
 {
     product_ = product;
     visible = product != nullptr;

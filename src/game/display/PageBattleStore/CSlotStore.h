@@ -9,7 +9,7 @@ class CSlotStore : public Clip {
 public:
     explicit CSlotStore(const ArtNode& art);
 
-    void Build(const std::shared_ptr<MarketPvpModel>& product); ///< without a product the place stays empty
+    void Build(const std::shared_ptr<const MarketPvpModel>& product); ///< without a product the place stays empty
 
     CSlotAsset& instSlot = part("instSlot");
 
@@ -18,5 +18,5 @@ private:
     TextField& text_price = part("text_price");
     Panel &instCard = part("instCard"), &instMedal = part("instMedal");
 
-    std::shared_ptr<MarketPvpModel> product_;
+    std::shared_ptr<const MarketPvpModel> product_;
 };

@@ -14,7 +14,7 @@ FriendRewardSlot::FriendRewardSlot(const ArtNode& art) : Clip(art)
         onTap(*button, "btn_click1", [this] { FriendLogic::doInviteReward(reward_->id); });
 }
 
-void FriendRewardSlot::Build(const std::shared_ptr<MirrinRewardModel>& reward)
+void FriendRewardSlot::Build(const std::shared_ptr<const MirrinRewardModel>& reward)
 {
     reward_ = reward;
     visible = reward != nullptr;

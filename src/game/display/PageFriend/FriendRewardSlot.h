@@ -9,10 +9,10 @@ class FriendRewardSlot : public Clip {
 public:
     explicit FriendRewardSlot(const ArtNode& art);
 
-    void Build(const std::shared_ptr<MirrinRewardModel>& reward); ///< without a reward the place stays empty
+    void Build(const std::shared_ptr<const MirrinRewardModel>& reward); ///< without a reward the place stays empty
 
 private:
     Button& btn_get = part("btn_get");
     Button& btn_early = part("btn_early"); ///< whose reward isn't earned yet
-    std::shared_ptr<MirrinRewardModel> reward_;
+    std::shared_ptr<const MirrinRewardModel> reward_;
 };

@@ -8,7 +8,7 @@
 /// The products of a tab, ten a page. A tap on a picture tells what it is.
 class CSlotBundleShop : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::itemModel> {
 public:
-    using Products = std::vector<std::shared_ptr<ItemModel>>;
+    using Products = std::vector<std::shared_ptr<const ItemModel>>;
 
     explicit CSlotBundleShop(const ArtNode& art);
 

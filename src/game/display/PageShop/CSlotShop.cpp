@@ -28,7 +28,7 @@ CSlotShop::CSlotShop(const ArtNode& art) : Clip(art)
     onTap(instBtnBuy.btn, "btn_click1", [this] { buy(); });
 }
 
-void CSlotShop::Build(const std::shared_ptr<ItemModel>& product, ShopTab tab)
+void CSlotShop::Build(const std::shared_ptr<const ItemModel>& product, ShopTab tab)
 {
     tab_ = tab;
     visible = product != nullptr;

@@ -11,7 +11,8 @@ class CSlotShop : public Clip {
 public:
     explicit CSlotShop(const ArtNode& art);
 
-    void Build(const std::shared_ptr<ItemModel>& product, ShopTab tab); ///< without a product the place stays empty
+    void Build(const std::shared_ptr<const ItemModel>& product,
+               ShopTab tab); ///< without a product the place stays empty
 
 private:
     void buy();

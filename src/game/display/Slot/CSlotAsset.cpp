@@ -66,20 +66,20 @@ void CSlotAsset::BuildOnObject(const Thing& thing, Count count)
         show(*hero);
 }
 
-void CSlotAsset::BuildOnObject(const std::shared_ptr<ItemModel>& model)
+void CSlotAsset::BuildOnObject(const std::shared_ptr<const ItemModel>& model)
 {
     Clean();
     item_model_ = model;
     if (model) showModel(*model);
 }
 
-void CSlotAsset::BuildOnObject(const std::shared_ptr<EquipModel>& model)
+void CSlotAsset::BuildOnObject(const std::shared_ptr<const EquipModel>& model)
 {
     Clean();
     if (model) showModel(*model);
 }
 
-void CSlotAsset::BuildOnObject(const std::shared_ptr<RuneModel>& model)
+void CSlotAsset::BuildOnObject(const std::shared_ptr<const RuneModel>& model)
 {
     Clean();
     if (!model) return;

@@ -42,13 +42,16 @@ public:
 
     void Clean();
     void BuildOnObject(const Thing& thing, Count count = Count::Owned);
-    void BuildOnObject(const std::shared_ptr<ItemModel>& model);
-    void BuildOnObject(const std::shared_ptr<EquipModel>& model);
-    void BuildOnObject(const std::shared_ptr<RuneModel>& model);
+    void BuildOnObject(const std::shared_ptr<const ItemModel>& model);
+    void BuildOnObject(const std::shared_ptr<const EquipModel>& model);
+    void BuildOnObject(const std::shared_ptr<const RuneModel>& model);
 
     bool GetValid() const { return valid_; } ///< it shows something
     const Thing& thing() const { return thing_; }
-    const std::shared_ptr<ItemModel>& itemModel() const { return item_model_; } ///< what BuildOnObject got of this kind
+    const std::shared_ptr<const ItemModel>& itemModel() const
+    {
+        return item_model_;
+    } ///< what BuildOnObject got of this kind
 
     /// Hears of a tap on what is shown. It unselects the others; the cell lights up by itself.
     std::function<void(CSlotAsset& cell)> picked;
@@ -85,7 +88,7 @@ private:
     DisplayObject& instSelected = part("instSelected");
 
     Thing thing_;
-    std::shared_ptr<ItemModel> item_model_;
+    std::shared_ptr<const ItemModel> item_model_;
     bool valid_ = false;
     int place_ = 0;
 };

@@ -9,7 +9,7 @@ void CountPopup::onCreated()
     });
 }
 
-void CountPopup::onActivated(std::shared_ptr<ItemModel> item)
+void CountPopup::onActivated(std::shared_ptr<const ItemModel> item)
 {
     instSlot.BuildOnObject(item);
     text_name.setText(item->name);

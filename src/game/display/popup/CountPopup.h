@@ -11,7 +11,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<ItemModel> item);
+    void onActivated(std::shared_ptr<const ItemModel> item);
 
 protected:
     virtual int most() const { return 99; }

@@ -60,10 +60,10 @@ private:
     SectionStars& instStars = part("instStars");
     Button& btn_start = part("btn_start");
     Button& btn_quick = part("btn_quick");
-    std::array<std::shared_ptr<MonsterModel>, 4> comers_;
+    std::array<std::shared_ptr<const MonsterModel>, 4> comers_;
     std::shared_ptr<CTooltipMonster> monster_tooltip_;
 
-    std::shared_ptr<SectionModel> section_;
+    std::shared_ptr<const SectionModel> section_;
     std::shared_ptr<Section> progress_; ///< null before the player has come here
     Tab curTab = Normal;
     int mCurStageIdx = 1, mSelectAhIdx = 1;

@@ -35,6 +35,6 @@ private:
     Button& btn_begin = part("btn_begin");
     OneShot& instFx = part("instFx");
 
-    std::shared_ptr<Rune> rune_;        ///< to be fused
-    std::shared_ptr<RuneModel> result_; ///< what becomes of it
+    std::shared_ptr<Rune> rune_;              ///< to be fused
+    std::shared_ptr<const RuneModel> result_; ///< what becomes of it
 };

@@ -45,7 +45,7 @@ void BattleStorePage::BuildActivated()
     std::erase_if(products, [](const auto& product) { return !product->goods(); });
     instOwnMedals.visible =
         std::ranges::any_of(products, [](const auto& product) { return product->takesOwnMedals(); });
-    list.fill(std::move(products), [this](CSlotStore& row, const std::shared_ptr<MarketPvpModel>& product) {
+    list.fill(std::move(products), [this](CSlotStore& row, const std::shared_ptr<const MarketPvpModel>& product) {
         row.Build(product);
         tips.tellAbout(row.instSlot);
     });

@@ -8,7 +8,7 @@ class AttendancePopup : public Popup {
 public:
     using Popup::Popup;
 
-    using Days = std::vector<std::shared_ptr<AttendanceModel>>;
+    using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
     static void attend(); ///< asks the server to count today, and shows it
 

@@ -4,7 +4,7 @@
 
 const Announce<AttendanceSlot> announced;
 
-void AttendanceSlot::Build(const std::vector<std::shared_ptr<AttendanceModel>>& days, int stamped, int earned)
+void AttendanceSlot::Build(const std::vector<std::shared_ptr<const AttendanceModel>>& days, int stamped, int earned)
 {
     constexpr double middle_x = 45, middle_y = 50;
 

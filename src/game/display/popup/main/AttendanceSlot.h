@@ -13,7 +13,7 @@ public:
     static constexpr int none = -1;
 
     /// The first `stamped` rewards were earned before; `earned` is the one that gets its stamp now.
-    void Build(const std::vector<std::shared_ptr<AttendanceModel>>& days, int stamped, int earned = none);
+    void Build(const std::vector<std::shared_ptr<const AttendanceModel>>& days, int stamped, int earned = none);
 
 private:
     std::shared_ptr<AttendanceStampEffect> stamp_;

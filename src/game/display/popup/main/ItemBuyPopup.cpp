@@ -10,7 +10,7 @@
 
 const Announce<ItemBuyPopup> announced{{.key = "item_buy"}};
 
-void ItemBuyPopup::load(const std::shared_ptr<ItemModel>& missing, int count,
+void ItemBuyPopup::load(const std::shared_ptr<const ItemModel>& missing, int count,
                         std::function<void(const PaidItems& items)> go_on, std::function<void()> leave)
 {
     if (missing) open<ItemBuyPopup>(missing, count, std::move(go_on), std::move(leave));
@@ -29,7 +29,7 @@ void ItemBuyPopup::onCreated()
     });
 }
 
-void ItemBuyPopup::onActivated(std::shared_ptr<ItemModel> missing, int count,
+void ItemBuyPopup::onActivated(std::shared_ptr<const ItemModel> missing, int count,
                                std::function<void(const PaidItems& items)> go_on, std::function<void()> leave)
 {
     offer_ = {count, ItemData::getPrice(*missing) * count};

@@ -10,11 +10,11 @@ public:
     using Popup::Popup;
 
     /// `leave` closes the screens that stand in the way of the shop.
-    static void load(const std::shared_ptr<ItemModel>& missing, int count,
+    static void load(const std::shared_ptr<const ItemModel>& missing, int count,
                      std::function<void(const PaidItems& items)> go_on, std::function<void()> leave = {});
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<ItemModel> missing, int count, std::function<void(const PaidItems& items)> go_on,
+    void onActivated(std::shared_ptr<const ItemModel> missing, int count, std::function<void(const PaidItems& items)> go_on,
                      std::function<void()> leave);
 
 private:

@@ -34,7 +34,7 @@ void ShopExchangePopup::onCreated()
     });
 }
 
-void ShopExchangePopup::onActivated(std::shared_ptr<MarketPvpModel> product)
+void ShopExchangePopup::onActivated(std::shared_ptr<const MarketPvpModel> product)
 {
     constexpr int most = 99;
 

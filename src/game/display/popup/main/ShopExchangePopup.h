@@ -11,7 +11,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<MarketPvpModel> product);
+    void onActivated(std::shared_ptr<const MarketPvpModel> product);
 
 private:
     int price() const { return product_->sell_price * instCount.count(); }
@@ -24,5 +24,5 @@ private:
     TextField& text_own_cash = part("text_own_cash");
     std::vector<Panel*> medals = parts<Panel>("instMedal", 2, 1);
 
-    std::shared_ptr<MarketPvpModel> product_;
+    std::shared_ptr<const MarketPvpModel> product_;
 };
