@@ -222,6 +222,19 @@ TEST_F(LocalServer, SpeaksThePlayersLanguage)
         EXPECT_THAT(server.ask(std::string("model/") + table + "?locale=" + language), testing::HasSubstr(text));
 }
 
+TEST(Records, AreRefusedByMisspeltNames)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    const Record player = world.the("player");
+    EXPECT_THROW(world.the("playr"), std::logic_error);
+    EXPECT_THROW(world.all("heros"), std::logic_error);
+    EXPECT_THROW(world.set("player.vipp=3"), std::logic_error);
+    EXPECT_THROW(player["golds"].text(), std::logic_error);
+    EXPECT_THROW(player["golds"] = 5, std::logic_error);
+    EXPECT_EQ(player["looked_at"], 0) << "which the player hasn't got yet";
+}
+
 /// Beginners have the fewest kinds of cards.
 TEST(Victories, BringThreeDifferentCards)
 {

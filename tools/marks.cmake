@@ -1,5 +1,5 @@
-# Writes for each of MODULES (NAME:FOLDER) a mark of the headers below ROOT that its sources in SOURCES/FOLDER include, and of those that
-# these include: {"Battle", "8d969eef6ecad3c2"}, ...
+# Writes for each of MODULES (NAME:FOLDER:...) a mark of the headers below ROOT that its sources in SOURCES/FOLDER include, and of those
+# that these include: {"Battle", "8d969eef6ecad3c2"}, ...
 cmake_policy(VERSION 3.25)
 set(rows "")
 set(read "")
@@ -7,14 +7,20 @@ string(REPLACE "," ";" MODULES ${MODULES})
 foreach(module IN LISTS MODULES)
   string(REPLACE ":" ";" module ${module})
   list(GET module 0 name)
-  list(GET module 1 folder)
-  file(GLOB_RECURSE files ${SOURCES}/${folder}/*.cpp ${SOURCES}/${folder}/*.h)
-  list(APPEND read ${SOURCES}/${folder} ${files})
+  list(REMOVE_AT module 0)
+  list(TRANSFORM module PREPEND ${SOURCES}/ OUTPUT_VARIABLE folders)
+  set(files "")
+  foreach(folder IN LISTS folders)
+    file(GLOB_RECURSE sources ${folder}/*.cpp ${folder}/*.h)
+    list(APPEND files ${sources})
+  endforeach()
+  list(APPEND read ${folders} ${files})
   set(headers "")
   while(files)
     list(POP_FRONT files file)
     file(STRINGS ${file} includes REGEX "^#include \"")
     list(TRANSFORM includes REPLACE "^#include \"(.*)\".*" "${ROOT}/\\1")
+    list(TRANSFORM includes REPLACE "^${ROOT}/[.][.]/" "${SOURCES}/") # what modules share
     foreach(header IN LISTS includes)
       if(EXISTS ${header} AND NOT header IN_LIST headers)
         list(APPEND headers ${header})

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "Language.h"
+#include "Names.h"
 #include "lib/TimeUtil.h"
 
 namespace {
@@ -47,8 +48,10 @@ Record::Field::operator int() const
 
 const char* Record::Field::value() const
 {
-    const auto attribute = record_.attribute(name_);
-    return attribute ? attribute.value() : record_.child_value(name_);
+    if (const auto attribute = record_.attribute(name_)) return attribute.value();
+    const auto child = record_.child(name_);
+    if (!child) Names::expect(name_);
+    return child.child_value();
 }
 
 double Record::Field::real() const
@@ -59,7 +62,10 @@ double Record::Field::real() const
 Record::Field& Record::Field::operator=(const std::string& value)
 {
     auto field = record_.attribute(name_);
-    if (!field) field = record_.append_attribute(name_);
+    if (!field) {
+        Names::expect(name_);
+        field = record_.append_attribute(name_);
+    }
     field.set_value(value.c_str());
     return *this;
 }

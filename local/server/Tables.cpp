@@ -8,6 +8,7 @@
 
 #include "Depths.h"
 #include "Language.h"
+#include "Names.h"
 #include "Places.h"
 #include "Skills.h"
 
@@ -46,6 +47,7 @@ void read(Table& table, const std::string& file)
 {
     if (const auto result = table.document.load_file(file.c_str()); !result)
         throw std::runtime_error(file + ": " + result.description());
+    Names::learn(table.document);
     listRows(table);
     auto list = table.document.document_element();
     for (const auto field : list.attributes())

@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "Files.h"
+#include "Names.h"
 
 namespace {
 
@@ -98,18 +99,21 @@ pugi::xml_node World::rootOf(const std::string& kind) const
 Records World::all(const char* kind) const
 {
     Records records;
+    Names::expect(kind);
     for (const auto record : rootOf(kind).children(kind)) records.emplace_back(record);
     return records;
 }
 
 Record World::the(const char* kind) const
 {
+    Names::expect(kind);
     const auto known = rootOf(kind).child(kind);
     return Record(known ? known : rootOf(kind).append_child(kind));
 }
 
 Record World::add(const char* kind)
 {
+    Names::expect(kind);
     return Record(rootOf(kind).append_child(kind));
 }
 
