@@ -11,6 +11,13 @@
 #include "game/main/sub/GooglePlay.h"
 #include "platform/Stage.h"
 
+/// A row of a table, to be changed: the game only reads it.
+template <class Model>
+Model& changeable(const std::shared_ptr<const Model>& row)
+{
+    return const_cast<Model&>(*row);
+}
+
 /// A client that has just started in a storage of its own, without a window and with stepped time, and the hands of a
 /// player.
 class ClientTest : public testing::Test {

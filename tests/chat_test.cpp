@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "Chat.h"
 #include "OnlineTest.h"
-#include "Server.h"
 #include "game/common/net/Request.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/ChatLog.h"

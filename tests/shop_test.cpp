@@ -93,9 +93,9 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
         const char *tab, *price;
         std::string holds;
         std::function<void()> grow_old;
-    } const cases[] = {{"btn_tab_3", "mc", now, [&] { potion()->sell_value = 1; }},
-                       {"btn_tab_3", "mc", now, [] { GameData::getVip()->shop_sale = 0.5; }},
-                       {"btn_tab_4", "mc_friend", "20", [&] { potion()->friend_price = 1; }}};
+    } const cases[] = {{"btn_tab_3", "mc", now, [&] { changeable(potion()).sell_value = 1; }},
+                       {"btn_tab_3", "mc", now, [] { changeable(GameData::getVip()).shop_sale = 0.5; }},
+                       {"btn_tab_4", "mc_friend", "20", [&] { changeable(potion()).friend_price = 1; }}};
     const int gold = GameData::player->cash, points = FriendData::playerMirrin.friend_point, owned = potions();
     for (const auto& it : cases) {
         const std::string shown_price = std::string("instSlot_0.") + it.price + ".instTxt";
@@ -120,7 +120,7 @@ TEST_F(Shop, MissingItemsCostWhatWasShown)
     constexpr int silver = 2;
     const auto star = [] { return ItemData::getItemModelByKey("Gacha2"); };
     const int gold = GameData::player->cash;
-    star()->sell_value = 1;
+    changeable(star()).sell_value = 1;
     GachaLogic::gachaItemCheck(silver, 10);
     tap("btn_buy");
     ASSERT_TRUE(untilShown("simple"));
@@ -161,8 +161,8 @@ TEST_F(Shop, PricesAreCutToWholeCoins)
                        {2000, 0.025, 1950, "VIP 2: 2.5% off"}};
     const auto potion = ItemData::getItemModelByKey("ApPotion");
     for (const auto& it : cases) {
-        potion->sell_value = it.value;
-        GameData::getVip()->shop_sale = it.sale;
+        changeable(potion).sell_value = it.value;
+        changeable(GameData::getVip()).shop_sale = it.sale;
         EXPECT_EQ(ItemData::getPrice(*potion), it.price) << it.value;
         tap("instSlot_0.btn");
         EXPECT_EQ(text("text_price_real"), std::to_string(it.price));

@@ -71,7 +71,7 @@ TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)
 TEST_F(Towers, AtTheScreensEdgeEachButtonCanStillBeTapped)
 {
     for (const Point at : {Point{30, 300}, Point{1250, 300}, Point{600, 690}}) {
-        auto& place = section()->model()->tower_map.at(1);
+        auto& place = changeable(section()->model()).tower_map.at(1);
         place = {int(at.x), int(at.y), int(at.x), int(at.y) - 30};
         GameView::loadPage("frame");
         tap(Point{640, 160}); // the menus make room

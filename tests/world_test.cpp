@@ -57,7 +57,7 @@ TEST_F(WorldMap, PlacesAreMarkedByTheirLandsEvenByThoseThatNobodyHasDrawn)
                                         {"map/02-moon", "landmark/unknown"},
                                         {"map/04", "landmark/unknown"},
                                         {"", "landmark/unknown"}}) {
-        AttackData::getSectionModel(1)->map_image = map;
+        changeable(AttackData::getSectionModel(1)).map_image = map;
         GameView::loadPage("world");
         const auto* mark = dynamic_cast<const Panel*>(Hands::find("instSection_0.landmark"));
         ASSERT_NE(mark, nullptr) << map;

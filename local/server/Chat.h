@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+constexpr const char* chat_key = "local-server"; ///< it shows who speaks, and guards nothing
+
 /// The chat of all players of this world, in rooms: one for everybody, one for each guild and each conquest. The
 /// world's people talk in the first, rarely; in his guild and in a war, the player's mates answer him.
 class Chat {

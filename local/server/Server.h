@@ -4,8 +4,6 @@
 #include <string>
 #include <vector>
 
-constexpr const char* chat_key = "local-server"; ///< it shows who speaks, and guards nothing
-
 /// The whole world outside the client, on loopback: login server, game servers, downloads, pictures, promotions.
 ///
 /// Only programs on this machine are served: a web page's requests are refused. With `for_tests`, more can be asked

@@ -16,6 +16,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "Chat.h"
 #include "Editions.h"
 #include "Files.h"
 #include "Map.h"

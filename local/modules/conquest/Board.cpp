@@ -41,7 +41,7 @@ void Board::flash(int place)
     fallen_[std::size_t(place)] = frame_;
 }
 
-void Board::tell(const State& before)
+void Board::showChanges(const State& before)
 {
     for (std::size_t i = 0; i < pieces_.size(); ++i)
         if (state_->heroes[i].hasFallen() && !before.heroes[i].hasFallen()) pieces_[i].fell = frame_;

@@ -16,10 +16,10 @@ class Board : public DisplayObject {
 public:
     explicit Board(std::vector<Point> middles) : middles_(std::move(middles)) {}
 
-    void show(const State& state);  ///< a new war; the state must stay
-    void frame(double seconds);     ///< of the war that have passed
-    void flash(int place);          ///< it has fallen to somebody, or was tapped
-    void tell(const State& before); ///< what has changed, in numbers that rise from where it was
+    void show(const State& state);         ///< a new war; the state must stay
+    void frame(double seconds);            ///< of the war that have passed
+    void flash(int place);                 ///< it has fallen to somebody, or was tapped
+    void showChanges(const State& before); ///< in numbers that rise from where it was
 
     std::array<int, heroes_each> wishes{}; ///< where the player's heroes were sent, before the server says so
     std::array<bool, heroes_each> chosen{};

@@ -106,7 +106,7 @@ void CQ::goOn(const Element& war)
 void CQ::tellChanges(const State& before)
 {
     const int own = state_.own();
-    board_->tell(before);
+    board_->showChanges(before);
     if (state_.sides.front().points > before.sides.front().points) paid_ = frame_; // so are the others
     tellLeader(before);
     for (int i = 0; i < places; ++i) {

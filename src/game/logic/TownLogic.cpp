@@ -71,7 +71,7 @@ void TownLogic::doAttendance(Then<const Days&, int> attended)
     Action("town/doAttendance").quest("AttendanceCount").send([attended = std::move(attended)](const Answer& answer) {
         GameData::update(answer);
         const auto days = makeList<AttendanceModel>(answer.child("attendance_list").children("attendance"));
-        attended(days, answer.integer("rewarded"));
+        attended(Days(days.begin(), days.end()), answer.integer("rewarded"));
     });
 }
 

@@ -20,20 +20,20 @@ DungeonScroll::DungeonScroll(const ArtNode& art) : Scroll(art)
     }
 }
 
-void DungeonScroll::init(DungeonData::Floors floors)
+void DungeonScroll::init(const DungeonData::Floors& floors)
 {
-    const auto end = [](int level, int x) {
-        const auto cap = std::make_shared<DungeonModel>();
-        cap->level = level;
-        cap->x = x;
-        return cap;
+    floors_.clear();
+    const auto add = [this](DungeonModel floor, int x) {
+        floor.x = x;
+        floors_.push_back(std::make_shared<DungeonModel>(std::move(floor)));
     };
-    for (std::size_t i = 0; i < floors.size(); ++i) floors[i]->x = first + card_width * int(i);
-    const int last = floors.empty() ? first - beside_ends : floors.back()->x;
-    floors.insert(floors.begin(), end(floors.empty() ? 0 : floors.front()->level - 1, first - beside_ends));
-    floors.push_back(end(floors.back()->level + 1, last + beside_ends));
-    floors.front()->start = floors.back()->end = true;
-    floors_ = std::move(floors);
+    DungeonModel before, behind;
+    before.start = behind.end = true;
+    before.level = floors.empty() ? 0 : floors.front()->level - 1;
+    add(before, first - beside_ends);
+    for (std::size_t i = 0; i < floors.size(); ++i) add(*floors[i], first + card_width * int(i));
+    behind.level = floors_.back()->level + 1;
+    add(behind, floors_.back()->x + beside_ends);
     target_ = 0;
 }
 

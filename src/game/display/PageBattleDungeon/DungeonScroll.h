@@ -11,7 +11,7 @@ class DungeonScroll : public Scroll {
 public:
     explicit DungeonScroll(const ArtNode& art);
 
-    void init(DungeonData::Floors floors); ///< when the page is opened
+    void init(const DungeonData::Floors& floors); ///< when the page is opened
     void setData(int last_cleared); ///< leads to the player's floor when that is another; else he stays where he looks
 
     double depth() const; ///< from 0, the first floor, to 1
