@@ -149,7 +149,8 @@ TEST_F(Town, ShowsNewsAtOnce)
     for (const auto& [ask, path, answer, part, is_seen] : news) {
         spoil(std::string("game/") + path, "answer", 1, "<response>" + std::string(answer) + "</response>");
         ask();
-        EXPECT_TRUE(until([&] { return frame().part<DisplayObject>(part).visible == is_seen; })) << answer << part;
+        const auto& shown = frame().part<DisplayObject>(part);
+        EXPECT_TRUE(until([&, is_seen = is_seen] { return shown.visible == is_seen; })) << answer << part;
     }
 }
 

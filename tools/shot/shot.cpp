@@ -8,10 +8,8 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <memory>
-#include <sstream>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -42,6 +40,7 @@
 #include "game/logic/TownLogic.h"
 #include "game/main/Settings.h"
 #include "game/main/sub/GooglePlay.h"
+#include "lib/FileUtil.h"
 #include "lib/Log.h"
 #include "platform/Clock.h"
 #include "platform/Embedded.h"
@@ -371,9 +370,7 @@ void saveSheet(const Options& options, const std::string& file)
     for (int i = 0; i < options.sheet; ++i) {
         screen->draw(Stage::root());
         screen->savePng(file);
-        std::ostringstream png;
-        png << std::ifstream(file, std::ios::binary).rdbuf();
-        moments.push_back(Picture::decode(png.str()));
+        moments.push_back(Picture::decode(FileUtil::read(file)));
         frames(options.every);
     }
     Stage::root().removeAll();

@@ -14,8 +14,8 @@ public:
                      std::function<void(const PaidItems& items)> go_on, std::function<void()> leave = {});
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<const ItemModel> missing, int count, std::function<void(const PaidItems& items)> go_on,
-                     std::function<void()> leave);
+    void onActivated(std::shared_ptr<const ItemModel> missing, int count,
+                     std::function<void(const PaidItems& items)> go_on, std::function<void()> leave);
 
 private:
     CSlotAsset& instSlot = part("instSlot");
