@@ -1,6 +1,5 @@
 #include "Names.h"
 
-#include <functional>
 #include <set>
 #include <stdexcept>
 #include <string>
@@ -9,24 +8,32 @@
 
 namespace {
 
-std::set<std::string, std::less<>> known;
+std::set<std::string> known;
+
+/// "hero1" to "hero9" are one name.
+std::string withoutNumber(std::string_view name)
+{
+    std::string letters(name);
+    std::erase_if(letters, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return letters;
+}
 
 } // namespace
 
 void Names::learn(pugi::xml_node tree)
 {
-    known.insert(tree.name());
-    for (const auto field : tree.attributes()) known.insert(field.name());
-    for (const char* column : {"name", "fields", "answers"}) // of the protocol and of what is kept
-        if (std::string_view(tree.name()) == "record" || std::string_view(tree.name()) == "request")
+    known.insert(withoutNumber(tree.name()));
+    for (const auto field : tree.attributes()) known.insert(withoutNumber(field.name()));
+    if (const std::string kind = tree.name(); kind == "record" || kind == "request")
+        for (const char* column : {"name", "fields", "answers"})
             for (const std::string& name : StringUtil::split(tree.attribute(column).value(), " "))
-                known.insert(name.substr(0, name.find('*')));
+                known.insert(withoutNumber(name.substr(0, name.find('*'))));
     for (const auto child : tree.children()) learn(child);
 }
 
 void Names::expect(std::string_view name)
 {
-    if (known.empty() || known.contains(name)) return;
+    if (known.empty() || known.contains(withoutNumber(name))) return;
     throw std::logic_error("no record or field is called \"" + std::string(name) +
                            "\": new ones go into world/kept.xml");
 }
