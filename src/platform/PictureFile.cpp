@@ -22,8 +22,8 @@ Surface surfaceOf(unsigned width, unsigned height)
 {
     const bool fits =
         width > 0 && height > 0 && width <= longest_side && height <= longest_side && width * height <= most_pixels;
-    Surface surface(fits ? cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)) : nullptr,
-                    &cairo_surface_destroy);
+    if (!fits) return {nullptr, nullptr};
+    Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)), &cairo_surface_destroy);
     return cairo_surface_status(surface.get()) == CAIRO_STATUS_SUCCESS ? std::move(surface) : Surface(nullptr, nullptr);
 }
 
