@@ -19,7 +19,7 @@ struct Defender {
     std::shared_ptr<Hero> hero;
     int line; ///< of his towers
 
-    std::shared_ptr<HeroUpgradeModel> step(int number) const
+    std::shared_ptr<const HeroUpgradeModel> step(int number) const
     {
         return HeroData::getUpgrade(hero->model()->type, line, number);
     }
