@@ -377,7 +377,7 @@ TEST_F(Guilds, PlayersMeetInThem)
     EXPECT_THAT(asOther("game/mail/MailList?last_mail=0"),
                 AllOf(HasSubstr("Ardent invites you to the guild Lions"), HasSubstr("1234")));
     EXPECT_THAT(asOther("game/mail/MailList?last_mail=0&locale=de"),
-                HasSubstr("Ardent lädt euch in die Gilde Lions ein"));
+                HasSubstr("Ardent lädt dich in die Gilde Lions ein"));
     EXPECT_THAT(asOther("game/guild/GuildList?search_name=lions"), HasSubstr("<id>" + guild + "</id>"));
     const std::string join = "game/guild/doJoin?guild_id=" + guild;
     EXPECT_THAT(asOther(join + "&passwd=4321"), HasSubstr("invalid_passwd_join_guild"));
