@@ -15,6 +15,7 @@
 #include "game/data/MailData.h"
 #include "game/data/PvpData.h"
 #include "game/display/Slot/CSlotAsset.h"
+#include "platform/Theme.h"
 #include "platform/TypeName.h"
 
 namespace {
@@ -31,6 +32,17 @@ template <class Record>
 std::shared_ptr<Record> at(const std::vector<std::shared_ptr<Record>>& list, int place)
 {
     return place < int(list.size()) ? list[std::size_t(place)] : nullptr;
+}
+
+/// Who is in no guild is shown somebody all the same.
+std::shared_ptr<GuildMember> memberAt(int place)
+{
+    if (const auto member = at(GuildData::member_list, place)) return member;
+    const auto stranger = std::make_shared<GuildMember>();
+    stranger->player_name = "SwiftRaven";
+    stranger->player_level = 24;
+    stranger->grade = GuildMember::Member;
+    return stranger;
 }
 
 struct Kind {
@@ -61,6 +73,8 @@ const std::map<std::type_index, Kind> kinds = {
      {"i7*3 g0*500", [](const std::string& code) { return std::any(rewardOf(code)); }}},
     {typeid(std::vector<CSlotAsset::Thing>),
      {"", [](const std::string& code) { return std::any(rewardOf(code)->reward_list); }}},
+    {typeid(std::shared_ptr<Picture>),
+     {"bg-title", [](const std::string& look) { return std::any(Theme::picture(look, 1280, 720, 1)); }}},
     found<Hero>("111", HeroData::getHero),
     found<const HeroModel>("111", HeroData::getModel),
     found<const ItemModel>("7", ItemData::getModel),
@@ -69,7 +83,7 @@ const std::map<std::type_index, Kind> kinds = {
     found<Dungeon>("1", [](int floor) { return DungeonData::getDungeon(floor); }),
     found<Mail>("0", [](int place) { return at(MailData::getMailList(), place); }),
     found<Guild>("0", [](int place) { return at(GuildData::search_list, place); }),
-    found<GuildMember>("0", [](int place) { return at(GuildData::member_list, place); }),
+    found<GuildMember>("0", memberAt),
 };
 
 } // namespace
