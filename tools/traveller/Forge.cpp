@@ -2,20 +2,14 @@
 
 #include <algorithm>
 
+#include "Equipment.h"
 #include "Household.h"
 #include "Strength.h"
 #include "Tables.h"
 
 namespace {
 
-constexpr std::pair<const char*, const char*> places[] = {{"equip1", "Weapon"}, {"equip2", "Helm"},
-                                                          {"equip3", "Armor"},  {"equip4", "Gloves"},
-                                                          {"equip5", "Clip"},   {"equip6", "Shoes"}};
-
-Record modelOf(const Record& piece)
-{
-    return Tables::find("EquipModelList", "id", piece["equip_id"]);
-}
+using Equipment::modelOf, Equipment::places;
 
 Record pieceOf(const Session& session, int id)
 {

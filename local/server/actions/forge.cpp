@@ -3,15 +3,13 @@
 #include <regex>
 
 #include "Actions.h"
+#include "Equipment.h"
 #include "Rules.h"
 #include "Tables.h"
 
 namespace {
 
-Record modelOf(const Record& piece)
-{
-    return Tables::find("EquipModelList", "id", piece["equip_id"]);
-}
+using Equipment::modelOf;
 
 Record costsOf(const Record& piece)
 {

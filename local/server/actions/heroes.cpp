@@ -8,20 +8,13 @@
 #include <utility>
 
 #include "Actions.h"
+#include "Equipment.h"
 #include "Strength.h"
 #include "Tables.h"
 
 namespace {
 
-/// A hero's places, and the type that each takes.
-constexpr std::pair<const char*, const char*> places[] = {{"equip1", "Weapon"}, {"equip2", "Helm"},
-                                                          {"equip3", "Armor"},  {"equip4", "Gloves"},
-                                                          {"equip5", "Clip"},   {"equip6", "Shoes"}};
-
-Record modelOf(const Record& piece)
-{
-    return Tables::find("EquipModelList", "id", piece["equip_id"]);
-}
+using Equipment::modelOf, Equipment::places;
 
 std::string placeOf(const Record& piece)
 {
