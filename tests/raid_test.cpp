@@ -35,6 +35,7 @@ protected:
     void open(const std::string& phase)
     {
         set("raid.phase=" + phase);
+        if (phase == "rest") set("raid.remain=3600"); // by the clock it can be a day
         GameView::loadPage("battle_bossraid");
         news();
     }
