@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cmath>
 #include <map>
 #include <stdexcept>
 
@@ -33,8 +34,8 @@ void rest()
     const double left = std::clamp(Clock::nextDue() - milliseconds(), 0.0, 1000.0);
     if (Http::active())
         Http::wait(std::min(left, network_wait));
-    else if (left >= 1)
-        SDL_WaitEventTimeout(nullptr, int(left));
+    else if (left > 0)
+        SDL_WaitEventTimeout(nullptr, int(std::ceil(left))); // a millisecond less, and the loop would spin for the rest
 }
 
 void typeKey(const SDL_Keysym& pressed)

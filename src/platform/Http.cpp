@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <cmath>
 #include <map>
 #include <utility>
 #include <vector>
@@ -196,7 +197,8 @@ void Http::poll()
 void Http::wait(double milliseconds)
 {
     // An answer may have come while its request was sent: nothing would wake the wait for it.
-    if (active() && !answerFinished()) curl_multi_poll(client().multi, nullptr, 0, int(milliseconds), nullptr);
+    if (active() && !answerFinished())
+        curl_multi_poll(client().multi, nullptr, 0, int(std::ceil(milliseconds)), nullptr);
     poll();
 }
 
