@@ -1,15 +1,7 @@
 #include "game/data/GameData.h"
 
 #include "game/Door.h"
-#include "game/data/AttackData.h"
-#include "game/data/EquipData.h"
-#include "game/data/FriendData.h"
 #include "game/data/GcqData.h"
-#include "game/data/GuildData.h"
-#include "game/data/HeroData.h"
-#include "game/data/ItemData.h"
-#include "game/data/PvpData.h"
-#include "game/data/QuestData.h"
 #include "game/data/Records.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Alarm.h"
@@ -67,40 +59,11 @@ void replace(std::shared_ptr<Record>& record, const Element& element)
     patch(record, element);
 }
 
-void readInto(int& field, const Element& answer, const char* name)
-{
-    if (answer.child(name)) field = answer.integer(name);
-}
-
 } // namespace
 
 bool GameData::tutorialIsOver()
 {
     return player && player->tutorial > 0;
-}
-
-void GameData::updateForStart(const Element& answer)
-{
-    player = makeRecord<Player>(answer.child("player"));
-    HeroData::initList(answer);
-    ItemData::initList(answer);
-    EquipData::initList(answer);
-    AttackData::initSection(answer);
-    PvpData::initRuneList(answer);
-    player_pvp = makeRecord<PlayerPvp>(answer.child("player_pvp"));
-    readInto(player->rank, answer, "rank");
-    readInto(player->hero_rank, answer, "hero_rank");
-    readInto(is_vell, answer, "is_vell");
-    GuildData::updaterGuild(answer);
-    player->updatePremium(answer);
-    FriendData::updatePlayerMirrin(answer);
-    updatePlayerGacha(answer);
-    updatePlayerHero(answer);
-}
-
-void GameData::updatePlayer(const Element& answer, bool checkQuests)
-{
-    if (patch(player, answer.child("player")) && checkQuests) QuestData::questReachCheckFull();
 }
 
 void GameData::updatePlayerHero(const Element& answer)

@@ -16,8 +16,10 @@
 #include "game/data/MailData.h"
 #include "game/data/PlayerData.h"
 #include "game/data/PvpData.h"
+#include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
 
 namespace {
 
@@ -111,6 +113,11 @@ Read readerOf(const Store& store, const Element& answer, const Reading& reading)
     return contains(reading.removes, store.element) ? store.remove : store.patch;
 }
 
+void readInto(int& field, const Element& answer, const char* name)
+{
+    if (answer.child(name)) field = answer.integer(name);
+}
+
 } // namespace
 
 std::shared_ptr<CReward> Gains::all() const
@@ -140,4 +147,32 @@ Gains GameData::update(const Element& answer, const Reading& reading)
         if (player->level != player->org_level) gains.level = player->level;
     }
     return gains;
+}
+
+void GameData::updateForStart(const Element& answer)
+{
+    player = makeRecord<Player>(answer.child("player"));
+    HeroData::initList(answer);
+    ItemData::initList(answer);
+    EquipData::initList(answer);
+    AttackData::initSection(answer);
+    PvpData::initRuneList(answer);
+    player_pvp = makeRecord<PlayerPvp>(answer.child("player_pvp"));
+    readInto(player->rank, answer, "rank");
+    readInto(player->hero_rank, answer, "hero_rank");
+    readInto(is_vell, answer, "is_vell");
+    GuildData::updaterGuild(answer);
+    player->updatePremium(answer);
+    FriendData::updatePlayerMirrin(answer);
+    updatePlayerGacha(answer);
+    updatePlayerHero(answer);
+}
+
+void GameData::updatePlayer(const Element& answer, bool checkQuests)
+{
+    const Element news = answer.child("player");
+    if (!news) return;
+    if (!player) player = std::make_shared<Player>();
+    player->setData(news);
+    if (checkQuests) QuestData::questReachCheckFull();
 }
