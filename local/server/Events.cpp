@@ -147,7 +147,11 @@ void Events::tellRanking(const World& world, Reply::Element answer)
 
 Record Events::reward(const World& world)
 {
-    const int rank = world.the("event_player")["rank"];
+    return rewardOf(world.the("event_player")["rank"]);
+}
+
+Record Events::rewardOf(int rank)
+{
     for (const Record& tier : Tables::rows("EventRewardModelList"))
         if (tier["event_id"].is(event()["id"]) && rank >= tier["rank_start"] && rank > 0 &&
             (rank <= tier["rank_end"] || tier["rank_end"] == -1))

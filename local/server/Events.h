@@ -17,6 +17,7 @@ void count(World& world, const Record& stage, int stars); ///< the points of a v
 void tell(const World& world, Reply::Element answer);        ///< as `event_defense_list`
 void tellRanking(const World& world, Reply::Element answer); ///< as `rank_list`: the best hundred
 Record reward(const World& world);                           ///< the row of what the player's rank wins
+Record rewardOf(int rank);
 
 /// What the player is given next: "event_chk" in his first days, "golden_chk" each day. An empty row after the last.
 Record due(const Record& player, const char* gift);

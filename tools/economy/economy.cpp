@@ -1,7 +1,8 @@
 // Prints how a player gets on from day to day, what that brings him, and what the shop's goods are worth:
-// build/economy [DAYS]; and with `coins [DAY]` how much stronger a coin makes him in each of them. It fails when he is
-// held up on the first day, or has nothing left to want on the last. Change a price or a reward in local/server/tables
-// or world/, run it again, and see what follows.
+// build/economy [DAYS]; with `coins [DAY]` how much stronger a coin makes him in each of them; with `isle MINUTES
+// EVERY` how somebody fares in the event who plays so long a day, and fights one of so many battles there. It fails
+// when he is held up on the first day, or has nothing left to want on the last. Change a price or a reward in
+// local/server/tables or world/, run it again, and see what follows.
 
 #include <algorithm>
 #include <cstdio>
@@ -11,6 +12,7 @@
 
 #include "Coins.h"
 #include "Files.h"
+#include "Isle.h"
 #include "Leagues.h"
 #include "Tables.h"
 #include "Traveller.h"
@@ -75,8 +77,9 @@ Income ofConquest(int wars)
 void printIncome(const Traveller& player)
 {
     constexpr std::pair<const char*, const char*> parts[] = {
-        {"defence", "campaign"}, {"pvp/ranking", "arena"}, {"dungeon", "dungeon"}, {"raid", "boss raid"},
-        {"guild", "guild"},      {"quest", "quests"},      {"town", "taxes"},      {"mail", "letters"}};
+        {"defence", "campaign"}, {"pvp/ranking", "arena"},  {"dungeon", "dungeon"},
+        {"raid", "boss raid"},   {"event", "Lantern Isle"}, {"guild", "guild"},
+        {"quest", "quests"},     {"town", "taxes"},         {"mail", "letters"}};
     constexpr int wars = 5; ///< of ten minutes
 
     std::printf("\nWHAT A DAY BRINGS. Things, and the sum without equipment, in gold coins.\n\n"
@@ -89,6 +92,7 @@ void printIncome(const Traveller& player)
         income.print(name);
     }
     ofConquest(wars).print("5 conquests");
+    printIsle(player);
 }
 
 /// True when the first place is his on the first day, and there is still something to wish for at the end.
@@ -97,7 +101,7 @@ bool printCalendar(int days)
     std::printf(
         "A PLAYER of an hour a day, who pays nothing. What he has at the end of the day, and what he would like "
         "next.\n\nday level place  won lost   silver  gold medals  strongest hero      wish\n");
-    Traveller player({});
+    Traveller player({.event = 3});
     for (int number = 1; number <= days; ++number) {
         player.playDay();
         const Traveller::Day& day = player.calendar().back();
@@ -108,6 +112,14 @@ bool printCalendar(int days)
     }
     printIncome(player);
     return player.calendar().front().place > 1 && player.calendar().back().wish != "nothing";
+}
+
+void playIsle(int minutes, int every)
+{
+    constexpr std::size_t month = 30;
+    Traveller player({.minutes = minutes, .event = every});
+    while (player.calendar().size() < month) player.playDay();
+    printIncome(player);
 }
 
 void printGoods()
@@ -161,6 +173,7 @@ int main(int count, char** words)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     if (count > 1 && words[1] == std::string("coins")) return printCoins(count > 2 ? std::atoi(words[2]) : 15), 0;
+    if (count > 3 && words[1] == std::string("isle")) return playIsle(std::atoi(words[2]), std::atoi(words[3])), 0;
     const bool is_within = printCalendar(count > 1 ? std::atoi(words[1]) : 30);
     printGoods();
     printArena();

@@ -144,6 +144,8 @@ void Household::collect(Session& session)
         if (player("guild_id") == 0) joinGuild(session);
         if (session.world.the("player_guild")["reward"] > 0) session.ask("guild/getReward");
         exchangeGifts(session);
+        for (const std::string& id : idsOf(session, "section", "section_id", [](const Record&) { return true; }))
+            takeStars(session, std::stoi(id));
     }
     while (tax("normal_use") < tax("normal_max") && tax("normal_remain") <= rest_allowed)
         if (!session.ask("town/doNormalTax")) break;
@@ -156,6 +158,21 @@ void Household::collect(Session& session)
     for (const std::string& id : idsOf(session, "mail", "id", Mail::holdsGift))
         session.ask("mail/doGetReward", {{"mail_id", id}});
     if (!session.world.all("mail").empty()) session.ask("mail/doDelAll");
+}
+
+/// The rewards of the elite battles come after the others.
+void Household::takeStars(Session& session, int section_id)
+{
+    const Record model = Tables::find("SectionModelList", "id", section_id);
+    const auto section = [&] { return session.world.find("section", "section_id", section_id); };
+    int stars = 0;
+    for (const char digit : section()["stage_reward"].text()) stars += digit - '0';
+    for (const int reward : {1, 2, 3, 4}) {
+        const std::string idx = std::to_string(reward), more = reward > 2 ? "2" : "";
+        if (stars >= model["reward" + idx + "_req_count"] && section()["get_reward" + more] < reward)
+            session.ask("defence/doGetSectionReward" + more,
+                        {{"section_id", std::to_string(section_id)}, {"idx", idx}});
+    }
 }
 
 void Household::open(Session& session)

@@ -10,6 +10,8 @@ void claimQuests(Session& session);
 void buy(Session& session, const std::string& product); ///< with real money: "premium1"
 bool mayGrow(const Session& session, int hero_id);      ///< he is new, or a mark more makes him stronger
 
+void takeStars(Session& session, int section_id); ///< what a place gives for them
+
 std::vector<int> team(const Session& session); ///< the eight who defend, the strongest first
 std::string lineOf(int hero_id);               ///< which of his two towers he builds
 void deploy(Session& session, int section_id); ///< the team, at this place

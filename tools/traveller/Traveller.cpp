@@ -75,6 +75,7 @@ void Traveller::visit(double minutes)
 /// The next battle, as long as there are points for it.
 bool Traveller::fightOn()
 {
+    if (playEvent()) return true;
     const Record stage = choose();
     const int points = Tables::value(stage["type"] == advanced ? "ValueAttackAhAp" : "ValueAttakAP");
     const int potions = stage["type"]; // that replace them
@@ -90,15 +91,10 @@ Record Traveller::choose()
     const int last = session_.player()["last_section"];
     Record known;
     for (int place = 1; place <= last; ++place) {
+        if (const Record stage = chooseAt(place, known)) return stage;
         const Record section = session_.world.find("section", "section_id", place);
         const std::string won = section["stage_reward"].text(), modes_won = section["ah_progress"].text();
         const int stars = sum(won, battles_of_place);
-        const int open = sum(won, easy_battles) < stars_for_elite ? easy_battles : battles_of_place;
-        for (int idx = 1; idx <= open && (idx == 1 || digit(won, idx - 1) > 0); ++idx) {
-            const Record stage = Tables::find("StageModelList", "section_id", place, "type", normal, "idx", idx);
-            if (digit(won, idx) < most_stars && mayTry(stage)) return stage;
-            if (digit(won, idx) > 0) known = stage;
-        }
         for (int idx = 1; stars >= stars_for_advanced && idx <= modes; ++idx) {
             const Record stage = Tables::find("StageModelList", "section_id", place, "type", advanced, "idx", idx);
             if (digit(modes_won, idx) > 0) continue;
@@ -107,6 +103,19 @@ Record Traveller::choose()
         }
     }
     return known ? known : Tables::find("StageModelList", "section_id", last, "type", normal, "idx", 1);
+}
+
+/// The next battle or elite battle whose stars he lacks. `known` becomes the last one that he has won.
+Record Traveller::chooseAt(int place, Record& known) const
+{
+    const std::string won = session_.world.find("section", "section_id", place)["stage_reward"].text();
+    const int open = sum(won, easy_battles) < stars_for_elite ? easy_battles : battles_of_place;
+    for (int idx = 1; idx <= open && (idx == 1 || digit(won, idx - 1) > 0); ++idx) {
+        const Record stage = Tables::find("StageModelList", "section_id", place, "type", normal, "idx", idx);
+        if (digit(won, idx) < most_stars && mayTry(stage)) return stage;
+        if (digit(won, idx) > 0) known = stage;
+    }
+    return {};
 }
 
 bool Traveller::mayTry(const Record& stage) const
@@ -180,6 +189,8 @@ void Traveller::endDay()
     day.medals = player["medal"];
     day.books = session_.books;
     day.wish = Household::wish(session_);
+    day.event_points = session_.world.the("event_player")["point"];
+    day.event_rank = session_.world.the("event_player")["rank"];
     int most = 0;
     for (const Record& hero : session_.world.all("hero")) {
         if (hero["power"] <= most) continue;

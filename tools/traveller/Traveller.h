@@ -17,6 +17,7 @@ public:
         Hand hand = castWell;
         int minutes = 75; ///< a day
         std::string buys; ///< each month, from the store: "premium1"
+        int event = 0;    ///< one of so many battles is the event's, while it runs; 0: none
     };
 
     explicit Traveller(const Habits& habits, int luck = 1); ///< one at a time: they share the server's clock
@@ -27,6 +28,7 @@ public:
     struct Day {
         int level = 0, place = 0, won = 0, lost = 0;
         int silver = 0, gold = 0, medals = 0;
+        int event_points = 0, event_rank = 0;
         std::string strongest, wish; ///< of his heroes; what he saves for
         Session::Books books;
     };
@@ -52,7 +54,9 @@ private:
 
     void visit(double minutes);
     bool fightOn();
+    bool playEvent();
     Record choose();
+    Record chooseAt(int place, Record& known) const;
     bool mayTry(const Record& stage) const;
     void remember(const Record& stage, int stars);
     bool fight(const Record& stage);

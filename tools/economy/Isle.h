@@ -1,0 +1,5 @@
+#pragma once
+
+#include "Traveller.h"
+
+void printIsle(const Traveller& player); ///< his rank in each event, by day

@@ -1,0 +1,47 @@
+// The defence event, which is played beside the campaign. The reward for his rank comes by mail.
+
+#include "Events.h"
+
+#include <algorithm>
+
+#include "Household.h"
+#include "Tables.h"
+#include "Traveller.h"
+
+namespace {
+
+constexpr int least_level = 15; ///< for whom the world map opens the event's place
+constexpr int last_day = 24 * 3600;
+
+/// Quick battles are few: he keeps them for the end, and for the best one that he has won with all stars.
+void fightQuickly(Session& session, const Record& event, const Record& best)
+{
+    const Record standing = session.world.the("event_player");
+    const int count =
+        std::min(event["fast_attack_max"] - standing["attack_cnt"], session.player()["ap"] / event["use_ap"]);
+    if (standing["event_remain"] > last_day || count <= 0) return;
+    for (int idx = best["idx"]; idx > 0; --idx)
+        if (session.ask("defence/doFastAttack", {{"section_id", best["section_id"].text()},
+                                                 {"stage_idx", std::to_string(idx)},
+                                                 {"count", std::to_string(count)}}))
+            return;
+}
+
+} // namespace
+
+/// A battle there, when it is its turn. What that brings is booked as the event's.
+bool Traveller::playEvent()
+{
+    const Record event = Tables::find("event", "type", 1);
+    if (habits_.event == 0 || session_.player()["level"] < least_level || !Events::runs(session_.world)) return false;
+    if (battles_.size() % std::size_t(habits_.event) != 0 || session_.player()["ap"] < event["use_ap"]) return false;
+
+    Record known;
+    const Record next = chooseAt(event["section_id"], known);
+    std::swap(session_.books["defence"], session_.books["event"]);
+    if (known) fightQuickly(session_, event, known);
+    const bool has_fought = (next || known) && fight(next ? next : known);
+    Household::takeStars(session_, event["section_id"]);
+    std::swap(session_.books["defence"], session_.books["event"]);
+    return has_fought;
+}
