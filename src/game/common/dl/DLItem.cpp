@@ -3,12 +3,13 @@
 #include <filesystem>
 
 #include "game/Setting.h"
-#include "game/common/dl/DLManager.h"
 #include "lib/Log.h"
 #include "lib/StringUtil.h"
 #include "platform/Http.h"
 #include "platform/Module.h"
 #include "platform/Storage.h"
+
+std::string DLItem::dl_url;
 
 DLItem::DLItem(const std::string& line)
 {
@@ -52,7 +53,7 @@ void DLItem::fetch(std::function<void(const std::string&)> complete, Failed erro
         Log::i("[DL load] " + url);
         complete(answer.body);
     };
-    Http::get(DLManager::dl_url + url, answered, std::move(progress));
+    Http::get(dl_url + url, answered, std::move(progress));
 }
 
 std::string DLItem::use(const std::string& file) const

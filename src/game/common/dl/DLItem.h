@@ -12,6 +12,7 @@ public:
     using Progress = std::function<void(double received, double total)>;
 
     static constexpr const char* module_type = "swf";
+    static std::string dl_url; ///< where the files lie
 
     std::string name, url, version, type;
     std::optional<std::string> curr_version; ///< of the stored file

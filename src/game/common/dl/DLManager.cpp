@@ -14,8 +14,6 @@
 #include "platform/Http.h"
 #include "platform/Module.h"
 
-std::string DLManager::dl_url;
-
 namespace {
 
 std::map<std::string, std::shared_ptr<DLItem>> files; ///< by their paths
@@ -37,7 +35,7 @@ struct Run : std::enable_shared_from_this<Run> {
 void Run::readList(const std::string& list)
 {
     const auto lines = StringUtil::split(list, "\n");
-    DLManager::dl_url = lines.front();
+    DLItem::dl_url = lines.front();
     files.clear();
     for (auto line = std::next(lines.begin()); line != lines.end(); ++line) {
         const auto file = std::make_shared<DLItem>(*line);
@@ -55,7 +53,7 @@ void Run::readList(const std::string& list)
         if (const auto version = stored.find(url); version != stored.end()) file->curr_version = version->second;
         if (file->version != file->curr_version) waiting.push_back(file);
     }
-    Log::i("[DL dl_url] " + DLManager::dl_url);
+    Log::i("[DL dl_url] " + DLItem::dl_url);
     if (waiting.empty()) return complete();
 
     count = int(waiting.size());
@@ -95,7 +93,7 @@ void DLManager::dl(Progress progress, std::function<void()> complete)
 {
     const ClientProperty& prop = GameData::prop;
     if (!prop.dl_list_url) {
-        dl_url = prop.dl_url.value_or("");
+        DLItem::dl_url = prop.dl_url.value_or("");
         return complete();
     }
     const auto run = std::make_shared<Run>();

@@ -11,8 +11,6 @@ class DLManager {
 public:
     using Progress = std::function<void(const std::string& name, int number, int count, double received, double total)>;
 
-    static std::string dl_url; ///< where the files lie
-
     static void dl(Progress progress, std::function<void()> complete);
     static void loadSwf(const std::string& url, std::function<void()> complete);
     static std::shared_ptr<DLItem> getItem(const std::string& url); ///< null when the list has none
