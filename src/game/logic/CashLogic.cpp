@@ -7,12 +7,10 @@
 #include "game/data/PlayerData.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
-#include "game/logic/IapLogic.h"
 #include "lib/L.h"
 
 void CashLogic::reqPremium(Then<> loaded)
 {
-    IapLogic::askPrices();
     Question("iap/PremiumList").send(std::move(loaded));
 }
 

@@ -9,7 +9,7 @@ public:
 
     static constexpr int treasurer = 278; ///< the hero who tells what was gained
 
-    static void reqPremium(Then<> loaded); ///< what is left of the packs, and what the store asks for them
+    static void reqPremium(Then<> loaded); ///< what is left of the packs
     static void reqPremiumOnly();          ///< what is left of them, unnoticed by the player
 
     static void doPremium(Tab pack, Then<> taken); ///< takes what a premium pack brings today

@@ -7,6 +7,7 @@
 #include "game/data/PlayerData.h"
 #include "game/display/GameView.h"
 #include "game/display/Slot/PaymentSlot.h"
+#include "game/logic/IapLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -21,6 +22,7 @@ constexpr double gauge_width = 429;
 
 void PremiumPopupNew::load(CashLogic::Tab tab)
 {
+    IapLogic::askPrices();
     CashLogic::reqPremium([tab] { open<PremiumPopupNew>(tab); });
 }
 
