@@ -243,9 +243,7 @@ TEST_F(Tooltips, ChooseHeroes)
     chosen = nullptr;
     show(TypeTooltip::HERO_SELECT_MATERIAL, zeus);
     tap("tips.btn_select_material");
-    EXPECT_EQ(shown().back(), "simple") << "he is in the squad";
-    EXPECT_EQ(chosen, nullptr);
-    tap("btn_ok");
+    EXPECT_EQ(chosen, zeus);
 
     const auto needed = std::make_shared<Hero>();
     needed->hero_id = -4;

@@ -5,11 +5,8 @@
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/GameView.h"
 #include "game/display/Slot/CSlotHero.h"
 #include "game/display/Tooltip/TooltipText.h"
-#include "game/display/page/sub/HeroRebirthPage.h"
-#include "game/display/popup/main/HeroSelectMaterialPopup.h"
 #include "lib/L.h"
 
 const Announce<CTooltipHero> announced;
@@ -53,14 +50,11 @@ std::string strength(const HeroModel& model, bool with_range)
 
 CTooltipHero::CTooltipHero(const ArtNode& art) : CTooltip(art)
 {
-    onButton("btn_change_material_none", [] { Popup::open<HeroSelectMaterialPopup>(); });
-    onButton("btn_select_material", [this] { selectMaterial(); });
-    onButton("btn_change_entry", [this] { pick(); });
-    onButton("btn_select_entry", [this] {
-        pick();
-        GameView::unloadPopupByKey("hero_select_entry");
-    });
-    onButton("btn_place", [this] { pick(); });
+    for (const char* button :
+         {"btn_change_material_none", "btn_select_material", "btn_change_entry", "btn_select_entry", "btn_place"})
+        onButton(button, [this] {
+            if (screen_) screen_(hero_);
+        });
 }
 
 void CTooltipHero::SetBelongToMC(TypeTooltip offers, Screen screen)
@@ -103,16 +97,4 @@ std::string CTooltipHero::textOf(const Hero& hero) const
     if (hero.hero_id == 0) return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NAME", model->name);
     const bool for_arena = offers_ == TypeTooltip::HERO_CHANGE_ENTRY || offers_ == TypeTooltip::HERO_SELECT_ENTRY;
     return strength(*model, !for_arena);
-}
-
-void CTooltipHero::selectMaterial()
-{
-    if (!HeroRebirthPage::mayGiveUp(*hero_)) return;
-    pick();
-    GameView::unloadPopupByKey("hero_select_material");
-}
-
-void CTooltipHero::pick() const
-{
-    if (screen_) screen_(hero_);
 }

@@ -24,8 +24,6 @@ public:
 
 private:
     std::string textOf(const Hero& hero) const;
-    void selectMaterial();
-    void pick() const;
 
     TypeTooltip offers_ = TypeTooltip::NONE;
     Screen screen_;

@@ -6,6 +6,7 @@
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/HeroRebirthSuccessPopup.h"
+#include "game/display/popup/main/HeroSelectMaterialPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
@@ -55,7 +56,8 @@ void HeroRebirthPage::onCreated()
 {
     instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
-    instSlotHeroBundle.SetSprite(*this, TypeTooltip::HERO_CHANGE_MATERIAL);
+    instSlotHeroBundle.SetSprite(*this, TypeTooltip::HERO_CHANGE_MATERIAL,
+                                 [](const auto&) { Popup::open<HeroSelectMaterialPopup>(); });
     onTap(part("btn_begin"), "btn_click1", [this] { begin(); });
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(help); });
 }

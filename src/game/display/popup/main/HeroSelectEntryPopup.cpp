@@ -9,8 +9,10 @@ const Announce<HeroSelectEntryPopup> announced{{.key = "hero_select_entry", .wid
 
 void HeroSelectEntryPopup::onCreated()
 {
-    instSlotBundle.SetSprite(*this, TypeTooltip::HERO_SELECT_ENTRY,
-                             [this](const std::shared_ptr<Hero>& hero) { PvpLogic::addSquad(place_, hero->hero_id); });
+    instSlotBundle.SetSprite(*this, TypeTooltip::HERO_SELECT_ENTRY, [this](const std::shared_ptr<Hero>& hero) {
+        PvpLogic::addSquad(place_, hero->hero_id);
+        close();
+    });
 }
 
 void HeroSelectEntryPopup::onActivated(int place)

@@ -9,8 +9,10 @@ const Announce<HeroSelectMaterialPopup> announced{{.key = "hero_select_material"
 void HeroSelectMaterialPopup::onCreated()
 {
     instSlotBundle.view = CSlotHero::View::Material;
-    instSlotBundle.SetSprite(*this, TypeTooltip::HERO_SELECT_MATERIAL, [](const std::shared_ptr<Hero>& hero) {
+    instSlotBundle.SetSprite(*this, TypeTooltip::HERO_SELECT_MATERIAL, [this](const std::shared_ptr<Hero>& hero) {
+        if (!HeroRebirthPage::mayGiveUp(*hero)) return;
         Page::get<HeroRebirthPage>()->UpdateMaterialSelectHero(hero);
+        close();
     });
 }
 
