@@ -3,32 +3,18 @@
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/GameView.h"
 #include "game/display/onTap.h"
-#include "game/display/popup/main/AdvanceTowerPopup.h"
-#include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 
 const Announce<CDxDetailTower> announced;
 
-namespace {
-
-/// Unless the player has closed the popup meanwhile.
-void showGrown(int hero_id, int line)
+void CDxDetailTower::Create(std::function<void(int line)> build, std::function<void()> closed)
 {
-    if (!GameView::chkPopupDup("advance_tower")) return;
-    GameView::unloadPopupByKey("advance_tower");
-    Popup::open<AdvanceTowerPopup>(HeroData::getHero(hero_id), line);
-}
-
-} // namespace
-
-void CDxDetailTower::Create(std::function<void()> closed)
-{
+    build_ = std::move(build);
     closed_ = std::move(closed);
     onTap(btn_close, "btn_click2", [this] { closed_(); });
     onTap(btn_decide, "btn_click1", [this] {
-        HeroLogic::upgrade(hero_id_, line_, [hero_id = hero_id_, line = line_] { showGrown(hero_id, line); });
+        build_(line_);
         closed_();
     });
 }
@@ -38,7 +24,6 @@ void CDxDetailTower::Build(const Hero& hero, const TowerKind& tower, CSlotAdvanc
     const auto model = hero.model();
     const auto step = model ? HeroData::getUpgrade(model->type, tower.line, tower.level) : nullptr;
     if (!step) return;
-    hero_id_ = hero.hero_id;
     line_ = tower.line;
 
     text_level_hero.setText(L::g("UI_TEXT_LEVEL", hero.level));

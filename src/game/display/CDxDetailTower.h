@@ -10,7 +10,7 @@ class CDxDetailTower : public Clip {
 public:
     using Clip::Clip;
 
-    void Create(std::function<void()> closed);
+    void Create(std::function<void(int line)> build, std::function<void()> closed);
     void Build(const Hero& hero, const TowerKind& tower, CSlotAdvanceTower::State state);
     void Show() { visible = true; }
     void Hide() { visible = false; }
@@ -29,6 +29,7 @@ private:
     TextField& text_desc = part("text_desc");
     TextField& text_state = part("text_state");
 
+    std::function<void(int line)> build_;
     std::function<void()> closed_;
-    int hero_id_ = 0, line_ = 0;
+    int line_ = 0;
 };

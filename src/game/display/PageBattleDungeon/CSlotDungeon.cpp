@@ -1,22 +1,15 @@
 #include "game/display/PageBattleDungeon/CSlotDungeon.h"
 
-#include <algorithm>
-
 #include "game/common/SoundControl.h"
 #include "game/common/data/ImageResource.h"
 #include "game/data/HeroData.h"
 #include "game/data/model/HeroModel.h"
+#include "game/display/PageBattleDungeon/depthLook.h"
 #include "game/display/popup/main/DungeonEnterPopup.h"
 #include "game/logic/DungeonLogic.h"
 #include "lib/L.h"
 
 const Announce<CSlotDungeon> announced;
-
-std::string CSlotDungeon::sceneOf(int level)
-{
-    constexpr int floors_of_depth = 10, depths = 10;
-    return "depth-" + std::to_string(std::clamp((level - 1) / floors_of_depth + 1, 1, depths));
-}
 
 void CSlotDungeon::Build(const std::shared_ptr<const DungeonModel>& floor)
 {
@@ -31,7 +24,7 @@ void CSlotDungeon::Build(const std::shared_ptr<const DungeonModel>& floor)
     const bool is_known = reach != DungeonData::Unknown, is_elite = floor->type == elite;
     part<Panel>("instFloor.instBgType").setLook(is_elite ? "card-gold" : "card-blue");
     part<Panel>("instFloor.instTitle").setLook(is_elite ? "ribbon-gold" : "ribbon-blue");
-    part<Panel>("instFloor.instScene").setLook(is_known ? sceneOf(floor->level) : "depth-unknown");
+    part<Panel>("instFloor.instScene").setLook(is_known ? depthLook(floor->level) : "depth-unknown");
     part<TextField>("instFloor.text_number").setText(std::to_string(floor->level));
     part<TextField>("instFloor.text_name")
         .setText(is_known ? floor->name : L::g("UI_PAGE_DUNGEON_TEXT_MSG_DUNGEON_NAME"));

@@ -15,7 +15,6 @@ public:
     void TouchButton() const;    ///< asks for the floor
 
     const std::shared_ptr<const DungeonModel>& floor() const { return floor_; }
-    static std::string sceneOf(int level); ///< the theme's drawing of its depth
 
 private:
     void showAttempts();

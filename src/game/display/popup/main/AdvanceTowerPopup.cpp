@@ -9,6 +9,7 @@
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/popup/main/FuncDescPopup.h"
+#include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
 
@@ -17,6 +18,14 @@ const Announce<AdvanceTowerPopup> announced{{.key = "advance_tower", .width = 12
 namespace {
 
 constexpr int levels = 4;
+
+/// Unless the player has closed the popup meanwhile.
+void showGrown(int hero_id, int line)
+{
+    if (!GameView::chkPopupDup("advance_tower")) return;
+    GameView::unloadPopupByKey("advance_tower");
+    Popup::open<AdvanceTowerPopup>(HeroData::getHero(hero_id), line);
+}
 
 } // namespace
 
@@ -37,7 +46,10 @@ void AdvanceTowerPopup::onCreated()
     for (const Row* row : {&a_, &b_})
         for (CSlotAdvanceTower* cell : row->cells)
             cell->picked = [this](CSlotAdvanceTower& tapped) { showDetail(tapped); };
-    instDxDetailTower.Create([this] { hideDetail(); });
+    const auto grow = [this](int line) {
+        HeroLogic::upgrade(hero_->hero_id, line, [id = hero_->hero_id, line] { showGrown(id, line); });
+    };
+    instDxDetailTower.Create(grow, [this] { hideDetail(); });
 }
 
 void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_line)

@@ -1,7 +1,7 @@
 #include "game/display/popup/main/BattleDungeonResultPopup.h"
 
 #include "game/data/DungeonData.h"
-#include "game/display/PageBattleDungeon/CSlotDungeon.h"
+#include "game/display/PageBattleDungeon/depthLook.h"
 #include "lib/L.h"
 
 const Announce<BattleDungeonWinPopup> announced_win{{.key = "battle_dungeon_win"}};
@@ -12,7 +12,7 @@ void BattleDungeonResultPopup::onActivated(BattleResult result)
     BattleResultPopup::onActivated(std::move(result));
     const int floor = result_.battle.number;
     const auto attempts = DungeonData::getDungeon(floor);
-    part<Panel>("instScene").setLook(CSlotDungeon::sceneOf(floor));
+    part<Panel>("instScene").setLook(depthLook(floor));
     part<TextField>("text_dungeon_number").setText(L::g("UI_POPUP_DUNGEON_WIN_TEXT_MSG_CURRENT_DUNGEON", floor));
     part<TextField>("text_count").setText(attempts ? std::to_string(attempts->try_count) : "");
 }

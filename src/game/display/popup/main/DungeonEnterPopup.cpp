@@ -9,7 +9,7 @@
 #include "game/data/bean/Pvp.h"
 #include "game/data/model/HeroModel.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/PageBattleDungeon/CSlotDungeon.h"
+#include "game/display/PageBattleDungeon/depthLook.h"
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/DungeonLogic.h"
@@ -51,7 +51,7 @@ void DungeonEnterPopup::showFloor(const DungeonModel& floor)
     constexpr int elite = 2;
     const auto guardian = HeroData::getModel(floor.mob_id);
     part<Panel>("instBgTypeTitle").setLook(floor.type == elite ? "ribbon-gold" : "ribbon-blue");
-    part<Panel>("instScene").setLook(CSlotDungeon::sceneOf(floor.level));
+    part<Panel>("instScene").setLook(depthLook(floor.level));
     part<TextField>("text_number").setText(L::g("UI_POPUP_DUNGEON_WIN_TEXT_MSG_CURRENT_DUNGEON", floor.level));
     part<TextField>("text_name").setText(floor.name);
     part<TextField>("text_desc").setText(floor.detail);
