@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Language.h"
 #include "Mail.h"
 #include "Rivals.h"
 #include "Tables.h"
@@ -10,6 +11,7 @@
 namespace {
 
 constexpr int hour = 3600, day = 24 * hour;
+constexpr int until_letter = 10 * 60; ///< seconds after the end, for battles that are still fought
 
 Record rule(const char* kind)
 {
@@ -23,14 +25,15 @@ Record event()
     return rule("event_defense");
 }
 
-/// They collect all the time, and have begun a little before the player.
+/// They have begun a little before the player, are eager at first, and hardly collect any more in the last night, while
+/// he sleeps.
 int pointsOfRival(const World& world, int number)
 {
     constexpr double ahead = 0.1;
 
     const Record rivals = rule("rivals");
     const double left = double(world.the("event_player")["event_remain"]) / (event()["days"] * day);
-    return int(rivals["best"] * std::pow(rivals["share"].real(), number) * (1 - left * (1 - ahead)) / 10) * 10;
+    return int(rivals["best"] * std::pow(rivals["share"].real(), number) * (1 - left * left * (1 - ahead)) / 10) * 10;
 }
 
 /// Who has no point takes no part.
@@ -43,13 +46,20 @@ int rankOf(const World& world)
     return rank;
 }
 
-void begin(World& world, const Record& standing)
+/// Who takes it himself gets no letter.
+void sendReward(World& world, const Record& standing)
 {
     const Record won = Events::reward(world);
-    if (won && standing["status"] == 0)
-        Mail::send(world, event()["name"].text(), won["reward_desc"].text(), won["reward"].text());
+    if (!won || standing["status"] != 0) return;
+    standing["status"] = 1;
+    Mail::send(world, event()["name"].text(), withNumbers(event()["letter"].text(), {standing["rank"]}),
+               won["reward"].text());
+}
+
+void begin(const Record& standing)
+{
     standing["event_id"] = event()["id"];
-    for (const char* field : {"status", "point", "attack_cnt", "reward", "attack_max"}) standing[field] = 0;
+    for (const char* field : {"status", "point", "attack_cnt", "reward", "attack_max", "rank"}) standing[field] = 0;
     standing["event_remain"].countDown(event()["days"] * day);
     standing["next_remain"].countDown((event()["days"] + event()["rest_days"]) * day);
 }
@@ -77,8 +87,9 @@ void startGolden(const Record& player, int number)
 void Events::pass(World& world)
 {
     const Record standing = world.the("event_player"), player = world.the("player");
-    if (standing["next_remain"] == 0) begin(world, standing);
     standing["rank"] = rankOf(world);
+    if (standing["event_remain"].over() >= until_letter) sendReward(world, standing);
+    if (standing["next_remain"] == 0) begin(standing);
     prepareGift(player);
     if (player["golden_chk"] == 0 && player["tutorial"] > 0) startGolden(player, 1); // the day's first one
 }
@@ -121,8 +132,12 @@ void Events::count(World& world, const Record& stage, int stars)
 void Events::tell(const World& world, Reply::Element answer)
 {
     Reply::Element told = answer.the("event_defense_list").add("event_defense");
-    told.fill(event());
-    told.set("event_remain", world.the("event_player")["event_remain"]);
+    const int left = world.the("event_player")["event_remain"];
+    pugi::xml_document of_this_hour;
+    const Record now(of_this_hour.append_copy(event().node()));
+    now["detail"] = withNumbers(event()["detail"].text(), {(left + hour - 1) / hour});
+    told.fill(now);
+    told.set("event_remain", left);
 }
 
 void Events::tellRanking(const World& world, Reply::Element answer)

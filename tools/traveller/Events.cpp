@@ -13,18 +13,24 @@ namespace {
 constexpr int least_level = 15; ///< for whom the world map opens the event's place
 constexpr int last_day = 24 * 3600;
 
-/// Quick battles are few: he keeps them for the end, and for the best one that he has won with all stars.
+/// Quick battles are few: he keeps them for the end, when he has won more of the better ones.
 void fightQuickly(Session& session, const Record& event, const Record& best)
 {
     const Record standing = session.world.the("event_player");
     const int count =
         std::min(event["fast_attack_max"] - standing["attack_cnt"], session.player()["ap"] / event["use_ap"]);
-    if (standing["event_remain"] > last_day || count <= 0) return;
-    for (int idx = best["idx"]; idx > 0; --idx)
-        if (session.ask("defence/doFastAttack", {{"section_id", best["section_id"].text()},
-                                                 {"stage_idx", std::to_string(idx)},
-                                                 {"count", std::to_string(count)}}))
-            return;
+    if (standing["event_remain"] <= last_day && count > 0)
+        session.ask("defence/doFastAttack", {{"section_id", best["section_id"].text()},
+                                             {"stage_idx", best["idx"].text()},
+                                             {"count", std::to_string(count)}});
+}
+
+/// The last battle there that he has won with all stars: it brings most points.
+Record bestOf(const Session& session, int section_id)
+{
+    const std::string won = session.world.find("section", "section_id", section_id)["stage_reward"].text();
+    const int idx = int(won.find_last_of('3') + 1);
+    return Tables::find("StageModelList", "section_id", section_id, "type", 1, "idx", idx);
 }
 
 } // namespace
@@ -37,10 +43,10 @@ bool Traveller::playEvent()
     if (battles_.size() % std::size_t(habits_.event) != 0 || session_.player()["ap"] < event["use_ap"]) return false;
 
     Record known;
-    const Record next = chooseAt(event["section_id"], known);
+    const Record next = chooseAt(event["section_id"], known), best = bestOf(session_, event["section_id"]);
     std::swap(session_.books["defence"], session_.books["event"]);
-    if (known) fightQuickly(session_, event, known);
-    const bool has_fought = (next || known) && fight(next ? next : known);
+    if (best) fightQuickly(session_, event, best);
+    const bool has_fought = (next || best) && fight(next ? next : best);
     Household::takeStars(session_, event["section_id"]);
     std::swap(session_.books["defence"], session_.books["event"]);
     return has_fought;
