@@ -2,7 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "Actions.h"
+#include "Events.h"
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Tables.h"
 #include "game/Config.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
@@ -115,6 +119,76 @@ TEST_F(Event, GoldenTimeRewardsWhoWaits)
     EXPECT_TRUE(until([] { return GameData::player->golden_chk < 0; })) << "that was the day's last one";
     GameView::loadPopup("golden");
     EXPECT_FALSE(canTap("btn_reward"));
+}
+
+/// The siege of Lantern Isle, as the local server keeps it.
+class Siege : public testing::Test {
+protected:
+    Siege()
+    {
+        Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+        ask("event/EventInfo");
+    }
+
+    std::string ask(const std::string& path, const Query& query = {}) { return Actions::answer(world_, path, query); }
+    Record standing() { return world_.the("event_player"); }
+
+    /// What the letters about it hold, which are gone then.
+    std::vector<std::string> rewards()
+    {
+        std::vector<std::string> all;
+        for (const Record& mail : world_.all("mail")) {
+            if (!mail["title"].text().starts_with("The Siege")) continue;
+            all.push_back(mail["reward"].text());
+            World::remove(mail);
+        }
+        return all;
+    }
+
+    static constexpr int hour = 3600, day = 24 * hour;
+    World world_{"returning"};
+};
+
+/// The others go on while a player is away, and whoever takes the reward himself has had it.
+TEST_F(Siege, RewardsTheLastRankOnceHoweverLateAPlayerLooksIn)
+{
+    const auto play = [this] {
+        standing()["status"] = 0;
+        standing()["point"] = 65'000;
+        standing()["event_remain"].countDown(2 * day);
+        ask("event/EventInfo");
+        EXPECT_EQ(standing()["rank"], 1);
+    };
+    constexpr int last_rank = 15;
+    for (const int away : {hour, 5 * day}) {
+        play();
+        standing()["event_remain"].countDown(-away);
+        standing()["next_remain"].countDown(day - away);
+        for (int looks = 0; looks < 2; ++looks) ask("event/EventInfo");
+        EXPECT_THAT(rewards(), testing::ElementsAre(Events::rewardOf(last_rank)["reward"].text())) << away;
+    }
+
+    play();
+    standing()["event_remain"].countDown(-1);
+    EXPECT_THAT(ask("event/doGetReward", {{"event_id", "1"}}), testing::HasSubstr("<rewarded>"));
+    standing()["event_remain"].countDown(-hour);
+    ask("event/EventInfo");
+    EXPECT_THAT(rewards(), testing::IsEmpty());
+}
+
+/// Somebody who fights the best battle there with all the points that come back to him.
+TEST_F(Siege, IsDecidedOnItsLastDay)
+{
+    const Record event = Tables::find("event", "type", 1),
+                 best = Tables::find("StageModelList", "section_id", event["section_id"], "type", 1, "idx", 20);
+    const int battles_a_day = 24 * 12 / event["use_ap"];
+    for (int left = event["days"] - 1; left >= 0; --left) {
+        Events::count(world_, best, 3 * battles_a_day);
+        standing()["event_remain"].countDown(left * day);
+        ask("event/EventInfo");
+        const int rank = standing()["rank"];
+        EXPECT_TRUE(left == 0 ? rank <= 3 : rank > 3 && rank <= 20) << rank << ", " << left << " days before its end";
+    }
 }
 
 } // namespace
