@@ -133,6 +133,22 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     EXPECT_EQ(text("text_stage"), "Battle 5");
 }
 
+/// The cards come when the stars have settled: nobody meets them in his next battle.
+TEST_F(Campaign, WhoIsInAHurryGetsHisCardsFirst)
+{
+    tap("btn_attack");
+    ASSERT_TRUE(fight(3));
+    ASSERT_TRUE(until([] { return canTap("btn_next"); }));
+    tap("btn_next");
+    for (const char* box : {"btn_box_0", "btn_box_1", "btn_box_2", "btn_ok"}) {
+        ASSERT_TRUE(canTap(box));
+        tap(box);
+        waitForCover();
+    }
+    seconds(3);
+    EXPECT_TRUE(canTap("btn_start"));
+}
+
 TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
 {
     tap("btn_attack");

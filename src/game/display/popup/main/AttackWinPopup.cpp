@@ -13,7 +13,7 @@ const Announce<AttackWinPopup> announced{{.key = "attack_win", .width = 1050, .h
 namespace {
 
 constexpr int star_frames = 24, next_star = 5;
-constexpr double cards_after = 2.6; ///< the last star has settled
+constexpr double cards_after = 2600; ///< milliseconds: the last star has settled
 
 std::string shortened(int gained)
 {
@@ -50,7 +50,14 @@ void AttackWinPopup::onActivated(BattleResult result)
     part<TextField>("text_reward").visible = result_.reward && result_.reward->first();
     for (Button* button : {&btn_go_main, &btn_retry, &btn_next, &btn_complete, &btn_ok}) button->visible = false;
     playStars(std::clamp(result_.stars, 1, 3));
-    if (result_.has_cards) afterSeconds(cards_after, [] { Popup::open<RewardSpecialPopup>(); });
+    if (result_.has_cards) cards_ = Clock::after(cards_after, [] { open<RewardSpecialPopup>(); });
+}
+
+void AttackWinPopup::onDeactivated()
+{
+    if (!cards_.pending()) return;
+    cards_.cancel();
+    open<RewardSpecialPopup>();
 }
 
 void AttackWinPopup::playStars(int count)

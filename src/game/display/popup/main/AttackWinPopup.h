@@ -3,14 +3,17 @@
 #include "game/data/BattleResult.h"
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/popup/Popup.h"
+#include "platform/Clock.h"
 
-/// A battle is won: its stars fall, then the ways on appear. After a played battle the cards follow.
+/// A battle is won: its stars fall, then the ways on appear. After a played battle the cards follow, at once when the
+/// player goes on: they would lie over his next battle.
 class AttackWinPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
     void onActivated(BattleResult result);
+    void onDeactivated() override;
 
 private:
     void playStars(int count);
@@ -26,4 +29,5 @@ private:
     Button& btn_ok = part("btn_ok");
 
     BattleResult result_;
+    Clock::Timer cards_; ///< until they come
 };
