@@ -390,6 +390,17 @@ TEST_F(Editions, FriendsOfTheMessenger)
     EXPECT_EQ(FriendData::getAllFriendList().size(), friends) << "who isn't told of is still there";
 }
 
+/// The platform knows the player: he comes as far as this without a button.
+TEST_F(Editions, WhoNeedsANewerGameFindsAWayOn)
+{
+    spoil("game/auth/DeviceLogin", "answer", 1, "<r><version>9.0.0</version><iap_list/></r>");
+    begin("ostrel");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_TRUE(canTap("btn_ostrel_login"));
+    EXPECT_FALSE(Hands::find("instLoading"));
+}
+
 TEST_F(Editions, GuestsAreWarnedOnce)
 {
     begin("mirrin_ios", false);
@@ -399,6 +410,7 @@ TEST_F(Editions, GuestsAreWarnedOnce)
     backKey();
     tap("btn_guest_login");
     tap("btn_ok");
+    EXPECT_TRUE(Hands::find("instLoading")) << "something is under way";
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_FALSE(SOControl::isFirstGuest());
 }

@@ -175,7 +175,6 @@ void TitlePage::showWaiting(bool waits)
 
 void TitlePage::deviceLogined()
 {
-    showWaiting(false);
     if (Setting::IS_OSTREL || Setting::IS_MIRRIN) return checkToken();
     loading_completed = true;
     onClick();
@@ -214,13 +213,19 @@ void TitlePage::offerLogin()
     loading_completed = true;
 }
 
+void TitlePage::waitForPlayer()
+{
+    loading_completed = false;
+    btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
+    showWaiting(true);
+}
+
 bool TitlePage::isNewEnough()
 {
     if (GameServer::checkVersion()) return true;
     SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_NEW_VERSION"), whileAlive([this] {
                           GameServer::tryUpdateLink();
-                          const bool has_login_button = Setting::IS_OSTREL || Setting::IS_MIRRIN;
-                          if (!has_login_button) offerServer();
+                          Setting::IS_OSTREL || Setting::IS_MIRRIN ? offerLogin() : offerServer();
                       }));
     return false;
 }
@@ -231,11 +236,7 @@ void TitlePage::onClick()
     const auto logined = whileAlive([this] { userLogined(); });
     // The messenger's login on a phone of that store may be left without an answer: its buttons stay.
     const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
-    loading_completed = keeps_buttons;
-    if (!keeps_buttons) {
-        btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
-        showWaiting(true); // platforms take their time
-    }
+    if (!keeps_buttons) waitForPlayer();
 
     if (Setting::IS_OSTREL)
         ostrel_valid_token ? GameServer::getInfoWithOstrel(logined) : GameServer::userLoginWithOstrel(logined);
@@ -257,8 +258,7 @@ void TitlePage::onGuestClick()
 
 void TitlePage::guestLogin()
 {
-    loading_completed = false;
-    btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
+    waitForPlayer();
     GameServer::userLogin(whileAlive([this] { userLogined(); }));
 }
 

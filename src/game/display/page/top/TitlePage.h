@@ -26,6 +26,7 @@ private:
     void showWaiting(bool waits);
     void deviceLogined();
     void checkToken();
+    void waitForPlayer(); ///< platforms take their time to say who he is
     void onClick();
     void onGuestClick();
     void guestLogin();
