@@ -401,6 +401,18 @@ TEST_F(Editions, WhoNeedsANewerGameFindsAWayOn)
     EXPECT_FALSE(Hands::find("instLoading"));
 }
 
+/// The button stays, for the messenger may not answer.
+TEST_F(Editions, AnImpatientPlayerLogsInOnce)
+{
+    begin("mirrin_ios", false);
+    ASSERT_TRUE(until([] { return canTap("btn_mirrin_login"); }));
+    for (int taps = 0; taps < 2; ++taps) tap("btn_mirrin_login");
+    ASSERT_TRUE(untilShown("frame"));
+    waitForCover();
+    const std::string asked = seen();
+    EXPECT_EQ(asked.find("UserLogin"), asked.rfind("UserLogin")) << asked;
+}
+
 TEST_F(Editions, GuestsAreWarnedOnce)
 {
     begin("mirrin_ios", false);

@@ -190,7 +190,7 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
 {
     identity = player;
     auto request = askForGame<Question>();
-    request.quietly().mustHold("player").whenRefused(leadBack).orElse(
+    request.quietly().unlessAsked().mustHold("player").whenRefused(leadBack).orElse(
         [callback, player] { askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); }); });
     request.send([callback](const Answer& answer) {
         GameData::updateForStart(answer);
