@@ -138,6 +138,9 @@ TEST_F(Conquests, NobodyIsCalledLastBeforeTheRankingIsKnown)
     waitForCover();
     tap("btn_ok");
     EXPECT_FALSE(Hands::find("instMiniRank.instBlank"));
+    tap("btn_rank_reward");
+    EXPECT_EQ(text("text_rank"), "-");
+    tap("btn_close");
     tap("btn_rank");
     waitForCover();
     tap("btn_ok");

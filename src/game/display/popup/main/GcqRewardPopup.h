@@ -1,21 +1,14 @@
 #pragma once
 
-#include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
-#include "game/display/popup/Popup.h"
+#include "game/display/popup/main/RankRewardPopup.h"
 
 /// What the ranks of the guilds' conquest win. Each member takes his part when it is over.
-class GcqRewardPopup : public Popup {
+class GcqRewardPopup : public RankRewardPopup {
 public:
-    using Popup::Popup;
+    using RankRewardPopup::RankRewardPopup;
 
-    void onCreated() override;
-    void onActivated() override;
-    void onChanged() override { onActivated(); }
+    void onChanged() override;
 
 private:
-    Clip& instIconGuildGrade = part("instIconGuildGrade");
-    Clip& instIconBox = part("instIconBox");
-    CSlotEventDefenseRewardBundle& instSlotBundle = part("instSlotBundle");
-    std::shared_ptr<CTooltipBox> mpTooltip = Classes::make<CTooltipBox>();
-    std::shared_ptr<const RankTier> own_tier_; ///< the guild's
+    void claim() override;
 };
