@@ -138,6 +138,26 @@ void showPopupLayers(bool shown)
     popup_back_layer->visible = popup_cover_layer->visible = popup_front_layer->visible = shown;
 }
 
+void loadToast(const std::string& key, const Activation& given)
+{
+    const Activation activation = orNothing(given, Popup::about(key));
+    const auto toast = Popup::getPopup(key);
+    centre(*toast);
+    toast_layer->visible = true;
+    showOn(*toast_layer, toast, activation);
+    Log::i("[Toast load]", key);
+}
+
+void loadDialog(const std::string& key, const Activation& given)
+{
+    const Activation activation = orNothing(given, Page::about(key));
+    const auto page = Page::getPage(key);
+    if (cur_dialog) GameView::unloadDialog(*cur_dialog);
+    cur_dialog = page;
+    showOn(*GameView::tutorial_layer, page, activation);
+    Log::i("[Dialog load]", key);
+}
+
 bool takesChat(int level)
 {
     const auto& page = GameView::level_page_map[level];
@@ -326,27 +346,12 @@ bool GameView::chkPopupDup(const std::string& key)
     return std::any_of(popup_list.begin(), popup_list.end(), [&](const Opened& it) { return it.popup->key == key; });
 }
 
-void GameView::loadToast(const std::string& key, const Activation& given)
-{
-    const Activation activation = orNothing(given, Popup::about(key));
-    const auto toast = Popup::getPopup(key);
-    centre(*toast);
-    toast_layer->visible = true;
-    showOn(*toast_layer, toast, activation);
-    Log::i("[Toast load]", key);
-}
-
 void GameView::unloadToast(Popup& toast)
 {
     if (toast.parent() != toast_layer.get()) return;
     hide(toast);
     toast_layer->visible = false;
     Log::i("[Toast unload]", toast.key);
-}
-
-void GameView::unloadToastByKey(const std::string& key)
-{
-    unloadToast(*Popup::getPopup(key));
 }
 
 void GameView::loadEffect(const std::string& key, const Activation& given)
@@ -368,16 +373,6 @@ void GameView::unloadEffect(Effect& effect)
 void GameView::unloadEffectByKey(const std::string& key)
 {
     unloadEffect(*Effect::getEffect(key));
-}
-
-void GameView::loadDialog(const std::string& key, const Activation& given)
-{
-    const Activation activation = orNothing(given, Page::about(key));
-    const auto page = Page::getPage(key);
-    if (cur_dialog) unloadDialog(*cur_dialog);
-    cur_dialog = page;
-    showOn(*tutorial_layer, page, activation);
-    Log::i("[Dialog load]", key);
 }
 
 void GameView::unloadDialog(Page& page)

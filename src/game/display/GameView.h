@@ -27,6 +27,7 @@ public:
 
     static void init(Container& root);
 
+    /// A page that speaks stands on the tutorial layer instead of its level; only one at a time.
     static void loadPage(const std::string& key, const Activation& given = {});
     static void unloadPage(Page& page);
     static void removePageLevel(int level);
@@ -36,16 +37,12 @@ public:
     static void unloadPopupByKey(const std::string& key);
     static bool chkPopupDup(const std::string& key); ///< whether the popup stands on the stack
 
-    static void loadToast(const std::string& key, const Activation& given = {});
     static void unloadToast(Popup& toast);
-    static void unloadToastByKey(const std::string& key);
 
     static void loadEffect(const std::string& key, const Activation& given = {});
     static void unloadEffect(Effect& effect);
     static void unloadEffectByKey(const std::string& key);
 
-    /// A dialog page stands on the tutorial layer instead of its level; only one at a time.
-    static void loadDialog(const std::string& key, const Activation& given = {});
     static void unloadDialog(Page& page);
 
     /// The spinner shows, and takes all presses, while more loadings were added than removed.

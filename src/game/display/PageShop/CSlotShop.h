@@ -11,8 +11,8 @@ class CSlotShop : public Clip {
 public:
     explicit CSlotShop(const ArtNode& art);
 
-    void Build(const std::shared_ptr<const ItemModel>& product,
-               ShopTab tab); ///< without a product the place stays empty
+    /// Without a product the place stays empty.
+    void Build(const std::shared_ptr<const ItemModel>& product, ShopTab tab);
 
 private:
     void buy();

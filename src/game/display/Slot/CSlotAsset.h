@@ -48,10 +48,8 @@ public:
 
     bool GetValid() const { return valid_; } ///< it shows something
     const Thing& thing() const { return thing_; }
-    const std::shared_ptr<const ItemModel>& itemModel() const
-    {
-        return item_model_;
-    } ///< what BuildOnObject got of this kind
+    /// What BuildOnObject got of this kind.
+    const std::shared_ptr<const ItemModel>& itemModel() const { return item_model_; }
 
     /// Hears of a tap on what is shown. It unselects the others; the cell lights up by itself.
     std::function<void(CSlotAsset& cell)> picked;

@@ -264,7 +264,6 @@ void TitlePage::guestLogin()
 
 void TitlePage::userLogined()
 {
-    const auto held = shared_from_this(); // the page goes before the next one comes
     const bool has_name = GameData::player && !GameData::player->name.empty();
     close();
     if (!has_name) return Page::open<CreateIDPage>();

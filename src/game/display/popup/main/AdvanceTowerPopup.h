@@ -24,7 +24,7 @@ private:
     };
 
     Row rowOf(int line) const;
-    void build(const Row& row, int built_line); ///< the line that has just grown
+    void build(const Row& row, int built_line);
     void showDetail(CSlotAdvanceTower& cell);
     void hideDetail();
 

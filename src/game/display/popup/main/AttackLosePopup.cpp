@@ -5,7 +5,6 @@
 #include "game/data/Advice.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
-#include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/main/StageResultView.h"
@@ -31,10 +30,9 @@ void AttackLosePopup::onActivated(BattleResult result)
     part<TextField>("text_exp").setText(StageResultView::amount(result.exp));
     part<TextField>("text_money").setText(StageResultView::amount(result.gold));
     part<TextField>("text_point").setText(StageResultView::amount(result.medal));
-    const bool still_learns = GameData::player && GameData::player->tutorial == 0; // the guide has a plan for him
     part<TextField>("text_advice")
-        .setText(still_learns ? L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02")
-                              : Advice::afterDefeatAt(result.battle.place));
+        .setText(GameData::tutorialIsOver() ? Advice::afterDefeatAt(result.battle.place)
+                                            : L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02"));
     const bool is_advanced = result.battle.kind == Battle::Advanced;
     const auto progress = AttackData::getSection(result.battle.place);
     const bool knows_next = !is_advanced && progress && progress->stars(result.battle.number + 1) > 0;

@@ -46,7 +46,6 @@ void PostReadPopup::onChanged()
     const auto attachment = MailData::attachmentOf(*mpPost);
     const bool waits = mpPost->holdsGift();
     instSlot.Build(attachment.get());
-    for (CSlotAsset* cell : instSlot.parts<CSlotAsset>("instSlot_", 4)) cell->visible = cell->GetValid();
     text_name.setText(inWords(*attachment));
     part<DisplayObject>("text_empty").visible = !waits;
     btn_acquire.enable(waits);
