@@ -10,6 +10,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
+#include "game/display/Effect/SwapInDefenceEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
@@ -372,6 +373,18 @@ TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
     fail('c');
     backKey();
     EXPECT_EQ(sent, "abc");
+}
+
+/// The gate of a battle opens when its request is answered: nobody may be asked for a retry behind it.
+TEST_F(Screens, RetryIsWithinReachWhateverElseIsTold)
+{
+    bool sent = false;
+    Effect::open<SwapInDefenceEffect>();
+    ConnectPopup::load("lost", [&] { sent = true; });
+    SimplePopup::load("news");
+    tap("btn_ok");
+    tap("btn_ok");
+    EXPECT_TRUE(sent);
 }
 
 TEST_F(Screens, LaterToastReplacesTheEarlier)

@@ -188,9 +188,11 @@ void pageDisplayUpdate()
     tellNewsLater(); // what was covered has not been told
 }
 
-bool isAboveEffects()
+/// One alone takes all others along: they may lie over it.
+bool areAboveEffects()
 {
-    return !popup_list.empty() && popup_list.back().popup->prop->above_effects;
+    return std::any_of(popup_list.begin(), popup_list.end(),
+                       [](const Opened& opened) { return opened.popup->prop->above_effects; });
 }
 
 void stackLayers(Container& root)
@@ -199,7 +201,7 @@ void stackLayers(Container& root)
     const Layers popups{popup_back_layer, popup_cover_layer, popup_front_layer},
         effects{effect_cover_layer, effect_layer},
         top{toast_layer, GameView::tutorial_layer, loading_layer, lock_layer};
-    for (const Layers& layers : {isAboveEffects() ? effects : popups, isAboveEffects() ? popups : effects, top})
+    for (const Layers& layers : {areAboveEffects() ? effects : popups, areAboveEffects() ? popups : effects, top})
         for (const auto& layer : layers) root.add(layer);
 }
 
@@ -444,7 +446,7 @@ bool GameView::onBackButton()
     if (cur_dialog && cur_dialog->visible && tutorial_layer->visible && cur_dialog->stepBack()) return true;
     if (const auto page = level_page_map[full_screen_level]; page && page->stepBack()) return true;
     // What an effect hides isn't the player's to close.
-    if (!effect_layer->children().empty() && !isAboveEffects()) {
+    if (!effect_layer->children().empty() && !areAboveEffects()) {
         auto& effect = static_cast<Effect&>(*effect_layer->children().back());
         if (effect.isAcceptBackButton()) effect.close();
         return true;
