@@ -7,6 +7,7 @@
 #include "game/common/InterSwf.h"
 #include "game/data/Advice.h"
 #include "game/data/AttackData.h"
+#include "game/data/Belongings.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
@@ -40,6 +41,12 @@ protected:
         if (!untilShown("defence") || !until([] { return !contains("in_defence"); })) return false;
         InterSwf::defence_result_updater.update(stars, "");
         return untilShown(stars > 0 ? "attack_win" : "attack_lose");
+    }
+
+    /// What battles cost: the player pays with one of them.
+    static int purse()
+    {
+        return GameData::player->ap + GameData::player->cash + ItemData::getItemCountByKey(Config::AP_POTION_KEY);
     }
 
     static bool contains(const std::string& screen)
@@ -268,6 +275,71 @@ TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
         InterSwf::defence_result_updater.update(0, "");
         ASSERT_TRUE(untilShown("attack_lose"));
         tap("btn_retry");
+    }
+}
+
+/// Its answer alone has the battle. Our server takes nothing for one that was never fought; others may.
+TEST_F(Campaign, ABattleWhoseBeginningIsLostIsFoughtOrToldOf)
+{
+    struct {
+        const char *points, *potions;
+        bool gives_back;
+    } const ways[] = {{"50", "3", true}, {"0", "3", true}, {"0", "0", true}, {"50", "3", false}};
+    for (const auto& [points, potions, gives_back] : ways) {
+        SCOPED_TRACE(std::string(points) + " points, " + potions + " potions" + (gives_back ? "" : ", kept"));
+        set(std::string("player.ap=") + points);
+        set(std::string("item.1.count=") + potions);
+        start();
+        login();
+        tap("btn_attack");
+        const int price = std::stoi(text("start_count")), before = purse();
+        spoil("game/defence/doDefence", "lost");
+        tap("btn_start");
+        ASSERT_TRUE(untilShown("connect"));
+        if (!gives_back) set("battle.did=");
+        tap("btn_ok");
+        ASSERT_TRUE(untilShown(gives_back ? "defence" : "simple"));
+        ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+        if (gives_back) {
+            InterSwf::defence_result_updater.update(0, "");
+            ASSERT_TRUE(untilShown("attack_lose"));
+            tap("btn_retry");
+        } else {
+            EXPECT_EQ(text("text_message"), L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"));
+            tap("btn_ok");
+        }
+        EXPECT_TRUE(canTap("btn_start"));
+        EXPECT_EQ(purse(), before - price);
+    }
+}
+
+/// The server has judged the battle, and won't do so again.
+TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
+{
+    for (const int stars : {0, 3, 0}) {
+        SCOPED_TRACE(stars);
+        const auto had = Belongings::now();
+        const int gold = GameData::player->gold;
+        spoil("game/defence/doDefenceEnd", "lost", 2);
+        tap("btn_attack");
+        tap("btn_start");
+        ASSERT_TRUE(untilShown("defence"));
+        ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+        InterSwf::defence_result_updater.update(stars, "");
+        for (int retry = 0; retry < 2; ++retry) {
+            ASSERT_TRUE(untilShown("connect"));
+            tap("btn_ok");
+        }
+        ASSERT_TRUE(untilShown(stars > 0 ? "attack_win" : "attack_lose"));
+        EXPECT_EQ(text("text_money"), std::to_string(GameData::player->gold - gold));
+        expectTruth("the battle");
+        if (stars > 0) {
+            EXPECT_EQ(Belongings::now().gainsSince(had).reward->reward_list.size(), 4u)
+                << "a find, and all three cards";
+            ASSERT_TRUE(until([] { return canTap("btn_go_main"); }));
+        }
+        tap("btn_go_main");
+        ASSERT_TRUE(until([] { return canTap("btn_attack"); }));
     }
 }
 

@@ -4,17 +4,21 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "game/control/GameVarControl.h"
+#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/GachaPage.h"
-#include "game/logic/AttackLogic.h"
 #include "game/logic/ChatLogic.h"
 #include "game/logic/DungeonLogic.h"
+#include "game/logic/EquipLogic.h"
 #include "game/logic/EventLogic.h"
+#include "game/logic/GachaLogic.h"
 #include "game/logic/GuildWarLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
@@ -51,6 +55,7 @@ TEST_F(Promises, GoldThatEndsTheTaxesRestIsGone)
 /// "status" fails before the server has acted, "lost" after it. This one doesn't know what it has done.
 TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
 {
+    static constexpr int sword = 1004, ingots[] = {1009, 1008};
     const struct {
         const char* path;
         std::function<void()> act;
@@ -62,15 +67,21 @@ TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
         {"town/doNormalTax", TownLogic::doNormalTax, "instWon.instSlotBundle"},
         {"hero/pub/doHire", [] { HeroLogic::hire(1); }, "instWon.instSlotBundle"},
         {"hero/pub/doRareSummon", [] { HeroLogic::recruitRecruit3Check(); }, ""},
+        {"hero/pub/doRareSummon", HeroLogic::recruitFriend, ""}, // the free one of the day
+        {"equip/doUpgrade", [] { EquipLogic::upgradeItemCheck(sword, false); }, ""},
+        {"equip/doEnhance", [] { EquipLogic::enhance(sword, EquipData::getEquip(ingots[0]) ? ingots[0] : ingots[1]); },
+         ""},
         {"hero/train/doTrain", [] { HeroLogic::train(111, 1); }, ""},
         {"hero/doFire", [] { HeroLogic::fire(403); }, ""},
         {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }, "instWon.instSlotBundle"},
-        {"defence/doDefence",
-         [] {
-             AttackLogic::defenceStart({Battle::Stage, 1, 1}, 5, {}, {});
-         },
-         ""},
+        {"pvp/ranking/doBattle", [] { PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {}); },
+         "instWon.instSlotBundle"},
+        {"raid/doBattle", [] { RaidLogic::onRaidBattle({}); }, "instWon.instSlotBundle"},
+        {"item/doGacha", [] { GachaLogic::gacha(1, 1, {}); }, "instWon.instSlotBundle"},
     };
+    set("raid.phase=boss");
+    PvpLogic::getBattleList();
+    waitForCover();
     for (const auto& [path, act, brings] : deeds)
         for (const std::string failure : {"lost", "status"}) {
             SCOPED_TRACE(path + (": " + failure));
@@ -90,8 +101,27 @@ TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
             expectTruth(path);
             for (const std::string& key : shown())
                 if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
-            set("player_hero.trainup_remain=0");
+            for (const char* rest : {"player_hero.trainup_remain=0", "player_equip.upgrade_delay_remain=0",
+                                     "raid_player.delayup_remain=0"})
+                set(rest);
         }
+}
+
+TEST_F(Promises, NewOpponentsAreFreeThoughTheAnswerIsLost)
+{
+    GameVarControl::save("arena_welcome", true);
+    GameView::loadPage("battle_arena");
+    waitForCover();
+    const int gold = GameData::player->cash, opponent = PvpData::ranking_player_list.front()->id;
+    for (const char* failure : {"lost", "status"}) {
+        spoil("game/pvp/ranking/RefreshList", failure);
+        tap("btn_refresh");
+        waitForCover();
+        EXPECT_EQ(shown().back(), "battle_arena") << failure;
+        EXPECT_NE(PvpData::ranking_player_list.front()->id, opponent) << failure;
+        expectTruth(failure);
+        EXPECT_EQ(GameData::player->cash, gold) << failure;
+    }
 }
 
 TEST_F(Promises, AnEventOfDrawsThatHasEndedOffersNothing)

@@ -101,6 +101,11 @@ std::vector<Entry> entriesOf(const Record& stage)
     return entries;
 }
 
+Record potionModel()
+{
+    return Tables::find("ItemModelList", "key", "ApPotion");
+}
+
 std::string withLevel(const std::string& name, int level)
 {
     return withNumbers("Lv.# | ", {level}) + name;
@@ -169,21 +174,24 @@ bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_
 
 void Campaign::pay(Turn& turn, int points, int potions)
 {
-    const Record player = turn.the("player"), battle = turn.the("battle");
-    const int before = player["ap"];
+    leave(turn.world);
+    const Record player = turn.the("player"), potion = turn.stack("item", potionModel()["id"]);
+    const int ap = player["ap"], cash = player["cash"], held = potion["count"];
     turn.payPoints("ap", points, potions);
-    battle["points"] = before - player["ap"];
-    battle["potions"] = battle["points"] > 0 || player["tutorial"] == 0 ? 0 : potions;
+    const Record battle = turn.the("battle");
+    battle["ap"] = ap - player["ap"];
+    battle["cash"] = cash - player["cash"];
+    battle["potions"] = held - potion["count"];
 }
 
 void Campaign::leave(const World& world)
 {
     const Record player = world.the("player"), battle = world.the("battle");
     if (battle["did"].text().empty()) return;
-    battle["did"] = "";
-    player["ap"] = std::max(int(player["ap"]), std::min(int(player["ap_max"]), player["ap"] + battle["points"]));
-    const int potion = Tables::find("ItemModelList", "key", "ApPotion")["id"];
-    if (battle["potions"] > 0) world.find("item", "item_id", potion)["count"] += battle["potions"];
+    player["ap"] = std::max(int(player["ap"]), std::min(int(player["ap_max"]), player["ap"] + battle["ap"]));
+    player["cash"] += battle["cash"];
+    if (battle["potions"] > 0) world.find("item", "item_id", potionModel()["id"])["count"] += battle["potions"];
+    for (const char* paid : {"ap", "cash", "potions"}) battle[paid] = 0;
 }
 
 void Campaign::tellCards(Reply::Element answer, const World& world)

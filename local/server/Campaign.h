@@ -12,10 +12,10 @@ std::string script(const Record& stage);
 /// The heroes who hold the section's towers, as the engine reads them. False when there are none.
 bool addHeroes(Reply::Element answer, const World& world, int section_id);
 
-/// Takes action points for the battle that begins, or potions.
+/// Takes action points for the battle that begins, or potions, or gold.
 void pay(Turn& turn, int points, int potions);
 
-/// Gives them back when the client was closed before the battle had ended.
+/// A battle costs nothing until it has ended: whoever begins another, or asks for his whole game, has that back.
 void leave(const World& world);
 
 /// The cards of the last victory that the player has not turned up yet.

@@ -38,7 +38,6 @@ void tellProduct(Turn& turn, const Record& product, bool in_cents)
 const Actions account{
     {"auth/DeviceLogin", // a client starts
      [](Turn& turn) {
-         Campaign::leave(turn.world);
          Quests::catchUp(turn.world);
          const std::string provider = turn.text("provider");
          turn.the("client")["provider"] = provider; // the store asks for it
@@ -54,6 +53,7 @@ const Actions account{
      }},
     {"auth/UserLogin",
      [](Turn& turn) {
+         Campaign::leave(turn.world);
          for (const char* kind : {"player", "player_pvp", "player_hero", "player_mirrin"}) turn.answer(turn.the(kind));
          for (const std::string kind : {"hero", "item", "equip", "section", "rune"})
              turn.answer((kind + "_list").c_str(), turn.world.all(kind.c_str()));

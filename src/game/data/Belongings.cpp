@@ -18,7 +18,9 @@ Belongings Belongings::now()
     const Player& player = *GameData::player;
     all.name_ = player.name;
     all.guild_ = player.guild_id;
+    all.level_ = player.level;
     all.points_ = {player.ap, player.bp, player.dp};
+    if (GameData::player_hero) all.summoned_ = GameData::player_hero->pub;
     all.things_ = {
         {"g0", player.gold}, {"$0", player.cash}, {"m0", player.medal}, {"x0", player.exp}, {"v0", player.vip_exp}};
     const auto add = [&](char kind, int id, int count) { all.things_[kind + std::to_string(id)] += count; };
@@ -38,10 +40,10 @@ bool Belongings::wereTradedSince(const Belongings& before) const
 {
     bool has_spent = false; // they come back by themselves
     for (std::size_t kind = 0; kind < points_.size(); ++kind) has_spent |= points_[kind] < before.points_[kind];
-    return has_spent || things_ != before.things_;
+    return has_spent || things_ != before.things_ || summoned_ != before.summoned_;
 }
 
-CRewardQuest Belongings::gainsSince(const Belongings& before) const
+Gains Belongings::gainsSince(const Belongings& before) const
 {
     std::string code;
     for (const auto& [thing, count] : things_) {
@@ -49,7 +51,10 @@ CRewardQuest Belongings::gainsSince(const Belongings& before) const
         const int more = count - (old == before.things_.end() ? 0 : old->second);
         if (more > 0) code += thing + "*" + std::to_string(thing[0] == 'h' ? count - 1 : more) + " ";
     }
-    CRewardQuest gains;
-    gains.MakeDataWithCode(code);
+    CRewardQuest all;
+    all.MakeDataWithCode(code);
+    Gains gains{.level = level_ > before.level_ ? level_ : 0};
+    for (const auto& won : all.reward_list)
+        (dynamic_cast<RewardResource*>(won.get()) ? gains.amounts : gains.reward->reward_list).push_back(won);
     return gains;
 }

@@ -113,6 +113,18 @@ Action& Action::whenRefused(std::function<void()> closed)
     return *this;
 }
 
+Action& Action::whenUnheard(std::function<void(const Belongings& had)> follows)
+{
+    request_->unheard = std::move(follows);
+    return *this;
+}
+
+Action& Action::refusedAgain()
+{
+    request_->is_refused_again = true;
+    return *this;
+}
+
 Action& Action::whenAnswered(std::function<void()> answered)
 {
     answered_ = std::move(answered);

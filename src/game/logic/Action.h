@@ -53,6 +53,11 @@ public:
 
     Action& whenRefused(std::function<void()> closed); ///< once the player has read why not
 
+    /// It was done, and its answer is lost: this follows in place of words that tell the player so.
+    Action& whenUnheard(std::function<void(const Belongings& had)> follows);
+
+    Action& refusedAgain(); ///< by any server that has done it: it names what can be done only once
+
     Action& whenAnswered(std::function<void()> answered); ///< before anything else, whatever the server says
 
     void send(Then<> stored = {}); ///< the answer is news: it goes into the stores, and this follows

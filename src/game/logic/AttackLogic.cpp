@@ -14,10 +14,13 @@
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
 #include "game/logic/PlayerLogic.h"
+#include "game/logic/Retry.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
 
 namespace {
+
+constexpr int all_stars = 3;
 
 /// What the player had before the request: the difference is what it brought.
 class Purse {
@@ -68,6 +71,15 @@ Element cardsLeft()
     return Element::parse(SOControl::getCardsLeft(GameData::player->id)).root;
 }
 
+/// Nobody has told him of these cards: he can't turn them up.
+void claimCardsUnseen(Then<> claimed)
+{
+    const auto claimLast = [claimed] {
+        Action("defence/doGetStageCardReward2").silently().whenRefused(claimed).send(claimed);
+    };
+    Action("defence/doGetStageCardReward1").silently().whenRefused(claimLast).send(claimLast);
+}
+
 BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const Purse& before)
 {
     BattleResult result{.battle = battle, .is_won = stars > 0, .reward = gains.reward, .stars = stars};
@@ -89,8 +101,6 @@ void claim(const char* path, int card, std::function<void()> claimed, std::funct
 
 void clearAgain(const char* path, const Battle& battle, int count, const PaidItems& bought, AttackLogic::Judged cleared)
 {
-    constexpr int all_stars = 3;
-
     about(battle, path, "")
         .with("count", count)
         .with("buy_count", bought)
@@ -111,6 +121,7 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
     request.atPrice(price)
         .quietly()
         .mustHold("script")
+        .whenUnheard([](const Belongings& had) { tellDone("UI_CONNECT_POPUP_TEXT_MSG_SPENT", had); })
         .whenAnswered(std::move(answered))
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;
@@ -123,10 +134,23 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
 
 void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& extra, Judged judged)
 {
+    const auto end = [battle, judged = std::move(judged)](const BattleResult& result, const Gains& gains) {
+        if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
+        judged(result);
+        door().levelUp(gains);
+    };
+    const auto endUnheard = [=, before = Purse()](const Belongings& had) {
+        const int stars = Belongings::now().wereTradedSince(had) ? mark : 0;
+        const auto tell = [=] {
+            const Gains gains = Belongings::now().gainsSince(had);
+            end(resultOf(battle, gains, stars, before), gains);
+        };
+        stars == all_stars ? claimCardsUnseen(tell) : tell();
+    };
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
-    report.send([battle, judged = std::move(judged), before = Purse()](const Answer& answer) {
+    report.refusedAgain().whenUnheard(endUnheard).send([=, before = Purse()](const Answer& answer) {
         dealCards(answer.child("stage_card_reward"));
         keepCards(answer.child("stage_card_reward"));
         const Gains gains = GameData::update(answer);
@@ -136,9 +160,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         if (const auto first = AttackData::card_reward.find(1);
             first != AttackData::card_reward.end() && first->second->reward)
             result.reward = gains.reward->without(*first->second->reward); // he hasn't turned it up yet
-        if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
-        judged(result);
-        door().levelUp(gains);
+        end(result, gains);
     });
 }
 

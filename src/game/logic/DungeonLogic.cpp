@@ -7,6 +7,7 @@
 #include "game/data/RankingData.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
+#include "game/logic/Retry.h"
 
 namespace {
 
@@ -42,6 +43,10 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .with("level", level)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
+        .whenUnheard([](const Belongings& had) {
+            tellDone("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT", had);
+            reqDungeonMain();
+        })
         .send([battle, fought = std::move(fought)](const Answer& answer) {
             fought(BattleResult::read(battle, answer, update(answer)), answer);
         });

@@ -10,6 +10,7 @@
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
+#include "game/logic/Retry.h"
 #include "lib/L.h"
 
 namespace {
@@ -61,7 +62,11 @@ void PvpLogic::refreshList()
 {
     const Player& player = *GameData::player;
     const int price = player.list_refresh_updater.count > 0 ? player.refresh_cost : 0;
-    Action("pvp/ranking/RefreshList").atPrice(price).send(updateOpponents);
+    const auto look = [] { // a free list may be there already, and the next one costs
+        door().removeLoading();
+        getBattleList();
+    };
+    Action("pvp/ranking/RefreshList").atPrice(price).orElse(look).send(updateOpponents);
 }
 
 void PvpLogic::rankingBattle(int target_id, Fought fought)
@@ -71,6 +76,11 @@ void PvpLogic::rankingBattle(int target_id, Fought fought)
         .with("target_id", battle.number)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
+        .whenUnheard([](const Belongings& had) {
+            tellDone("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT", had);
+            getBattleList();
+            reqBattleLogListForArenaPage();
+        })
         .send([battle, fought = std::move(fought)](const Answer& answer) {
             BattleResult result = BattleResult::read(battle, answer, GameData::update(answer, offers_opponents));
             result.cur_league = GameData::player->league;

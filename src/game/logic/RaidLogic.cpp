@@ -10,6 +10,7 @@
 #include "game/data/RaidData.h"
 #include "game/data/RankingData.h"
 #include "game/logic/Action.h"
+#include "game/logic/Retry.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
 int RaidLogic::mInterval_0 = 0, RaidLogic::mInterval_1 = 0;
@@ -59,6 +60,11 @@ void RaidLogic::onRaidBattle(Fought fought)
     Action("raid/doBattle")
         .atPrice(price)
         .quest("RaidBattleCount")
+        .whenUnheard([](const Belongings& had) {
+            tellDone("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT", had);
+            raidPlayerInfo();
+            loadRaidInfoToBossRaidPage();
+        })
         .send([fought = std::move(fought)](const Answer& answer) {
             fought(BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer)), answer);
         });

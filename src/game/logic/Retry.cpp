@@ -11,16 +11,24 @@
 
 namespace {
 
-/// The player reads what the action has brought, which its own answer would have told.
 void endWithoutAnswer(Request& request)
 {
-    const Belongings had = *request.had, has = Belongings::now();
+    const Belongings had = *request.had;
     request.state = Request::State::Ok;
     request.callback(MessageControl::noAnswer());
-    if (!has.wereTradedSince(had)) return;
-    const bool is_worth_nothing = !request.must_hold.empty();
-    door().tell(L::g(is_worth_nothing ? "UI_CONNECT_POPUP_TEXT_MSG_SPENT" : "UI_CONNECT_POPUP_TEXT_MSG_DONE"),
-                has.gainsSince(had), QuestLogic::showQuestPop);
+    if (request.unheard) return request.unheard(had);
+    if (Belongings::now().wereTradedSince(had)) tellDone("UI_CONNECT_POPUP_TEXT_MSG_DONE", had);
+}
+
+void takeRefusalAsDone(Request& request)
+{
+    if (!request.unheard) return; // an earlier try has seen to it
+    request.callback = [first = request.callback, unheard = std::exchange(request.unheard, {}),
+                        had = *request.had](const Element& answer) {
+        const bool is_done = MessageControl::refuses(answer);
+        first(is_done ? MessageControl::noAnswer() : answer);
+        if (is_done) unheard(had);
+    };
 }
 
 /// An action whose answer was lost may have been done, and cost the player twice if it were sent again. A server that
@@ -29,7 +37,9 @@ void askWhetherDone(const std::shared_ptr<Request>& request)
 {
     if (!request->had || !GameData::player || Comm::knowsNames()) return;
     GameServer::takeStock([request] {
-        if (!Comm::knowsNames() && Belongings::now().haveChangedSince(*request->had)) endWithoutAnswer(*request);
+        if (Comm::knowsNames()) return;
+        if (request->is_refused_again) return takeRefusalAsDone(*request);
+        if (Belongings::now().haveChangedSince(*request->had)) endWithoutAnswer(*request);
     });
 }
 
@@ -43,4 +53,11 @@ void askForRetry(const std::shared_ptr<Request>& request)
         askWhetherDone(request);
         Comm::requestAgain(request);
     });
+}
+
+void tellDone(const char* words, const Belongings& had)
+{
+    const Gains gains = Belongings::now().gainsSince(had);
+    door().tell(L::g(words), *gains.all(), QuestLogic::showQuestPop);
+    door().levelUp(gains);
 }

@@ -3,6 +3,10 @@
 #include <memory>
 
 #include "game/common/net/Request.h"
+#include "game/data/Belongings.h"
 
 /// No answer has come to what the player has done or asked for: he is asked for another try.
 void askForRetry(const std::shared_ptr<Request>& request);
+
+/// The player reads in these words that an action was done though its answer is lost, and what it has brought.
+void tellDone(const char* words, const Belongings& had);

@@ -41,6 +41,10 @@ struct Request {
     std::function<void()> error_callback;
     std::string must_hold; ///< elements; an answer without any of them counts as a failure; empty: any will do
 
+    /// Of one that acts: follows when it was done and its answer lost, in place of words that tell the player so.
+    std::function<void(const Belongings& had)> unheard;
+    bool is_refused_again = false; ///< when it was done: that tells, not what the player has
+
     bool acts() const { return kind == Kind::Acts; }
 
     State state = State::None;
