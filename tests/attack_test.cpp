@@ -7,7 +7,6 @@
 #include "game/common/InterSwf.h"
 #include "game/data/Advice.h"
 #include "game/data/AttackData.h"
-#include "game/data/Belongings.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
@@ -16,6 +15,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/display/popup/main/AttackWinPopup.h"
+#include "game/logic/AttackLogic.h"
 #include "game/logic/EventLogic.h"
 #include "lib/L.h"
 #include "platform/Http.h"
@@ -318,7 +318,6 @@ TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
 {
     for (const int stars : {0, 3, 0}) {
         SCOPED_TRACE(stars);
-        const auto had = Belongings::now();
         const int gold = GameData::player->gold;
         spoil("game/defence/doDefenceEnd", "lost", 2);
         tap("btn_attack");
@@ -333,11 +332,13 @@ TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
         ASSERT_TRUE(untilShown(stars > 0 ? "attack_win" : "attack_lose"));
         EXPECT_EQ(text("text_money"), std::to_string(GameData::player->gold - gold));
         expectTruth("the battle");
-        if (stars > 0) {
-            EXPECT_EQ(Belongings::now().gainsSince(had).reward->reward_list.size(), 4u)
-                << "a find, and all three cards";
-            ASSERT_TRUE(until([] { return canTap("btn_go_main"); }));
-        }
+        if (stars > 0)
+            for (const auto& claim : {AttackLogic::getCardReward2, AttackLogic::getCardReward3}) {
+                claim([] { ADD_FAILURE() << "a card was left"; }, [] {});
+                ASSERT_TRUE(untilShown("simple"));
+                tap("btn_ok");
+            }
+        ASSERT_TRUE(until([] { return canTap("btn_go_main"); }));
         tap("btn_go_main");
         ASSERT_TRUE(until([] { return canTap("btn_attack"); }));
     }

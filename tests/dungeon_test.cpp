@@ -175,6 +175,26 @@ TEST_F(DungeonTest, ALostAnswerIsNotPaidTwice)
     EXPECT_EQ(DungeonData::getDungeon(1)->try_count, 1);
 }
 
+/// This server can't tell the battle again.
+TEST_F(DungeonTest, ALostVictoryOpensTheNextFloor)
+{
+    open(0);
+    const int dp = GameData::player->dp;
+    tap("floor_1");
+    ASSERT_TRUE(untilShown("dungeon_enter"));
+    spoil("game/dungeon/doDungeonBattle", "lost");
+    tap("instBtnBattle.btn");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(text("text_message"), HasSubstr("fought"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(GameData::player->dp, dp - 1);
+    EXPECT_EQ(DungeonData::reachOf(2), DungeonData::Current);
+    EXPECT_TRUE(canTap("floor_2"));
+}
+
 TEST_F(DungeonTest, NobodyGoesDownAloneOrPastTheNextFloor)
 {
     open(3);
