@@ -78,6 +78,7 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
     passTo(-5);
     EXPECT_THAT(ask(ann, "cq/Info", kind), HasSubstr("<open_remain>5<"));
     EXPECT_THAT(order(ann, kind, "go 9 0"), HasSubstr("<refused>waits<"));
+    ask(bo, "cq/Enter", kind); // he sees the beginning
     passTo(1);
     const std::string entered = ask(ann, "cq/Enter", kind);
     EXPECT_THAT(entered, AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<")));
@@ -85,8 +86,8 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
     const std::string orders = war["orders"].text();
     const std::string seat = findIn(Wars::seats(war), "name", "Ann")["seat"].text();
     EXPECT_TRUE(orders.ends_with(" " + seat + " 0 come;")) << orders;
-    ask(ann, "cq/Enter", kind);
-    EXPECT_EQ(war["orders"].text(), orders) << "his heroes are called back once";
+    for (World* world : {&ann, &bo}) ask(*world, "cq/Enter", kind);
+    EXPECT_EQ(war["orders"].text(), orders) << "nobody's heroes are called back again";
     EXPECT_EQ(war["id"], Wars::of(ann, kind)["id"]);
     std::set<int> people;
     for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
@@ -96,7 +97,7 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
     EXPECT_FALSE(mates.empty());
     for (const std::string& mate : mates) EXPECT_EQ(bannerOf(mate), bannerOf("Ann")) << "no enemy reads along";
     EXPECT_THAT(order(ann, kind, "go 9 0", 1), Not(HasSubstr("refused")));
-    for (const char* wrong : {"seat 1 999999 999999", "come", "go 9 0;5 3 0 lead", "go"})
+    for (const char* wrong : {"seat 1 999999 999999", " seat 1 999999 999999", "come", "go 9 0;5 3 0 lead", "go"})
         EXPECT_THAT(order(ann, kind, wrong), HasSubstr("<refused>unknown<")) << wrong;
 }
 

@@ -110,8 +110,9 @@ std::string hear(const World& world, const Record& war, const std::string& words
     constexpr std::size_t longest = 40;
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const bool is_plain = std::ranges::all_of(words, [](unsigned char c) { return std::isalnum(c) || c == ' '; });
-    const bool is_own = words.starts_with("seat") || words == "come"; // the server's
-    if (!own || !is_plain || words.size() > longest || is_own) return "unknown";
+    const std::string verb = words.substr(0, words.find(' '));
+    const bool is_his = !verb.empty() && verb != "seat" && verb != "come"; // these are the server's
+    if (!own || !is_plain || words.size() > longest || !is_his) return "unknown";
     return Wars::state(war) == Wars::State::Matched ? "waits" : command(war, own["seat"], words, number);
 }
 
@@ -187,9 +188,9 @@ bool Wars::enter(World& world, const Record& war)
     play(war); // the seats are dealt
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
-    if (own && own["has_come"] == 0 && state(war) == State::Running) {
+    if (own && own["has_come"] == 0) {
         own["has_come"] = 1;
-        command(war, own["seat"], "come", 0);
+        if (state(war) == State::Running) command(war, own["seat"], "come", 0);
     }
     if (own || war["kind"] == OfPlayers || !side || state(war) == State::Over) return false;
     for (const Record& place : seatsOf(war)) {
