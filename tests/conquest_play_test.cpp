@@ -181,6 +181,17 @@ TEST_F(ConquestPlay, APowerIsNotWasted)
     EXPECT_THAT(text("text_told"), HasSubstr("Throne: "));
 }
 
+TEST_F(ConquestPlay, NobodyLeadsWhileAllHaveTheSame)
+{
+    openLobby();
+    join();
+    passTo(1);
+    enter();
+    for (const int place : {9, 10, 9}) send(place); // who needs no more lessons is told how it stands
+    seconds(5);
+    EXPECT_THAT(text("text_told"), Not(HasSubstr("by 0")));
+}
+
 TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
 {
     openLobby();

@@ -44,7 +44,8 @@ void CQ::init()
 {
     state_ = State();
     is_known_ = is_over_ = is_refused_ = false;
-    result.visible = called.visible = false;
+    result.visible = false;
+    called_ = -1000;
     orders_ = 0;
     overtaken_at_ = 0;
     led_at_ = -1000;
@@ -64,6 +65,7 @@ void CQ::begin(const Element& war)
 {
     state_.begin(war);
     clock_ahead_ = state_.time - Clock::now() / 1000;
+    leader_ = state_.leader();
     is_known_ = true;
     // The client hands over the player's heroes as they are by now.
     const Registration handed_over =
@@ -133,8 +135,10 @@ void CQ::tellLeader(const State& before)
         SoundControl::play("cq_buff");
         overtaken_at_ = seconds();
     }
-    const int was = before.ranking().front(), is = state_.ranking().front();
-    const bool concerns = was != is && (was == state_.own() || is == state_.own());
+    const int was = leader_, is = state_.leader();
+    if (is == nobody || is == was) return; // who draws level doesn't lead yet
+    leader_ = is;
+    const bool concerns = was == state_.own() || is == state_.own();
     if (!concerns || seconds() < first_moments || seconds() < overtaken_at_ + pause) return;
     overtaken_at_ = seconds();
     call(textOf("UI_CQ_CALL_LEADS", {nameOfSide(state_, is)}), is);
@@ -256,7 +260,7 @@ void CQ::tapPlace(int place)
     if (aims_ != nobody && !board_->offered[std::size_t(place)]) {
         const auto there = countAt(place);
         const bool has_enemies = there[0] + there[1] + there[2] > there[std::size_t(state_.own())];
-        explain(aims_ == 0 && has_enemies && state_.land_places[std::size_t(place)].kind != 'H' ? "struck" : "useless");
+        explain(aims_ == 0 && has_enemies && !isSafe(place) ? "struck" : "useless");
         clearChoice(); // the next tap shall not waste it
         SoundControl::play("btn_click2");
     } else if (aims_ != nobody) {

@@ -52,6 +52,7 @@ private:
     double allBackIn() const; ///< seconds until the first of the fallen is home; 0 while one stands
     bool hasChosen() const;
     bool hasOwn(int place) const;
+    bool isSafe(int place) const; ///< from the player's lightning: enemies are at home there
     std::array<int, banners> countAt(int place, bool can_be_struck = false) const; ///< heroes
     int goalOf(int i) const;
     double seconds() const; ///< of the war that have passed
@@ -67,6 +68,7 @@ private:
     State state_;
     Line line_;
     int kind_ = 0, aims_ = nobody, blows_ = 0, orders_ = 0;
+    int leader_ = nobody;                                       ///< the last banner that has led alone
     int frame_ = 0, paid_ = -1000, called_ = -1000, ended_ = 0; ///< frames at which it was so
     double clock_ahead_ = 0;                                    ///< the war's seconds when the client's clock shows 0
     double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0; ///< seconds of the war

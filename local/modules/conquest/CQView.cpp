@@ -51,20 +51,20 @@ void CQ::frame()
     result.part<Button>("btn_back").visible = frame_ > ended_ + last_taps;
     if (!is_over || result.visible || frame_ < ended_ + last_look) return;
     result.show(state_);
-    SoundControl::play(state_.ranking().front() == state_.own() ? "cq_win" : "cq_complete");
+    SoundControl::play(state_.seat != nobody && state_.placeOf(state_.own()) == 0 ? "cq_win" : "cq_complete");
 }
 
 void CQ::showSides()
 {
     constexpr int gleams = 10; // frames
-    const int leader = state_.ranking().front();
+    const int leader = state_.leader();
     for (int banner = 0; banner < banners; ++banner) {
         const Clip& side = part("side_" + std::to_string(banner));
         const Banner& is = state_.sides[std::size_t(banner)];
         side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(banner));
         side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(banner));
         side.part<Panel>("frame").visible = banner == state_.own();
-        side.part<Panel>("crown").visible = banner == leader && is.points > 0;
+        side.part<Panel>("crown").visible = banner == leader;
         side.part<TextField>("text_name").setText(nameOfSide(state_, banner));
         side.part<TextField>("text_gain").setText("+" + std::to_string(is.gain));
         side.part<TextField>("text_points").setText(std::to_string(is.points));
@@ -95,13 +95,17 @@ void CQ::offer()
         const std::array<int, banners> there = countAt(place, aims_ == 0);
         const int own = state_.own() == nobody ? 0 : there[std::size_t(state_.own())];
         const int enemies = there[0] + there[1] + there[2] - own;
-        const Place& here = state_.land_places[std::size_t(place)];
-        const bool is_safe = here.kind == 'H' && here.number != state_.own();
-        board_->offered[std::size_t(place)] = aims_ == 0 ? enemies > 0 && !is_safe
+        board_->offered[std::size_t(place)] = aims_ == 0 ? enemies > 0 && !isSafe(place)
                                               : aims_ != nobody
                                                   ? own > 0
                                                   : !hasChosen() && hasOwn(place) && seconds() - led_at_ > 12;
     }
+}
+
+bool CQ::isSafe(int place) const
+{
+    const Place& here = state_.land_places[std::size_t(place)];
+    return here.kind == 'H' && here.number != state_.own();
 }
 
 std::array<int, banners> CQ::countAt(int place, bool can_be_struck) const
@@ -171,6 +175,7 @@ std::string CQ::advice() const
         if (place.banner == state_.own() && place.isAttacked() && (!attacked || place.worth() > attacked->worth()))
             attacked = &place;
     if (attacked) return textOf("UI_CQ_TELL_ATTACKED", {nameOf(state_, *attacked)});
+    if (state_.leader() == nobody) return textOf("UI_CQ_TELL_CHOOSE");
     const std::vector<int> ranking = state_.ranking();
     const auto points = [&](int banner) { return state_.sides[std::size_t(banner)].points; };
     if (ranking.front() == state_.own())

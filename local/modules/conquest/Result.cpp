@@ -17,9 +17,9 @@ void Result::show(const State& state)
 {
     constexpr const char* ribbons[] = {"ribbon-gold", "ribbon-blue", "ribbon-violet"};
     const std::vector<int> ranking = state.ranking();
-    const auto place = std::size_t(std::ranges::find(ranking, state.own()) - ranking.begin());
-    const bool takes_part = place < ranking.size();
-    part<Panel>("ribbon").setLook(ribbons[takes_part ? place : 1]);
+    const bool takes_part = state.seat != nobody;
+    const int place = takes_part ? state.placeOf(state.own()) : 1;
+    part<Panel>("ribbon").setLook(ribbons[place]);
     part<TextField>("text_title")
         .setText(takes_part ? textOf("UI_CQ_RESULT_" + std::to_string(place + 1))
                             : textOf("UI_CQ_RESULT_OTHERS", {nameOfSide(state, ranking.front())}));
@@ -42,7 +42,7 @@ void Result::showSides(const State& state, const std::vector<int>& ranking)
         side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(banner));
         side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(banner));
         side.part<Panel>("frame").visible = banner == state.own();
-        side.part<TextField>("text_place").setText(std::to_string(place + 1));
+        side.part<TextField>("text_place").setText(std::to_string(state.placeOf(banner) + 1));
         side.part<TextField>("text_name").setText(nameOfSide(state, banner));
         side.part<TextField>("text_points").setText(StringUtil::commaInt(state.sides[std::size_t(banner)].points));
     }

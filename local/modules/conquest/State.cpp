@@ -94,4 +94,16 @@ std::vector<int> State::ranking() const
     return order;
 }
 
+int State::placeOf(int banner) const
+{
+    const int points = sides[std::size_t(banner)].points;
+    return int(std::ranges::count_if(sides, [points](const Banner& other) { return other.points > points; }));
+}
+
+int State::leader() const
+{
+    const std::vector<int> order = ranking();
+    return placeOf(order[1]) > 0 ? order[0] : nobody;
+}
+
 } // namespace cq

@@ -64,6 +64,8 @@ public:
     static int bannerOf(int hero) { return hero / heroes_each / (players / banners); }
     Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }
     std::vector<int> ranking() const; ///< the banners, the leading one first
+    int placeOf(int banner) const;    ///< from 0; who have the same share it
+    int leader() const;               ///< nobody while several are first
 
 private:
     void readLine(const std::string& line);
