@@ -93,10 +93,13 @@ TEST_F(Login, ANameIsTakenOnce)
         tap("btn_ok");
         waitForCover();
     };
-    const std::pair<const char*, const char*> refused[] = {
-        {"anna", "already has this name"},         {"MerryFox", "already has this name"},
-        {"Tom | Jerry", "Special characters"},     {"@1798", "can't be used"},
-        {"[GM] Wren", "words that can't be used"}, {"A", "too short"}};
+    const std::pair<const char*, const char*> refused[] = {{"anna", "already has this name"},
+                                                           {"MerryFox", "already has this name"},
+                                                           {"Tom | Jerry", "Special characters"},
+                                                           {"@1798", "can't be used"},
+                                                           {"[GM] Wren", "words that can't be used"},
+                                                           {"АДМИН", "words that can't be used"},
+                                                           {"A", "too short"}};
     for (const auto& [name, reason] : refused) {
         choose(name);
         EXPECT_THAT(message(), HasSubstr(reason)) << name;

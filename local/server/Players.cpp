@@ -12,9 +12,8 @@ bool Players::isTaken(const World& asking, const std::string& name)
 
 bool Players::soundsOfficial(const std::string& name)
 {
-    constexpr const char* titles[] = {"admin",     "moderator", "operator", "korvanth", "админ", "Админ",
-                                      "модератор", "Модератор", "운영자",   "관리자",   "運営",  "管理",
-                                      "运营",      "客服",      "公式",     "官方"};
+    constexpr const char* titles[] = {"admin",  "moderator", "operator", "korvanth", "админ", "модератор", "운영자",
+                                      "관리자", "運営",      "管理",     "运营",     "客服",  "公式",      "官方"};
     const std::string lower = StringUtil::lower(name);
     if (std::ranges::any_of(titles, [&](const char* title) { return lower.find(title) != std::string::npos; }))
         return true;

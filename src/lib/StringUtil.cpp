@@ -1,5 +1,9 @@
 #include "lib/StringUtil.h"
 
+#include <glib.h>
+
+#include <memory>
+
 #include "lib/NumUtil.h"
 
 namespace {
@@ -49,11 +53,11 @@ std::string StringUtil::trim(std::string_view text)
     return std::string(text);
 }
 
-std::string StringUtil::lower(std::string text)
+std::string StringUtil::lower(std::string_view text)
 {
-    for (char& byte : text)
-        if (byte >= 'A' && byte <= 'Z') byte = char(byte - 'A' + 'a');
-    return text;
+    using Text = std::unique_ptr<char, decltype(&g_free)>;
+    const Text valid(g_utf8_make_valid(text.data(), gssize(text.size())), &g_free);
+    return Text(g_utf8_casefold(valid.get(), -1), &g_free).get();
 }
 
 int StringUtil::letters(std::string_view text, int (*width)(unsigned char first))

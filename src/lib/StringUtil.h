@@ -6,11 +6,11 @@
 
 class StringUtil {
 public:
-    static std::string commaInt(long long value);   ///< as NumUtil's
-    static std::string gain(long long value);       ///< "+1,200"; nothing where nothing was gained
-    static std::string rank(int rank);              ///< a dash for who has none yet
-    static std::string trim(std::string_view text); ///< without white space and bars at both ends
-    static std::string lower(std::string text);     ///< without English capitals
+    static std::string commaInt(long long value);    ///< as NumUtil's
+    static std::string gain(long long value);        ///< "+1,200"; nothing where nothing was gained
+    static std::string rank(int rank);               ///< a dash for who has none yet
+    static std::string trim(std::string_view text);  ///< without white space and bars at both ends
+    static std::string lower(std::string_view text); ///< without capitals, in any script
     static int letters(
         std::string_view text, int (*width)(unsigned char first) = [](unsigned char) { return 1; });
     static std::string cut(std::string_view text, std::size_t bytes); ///< between two letters, so that no more is left
