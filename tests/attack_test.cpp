@@ -362,8 +362,14 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
         {"<gold>900000</gold><medal>0</medal>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
     };
     for (const auto& [purse, advice] : purses) {
-        GameData::update(Element::parse("<response><player>" + std::string(purse) + "</player></response>").root);
+        hear("<player>" + std::string(purse) + "</player>");
         EXPECT_THAT(Advice::afterDefeatAt(2), tells(advice)) << purse;
+    }
+    hear("<equip_list/>", {.replaces = {"equip_list"}});
+    for (const auto& [pupils, advice] :
+         {std::pair{"0", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN"}, {"9", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"}}) {
+        hear("<player><gold>900000</gold><count_train>" + std::string(pupils) + "</count_train></player>");
+        EXPECT_THAT(Advice::afterDefeatAt(2), tells(advice)) << pupils;
     }
 }
 

@@ -11,6 +11,7 @@
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
+#include "game/data/model/PlayerModels.h"
 #include "lib/L.h"
 
 namespace {
@@ -99,8 +100,10 @@ void considerTraining(Best& best, const Defender& defender)
 {
     constexpr int levels = 2;
     const auto price = HeroData::getLevelModel(defender.hero->level);
+    const auto vip = GameData::getVip();
+    const bool has_room = vip && GameData::player->count_train < vip->train_max;
     const bool may_learn = HeroData::getLevelModel(defender.hero->level + 1) && defender.hero->train_type == 0;
-    if (!may_learn || !price || GameData::player->gold < price->train1_gold) return;
+    if (!has_room || !may_learn || !price || GameData::player->gold < price->train1_gold) return;
     best.consider(force(defender, levels * defender.hero->model()->diff_atk) - force(defender),
                   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN", defender);
 }
