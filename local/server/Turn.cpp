@@ -85,6 +85,14 @@ std::vector<int> Turn::numbers(const std::string& parameter) const
     return all;
 }
 
+int Turn::amount() const
+{
+    constexpr int most = 100;
+    const int count = number("count");
+    need(count >= 1 && count <= most, "invalid_item_count");
+    return count;
+}
+
 Record Turn::the(const std::string& kind) const
 {
     static const std::set<std::string> with_own_ids = {"equip", "mail"},

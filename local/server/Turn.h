@@ -31,6 +31,7 @@ public:
     std::string text(const std::string& parameter) const;
     int number(const std::string& parameter) const;
     std::vector<int> numbers(const std::string& parameter) const; ///< of one that stands several times
+    int amount() const; ///< its `count`: at least one, and no more than a client offers at once
 
     /// The record that the request names by its id, the("hero") by `hero_id`: what the player hasn't is refused. Or the
     /// only one that a player has, the("player_tax").

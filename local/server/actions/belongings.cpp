@@ -63,9 +63,10 @@ const Actions belongings{
      }},
     {"item/doPackage",
      [](Turn& turn) {
-         const Record model = modelOf(turn.the("item"));
+         const Record stack = turn.the("item"), model = modelOf(stack);
          const int count = turn.number("count");
          turn.need(model.is("type", "Package") && count > 0, "invalid_access");
+         turn.need(stack["count"] >= count, "not_enough_item");
          turn.need(count == 1 || model["use_type"] != one_at_a_time, "invalid_item_count");
          turn.pay("i" + model["id"].text(), count);
          std::string content;

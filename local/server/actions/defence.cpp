@@ -186,10 +186,9 @@ Record eventAt(const Turn& turn)
 void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
 {
     const Record section = turn.the("section");
-    const int count = turn.number("count"), idx = turn.number("stage_idx");
-    turn.need(count > 0, "not_enough_count");
-    turn.need(stars(section, idx, idx) == most_stars, "invalid_stage");
+    const int count = turn.amount(), idx = turn.number("stage_idx");
     const Record stage = stageOf(turn, normal, idx);
+    turn.need(stars(section, idx, idx) == most_stars, "invalid_stage");
     pay_for(count);
     pay(turn, stage, count);
     countForEvent(turn, stage, count * most_stars);

@@ -9,14 +9,6 @@ namespace {
 constexpr int vip_packages = 2; ///< a `shop_type`
 constexpr int own_medals = -1;  ///< a `use_item`
 
-int countOf(const Turn& turn)
-{
-    constexpr int most = 99;
-    const int count = turn.number("count");
-    turn.need(count >= 1 && count <= most, "invalid_item_count");
-    return count;
-}
-
 void hand(Turn& turn, const Record& product, int count)
 {
     turn.give("i" + product["id"].text() + "*" + std::to_string(count));
@@ -26,7 +18,7 @@ const Actions shop{
     {"item/doBuy",
      [](Turn& turn) {
          const Record product = Tables::find("ItemModelList", "id", turn.number("item_id"));
-         const int count = countOf(turn), price = turn.priceOf(product) * count;
+         const int count = turn.amount(), price = turn.priceOf(product) * count;
          turn.need(product["shop_type"] > 0, "invalid_access");
          turn.need(product["shop_type"] != vip_packages || product["grade"] <= turn.the("player")["vip"],
                    "not_enough_vip_level");
@@ -39,7 +31,7 @@ const Actions shop{
      [](Turn& turn) {
          const Record product = Tables::find("ItemModelList", "id", turn.number("item_id")),
                       friends = turn.the("player_mirrin");
-         const int count = countOf(turn), price = product["friend_price"] * count;
+         const int count = turn.amount(), price = product["friend_price"] * count;
          turn.need(product["friend_shop"] > 0, "invalid_access");
          turn.agree(price);
          turn.need(friends["friend_point"] >= price, "not_enough_friend_point");
@@ -51,7 +43,7 @@ const Actions shop{
      [](Turn& turn) {
          const Record goods = Tables::find("MarketPvpModelList", "id", turn.number("market_id"));
          turn.need(bool(goods), "invalid_access");
-         const int count = countOf(turn), price = goods["sell_price"] * count;
+         const int count = turn.amount(), price = goods["sell_price"] * count;
          turn.agree(price);
          turn.pay(goods["use_item"] == own_medals ? "medal" : "i" + goods["use_item"].text(), price);
          for (int i = 0; i < count; ++i) turn.give(goods["product"].text());
