@@ -266,7 +266,7 @@ void GameView::loadPage(const std::string& key, const Activation& given)
 {
     const ViewProperty& about = Page::about(key);
     if (about.speaks) return loadDialog(key, given);
-    if (!chkTutorialClick(key, "page")) return alertTutorial();
+    if (!chkTutorialClick(key, "page")) return TutorialLogic::alert();
 
     const Activation activation = orNothing(given, about);
     const auto page = Page::getPage(key);
@@ -479,11 +479,6 @@ bool GameView::chkTutorialClick(const std::string& key, const std::string& kind)
     const ViewProperty& about = kind == "page" ? Page::about(key) : Popup::about(key);
     return about.always_open || !GameData::player || GameData::tutorialIsOver() || TutorialLogic::type.empty() ||
            TutorialLogic::checkClickData(key, kind);
-}
-
-void GameView::alertTutorial()
-{
-    door().tell(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
 }
 
 void GameView::invisibleTutorialLayer(bool hide)

@@ -63,6 +63,5 @@ public:
 
     /// Whether the running tutorial lets the key be opened.
     static bool chkTutorialClick(const std::string& key, const std::string& kind);
-    static void alertTutorial();
     static void invisibleTutorialLayer(bool hide);
 };

@@ -6,13 +6,14 @@
 #include <stdexcept>
 #include <vector>
 
+#include "game/Door.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/CDrovutil.h"
-#include "game/display/GameView.h"
 #include "game/display/View.h"
+#include "lib/L.h"
 #include "platform/Stage.h"
 
 std::string TutorialLogic::type = "none";
@@ -242,6 +243,11 @@ bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 bool TutorialLogic::mayTap(const std::string& key)
 {
     const bool may = chkTutorial(key);
-    if (!may && lesson_has_begun && explained.contains(key)) GameView::alertTutorial(); // who is early needs no word
+    if (!may && lesson_has_begun && explained.contains(key)) alert(); // who is early needs no word
     return may;
+}
+
+void TutorialLogic::alert()
+{
+    door().tell(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
 }

@@ -34,4 +34,5 @@ public:
 
     /// The same when the player has tapped it: some controls answer with a word about the tutorial.
     static bool mayTap(const std::string& key);
+    static void alert();
 };

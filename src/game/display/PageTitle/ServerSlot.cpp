@@ -1,7 +1,6 @@
 #include "game/display/PageTitle/ServerSlot.h"
 
 #include "game/display/onTap.h"
-#include "game/display/popup/main/SelectServerPopup.h"
 #include "lib/L.h"
 
 const Announce<ServerSlot> announced;
@@ -14,10 +13,10 @@ constexpr std::uint32_t status_colors[] = {0xffffff, 0x3ffe2b, 0xfe2b2b, 0xfe2b2
 
 ServerSlot::ServerSlot(const ArtNode& art) : Clip(art)
 {
-    onTap(btn_connect, "btn_click1", [this] {
-        if (choose && server) choose(server->id);
-    });
-    onTap(btn_server_select, "btn_click1", [] { Popup::open<SelectServerPopup>(); });
+    for (Button* button : {&btn_connect, &btn_server_select})
+        onTap(*button, "btn_click1", [this] {
+            if (choose && server) choose(server->id);
+        });
 }
 
 void ServerSlot::Build(std::shared_ptr<Server> shown, Mode mode)

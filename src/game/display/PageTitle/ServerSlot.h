@@ -10,7 +10,7 @@
 /// A game server with its state, in the list of servers or as the player's own.
 class ServerSlot : public Clip {
 public:
-    enum Mode { List, OwnServer }; ///< what its button does: chooses the server, or opens the list
+    enum Mode { List, OwnServer }; ///< its button says that it chooses the server, or another one
 
     explicit ServerSlot(const ArtNode& art);
 

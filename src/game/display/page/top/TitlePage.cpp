@@ -55,6 +55,7 @@ void TitlePage::onCreated()
     onTap(btn_connect, "btn_click1", [this] {
         if (GameData::myServer) loginSelectServer(GameData::myServer->id);
     });
+    instMyServer.setFunc([this](int) { openServers(); });
     for (DisplayObject* part :
          std::initializer_list<DisplayObject*>{&instMyServer, &btn_connect, &btn_mirrin_login, &btn_ostrel_login,
                                                &btn_guest_login, &instLoading, &loading_bar})
@@ -141,17 +142,22 @@ void TitlePage::offerServer()
     loading_bar.visible = false;
     if (!LoginServer::is_login_server) return void(btn_connect.visible = true); // there is nothing to choose
     const auto server = LoginServer::getMyServer();
-    if (!server) return Popup::open<SelectServerPopup>();
+    if (!server) return openServers();
     GameData::myServer = server;
     instMyServer.Build(server, ServerSlot::OwnServer);
     instMyServer.visible = btn_connect.visible = true;
     sendEvent("서버선택창 출현");
 }
 
+void TitlePage::openServers()
+{
+    Popup::open<SelectServerPopup>(whileAlive([this](int server_id) { loginSelectServer(server_id); }));
+}
+
 void TitlePage::loginSelectServer(int server_id)
 {
     // Below the message of a closed server the player must find a way on.
-    if (!LoginServer::accepts(server_id) && !instMyServer.visible) Popup::open<SelectServerPopup>();
+    if (!LoginServer::accepts(server_id) && !instMyServer.visible) openServers();
     if (!LoginServer::select(server_id)) return;
     if (const auto server = LoginServer::getServer(server_id)) GameData::myServer = server;
     sendEvent("서버선택버튼 클릭");

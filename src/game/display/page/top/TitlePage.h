@@ -18,6 +18,7 @@ public:
 private:
     void loadingProgress(int step, int total); ///< of the game's tables
     void offerServer();                        ///< also after a refused login
+    void openServers();                        ///< all there are
     void offerLogin();                         ///< of the platform's account, also after a failed one
     void DLStart();
     void signIn();

@@ -1,12 +1,13 @@
 #include "game/display/popup/main/SelectServerPopup.h"
 
-#include "game/display/page/top/TitlePage.h"
+#include "game/display/PageTitle/ServerSlot.h"
 #include "game/logic/LoginServer.h"
 
 const Announce<SelectServerPopup> announced{{.key = "select_server", .back_key = false}};
 
-void SelectServerPopup::onActivated()
+void SelectServerPopup::onActivated(Then<int> chosen)
 {
+    chosen_ = std::move(chosen);
     list.fill(LoginServer::getServerList(), [this](ServerSlot& row, const std::shared_ptr<Server>& server) {
         row.Build(server);
         row.setFunc([this](int server_id) { choose(server_id); });
@@ -16,6 +17,7 @@ void SelectServerPopup::onActivated()
 
 void SelectServerPopup::choose(int server_id)
 {
+    const auto chosen = std::move(chosen_);
     close(); // first, as a refused choice opens the list again
-    if (const auto title = Page::find<TitlePage>()) title->loginSelectServer(server_id);
+    chosen(server_id);
 }

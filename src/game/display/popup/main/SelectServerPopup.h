@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/display/popup/Popup.h"
+#include "lib/Then.h"
 #include "platform/List.h"
 
 /// The list of the game servers.
@@ -8,10 +9,11 @@ class SelectServerPopup : public Popup {
 public:
     using Popup::Popup;
 
-    void onActivated() override;
+    void onActivated(Then<int> chosen);
 
 private:
     void choose(int server_id);
 
     List& list = part("list");
+    Then<int> chosen_;
 };
