@@ -14,6 +14,8 @@
 #include "game/display/page/pop/CQPage.h"
 #include "game/logic/ChatLogic.h"
 #include "lib/TimeUtil.h"
+#include "platform/Screen.h"
+#include "platform/Stage.h"
 
 namespace {
 
@@ -213,6 +215,22 @@ TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
     EXPECT_TRUE(until([] { return text("clock.text_clock").starts_with("4:"); }));
     tap("btn_exit");
     EXPECT_TRUE(untilShown("gcq3_join"));
+}
+
+TEST_F(ConquestPlay, NewsThatMakeNoSenseAreLeftOut)
+{
+    openLobby();
+    join();
+    passTo(1);
+    enter();
+    std::string news;
+    for (const char* line : {"b0", "p3", "c3", "h0", "s0", "x9"})
+        for (const char* numbers : {" 5 5 5 5 5 5 5", " -9 -9 -9", " 0 0 0 -9", " 0 99 99 99", " 9 9 99 9 99 9 9", ""})
+            news += line + std::string(numbers) + "\n";
+    spoil("cq/cq/War", "answer", 1,
+          "<r><war><time>2000</time><version>9999</version><news>" + news + "b0 7 99</news></war></r>");
+    ASSERT_TRUE(until([] { return text("side_0.text_gain") == "+99"; }));
+    Screen::memory(0.25)->draw(Stage::root());
 }
 
 TEST_F(ConquestPlay, WhereNoWarIsThePlayerReadsSo)

@@ -64,7 +64,7 @@ void State::readLine(const std::string& line)
         place.banner = is[0];
         place.taker = is[1];
         place.taken = std::clamp(is[2], 0, 100);
-        place.target = is[3] < int(heroes.size()) ? is[3] : nobody;
+        place.target = is[3] >= 0 && is[3] < int(heroes.size()) ? is[3] : nobody;
     } else if (kind == 'c' && who < land_places.size() && count == 3) {
         land_places[who].power = is[0];
         land_places[who].power_at = is[1];
