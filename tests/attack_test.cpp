@@ -397,6 +397,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     ASSERT_TRUE(until([] { return canTap("btn_box_0"); }));
     for (const char* box : {"btn_box_0", "btn_box_1", "btn_box_2", "btn_ok"}) tap(box);
     ASSERT_TRUE(until([] { return canTap("btn_next"); }));
+    EXPECT_EQ(text("instEvent.text_points"), "+150");
     tap("btn_next");
     EXPECT_EQ(text("text_stage"), "Battle 2");
     EXPECT_EQ(text("instEvent.text_event_point"), "150 P");
@@ -408,8 +409,10 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     tap("btn_ok");
     EventLogic::getEventinfo();
     waitForCover();
-    tap("btn_close");
+    EXPECT_EQ(text("instEventDesc.text_event_desc"), "The siege is over.");
+    tap("btn_start"); // leads home now, as btn_close does
     ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(text("text_message"), L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));
     EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);
 }
 

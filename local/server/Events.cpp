@@ -52,8 +52,8 @@ void sendReward(World& world, const Record& standing)
     const Record won = Events::reward(world);
     if (!won || standing["status"] != 0) return;
     standing["status"] = 1;
-    Mail::send(world, event()["name"].text(), withNumbers(event()["letter"].text(), {standing["rank"]}),
-               won["reward"].text());
+    const std::string rank = withNumbers(event()["letter"].text(), {standing["rank"]});
+    Mail::send(world, event()["name"].text(), event()["over"].text() + " " + rank, won["reward"].text());
 }
 
 void begin(const Record& standing)
@@ -135,7 +135,8 @@ void Events::tell(const World& world, Reply::Element answer)
     const int left = world.the("event_player")["event_remain"];
     pugi::xml_document of_this_hour;
     const Record now(of_this_hour.append_copy(event().node()));
-    now["detail"] = withNumbers(event()["detail"].text(), {(left + hour - 1) / hour});
+    now["detail"] =
+        left > 0 ? withNumbers(event()["detail"].text(), {(left + hour - 1) / hour}) : event()["over"].text();
     told.fill(now);
     told.set("event_remain", left);
 }

@@ -69,7 +69,7 @@ void Play3Base::create(const Element& towers, const Element& shots, const Elemen
 
 void Play3Base::setHeader(int area_id, int, int, int, const std::string& name)
 {
-    text_title.setText(std::to_string(area_id) + ". " + name);
+    text_title.setText(area_id > 0 ? std::to_string(area_id) + ". " + name : name);
 }
 
 void Play3Base::prepare(int player_id, const Element& map, const Element& script, const Element& scenario,

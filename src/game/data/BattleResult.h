@@ -16,6 +16,7 @@ struct BattleResult {
     // Of the campaign
     int stars = 0;
     bool has_cards = false;
+    std::int64_t event_points = 0;
 
     // Of battles that the server decides
     bool is_replayed = false;                  ///< there is something to see

@@ -8,6 +8,7 @@
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/CardReward.h"
@@ -25,16 +26,28 @@ constexpr int all_stars = 3;
 /// What the player had before the request: the difference is what it brought.
 class Purse {
 public:
+    explicit Purse(const Battle& battle) : place_(battle.place) {}
+
     void fill(BattleResult& result) const
     {
         const Player& player = *GameData::player;
         result.gold = player.gold - gold_;
         result.medal = player.medal - medal_;
         result.exp = player.exp - exp_;
+        result.event_points = eventPoints() - event_points_;
     }
 
 private:
+    std::int64_t eventPoints() const
+    {
+        const auto event = AttackData::eventIn(place_);
+        const auto standing = event ? AttackData::getEventPlayer(event->id) : nullptr;
+        return standing ? standing->point : 0;
+    }
+
+    int place_;
     int gold_ = GameData::player->gold, medal_ = GameData::player->medal, exp_ = GameData::player->exp;
+    std::int64_t event_points_ = eventPoints();
 };
 
 /// A request about a battle; the two kinds have doors of their own.
@@ -104,7 +117,7 @@ void clearAgain(const char* path, const Battle& battle, int count, const PaidIte
     about(battle, path, "")
         .with("count", count)
         .with("buy_count", bought)
-        .send([battle, cleared = std::move(cleared), before = Purse()](const Answer& answer) {
+        .send([battle, cleared = std::move(cleared), before = Purse(battle)](const Answer& answer) {
             const Gains gains = GameData::update(answer);
             PlayerLogic::reqTimerReset();
             cleared(resultOf(battle, gains, all_stars, before));
@@ -139,7 +152,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         judged(result);
         door().levelUp(gains);
     };
-    const auto endUnheard = [=, before = Purse()](const Belongings& had) {
+    const auto endUnheard = [=, before = Purse(battle)](const Belongings& had) {
         const int stars = Belongings::now().wereTradedSince(had) ? mark : 0;
         const auto tell = [=] {
             const Gains gains = Belongings::now().gainsSince(had);
@@ -150,7 +163,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
-    report.refusedAgain().whenUnheard(endUnheard).send([=, before = Purse()](const Answer& answer) {
+    report.refusedAgain().whenUnheard(endUnheard).send([=, before = Purse(battle)](const Answer& answer) {
         dealCards(answer.child("stage_card_reward"));
         keepCards(answer.child("stage_card_reward"));
         const Gains gains = GameData::update(answer);

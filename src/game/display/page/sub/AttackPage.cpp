@@ -300,9 +300,19 @@ void AttackPage::offerWorldMap()
         [] { Page::open<WorldPage>(true); });
 }
 
+/// The town tells that the event is over, and leads home.
+bool AttackPage::leaveEndedEvent()
+{
+    const auto here = event();
+    if (!here || here->remain_updater.count > 0) return false;
+    gotoClose();
+    return true;
+}
+
 /// The gate closes first: behind it the server is asked.
 void AttackPage::start()
 {
+    if (leaveEndedEvent()) return;
     if (openFlags() == 0) return SimplePopup::load(lbl_empty_text.text());
     Effect::open<SwapInDefenceEffect>();
     afterFrames(curtain_frames, [battle = battle(), price = price_] {
@@ -315,6 +325,7 @@ void AttackPage::startQuickly()
 {
     constexpr int all_stars = 3;
 
+    if (leaveEndedEvent()) return;
     if (!progress_ || progress_->stars(mCurStageIdx) < all_stars)
         return SimplePopup::load(L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_3_STAR_ON_STAGE"));
     if (!GameData::levelChk("fast")) return;

@@ -42,6 +42,7 @@ private:
     void updateApRemain();
     void offerWorldMap();
 
+    bool leaveEndedEvent();
     void start();
     void startQuickly();
 

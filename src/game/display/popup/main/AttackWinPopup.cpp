@@ -2,10 +2,12 @@
 
 #include "game/Config.h"
 #include "game/common/SoundControl.h"
+#include "game/data/AttackData.h"
 #include "game/data/CReward.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/popup/main/RewardSpecialPopup.h"
 #include "game/display/popup/main/StageResultView.h"
+#include "lib/StringUtil.h"
 #include "platform/Animation.h"
 
 const Announce<AttackWinPopup> announced{{.key = "attack_win", .width = 1050, .height = 720}};
@@ -46,6 +48,7 @@ void AttackWinPopup::onActivated(BattleResult result)
     part<TextField>("text_exp").setText(shortened(result_.exp));
     part<TextField>("text_money").setText(shortened(result_.gold));
     part<TextField>("text_point").setText(shortened(result_.medal));
+    buildEvent(AttackData::eventIn(result_.battle.place) != nullptr);
     instSlotBundle.Build(result_.reward.get());
     part<TextField>("text_reward").visible = result_.reward && result_.reward->first();
     for (Button* button : {&btn_go_main, &btn_retry, &btn_next, &btn_complete, &btn_ok}) button->visible = false;
@@ -58,6 +61,14 @@ void AttackWinPopup::onDeactivated()
     if (!cards_.pending()) return;
     cards_.cancel();
     open<RewardSpecialPopup>();
+}
+
+/// There the stars bring points.
+void AttackWinPopup::buildEvent(bool is_event)
+{
+    part<DisplayObject>("instEvent").visible = result_.event_points > 0;
+    part<TextField>("instEvent.text_points").setText("+" + StringUtil::commaInt(result_.event_points));
+    for (Clip* star : stars) star->part<Panel>("inner.star").setLook(is_event ? "star-big-event" : "star-big");
 }
 
 void AttackWinPopup::playStars(int count)

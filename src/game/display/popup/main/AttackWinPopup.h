@@ -16,6 +16,7 @@ public:
     void onDeactivated() override;
 
 private:
+    void buildEvent(bool is_event);
     void playStars(int count);
     void showButtons();
 
