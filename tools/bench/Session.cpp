@@ -62,6 +62,7 @@ Session::~Session()
     std::filesystem::remove_all(storage_);
 }
 
+/// Both wars are on from the beginning: the pictures of one that begins would count as memory that grows.
 void Session::startServer(const std::string& folder)
 {
     std::filesystem::remove(settings_);
@@ -72,7 +73,8 @@ void Session::startServer(const std::string& folder)
         ::close(STDOUT_FILENO);
         useHalf(1);
         ::execl(server.c_str(), server.c_str(), "--tests", "--modules", modules.c_str(), "--settings",
-                settings_.c_str(), "--set", "conquest.phase=open", static_cast<char*>(nullptr));
+                settings_.c_str(), "--set", "conquest.phase=open", "--set", "raid.phase=boss",
+                static_cast<char*>(nullptr));
         ::_exit(127);
     }
     useHalf(0);
