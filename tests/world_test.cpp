@@ -51,6 +51,17 @@ TEST_F(WorldMap, ATapOnAFlagTravelsThere)
     EXPECT_EQ(AttackData::mSelectSectionId, 1);
 }
 
+TEST_F(WorldMap, TheEventIsInSightWhereverThePlayerIs)
+{
+    for (const int place : {1, 6, 30, 50, 64}) {
+        GameData::player->last_section = AttackData::mSelectSectionId = place;
+        Page::open<WorldPage>(false);
+        seconds(2); // the clouds have parted
+        EXPECT_TRUE(canTap("instWorldMap_0.instEventSection1.btn")) << place;
+        EXPECT_TRUE(canTap("instSection_" + std::to_string(place - 1))) << place;
+    }
+}
+
 TEST_F(WorldMap, PlacesAreMarkedByTheirLandsEvenByThoseThatNobodyHasDrawn)
 {
     for (const auto& [map, landmark] : {std::pair{"map/02-mill", "landmark/mill"},

@@ -1,6 +1,7 @@
 #include "game/display/PageWorldMap/CWorldMap.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "game/Config.h"
@@ -61,6 +62,30 @@ void CWorldMap::show()
     }
     scroll_x_.setPosX(Config::SCREEN_WIDTH / 2 - middle->x - middle->width() / 2);
     scroll_y_.setPosY(Config::SCREEN_HEIGHT / 2 - middle->y - middle->height() / 2);
+    floatIsle();
+}
+
+/// The event's island comes to where the player is, and leaves room for the places below it.
+void CWorldMap::floatIsle()
+{
+    constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< of the screen
+    constexpr double enough = 200, flat = 1.15;                                   ///< places are wider than high
+
+    double most = 0;
+    for (double spot_y = top; spot_y <= bottom; spot_y += step)
+        for (double spot_x = left; spot_x <= right; spot_x += step) {
+            double room = enough;
+            for (int i = 0; i <= std::min(mLatestSectionIndex + 1, places - 1); ++i) {
+                const CSectionFlag& flag = *mSectionArray[std::size_t(i)];
+                room = std::min(room, std::hypot(x + flag.x - spot_x, (y + flag.y - spot_y) * flat));
+            }
+            const double away = std::hypot(spot_x - (left + right) / 2, spot_y - (top + bottom) / 2);
+            const double worth = enough * room - away;
+            if (worth <= most) continue;
+            most = worth;
+            instEventSection1.x = spot_x - x;
+            instEventSection1.y = spot_y - y;
+        }
 }
 
 /// The newest place is done: its path leads to the next.

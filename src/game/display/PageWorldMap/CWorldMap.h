@@ -21,6 +21,7 @@ private:
     static constexpr int places = 64;
 
     void show();
+    void floatIsle();
     void follow();
     void tapped();
     void OnSelectSection(int index);
@@ -29,6 +30,7 @@ private:
     std::vector<CSectionFlag*> mSectionArray = parts<CSectionFlag>("instSection_", places);
     std::vector<Clip*> mPathClipArray = parts<Clip>("instPath_", places - 1);
     std::vector<DisplayObject*> clouds = parts<DisplayObject>("instCloud_", places);
+    DisplayObject& instEventSection1 = part("instEventSection1");
     CDrovDragScrollX scroll_x_;
     CDrovDragScrollY scroll_y_;
     Listening frames_;
