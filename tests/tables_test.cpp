@@ -71,7 +71,8 @@ TEST_F(DefenceTables, TheFirstBattleCanBeFought)
     for (const Element& hero : ConstDefence3::TUTORIAL_HERO.read().children("hero")) {
         expect(places, hero.text("idx"));
         expect(skills, hero.text("skill_id"));
-        EXPECT_NE(L::g(hero.text("skill_name").substr(2)), "") << hero.text("skill_name");
+        for (const char* name : {"name", "skill_name"})
+            EXPECT_NE(L::g(hero.text(name).substr(2)), "") << hero.text(name) << " speaks one language";
     }
     for (const Element& route : map.child("route_list").children("route")) {
         int x = route.integer("start_x");

@@ -72,6 +72,6 @@ std::string Gcq3JoinPage::waitingPlayers() const
     std::string lines;
     if (schedule && schedule->getStateView() == open)
         for (const auto& player : war.slot_list)
-            lines += (lines.empty() ? "" : "\n") + ("[Lv." + std::to_string(player->level) + "]") + player->name;
+            lines += (lines.empty() ? "" : "\n") + ("[" + L::g("UI_TEXT_LEVEL", player->level) + "]") + player->name;
     return lines;
 }

@@ -71,7 +71,9 @@ void GuildWarJoinPage::onChanged()
     const EntryState state = war.getState();
     const bool is_queue = state == EntryState::NotQueued || state == EntryState::Queued;
     std::vector<ConquestGate::Party> guilds;
-    for (const auto& slot : war.getSlot()) guilds.push_back({is_queue ? "READY" : slot->name, slot->grade, ""});
+    for (const auto& slot : war.getSlot())
+        guilds.push_back(
+            {is_queue ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_READY") : slot->name, slot->grade, ""}); // nobody says who
     gate.Build(war.chkGcqMain().get(), state, war, std::to_string(war.getSlotSize()) + "/3", guilds);
     BuildRanking();
 }
