@@ -1,7 +1,6 @@
 #include "game/display/page/sub/BattleArenaPage.h"
 
 #include "game/common/InterDevice.h"
-#include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/PvpData.h"
 #include "game/data/bean/Player.h"
@@ -16,7 +15,11 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<BattleArenaPage> announced{{.key = "battle_arena", .level = 4, .back_to = "frame"}};
+const Announce<BattleArenaPage> announced{{.key = "battle_arena",
+                                           .level = 4,
+                                           .back_to = "frame",
+                                           .tracked_as = "배틀-경기장 로비 화면",
+                                           .tracked_twice = true}};
 
 namespace {
 
@@ -46,13 +49,13 @@ void BattleArenaPage::onCreated()
 
 void BattleArenaPage::onActivated()
 {
-    constexpr const char* name = "배틀-경기장 로비 화면";
-    InterDevice::call_google_analytics_send_tracker.update(name);
-    InterDevice::call_google_analytics_send_tracker_tessaly.update(name);
+    constexpr int athena = 122;
+
     refresh_ticks = GameData::player->list_refresh_updater.watch({this, &BattleArenaPage::BuildRefresh});
     bp_ticks = GameData::player->bp_updater.watch({this, &BattleArenaPage::BuildClock});
     onChanged();
-    welcome();
+    LevelupDialogPage::welcome("arena", athena,
+                               {"UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_FIRST", "UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_SECOND"});
     if (GameData::player_pvp && GameData::player_pvp->getEquipedHeroCount() == 0)
         SimplePopup::load(L::g("UI_PAGE_ARENA_TEXT_SIMPLE_POPUP_PLEASE_SET_SQUAD"), [] { open<BattleEntryPage>(); });
     PvpLogic::getBattleList();
@@ -98,15 +101,4 @@ void BattleArenaPage::BuildClock()
 {
     const int remain = GameData::player->bp_updater.count;
     text_bp_time.setText(remain > 0 ? clock(remain, false) : "");
-}
-
-/// The guide explains the arena to those who see it first.
-void BattleArenaPage::welcome()
-{
-    constexpr int athena = 122;
-
-    if (GameVarControl::has("arena_welcome")) return;
-    LevelupDialogPage::load(
-        athena, {L::g("UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_FIRST"), L::g("UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_SECOND")});
-    GameVarControl::save("arena_welcome", true);
 }

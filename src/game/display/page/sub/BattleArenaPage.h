@@ -17,7 +17,6 @@ private:
     void BuildLeague();
     void BuildRefresh();
     void BuildClock();
-    void welcome();
 
     CBattleMenu& instMenu = part("instMenu");
     std::vector<CSlotVSPlayer*> instSlot = parts<CSlotVSPlayer>("instSlot_", 3); ///< high, middle, low

@@ -1,6 +1,5 @@
 #include "game/display/page/sub/BattleBossRaidPage.h"
 
-#include "game/control/GameVarControl.h"
 #include "game/data/RaidData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/PageBossRaid/Boss.h"
@@ -37,6 +36,8 @@ void BattleBossRaidPage::onCreated()
 
 void BattleBossRaidPage::onActivated()
 {
+    constexpr int calliope = 386;
+
     rp_ticks = RaidData::player_raid.rp_updater.watch({this, &BattleBossRaidPage::BuildClocks});
     raid_ticks = RaidData::raid.update_remain.watch([this] {
         BuildClocks();
@@ -45,7 +46,9 @@ void BattleBossRaidPage::onActivated()
     has_told_end = false;
     known_answers = RaidData::raid.answers;
     onChanged();
-    welcome();
+    LevelupDialogPage::welcome(
+        "raid", calliope,
+        {"UI_BATTLE_BOSS_RAID_PAGE_TEXT_DIALOG_FIRST", "UI_BATTLE_BOSS_RAID_PAGE_TEXT_DIALOG_SECOND"});
     RaidLogic::loadRaidInfoToBossRaidPage();
     RaidLogic::raidPlayerInfo();
     RaidLogic::StopRaidTimer_0();
@@ -127,15 +130,4 @@ void BattleBossRaidPage::attack() const
     if (RaidData::IsBeRewardNormalBossRaid() || RaidData::IsBeRewardSpecialBossRaid())
         return SimplePopup::load(L::g("UI_BATTLE_BOSS_RAID_PAGE_TEXT_MSG_WARNING_RAID"));
     open<BossRaidEnterPage>();
-}
-
-/// Who comes here first is told what awaits him.
-void BattleBossRaidPage::welcome()
-{
-    constexpr int calliope = 386;
-
-    if (GameVarControl::has("raid_welcome")) return;
-    LevelupDialogPage::load(calliope, {L::g("UI_BATTLE_BOSS_RAID_PAGE_TEXT_DIALOG_FIRST"),
-                                       L::g("UI_BATTLE_BOSS_RAID_PAGE_TEXT_DIALOG_SECOND")});
-    GameVarControl::save("raid_welcome", true);
 }

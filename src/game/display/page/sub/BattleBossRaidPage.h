@@ -22,7 +22,6 @@ private:
     void BuildClocks();
     void tellEnd();
     void attack() const;
-    void welcome();
 
     CBattleMenu& instMenu = part("instMenu");
     CUIRank& instUIRank = part("instUIRank");

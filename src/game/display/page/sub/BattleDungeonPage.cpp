@@ -1,7 +1,5 @@
 #include "game/display/page/sub/BattleDungeonPage.h"
 
-#include "game/common/InterDevice.h"
-#include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
@@ -11,7 +9,11 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<BattleDungeonPage> announced{{.key = "battle_dungeon", .level = 4, .back_to = "frame"}};
+const Announce<BattleDungeonPage> announced{{.key = "battle_dungeon",
+                                             .level = 4,
+                                             .back_to = "frame",
+                                             .tracked_as = "배틀-무한던전 로비 화면",
+                                             .tracked_twice = true}};
 
 void BattleDungeonPage::onCreated()
 {
@@ -21,13 +23,13 @@ void BattleDungeonPage::onCreated()
 
 void BattleDungeonPage::onActivated()
 {
-    constexpr const char* name = "배틀-무한던전 로비 화면";
-    InterDevice::call_google_analytics_send_tracker.update(name);
-    InterDevice::call_google_analytics_send_tracker_tessaly.update(name);
+    constexpr int ariadne = 80;
+
     dp_ticks = GameData::player->dp_updater.watch({this, &BattleDungeonPage::BuildClock});
     scroll.init(DungeonData::getDungeonList());
     onChanged();
-    welcome();
+    LevelupDialogPage::welcome(
+        "dungeon", ariadne, {"UI_BATTLE_DUNGEON_PAGE_TEXT_DIALOG_FIRST", "UI_BATTLE_DUNGEON_PAGE_TEXT_DIALOG_SECOND"});
     DungeonLogic::reqDungeonMain();
     PlayerLogic::reqPlayerInfo();
 }
@@ -61,15 +63,4 @@ void BattleDungeonPage::BuildRanking()
         part<TextField>("text_name_" + number).setText(best ? best->name : "----");
         part<TextField>("text_dungeon_" + number).setText(best ? std::to_string(best->ladder) : "----");
     }
-}
-
-/// Who comes here first is told what awaits him.
-void BattleDungeonPage::welcome()
-{
-    constexpr int ariadne = 80;
-
-    if (GameVarControl::has("dungeon_welcome")) return;
-    LevelupDialogPage::load(
-        ariadne, {L::g("UI_BATTLE_DUNGEON_PAGE_TEXT_DIALOG_FIRST"), L::g("UI_BATTLE_DUNGEON_PAGE_TEXT_DIALOG_SECOND")});
-    GameVarControl::save("dungeon_welcome", true);
 }

@@ -17,7 +17,6 @@ public:
 private:
     void BuildClock();
     void BuildRanking();
-    void welcome();
 
     CBattleMenu& instMenu = part("instMenu");
     CMinimap& instMinimap = part("instMinimap");

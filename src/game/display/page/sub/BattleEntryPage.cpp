@@ -1,6 +1,5 @@
 #include "game/display/page/sub/BattleEntryPage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
 #include "game/data/bean/Player.h"
@@ -13,7 +12,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<BattleEntryPage> announced{{.key = "battle_entry", .level = 5}};
+const Announce<BattleEntryPage> announced{{.key = "battle_entry", .level = 5, .tracked_as = "배틀-출전영웅 화면"}};
 
 namespace {
 
@@ -41,7 +40,6 @@ void BattleEntryPage::onCreated()
 
 void BattleEntryPage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("배틀-출전영웅 화면");
     squad_before = GameData::player_pvp ? GameData::player_pvp->squad() : decltype(squad_before){};
     onChanged();
 }

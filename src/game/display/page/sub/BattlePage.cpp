@@ -1,6 +1,5 @@
 #include "game/display/page/sub/BattlePage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
@@ -8,7 +7,11 @@
 #include "game/logic/RaidLogic.h"
 #include "lib/L.h"
 
-const Announce<BattlePage> announced{{.key = "battle", .level = 3, .back_to = "frame"}};
+const Announce<BattlePage> announced{{.key = "battle",
+                                      .level = 3,
+                                      .back_to = "frame",
+                                      .tracked_as = "배틀-경기장,무한던전 선택 로비 화면",
+                                      .tracked_twice = true}};
 
 void BattlePage::onCreated()
 {
@@ -34,9 +37,6 @@ void BattlePage::onCreated()
 
 void BattlePage::onActivated()
 {
-    constexpr const char* name = "배틀-경기장,무한던전 선택 로비 화면";
-    InterDevice::call_google_analytics_send_tracker.update(name);
-    InterDevice::call_google_analytics_send_tracker_tessaly.update(name);
     onChanged();
     PlayerLogic::reqPlayerInfo();
     RaidLogic::raidPlayerInfo();

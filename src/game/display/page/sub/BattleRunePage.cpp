@@ -1,6 +1,5 @@
 #include "game/display/page/sub/BattleRunePage.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
 #include "game/data/bean/Equip.h"
@@ -13,7 +12,7 @@
 #include "game/logic/PvpLogic.h"
 #include "lib/L.h"
 
-const Announce<BattleRunePage> announced{{.key = "battle_rune", .level = 5}};
+const Announce<BattleRunePage> announced{{.key = "battle_rune", .level = 5, .tracked_as = "배틀-룬 화면"}};
 
 namespace {
 
@@ -46,7 +45,6 @@ void BattleRunePage::onCreated()
 
 void BattleRunePage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("배틀-룬 화면");
     onChanged();
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
@@ -14,7 +13,8 @@
 #include "lib/L.h"
 #include "platform/Animation.h"
 
-const Announce<BattleRuneUpgradePage> announced{{.key = "battle_rune_upgrade", .level = 5}};
+const Announce<BattleRuneUpgradePage> announced{
+    {.key = "battle_rune_upgrade", .level = 5, .tracked_as = "배틀-룬합성 화면"}};
 
 namespace {
 
@@ -43,7 +43,6 @@ void BattleRuneUpgradePage::onCreated()
 
 void BattleRuneUpgradePage::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("배틀-룬합성 화면");
     instRuneBundle.CleanPage();
     choose(nullptr);
 }

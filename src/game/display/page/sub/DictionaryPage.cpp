@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
@@ -18,18 +17,6 @@ const Announce<DictionaryPage> announced{
 namespace {
 
 constexpr int best_grade = 6;
-
-void welcome()
-{
-    constexpr int guide = 166;
-
-    if (GameVarControl::has("dictionary_welcome")) return;
-    std::vector<std::string> texts;
-    for (const char* number : {"FIRST", "SECOND", "THIRD", "FOURTH"})
-        texts.push_back(L::g(std::string("UI_DICTIONARY_PAGE_TEXT_DIALOG_") + number));
-    LevelupDialogPage::load(guide, texts);
-    GameVarControl::save("dictionary_welcome", true);
-}
 
 /// Those whom the game announces come first.
 std::vector<std::shared_ptr<const HeroModel>> heroesOf(int grade)
@@ -57,7 +44,11 @@ void DictionaryPage::onCreated()
 
 void DictionaryPage::onActivated()
 {
-    welcome();
+    constexpr int guide = 166;
+
+    LevelupDialogPage::welcome("dictionary", guide,
+                               {"UI_DICTIONARY_PAGE_TEXT_DIALOG_FIRST", "UI_DICTIONARY_PAGE_TEXT_DIALOG_SECOND",
+                                "UI_DICTIONARY_PAGE_TEXT_DIALOG_THIRD", "UI_DICTIONARY_PAGE_TEXT_DIALOG_FOURTH"});
     onChanged();
     tabs.choose(0);
     Build();

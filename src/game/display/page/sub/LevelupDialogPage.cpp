@@ -1,6 +1,7 @@
 #include "game/display/page/sub/LevelupDialogPage.h"
 
 #include "game/common/data/ImageResource.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/HeroData.h"
 #include "game/data/model/HeroModel.h"
 #include "game/display/GameView.h"
@@ -20,6 +21,15 @@ void LevelupDialogPage::loadLevelUp()
     load(teacher, {L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO1") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO2") + " " +
                    L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO3") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO4")});
     Page::get<LevelupDialogPage>()->waitForQuiet(); // the level has come with a victory, mostly
+}
+
+void LevelupDialogPage::welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words)
+{
+    const std::string heard = screen + "_welcome";
+    if (GameVarControl::has(heard)) return;
+    std::vector<std::string> texts;
+    for (const char* key : words) texts.push_back(L::g(key));
+    load(hero_model_id, std::move(texts), [heard] { GameVarControl::save(heard, true); });
 }
 
 void LevelupDialogPage::onCreated()

@@ -14,6 +14,9 @@ public:
     static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {});
     static void loadLevelUp(); ///< the explanation after a new level
 
+    /// Tells who sees a screen first what awaits him there, by the keys of texts; again until he has heard all of it.
+    static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words);
+
     void onCreated() override;
     void onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback);
     void nextDialog() override;

@@ -1,12 +1,11 @@
 #include "game/display/popup/main/BattleArenaRecPopup.h"
 
-#include "game/common/InterDevice.h"
 #include "game/data/PvpData.h"
 #include "game/display/PopupBattleArenaRec/CSlotArenaRec.h"
 #include "game/logic/PvpLogic.h"
 #include "platform/List.h"
 
-const Announce<BattleArenaRecPopup> announced{{.key = "battle_arena_rec"}};
+const Announce<BattleArenaRecPopup> announced{{.key = "battle_arena_rec", .tracked_as = "배틀-경기장 대전기록 화면"}};
 
 void BattleArenaRecPopup::load()
 {
@@ -15,7 +14,6 @@ void BattleArenaRecPopup::load()
 
 void BattleArenaRecPopup::onActivated()
 {
-    InterDevice::call_google_analytics_send_tracker.update("배틀-경기장 대전기록 화면");
     onChanged();
 }
 
