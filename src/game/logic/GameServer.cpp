@@ -333,6 +333,7 @@ void GameServer::getInfoWithOstrel(Callback callback)
 void GameServer::userLoginWithMirrin(Callback callback)
 {
     const auto answered = [callback](const std::string& status, const std::string& value) {
+        if (GameData::player) return; // an earlier tap has let him in
         if (status != "success") return offerLoginAgain("UI_GAME_SERVER_TEXT_MESSENGER_LOGIN_FAILED");
         login(callback, {"mirrin", value});
         MirrinPlayer::setData(value);
