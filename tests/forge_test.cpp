@@ -12,6 +12,7 @@
 #include "game/logic/AttackLogic.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/HeroLogic.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -117,6 +118,36 @@ TEST_F(Forge, MaterialIsMeltedOnce)
     EXPECT_EQ(text("text_stat_1"), "+10%");
     EXPECT_EQ(text("instGuage.instTxt"), "160/400");
     EXPECT_FALSE(canTap("btn_evolution")) << "without material";
+}
+
+/// This server doesn't tell again how it went; what the player has does.
+TEST_F(Forge, ALostAnswerLooksLikeAnyOther)
+{
+    const auto lose = [this](const char* path, const char* button) {
+        spoil(path, "lost");
+        tap(button);
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+        waitForCover();
+    };
+    open(golden_cell, "btn_equip_select_enhance");
+    const int level = piece(golden_sword).level, next_price = 100;
+    const int price = costOf(golden_sword, &EquipLevelNumModel::upgrade_cost);
+    tap("instCheckBox"); // it can't fail
+    lose("game/equip/doUpgrade", "btn_enforce_0");
+    EXPECT_TRUE(Popup::getPopup("equip_enhance")->part<DisplayObject>("instFxSuccess").visible);
+    seconds(3);
+    EXPECT_EQ(piece(golden_sword).level, level + 1);
+    EXPECT_EQ(text("text_price_0"), StringUtil::commaInt(price + next_price));
+    tap("btn_close");
+
+    open(titan_cell, "btn_equip_select_evolution");
+    tap("instEquipMaterial.instPaze_0.instSlot_0");
+    tap("btn_equip_select_material");
+    lose("game/equip/doEnhance", "btn_evolution");
+    seconds(3);
+    EXPECT_FALSE(EquipData::getEquip(silver_ingot));
+    EXPECT_FALSE(canTap("btn_evolution")) << "with material that is gone";
 }
 
 /// Whatever the client asks for, the server's word holds, and nothing is lost.

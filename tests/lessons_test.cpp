@@ -43,6 +43,17 @@ protected:
         ASSERT_TRUE(untilShown("defence"));
     }
 
+    /// The first answer to each action of the lessons.
+    void loseAnswers()
+    {
+        beginIn("en");
+        for (const char* action :
+             {"hero/pub/doRareSummon", "hero/pub/doHire", "defence/doDeploy", "defence/doDefence",
+              "defence/doDefenceEnd", "item/doCompose", "hero/doAutoEquip", "hero/train/doTrainInstant",
+              "hero/doUpgrade", "equip/doUpgrade", "quest/doCheckIntro", "quest/doCheckReady", "quest/doCheckComplete"})
+            spoil(std::string("game/") + action, "lost");
+    }
+
     void connect()
     {
         ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -265,16 +276,16 @@ TEST_F(Lessons, AnyServerWillDo)
     expectTruth("a guild");
 }
 
-/// The server has acted, and the player ends the client instead of trying again.
+/// The server has acted, and doesn't remember what it has answered. The player ends the client, or tries again.
 TEST_F(Lessons, GoOnWhenAnswersAreLost)
 {
-    beginIn("en");
-    for (const char* action :
-         {"hero/pub/doRareSummon", "hero/pub/doHire", "defence/doDeploy", "defence/doDefence", "defence/doDefenceEnd",
-          "item/doCompose", "hero/doAutoEquip", "hero/train/doTrainInstant", "hero/doUpgrade", "equip/doUpgrade",
-          "quest/doCheckIntro", "quest/doCheckReady", "quest/doCheckComplete"})
-        spoil(std::string("game/") + action, "lost");
+    loseAnswers();
     play();
+}
+TEST_F(Lessons, GoOnWhenThePlayerTriesAgain)
+{
+    loseAnswers();
+    play([this] { shown().back() == "connect" ? tap("btn_ok") : Hands::followGuide(); });
 }
 
 } // namespace

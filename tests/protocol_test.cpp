@@ -5,7 +5,6 @@
 #include "Hands.h"
 #include "OnlineTest.h"
 #include "game/control/GameVarControl.h"
-#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
@@ -16,7 +15,6 @@
 #include "game/display/page/sub/GachaPage.h"
 #include "game/logic/ChatLogic.h"
 #include "game/logic/DungeonLogic.h"
-#include "game/logic/EquipLogic.h"
 #include "game/logic/EventLogic.h"
 #include "game/logic/GachaLogic.h"
 #include "game/logic/GuildWarLogic.h"
@@ -55,34 +53,31 @@ TEST_F(Promises, GoldThatEndsTheTaxesRestIsGone)
 /// "status" fails before the server has acted, "lost" after it. This one doesn't know what it has done.
 TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
 {
-    static constexpr int sword = 1004, ingots[] = {1009, 1008};
     const struct {
         const char* path;
         std::function<void()> act;
-        const char* brings;
+        const char* tells = "simple"; ///< the player that it is done
+        bool brings = false;          ///< things that he sees there
     } deeds[] = {
-        {"item/doBuy", [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); }, "instWon.instSlotBundle"},
-        {"item/doPackage", [] { ItemLogic::openPackage(31); }, "instWon.instSlotBundle"},
-        {"item/doSell", [] { ItemLogic::sell(1, 1); }, "instWon.instSlotBundle"},
-        {"town/doNormalTax", TownLogic::doNormalTax, "instWon.instSlotBundle"},
-        {"hero/pub/doHire", [] { HeroLogic::hire(1); }, "instWon.instSlotBundle"},
-        {"hero/pub/doRareSummon", [] { HeroLogic::recruitRecruit3Check(); }, ""},
-        {"hero/pub/doRareSummon", HeroLogic::recruitFriend, ""}, // the free one of the day
-        {"equip/doUpgrade", [] { EquipLogic::upgradeItemCheck(sword, false); }, ""},
-        {"equip/doEnhance", [] { EquipLogic::enhance(sword, EquipData::getEquip(ingots[0]) ? ingots[0] : ingots[1]); },
-         ""},
-        {"hero/train/doTrain", [] { HeroLogic::train(111, 1); }, ""},
-        {"hero/doFire", [] { HeroLogic::fire(403); }, ""},
-        {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }, "instWon.instSlotBundle"},
+        {"item/doBuy", [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); }, "simple", true},
+        {"item/doPackage", [] { ItemLogic::openPackage(31); }, "simple", true},
+        {"item/doSell", [] { ItemLogic::sell(1, 1); }, "simple", true},
+        {"town/doNormalTax", TownLogic::doNormalTax, "simple", true},
+        {"hero/pub/doHire", [] { HeroLogic::hire(1); }, "simple", true},
+        {"hero/pub/doRareSummon", [] { HeroLogic::recruitRecruit3Check(); }},
+        {"hero/pub/doRareSummon", HeroLogic::recruitFriend}, // the free one of the day
+        {"hero/train/doTrain", [] { HeroLogic::train(111, 1); }, "volatile_b"},
+        {"hero/doFire", [] { HeroLogic::fire(403); }},
+        {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }, "simple", true},
         {"pvp/ranking/doBattle", [] { PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {}); },
-         "instWon.instSlotBundle"},
-        {"raid/doBattle", [] { RaidLogic::onRaidBattle({}); }, "instWon.instSlotBundle"},
-        {"item/doGacha", [] { GachaLogic::gacha(1, 1, {}); }, "instWon.instSlotBundle"},
+         "simple", true},
+        {"raid/doBattle", [] { RaidLogic::onRaidBattle({}); }, "simple", true},
+        {"item/doGacha", [] { GachaLogic::gacha(1, 1, {}); }, "gacha"},
     };
     set("raid.phase=boss");
     PvpLogic::getBattleList();
     waitForCover();
-    for (const auto& [path, act, brings] : deeds)
+    for (const auto& [path, act, tells, brings] : deeds)
         for (const std::string failure : {"lost", "status"}) {
             SCOPED_TRACE(path + (": " + failure));
             spoil(std::string("game/") + path, failure);
@@ -92,18 +87,16 @@ TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
             tap("btn_ok");
             waitForCover();
             if (failure == "lost") {
-                ASSERT_THAT(shown(), testing::Contains("simple")) << "he reads that it is done";
-                if (*brings) EXPECT_TRUE(canTap(brings));
-                tap("btn_ok");
+                ASSERT_THAT(shown(), testing::Contains(tells));
+                if (brings) EXPECT_TRUE(canTap("instWon.instSlotBundle"));
             }
             const std::string requests = seen();
             EXPECT_EQ(requests.find(path) == requests.rfind(path), failure == "lost") << requests;
             expectTruth(path);
+            seconds(3); // toasts fade, and the chest opens
             for (const std::string& key : shown())
                 if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
-            for (const char* rest : {"player_hero.trainup_remain=0", "player_equip.upgrade_delay_remain=0",
-                                     "raid_player.delayup_remain=0"})
-                set(rest);
+            for (const char* rest : {"player_hero.trainup_remain=0", "raid_player.delayup_remain=0"}) set(rest);
         }
 }
 

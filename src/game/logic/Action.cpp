@@ -146,6 +146,7 @@ bool Action::isAsked() const
 
 void Action::send(Then<> stored)
 {
+    if (stored && !refused_ && !request_->unheard) whenUnheard([stored](const Belongings&) { stored(); });
     send([stored = std::move(stored)](const Answer& answer) {
         GameData::update(answer);
         stored();

@@ -53,14 +53,15 @@ public:
 
     Action& whenRefused(std::function<void()> closed); ///< once the player has read why not
 
-    /// It was done, and its answer is lost: this follows in place of words that tell the player so.
+    /// It was done, and its answer is lost: this follows in place of words that tell the player so. What he has now is
+    /// in the stores.
     Action& whenUnheard(std::function<void(const Belongings& had)> follows);
 
     Action& refusedAgain(); ///< by any server that has done it: it names what can be done only once
 
     Action& whenAnswered(std::function<void()> answered); ///< before anything else, whatever the server says
 
-    void send(Then<> stored = {}); ///< the answer is news: it goes into the stores, and this follows
+    void send(Then<> stored = {}); ///< the answer is news: it goes into the stores, and this follows, heard or not
     void send(std::function<void(const Answer& answer)> loaded); ///< this reads the answer
 
 protected:

@@ -13,10 +13,16 @@
 
 namespace {
 
-int levelOf(const Answer& equip)
+int levelOf(int equip_id)
 {
-    const auto piece = EquipData::getEquip(equip.integer("id"));
+    const auto piece = EquipData::getEquip(equip_id);
     return piece ? piece->level : 0;
+}
+
+int evolutionOf(int equip_id)
+{
+    const auto piece = EquipData::getEquip(equip_id);
+    return piece ? piece->enhance_level : 0;
 }
 
 /// The forge is as if it had rested when the answer names what ends a rest.
@@ -31,15 +37,18 @@ bool hasRested(const Answer& answer)
 
 void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm, const EquipLogic::Try& follows)
 {
+    const auto tell = [=, answered = follows.answered, before = levelOf(equip_id)](bool has_rested) {
+        answered(levelOf(equip_id) != before, has_rested);
+    };
     action.with("equip_id", equip_id)
         .with("enable", is_protected ? "true" : "false")
         .with("cash", charm)
         .quest("TryEnhanceEquipCount")
         .whenRefused(follows.refused)
-        .send([answered = follows.answered](const Answer& answer) {
-            const int before = levelOf(answer.child("equip"));
+        .whenUnheard([tell](const Belongings&) { tell(false); })
+        .send([tell](const Answer& answer) {
             GameData::update(answer);
-            answered(levelOf(answer.child("equip")) != before, hasRested(answer));
+            tell(hasRested(answer));
         });
 }
 
@@ -90,15 +99,8 @@ void EquipLogic::upgradeAccelerate(Then<> left)
 
 void EquipLogic::enhance(int equip_id, int material_id, Then<bool> answered)
 {
-    Action("equip/doEnhance")
-        .with("equip_id", equip_id)
-        .with("material_id", material_id)
-        .send([equip_id, answered = std::move(answered)](const Answer& answer) {
-            const auto piece = EquipData::getEquip(equip_id);
-            const int before = piece ? piece->enhance_level : 0;
-            GameData::update(answer);
-            answered(piece && piece->enhance_level > before);
-        });
+    const auto tell = [=, before = evolutionOf(equip_id)] { answered(evolutionOf(equip_id) > before); };
+    Action("equip/doEnhance").with("equip_id", equip_id).with("material_id", material_id).send(tell);
 }
 
 void EquipLogic::imbue(int equip_id, Then<> imbued)

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "game/Door.h"
+#include "game/data/Belongings.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -43,5 +44,12 @@ void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
     const auto loaded = [](const Answer& answer) {
         door().give(GameData::update(answer, {.replaces = {"player_gacha"}}).reward, RewardFor::Draw);
     };
-    Action("item/doGacha").with("type", kind).with("count", count).with("cash", stars).quest("GachaCount").send(loaded);
+    Action("item/doGacha")
+        .with("type", kind)
+        .with("count", count)
+        .with("cash", stars)
+        .quest("GachaCount")
+        .whenUnheard(
+            [](const Belongings& had) { door().give(Belongings::now().gainsSince(had).reward, RewardFor::Draw); })
+        .send(loaded);
 }
