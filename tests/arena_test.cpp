@@ -353,6 +353,21 @@ TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
     EXPECT_EQ(GameData::player->win + GameData::player->lose, fought + 1);
 }
 
+/// This server can't tell it again.
+TEST_F(Arena, WhoMissesABattleReadsWhoHasWon)
+{
+    const int won = GameData::player->win;
+    spoil("game/pvp/ranking/doBattle", "lost");
+    tap("instSlot_2.instBtnBattle.btn");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(text("text_message"), HasSubstr(GameData::player->win > won ? "Victory" : "Defeat"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(shown().back(), "battle_arena");
+}
+
 TEST_F(Arena, TheBackKeyOnAResultLeadsBackAsOkDoes)
 {
     for (const char* result : {"Win", "Lose"}) {

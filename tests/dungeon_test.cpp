@@ -187,7 +187,7 @@ TEST_F(DungeonTest, ALostVictoryOpensTheNextFloor)
     ASSERT_TRUE(untilShown("connect"));
     tap("btn_ok");
     ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(text("text_message"), HasSubstr("fought"));
+    EXPECT_THAT(text("text_message"), HasSubstr("Victory"));
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(GameData::player->dp, dp - 1);

@@ -134,7 +134,7 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
     request.atPrice(price)
         .quietly()
         .mustHold("script")
-        .whenUnheard([](const Belongings& had) { tellDone("UI_CONNECT_POPUP_TEXT_MSG_SPENT", had); })
+        .whenUnheard([](const Belongings& had) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), had); })
         .whenAnswered(std::move(answered))
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;

@@ -7,7 +7,6 @@
 #include "game/data/RankingData.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
-#include "game/logic/Retry.h"
 
 namespace {
 
@@ -15,6 +14,18 @@ Gains update(const Answer& answer)
 {
     if (answer.child("rank")) GameData::player->dungeon_rank = answer.integer("rank");
     return GameData::update(answer);
+}
+
+/// The next floor is open after a victory. On one that was cleared before, nothing tells.
+void tellUnseen(const Battle& battle, const Belongings& had)
+{
+    const auto isCleared = [floor = battle.number] { return DungeonData::reachOf(floor) == DungeonData::Cleared; };
+    Question("dungeon/DungeonMain")
+        .with("category", battle.place)
+        .send([=, was_cleared = isCleared()](const Answer& answer) {
+            update(answer);
+            tellFoughtUnseen(had, was_cleared ? std::optional<bool>() : isCleared());
+        });
 }
 
 } // namespace
@@ -43,10 +54,7 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .with("level", level)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
-        .whenUnheard([](const Belongings& had) {
-            tellDone("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT", had);
-            reqDungeonMain();
-        })
+        .whenUnheard([battle](const Belongings& had) { tellUnseen(battle, had); })
         .send([battle, fought = std::move(fought)](const Answer& answer) {
             fought(BattleResult::read(battle, answer, update(answer)), answer);
         });

@@ -10,7 +10,6 @@
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
-#include "game/logic/Retry.h"
 #include "lib/L.h"
 
 namespace {
@@ -76,8 +75,8 @@ void PvpLogic::rankingBattle(int target_id, Fought fought)
         .with("target_id", battle.number)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
-        .whenUnheard([](const Belongings& had) {
-            tellDone("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT", had);
+        .whenUnheard([won = GameData::player->win](const Belongings& had) {
+            tellFoughtUnseen(had, GameData::player->win > won);
             getBattleList();
             reqBattleLogListForArenaPage();
         })

@@ -10,7 +10,6 @@
 #include "game/data/RaidData.h"
 #include "game/data/RankingData.h"
 #include "game/logic/Action.h"
-#include "game/logic/Retry.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
 int RaidLogic::mInterval_0 = 0, RaidLogic::mInterval_1 = 0;
@@ -61,7 +60,7 @@ void RaidLogic::onRaidBattle(Fought fought)
         .atPrice(price)
         .quest("RaidBattleCount")
         .whenUnheard([](const Belongings& had) {
-            tellDone("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT", had);
+            tellFoughtUnseen(had);
             raidPlayerInfo();
             loadRaidInfoToBossRaidPage();
         })

@@ -17,7 +17,7 @@ void endWithoutAnswer(Request& request)
     request.state = Request::State::Ok;
     request.callback(MessageControl::noAnswer());
     if (request.unheard) return request.unheard(had);
-    if (Belongings::now().wereTradedSince(had)) tellDone("UI_CONNECT_POPUP_TEXT_MSG_DONE", had);
+    if (Belongings::now().wereTradedSince(had)) tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), had);
 }
 
 void takeRefusalAsDone(Request& request)
@@ -55,9 +55,9 @@ void askForRetry(const std::shared_ptr<Request>& request)
     });
 }
 
-void tellDone(const char* words, const Belongings& had)
+void tellDone(const std::string& words, const Belongings& had)
 {
     const Gains gains = Belongings::now().gainsSince(had);
-    door().tell(L::g(words), *gains.all(), QuestLogic::showQuestPop);
+    door().tell(words, *gains.all(), QuestLogic::showQuestPop);
     door().levelUp(gains);
 }

@@ -9,4 +9,4 @@
 void askForRetry(const std::shared_ptr<Request>& request);
 
 /// The player reads in these words that an action was done though its answer is lost, and what it has brought.
-void tellDone(const char* words, const Belongings& had);
+void tellDone(const std::string& words, const Belongings& had);
