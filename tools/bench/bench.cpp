@@ -65,7 +65,8 @@ int main(int count, char** words)
         {"building", [&] { benchBuilding(folder); }},
     };
     const std::set<std::string> chosen(words + 1, words + count);
-    if ((chosen.empty() || chosen.contains("start")) && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
+    const bool opens_windows = chosen.empty() || chosen.contains("start") || chosen.contains("building");
+    if (opens_windows && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
         std::vector<char*> command = {const_cast<char*>("xvfb-run"), const_cast<char*>("-a")};
         command.insert(command.end(), words, words + count + 1);
         ::execvp(command[0], command.data());
