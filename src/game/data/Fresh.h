@@ -2,10 +2,12 @@
 
 #include "lib/RemainTimer.h"
 
-/// What the server is asked for when a countdown of its record has ended. `logic/Fresh.cpp` has the requests.
+/// What the server is asked for when the client's records have grown old, mostly at the end of a countdown.
+/// `logic/Fresh.cpp` has the requests.
 enum class Fresh {
     Player,
     Day, ///< the server's, which brings new quests
+    Prices,
     Trainers,
     Forge,
     Alarm,

@@ -9,7 +9,6 @@
 #include "game/data/Fresh.h"
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
-#include "game/logic/ItemLogic.h"
 #include "game/logic/Retry.h"
 #include "platform/Clock.h"
 
@@ -163,7 +162,7 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         if (is_covered) door().removeLoading();
         if (answered) answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
-            if (answer.child("message").text() == "price_changed") ItemLogic::renewPrices();
+            if (answer.child("message").text() == "price_changed") askFor(Fresh::Prices);
             return;
         }
         if (way.advances_quests) QuestData::progressUpdate(answer);

@@ -18,6 +18,7 @@ void askFor(Fresh what)
     static const std::map<Fresh, void (*)()> requests = {
         {Fresh::Player, PlayerLogic::reqPlayerInfo},
         {Fresh::Day, PlayerLogic::reqDailyUpdate},
+        {Fresh::Prices, ItemLogic::renewPrices},
         {Fresh::Trainers, HeroLogic::requestHeroData},
         {Fresh::Forge, EquipLogic::requestEquipData},
         {Fresh::Alarm, TownLogic::alarm},
