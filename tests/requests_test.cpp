@@ -2,18 +2,106 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+#include <random>
+#include <set>
+
 #include "Actions.h"
+#include "Equipment.h"
 #include "Files.h"
 #include "Tables.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
-/// Prices would wrap, and the server count for hours.
-TEST(Requests, OfAbsurdNumbersAreRefused)
+class Requests : public testing::Test {
+protected:
+    Requests()
+    {
+        Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+        World::common() = World("common");
+    }
+
+    /// What no request may bring about.
+    std::string faults() const
+    {
+        std::set<std::string> found;
+        const auto expect = [&](bool holds, const std::string& fault) {
+            if (!holds) found.insert(fault);
+        };
+        for (const char* purse : {"gold", "cash", "medal", "ap", "bp", "dp"})
+            expect(world.the("player")[purse] >= 0, purse);
+        for (const char* kind : {"item", "rune"})
+            for (const Record& stack : world.all(kind)) expect(stack["count"] >= 0, "less than nothing in a stack");
+
+        std::set<int> heroes{0};
+        std::map<int, int> wearers;
+        for (const Record& hero : world.all("hero")) {
+            expect(heroes.insert(int(hero["hero_id"])).second, "a hero is there twice");
+            for (const auto& [place, type] : Equipment::places)
+                if (hero[place] > 0) expect(wearers.emplace(hero[place], hero["hero_id"]).second, "two wear one piece");
+        }
+        for (const Record& piece : world.all("equip")) {
+            const auto wearer = wearers.extract(piece["id"]);
+            expect(piece["hero_id"] == (wearer ? wearer.mapped() : 0), "a piece doesn't know who wears it");
+        }
+        expect(wearers.empty(), "somebody wears what is gone");
+        for (const Record& section : world.all("section"))
+            for (int place = 1; place <= 8; ++place)
+                expect(heroes.contains(section["h" + std::to_string(place)]), "a tower of nobody");
+        for (int place = 1; place <= 8; ++place)
+            expect(heroes.contains(world.the("player_pvp")["hero" + std::to_string(place)]), "nobody in the squad");
+
+        std::string all;
+        for (const std::string& fault : found) all += fault + "; ";
+        return all;
+    }
+
+    /// What the player has, or some number.
+    std::string valueFor(const std::string& parameter)
+    {
+        static const std::map<std::string, std::pair<const char*, const char*>> records = {
+            {"hero_id", {"hero", "hero_id"}}, {"material_id", {"hero", "hero_id"}}, {"equip_id", {"equip", "id"}},
+            {"item_id", {"item", "item_id"}}, {"rune_id", {"rune", "rune_id"}},     {"mail_id", {"mail", "id"}},
+            {"quest", {"quest", "qseq"}},     {"target_id", {"opponent", "id"}}};
+        const auto known = records.find(parameter);
+        const Records all = known == records.end() ? Records() : world.all(known->second.first);
+        if (all.empty() || dice_() % 20 == 0) return std::to_string(dice_() % 8);
+        return all[dice_() % all.size()][known->second.second].text();
+    }
+
+    World world{"returning"};
+
+private:
+    std::mt19937 dice_;
+};
+
+TEST_F(Requests, InAnyOrderKeepTheGameWhole)
 {
-    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    World::common() = World("common");
-    const World begun("returning");
+    constexpr int rounds = 8;
+    world.set("player.gold=1000000");
+    world.set("player.cash=100000");
+    testing::internal::CaptureStderr();
+    for (int round = 0; round < rounds; ++round)
+        for (const Record& request : Tables::rows("protocol")) {
+            const std::string path = request["path"].text();
+            if (path.empty() || path == "auth/GameLeave") continue;
+            Query query;
+            std::string asked = path;
+            for (std::string name : StringUtil::split(request["takes"].text(), " ")) {
+                if (name.ends_with('?')) name.pop_back();
+                asked += " " + name + "=" + query.emplace(name, valueFor(name))->second;
+            }
+            Actions::answer(world, path, query);
+            ASSERT_EQ(faults(), "") << "after " << asked;
+        }
+    const std::string told = testing::internal::GetCapturedStderr();
+    EXPECT_EQ(told.find("no record or field"), std::string::npos) << told;
+}
+
+/// Prices would wrap, and the server count for hours.
+TEST_F(Requests, OfAbsurdNumbersAreRefused)
+{
     const std::string most = "2147483647", many = "214748365"; // times 20 it is 4
     const std::pair<const char*, Query> requests[] = {
         {"defence/doFastDefence", {{"section_id", "1"}, {"stage_idx", "-2000000000"}, {"count", "1"}}},
@@ -23,8 +111,8 @@ TEST(Requests, OfAbsurdNumbersAreRefused)
         {"item/doBuy", {{"item_id", "1"}, {"count", many}}},
     };
     for (const auto& [path, query] : requests) {
-        World world = begun;
-        EXPECT_NE(Actions::answer(world, path, query).find("<message"), std::string::npos) << path;
+        World changed = world;
+        EXPECT_NE(Actions::answer(changed, path, query).find("<message"), std::string::npos) << path;
     }
 }
 
