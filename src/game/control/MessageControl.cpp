@@ -2,7 +2,6 @@
 
 #include "game/Door.h"
 #include "game/data/constant/ConstMessage.h"
-#include "lib/L.h"
 
 namespace {
 

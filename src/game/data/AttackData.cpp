@@ -3,7 +3,6 @@
 #include "game/Setting.h"
 #include "game/data/GameData.h"
 #include "game/data/Records.h"
-#include "game/data/bean/Player.h"
 #include "game/data/constant/ConstDefence2.h"
 #include "game/data/constant/ConstDefence3.h"
 

@@ -5,7 +5,6 @@
 #include "game/data/CReward.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Hero.h"
-#include "lib/StringUtil.h"
 
 int MailData::last_mail = 0;
 bool MailData::is_known = false;

@@ -3,16 +3,13 @@
 #include <algorithm>
 #include <vector>
 
-#include "game/Door.h"
 #include "game/common/InterDevice.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
-#include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
-#include "lib/L.h"
 #include "lib/Log.h"
 #include "lib/StringSet.h"
 #include "platform/Classes.h"

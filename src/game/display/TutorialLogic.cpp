@@ -9,7 +9,6 @@
 #include "game/Door.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
-#include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/View.h"

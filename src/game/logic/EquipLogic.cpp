@@ -5,7 +5,6 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
-#include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"

@@ -6,7 +6,6 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Hero.h"
-#include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
 #include "game/logic/HeroLogic.h"

@@ -5,7 +5,6 @@
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
-#include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
 #include "game/data/bean/Hero.h"

@@ -6,7 +6,6 @@
 #include "game/data/Days.h"
 #include "game/data/Fresh.h"
 #include "lib/Number.h"
-#include "lib/StringUtil.h"
 
 namespace {
 

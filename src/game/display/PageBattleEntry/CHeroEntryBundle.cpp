@@ -1,7 +1,6 @@
 #include "game/display/PageBattleEntry/CHeroEntryBundle.h"
 
 #include "game/data/GameData.h"
-#include "game/data/bean/Hero.h"
 #include "game/data/bean/Pvp.h"
 
 const Announce<CHeroEntryBundle> announced;

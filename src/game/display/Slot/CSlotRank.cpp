@@ -1,6 +1,5 @@
 #include "game/display/Slot/CSlotRank.h"
 
-#include "lib/L.h"
 #include "lib/StringUtil.h"
 
 const Announce<CSlotRank> announced;

@@ -2,7 +2,6 @@
 
 #include "game/Config.h"
 #include "game/common/SoundControl.h"
-#include "game/display/onTap.h"
 #include "platform/Leaves.h"
 
 SlidingPages::SlidingPages(Clip& list, Fill fill)

@@ -5,7 +5,6 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Item.h"
-#include "game/data/bean/Player.h"
 #include "game/data/bean/Rune.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/CDrovutil.h"

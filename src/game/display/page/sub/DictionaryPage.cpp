@@ -8,7 +8,6 @@
 #include "game/display/PageDictionary/DictionaryCard.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/sub/PubPage.h"
-#include "lib/L.h"
 #include "lib/StringUtil.h"
 
 const Announce<DictionaryPage> announced{

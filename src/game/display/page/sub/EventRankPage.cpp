@@ -1,7 +1,6 @@
 #include "game/display/page/sub/EventRankPage.h"
 
 #include "game/data/AttackData.h"
-#include "game/data/GameData.h"
 #include "game/data/bean/EventDefense.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/popup/main/EventRewardPopup.h"

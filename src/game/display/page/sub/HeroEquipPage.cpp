@@ -1,7 +1,6 @@
 #include "game/display/page/sub/HeroEquipPage.h"
 
 #include "game/data/EquipData.h"
-#include "game/data/HeroData.h"
 #include "game/display/GameView.h"
 #include "game/logic/HeroLogic.h"
 

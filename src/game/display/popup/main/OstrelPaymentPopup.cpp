@@ -1,7 +1,6 @@
 #include "game/display/popup/main/OstrelPaymentPopup.h"
 
 #include "game/data/ClanData.h"
-#include "game/data/GameData.h"
 #include "game/display/Slot/PaymentSlot.h"
 
 const Announce<OstrelPaymentPopup> announced{{.key = "ostrel_payment"}};

@@ -1,6 +1,5 @@
 #include "game/display/popup/main/PaymentPopup.h"
 
-#include "game/data/GameData.h"
 #include "game/display/Slot/PaymentSlot.h"
 
 const Announce<PaymentPopup> announced{{.key = "payment", .tracked_as = "결제 화면"}};

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
 #include "game/display/GameView.h"
 #include "game/display/Slot/PaymentSlot.h"
