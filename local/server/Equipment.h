@@ -1,5 +1,7 @@
 #pragma once
 
+#include <iterator>
+#include <string>
 #include <utility>
 
 #include "Tables.h"
@@ -15,6 +17,17 @@ constexpr std::pair<const char*, const char*> places[] = {{"equip1", "Weapon"}, 
 inline Record modelOf(const Record& piece)
 {
     return Tables::find("EquipModelList", "id", piece["equip_id"]);
+}
+
+/// Some pieces are made for one people.
+inline bool mayWear(const Record& hero, const Record& piece)
+{
+    constexpr const char* types[] = {"Heaven", "Dark", "Nature", "Mortal"};
+    const std::string allowed = modelOf(piece)["use_type"].text();
+    const Record kind = Tables::find("HeroModelList", "id", hero["hero_id"]);
+    for (std::size_t type = 0; type < std::size(types) && type < allowed.size(); ++type)
+        if (kind.is("type", std::string(types[type]))) return allowed[type] == '1';
+    return false;
 }
 
 } // namespace Equipment

@@ -220,7 +220,10 @@ void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapte
         stage["mon" + std::to_string(i + 1)] =
             monsters[first + (std::size_t(idx - 1) * 3 + i) % std::min(at_home, monsters.size())];
     if (has_boss) stage["mon4"] = bosses[std::size_t(section_id + idx / elite + (advanced ? idx : 0)) % bosses.size()];
-    stage["display_reward"] = findOf(finds, section_id, idx) + " " + pieceOf(chapter["grade"], section_id, idx);
+    std::string rewards = findOf(finds, section_id, idx) + " " + pieceOf(chapter["grade"], section_id, idx);
+    if (const auto treasures = wordsOf(chapter["treasures"].text()); advanced && !treasures.empty())
+        rewards += " " + treasures[std::size_t(section_id * modes + idx - 1) % treasures.size()];
+    stage["display_reward"] = rewards;
 }
 
 } // namespace

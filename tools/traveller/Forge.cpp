@@ -69,29 +69,101 @@ bool mayGrow(const Record& piece)
     return piece["level"] < modelOf(piece)["max_level"];
 }
 
+/// What each level adds. Health helps in squads alone: it waits until it is cheap.
+double growthOf(const Record& model)
+{
+    constexpr double health = 0.01;
+    return model["diff_atk"].real() + model["diff_hp"].real() * health;
+}
+
+struct Spare {
+    Record piece, model;
+    double growth;
+};
+
+std::vector<Spare> sparesOf(const Session& session)
+{
+    std::vector<Spare> spares;
+    for (const Record& piece : loose(session)) {
+        const Record model = modelOf(piece);
+        spares.push_back({piece, model, growthOf(model)});
+    }
+    return spares;
+}
+
+/// One that may become more than this one, and that its hero may wear.
+Record successorOf(const Session& session, const Record& piece, const std::vector<Spare>& spares)
+{
+    const Record hero = session.world.find("hero", "hero_id", piece["hero_id"]), model = modelOf(piece);
+    double most = growthOf(model);
+    Record best;
+    for (const Spare& spare : spares)
+        if (spare.growth > most && spare.model["equip_type"].is(model["equip_type"]) &&
+            Equipment::mayWear(hero, spare.piece))
+            best = spare.piece, most = spare.growth;
+    return best;
+}
+
+/// What it takes to bring one further than the other.
+int priceToPass(const Record& piece, const Record& other)
+{
+    const Record model = modelOf(piece), known = modelOf(other);
+    const double start = growthOf(model) / growthOf(known); // what they give at first is to each other as their growth
+    int price = 0;
+    for (int level = piece["level"]; level < model["max_level"] && level * start <= other["level"]; ++level)
+        price += priceOf(piece, level)["upgrade_cost"];
+    return price;
+}
+
 /// The piece whose next level strengthens somebody most for its price. One of a better grade that nobody wears yet is
 /// worth it once the silver suffices to bring it further than a worn one.
 int chooseForForge(const Session& session)
 {
-    const std::vector<int> team = Household::team(session);
     const int silver = session.player()["gold"];
+    const std::vector<Spare> spares = sparesOf(session);
     int best = 0;
     double most = 0;
     for (const Record& piece : session.world.all("equip")) {
-        const Record model = modelOf(piece);
-        if (piece["hero_id"] == 0 || model["diff_atk"].real() == 0 || !mayGrow(piece)) continue;
-        const Record next = findIn(loose(session), "equip_id", piece["equip_id"] + 10);
-        if (next && mayGrow(next)) {
-            int price = 0, level = next["level"];
-            const double wanted = Strength::ofPiece(piece, "atk");
-            for (; modelOf(next)["base_atk"].real() + (level - 1) * modelOf(next)["diff_atk"].real() <= wanted; ++level)
-                price += priceOf(next, level)["upgrade_cost"];
-            if (price < silver) return next["id"];
-        }
-        const double gain = model["diff_atk"].real() / priceOf(piece, piece["level"])["upgrade_cost"];
+        if (piece["hero_id"] == 0) continue;
+        const Record next = successorOf(session, piece, spares);
+        if (next && priceToPass(next, piece) < silver) return next["id"];
+        if (!mayGrow(piece)) continue;
+        const double gain = growthOf(modelOf(piece)) / priceOf(piece, piece["level"])["upgrade_cost"];
         if (gain > most) best = piece["id"], most = gain;
     }
     return best;
+}
+
+/// Works of the first age grow by what nobody needs any more: ingots, and what others have outgrown.
+void evolve(Session& session)
+{
+    constexpr int outgrown = 5;
+    std::vector<std::string> titans, materials;
+    for (const Record& piece : session.world.all("equip")) {
+        const Record model = modelOf(piece);
+        if (piece["hero_id"] > 0 && model["is_god"] > 0) titans.push_back(piece["id"].text());
+        if (piece["hero_id"] == 0 && (model["is_material"] > 0 || model["grade"] <= outgrown))
+            materials.push_back(piece["id"].text());
+    }
+    for (const std::string& material : materials)
+        for (const std::string& titan : titans) // each takes only some
+            if (session.ask("equip/doEnhance", {{"equip_id", titan}, {"material_id", material}})) break;
+}
+
+/// Each piece gets a power, as long as there are scrolls, and the forge doesn't rest.
+void imbue(Session& session)
+{
+    const int level = Tables::find("forge", "of", "imbuing")["level"];
+    const auto isPlain = [&](const Record& piece) {
+        return piece["hero_id"] > 0 && piece["level"] >= level && piece["imbue_id"] <= 0 &&
+               modelOf(piece)["is_set"] == 0;
+    };
+    while (session.has("ImbueScroll") > 0 &&
+           session.world.the("player_equip")["imbue_delay_remain"] < Tables::value("TimeImbueDelayMax")) {
+        const Records pieces = session.world.all("equip");
+        const auto plain = std::ranges::find_if(pieces, isPlain);
+        if (plain == pieces.end() || !session.ask("imbue/doImbue", {{"equip_id", (*plain)["id"].text()}})) return;
+    }
 }
 
 void sellSpares(Session& session)
@@ -132,5 +204,7 @@ void Household::forge(Session& session)
         if (is_beginner) break;
     }
     dress(session);
+    evolve(session);
+    imbue(session);
     sellSpares(session);
 }

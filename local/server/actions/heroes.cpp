@@ -14,21 +14,13 @@
 
 namespace {
 
-using Equipment::modelOf, Equipment::places;
+using Equipment::mayWear, Equipment::modelOf, Equipment::places;
 
 std::string placeOf(const Record& piece)
 {
     const std::string type = modelOf(piece)["equip_type"].text();
     return std::find_if(std::begin(places), std::end(places), [&](const auto& place) { return place.second == type; })
         ->first;
-}
-
-bool mayWear(const Record& hero, const Record& piece)
-{
-    constexpr std::array types = {"Heaven", "Dark", "Nature", "Mortal"};
-    const std::string type = Tables::find("HeroModelList", "id", hero["hero_id"])["type"].text();
-    const auto digit = std::find(types.begin(), types.end(), type) - types.begin();
-    return modelOf(piece)["use_type"].text().substr(std::size_t(digit), 1) == "1";
 }
 
 /// Empties the place. What it held joins the list.
