@@ -1,5 +1,8 @@
 #include "Strength.h"
 
+#include <algorithm>
+
+#include "Equipment.h"
 #include "Guilds.h"
 #include "Tables.h"
 
@@ -12,11 +15,17 @@ double levelled(const Record& model, const std::string& stat, int level)
     return model["base_" + stat].real() + (level - 1) * model["diff_" + stat].real();
 }
 
-bool wearsAnything(const Record& hero)
+/// A whole set adds a share of its own.
+double shareOfSet(const Records& worn, const std::string& stat)
 {
-    for (const char* place : {"equip1", "equip2", "equip3", "equip4", "equip5", "equip6"})
-        if (hero[place] > 0) return true;
-    return false;
+    constexpr const char* members[] = {"equip1", "equip2", "equip3", "equip4", "equip5", "equip6"};
+    for (const Record& set : Tables::rows("EquipSetModelList")) {
+        const auto belongs = [&](const Record& piece) {
+            return std::ranges::any_of(members, [&](const char* member) { return set[member].is(piece["equip_id"]); });
+        };
+        if (std::ranges::count_if(worn, belongs) >= set["max_count"]) return set[stat].real();
+    }
+    return 0;
 }
 
 } // namespace
@@ -33,16 +42,33 @@ int Strength::ofPiece(const Record& piece, const std::string& stat)
     return int(levelled(model, stat, piece["level"]) * (1 + piece["enhance_level"] * evolution_share));
 }
 
-int Strength::of(const World& world, const Record& hero, const std::string& stat)
+Records Strength::wornBy(const World& world, const Record& hero)
+{
+    const auto isBare = [&](const auto& place) { return hero[place.first] <= 0; };
+    if (std::ranges::all_of(Equipment::places, isBare)) return {}; // as most are, and all are asked after each action
+    Records worn = world.all("equip");
+    std::erase_if(worn, [&](const Record& piece) { return !piece["hero_id"].is(hero["hero_id"]); });
+    return worn;
+}
+
+int Strength::of(const Record& hero, const Records& worn, const std::string& stat)
 {
     int sum = ofHero(hero, stat);
-    if (!wearsAnything(hero)) return sum; // as most do, and all are asked after each action
-    for (const Record& piece : world.all("equip"))
-        if (piece["hero_id"].is(hero["hero_id"])) sum += ofPiece(piece, stat);
+    for (const Record& piece : worn) sum += ofPiece(piece, stat);
     return sum;
+}
+
+int Strength::of(const World& world, const Record& hero, const std::string& stat)
+{
+    return of(hero, wornBy(world, hero), stat);
+}
+
+int Strength::inBattle(const World& world, const Record& hero, const Records& worn, const std::string& stat)
+{
+    return Guilds::withBuff(world, stat.c_str(), int(of(hero, worn, stat) * (1 + shareOfSet(worn, stat))));
 }
 
 int Strength::inBattle(const World& world, const Record& hero, const std::string& stat)
 {
-    return Guilds::withBuff(world, stat.c_str(), of(world, hero, stat));
+    return inBattle(world, hero, wornBy(world, hero), stat);
 }

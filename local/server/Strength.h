@@ -10,6 +10,12 @@ namespace Strength {
 int ofHero(const Record& hero, const std::string& stat); ///< alone
 int ofPiece(const Record& piece, const std::string& stat);
 int of(const World& world, const Record& hero, const std::string& stat);       ///< with all that he wears
-int inBattle(const World& world, const Record& hero, const std::string& stat); ///< with his guild's buff, too
+int inBattle(const World& world, const Record& hero, const std::string& stat); ///< with his guild's buff and his set's
+
+// For who asks for several of them
+
+Records wornBy(const World& world, const Record& hero);
+int of(const Record& hero, const Records& worn, const std::string& stat);
+int inBattle(const World& world, const Record& hero, const Records& worn, const std::string& stat);
 
 } // namespace Strength

@@ -5,6 +5,7 @@
 #include <map>
 #include <sstream>
 #include <stdexcept>
+#include <unordered_map>
 
 #include "Depths.h"
 #include "Language.h"
@@ -18,6 +19,7 @@ struct Table {
     pugi::xml_document document;
     Records rows;
     std::map<std::string, std::string> answers; ///< by language
+    std::map<std::string, std::unordered_map<std::string, Records>, std::less<>> found; ///< by a field, and its text
 };
 
 std::map<std::string, Table> tables; ///< by the names of their files
@@ -39,6 +41,7 @@ std::string textOf(const pugi::xml_document& document)
 void listRows(Table& table)
 {
     table.rows.clear();
+    table.found.clear();
     for (const auto row : table.document.document_element().children())
         if (row.type() == pugi::node_element) table.rows.emplace_back(row);
 }
@@ -211,6 +214,19 @@ const std::string& Tables::answer(const std::string& path, const std::string& la
 const Records& Tables::rows(const std::string& table)
 {
     return tables.at(table).rows;
+}
+
+const Records& Tables::rowsWith(const std::string& table, const char* field, const std::string& text)
+{
+    static const Records none;
+    Table& the = tables.at(table);
+    auto known = the.found.find(std::string_view(field));
+    if (known == the.found.end()) {
+        known = the.found.try_emplace(field).first;
+        for (const Record& row : the.rows) known->second[row[field].text()].push_back(row);
+    }
+    const auto rows = known->second.find(text);
+    return rows == known->second.end() ? none : rows->second;
 }
 
 int Tables::value(const char* key)

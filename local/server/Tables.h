@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <type_traits>
 
 #include "Record.h"
 
@@ -17,11 +18,19 @@ const std::string& answer(const std::string& path, const std::string& language);
 const Records& rows(const std::string& table);
 int value(const char* key); ///< one of the numbers that every client is told: value("ValueAttakAP")
 
+/// Those whose field has this text. They are found at once: each answer asks for hundreds of rows.
+const Records& rowsWith(const std::string& table, const char* field, const std::string& text);
+
 /// find("EquipLevelModelList", "grade", 2, "level", 7); an empty record when there is none.
-template <class... Fields>
-Record find(const std::string& table, const Fields&... fields)
+template <class Value, class... More>
+Record find(const std::string& table, const char* field, const Value& value, const More&... more)
 {
-    return findIn(rows(table), fields...);
+    if constexpr (std::is_convertible_v<Value, std::string>)
+        return findIn(rowsWith(table, field, value), more...);
+    else if constexpr (std::is_same_v<Value, Record::Field>)
+        return findIn(rowsWith(table, field, value.text()), more...);
+    else
+        return findIn(rowsWith(table, field, std::to_string(value)), more...);
 }
 
 /// All that the tables tell in the player's language.

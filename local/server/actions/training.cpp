@@ -9,7 +9,6 @@
 namespace {
 
 constexpr int minute = 60, rest = 5 * minute, rest_allowed = 30 * minute;
-constexpr int exp_of_book = 300;
 constexpr int early = 2; ///< seconds by which a client's countdown may run ahead
 
 /// Each training gives the trainers a right to rest. They put it off for half an hour.
@@ -46,13 +45,20 @@ void finish(Turn& turn, const Record& hero, int left)
     tell(turn, hero);
 }
 
+/// The more somebody knows, the more he learns from a book.
+int expOfBook(const Record& hero)
+{
+    constexpr int least = 10, each_level = 30;
+    return each_level * std::max(least, int(hero["level"]));
+}
+
 /// A book teaches at once. The guide's lesson is free.
 void readBook(Turn& turn, const Record& hero)
 {
     needRoomToLearn(hero);
     if (turn.the("player")["tutorial"] > 0) turn.pay("TrainInstant");
     tire(turn.the("player_hero"));
-    learn(hero, exp_of_book);
+    learn(hero, expOfBook(hero));
     turn.count("TrainInstantCount");
     tell(turn, hero);
 }

@@ -116,11 +116,12 @@ void Squads::arrange(std::vector<Fighter>& fighters)
 
 Fighter Squads::fighter(const World& world, const Record& hero)
 {
+    const Records worn = Strength::wornBy(world, hero);
     return {.hero_id = hero["hero_id"],
             .level = hero["level"],
-            .hp = double(Strength::inBattle(world, hero, "hp")),
-            .atk = double(Strength::inBattle(world, hero, "atk")),
-            .speed = double(Strength::of(world, hero, "speed"))};
+            .hp = double(Strength::inBattle(world, hero, worn, "hp")),
+            .atk = double(Strength::inBattle(world, hero, worn, "atk")),
+            .speed = double(Strength::of(hero, worn, "speed"))};
 }
 
 Fighter Squads::fighter(int hero_id, int level, int enhance)
