@@ -24,7 +24,7 @@ namespace {
 
 using testing::HasSubstr;
 
-constexpr int zeus = 111, exp_of_book = 300;
+constexpr int zeus = 111, exp_of_book = 18 * 30; ///< he learns more from it than a beginner
 
 class Training : public OnlineTest {
 protected:
@@ -156,20 +156,21 @@ TEST_F(Training, TimeBringsExperience)
     const int level = hero().level;
     tap("instKind_3.instComplete.btn");
     ASSERT_TRUE(until([] { return hero().train_type == 0; }));
-    EXPECT_EQ(hero().exp, before + 42 + 2160);
+    EXPECT_EQ(hero().exp, before + 42 + 5400);
     EXPECT_GT(hero().level, level);
     EXPECT_EQ(text("instFxExpLevelUp.plate.text_level"), "Lv." + std::to_string(hero().level));
 }
 
 TEST_F(Training, BookAfterBookUntilThePlayerStops)
 {
-    const int exp = hero().exp, glasses = hourglasses();
-    const auto learnt = [exp](int count) { return until([=] { return hero().exp == exp + count * exp_of_book; }); };
+    const int exp = hero().exp, glasses = hourglasses(), all = books();
+    const auto learnt = [all](int count) { return until([=] { return books() == all - count; }); };
     const auto asked = [] { return countOf(seen(), "game/hero/train/doTrainInstantAuto"); };
     asked();
     set("player_hero.trainup_remain=1900");
     tap("btn_train_immediate_0");
     ASSERT_TRUE(learnt(1));
+    EXPECT_EQ(hero().exp, exp + exp_of_book);
     EXPECT_EQ(hourglasses(), glasses - 1) << "the trainers had to be woken";
     seconds(0.5);
     tap("btn_train_immediate_0_stop");
@@ -187,7 +188,7 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     tap("btn_train_immediate_0");
     ASSERT_TRUE(untilShown("simple")) << "until there are no more books";
     tap("btn_ok");
-    EXPECT_EQ(hero().exp, exp + 5 * exp_of_book);
+    EXPECT_GT(hero().exp, exp + 5 * exp_of_book) << "who rises learns more from the next one";
     EXPECT_EQ(books(), 0);
     seconds(5);
     EXPECT_TRUE(canTap("btn_train_immediate_0"));
