@@ -5,13 +5,16 @@
 #include "OnlineTest.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/HeroLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "lib/StringUtil.h"
 
 namespace {
@@ -279,6 +282,26 @@ TEST_F(Forge, EveryKindCanBecomeGoodEnoughToBeImbued)
         for (piece.level = 1; piece.level <= model->max_level; ++piece.level)
             ASSERT_TRUE(EquipData::getLevelModelByEquip(piece)) << model->name << " at level " << piece.level;
     }
+}
+
+TEST_F(Forge, AWholeSetStrikesHarder)
+{
+    constexpr int zeus = 111, golden_helm = 52, divine_helm = 62;
+    for (const std::string place : {"1", "2", "3", "4", "5", "6"}) {
+        const std::string piece = "equip.100" + place;
+        set(piece + ".hero_id=111");
+        set(piece + ".equip_id=5" + place);
+        set(piece + ".level=1");
+        set("hero.111.equip" + place + "=100" + place);
+    }
+    const auto powerWith = [&](int helm) {
+        set("equip.1002.equip_id=" + std::to_string(helm));
+        PlayerLogic::reqTimerReset();
+        waitForCover();
+        return HeroData::getHero(zeus)->power;
+    };
+    const int whole = powerWith(golden_helm);
+    EXPECT_GT(whole, powerWith(divine_helm)) << "no better helm is worth the set";
 }
 
 TEST_F(Forge, APowerBringsMoreFromBattles)

@@ -291,6 +291,16 @@ TEST_F(ServerTables, WhomTheGuideAnnouncesComes)
     }
 }
 
+TEST_F(ServerTables, WhatTheForgeEvolvesIsFoundSomewhere)
+{
+    std::set<int> found;
+    for (const auto& [id, section] : AttackData::section_model_map)
+        for (const auto& [number, stage] : section->ah_stage_map)
+            for (const auto& thing : stage->display_reward->reward_list)
+                if (const auto piece = std::dynamic_pointer_cast<Equip>(thing)) found.insert(piece->equip_id);
+    for (int id = 81; id <= 86; ++id) EXPECT_TRUE(found.contains(id)) << EquipData::getModel(id)->name;
+}
+
 TEST_F(ServerTables, SectionsAndRewards)
 {
     for (const auto& [id, section] : AttackData::section_model_map) {

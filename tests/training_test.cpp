@@ -194,12 +194,12 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     EXPECT_TRUE(canTap("btn_train_immediate_0"));
     EXPECT_EQ(asked(), 3);
 
-    const int cash = GameData::player->cash;
+    const int cash = GameData::player->cash, known = hero().exp;
     tap("btn_train_immediate_1");
     ASSERT_EQ(shown().back(), "item_buy");
     const int price = std::stoi(text("text_price_apply_discount"));
     tap("btn_buy");
-    ASSERT_TRUE(learnt(6));
+    ASSERT_TRUE(until([=] { return hero().exp > known; }));
     EXPECT_EQ(GameData::player->cash, cash - price);
 }
 

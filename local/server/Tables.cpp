@@ -18,7 +18,7 @@ namespace {
 struct Table {
     pugi::xml_document document;
     Records rows;
-    std::map<std::string, std::string> answers; ///< by language
+    std::map<std::string, std::string> answers;                                         ///< by language
     std::map<std::string, std::unordered_map<std::string, Records>, std::less<>> found; ///< by a field, and its text
 };
 
