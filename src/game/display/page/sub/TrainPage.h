@@ -42,7 +42,6 @@ private:
     void train(int type) const;
     void stopTraining() const;
     void StartAutoImmediateTrain();
-    void autoTrainInstantReq();
     void playLearnt(const Learnt& learnt);
 
     TextField& text_hero_count = part("text_hero_count");
