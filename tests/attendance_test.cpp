@@ -68,7 +68,8 @@ TEST_F(Attendance, NobodyTalksOverTheNews)
     ASSERT_TRUE(comeAfter("2026123"));
     waitForCover();
     EXPECT_THAT(shown(), testing::AllOf(testing::Contains("attendance"), testing::Not(testing::Contains("dialog"))));
-    tap("btn_close");
+    backKey();
+    EXPECT_THAT(shown(), testing::Contains("volatile_b")) << "where the reward has gone";
     EXPECT_TRUE(untilShown("dialog"));
 }
 

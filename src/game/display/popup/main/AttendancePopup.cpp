@@ -46,9 +46,8 @@ void AttendancePopup::onActivated(Days days, int rewarded)
         instSlotBundle.Build(days, attended);
 }
 
-void AttendancePopup::gotoClose()
+void AttendancePopup::onDeactivated()
 {
-    Popup::gotoClose();
     if (has_earned_)
         VolatileBPopup::load(L::g("UI_POPUP_ATTENDANCE_REWARD_TEXT_MSG_SEND_TO_POST"), &PlayerLogic::shotNotice);
 }

@@ -14,7 +14,7 @@ public:
 
     void onCreated() override;
     void onActivated(Days days, int rewarded); ///< `rewarded` isn't 0 when the player has just earned it
-    void gotoClose() override;
+    void onDeactivated() override;
 
 private:
     AttendanceSlot& instSlotBundle = part("instSlotBundle");
