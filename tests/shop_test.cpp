@@ -165,7 +165,7 @@ TEST_F(Shop, PricesAreCutToWholeCoins)
         changeable(GameData::getVip()).shop_sale = it.sale;
         EXPECT_EQ(ItemData::getPrice(*potion), it.price) << it.value;
         tap("instSlot_0.btn");
-        EXPECT_EQ(text("text_price_real"), std::to_string(it.price));
+        EXPECT_EQ(text("text_price_real"), StringUtil::commaInt(it.price));
         EXPECT_EQ(text("text_sale"), it.told);
         tap("btn_close");
     }

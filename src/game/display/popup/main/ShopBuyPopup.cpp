@@ -32,9 +32,9 @@ std::string saleText(const VipModel& vip)
 void ShopBuyPopup::buildPrice()
 {
     const auto vip = GameData::getVip();
-    text_price.setText(std::to_string(item().sell_value * count()));
+    text_price.setText(StringUtil::commaInt(std::int64_t(item().sell_value) * count()));
     text_sale.setText(vip ? saleText(*vip) : "");
-    text_price_real.setText(std::to_string(price()));
+    text_price_real.setText(StringUtil::commaInt(price()));
     text_own_cash.setText(StringUtil::commaInt(GameData::player->cash));
 }
 
