@@ -2,7 +2,6 @@
 
 #include "game/data/Days.h"
 #include "game/data/Fresh.h"
-#include "game/data/GameData.h"
 #include "game/data/RewardTiers.h"
 
 namespace {
@@ -51,7 +50,6 @@ GcqMainModel::GcqMainModel()
 void GcqMainModel::setData(const Element& gcq_main)
 {
     Bean::setData(gcq_main);
-    GameData::guildwar.gcq_remain_updater.setCount(gcq_remain);
     const Element next_time = gcq_main.child("next_time");
     if (!next_time) return;
     readTimes(next_time);
@@ -69,7 +67,6 @@ Gcq3MainModel::Gcq3MainModel()
 void Gcq3MainModel::setData(const Element& gcq3_main)
 {
     Bean::setData(gcq3_main);
-    GameData::gcq3Main.gcq3_remain_updater.setCount(gcq3_remain);
     if (const Element next_time = gcq3_main.child("next_time")) readTimes(next_time);
 }
 
@@ -99,6 +96,7 @@ GuildWarMain::GuildWarMain()
 void GuildWarMain::updateGcqMainModelList(const Element& answer)
 {
     gcq_main_list = makeList<GcqMainModel>(answer.child("gcq_main_list").children("gcq_main"));
+    for (const auto& conquest : gcq_main_list) gcq_remain_updater.setCount(conquest->gcq_remain);
 }
 
 void GuildWarMain::setData(const Element& answer)
@@ -147,6 +145,7 @@ Gcq3Main::Gcq3Main()
 void Gcq3Main::updateGcq3MainModelList(const Element& answer)
 {
     gcq3_main_list = makeList<Gcq3MainModel>(answer.child("gcq3_main_list").children("gcq3_main"));
+    for (const auto& conquest : gcq3_main_list) gcq3_remain_updater.setCount(conquest->gcq3_remain);
 }
 
 void Gcq3Main::setData(const Element& answer)
