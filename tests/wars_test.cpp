@@ -136,6 +136,21 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
+/// He joined yesterday: today's tries are as many as everybody's.
+TEST_F(WarsTest, WhoWithdrawsAfterMidnightHasNoTryTooMany)
+{
+    std::tm day = dateNow();
+    ++day.tm_mday;
+    day.tm_hour = day.tm_min = day.tm_sec = 0;
+    const auto midnight = double(std::mktime(&day));
+    setClock(midnight - 5);
+    ask(ann, "pre3/doJoin", Wars::OfPlayers);
+    setClock(midnight + 2);
+    EXPECT_THAT(ask(ann, "pre/doLeave", Wars::OfPlayers), HasSubstr("<state>none<"));
+    EXPECT_EQ(ann.the("player_gcq")["cq3_join"], 0);
+    setClock(0);
+}
+
 TEST_F(WarsTest, FansAreCalledWhileSomebodyLooks)
 {
     constexpr int kind = Wars::OfClans;

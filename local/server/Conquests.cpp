@@ -223,11 +223,13 @@ bool Conquests::mayJoin(const World& world, int kind)
 
 void Conquests::count(World& world, int kind, int joins)
 {
-    if (kind == Wars::OfPlayers) world.the("player_gcq")["cq3_join"] += joins;
-    if (kind == Wars::OfClans) world.the("conquest")["clan_joins"] += joins;
+    // Who withdraws after midnight has joined yesterday.
+    const auto add = [joins](Record::Field joined) { joined = std::max(0, joined + joins); };
+    if (kind == Wars::OfPlayers) add(world.the("player_gcq")["cq3_join"]);
+    if (kind == Wars::OfClans) add(world.the("conquest")["clan_joins"]);
     if (kind != Wars::OfGuilds) return;
     const Record guild = Guilds::own(world), standing = standingOf(kind, guild);
-    guild["cq_join"] += joins;
+    add(guild["cq_join"]);
     standing["joins"] = guild["cq_join"];
     standing["day"] = today();
 }
