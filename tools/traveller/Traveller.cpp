@@ -85,11 +85,14 @@ bool Traveller::fightOn()
     return can_pay && fight(stage);
 }
 
-/// He holds one place after the other, with the elite battles and the advanced ones. What is too hard waits.
+/// He holds one place after the other, with the elite battles and the advanced ones. What is too hard waits. With
+/// nothing new to win he goes on with the hardest battles of the last places, one after the other: they bring most.
 Record Traveller::choose()
 {
+    constexpr std::size_t favourites = 10;
     const int last = session_.player()["last_section"];
     Record known;
+    Records hard;
     for (int place = 1; place <= last; ++place) {
         if (const Record stage = chooseAt(place, known)) return stage;
         const Record section = session_.world.find("section", "section_id", place);
@@ -97,11 +100,14 @@ Record Traveller::choose()
         const int stars = sum(won, battles_of_place);
         for (int idx = 1; stars >= stars_for_advanced && idx <= modes; ++idx) {
             const Record stage = Tables::find("StageModelList", "section_id", place, "type", advanced, "idx", idx);
-            if (digit(modes_won, idx) > 0) continue;
+            const bool is_won = digit(modes_won, idx) > 0;
+            if (is_won && idx > modes / 2) hard.push_back(stage);
+            if (is_won) continue;
             if (stage && mayTry(stage)) return stage;
             break;
         }
     }
+    if (!hard.empty()) return hard[hard.size() - 1 - battles_.size() % std::min(hard.size(), favourites)];
     return known ? known : Tables::find("StageModelList", "section_id", last, "type", normal, "idx", 1);
 }
 
