@@ -9,6 +9,7 @@
 #include "Actions.h"
 #include "Equipment.h"
 #include "Files.h"
+#include "Rules.h"
 #include "Tables.h"
 #include "lib/StringUtil.h"
 
@@ -20,6 +21,7 @@ protected:
     {
         Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
         World::common() = World("common");
+        Rules::repeatLuck(1);
     }
 
     /// What no request may bring about.
