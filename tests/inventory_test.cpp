@@ -63,6 +63,12 @@ TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
     const int price = EquipData::getEquip(1006)->sell_cost + EquipData::getEquip(1007)->sell_cost;
     const Trade trades[] = {
         {"item/doSell", [] { ItemLogic::sell(1, 5); }, count(1), 5, gold, 5 * ItemData::getModel(1)->sell_value},
+        {"item/doSellMulti",
+         [] {
+             ItemLogic::sellMulti({2, 3});
+         },
+         [=] { return count(2)() + count(3)(); }, count(2)() + count(3)(), gold,
+         count(2)() * ItemData::getModel(2)->sell_value + count(3)() * ItemData::getModel(3)->sell_value},
         {"equip/doSell",
          [] {
              EquipLogic::sellMulti({1006, 1007});

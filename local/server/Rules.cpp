@@ -111,14 +111,15 @@ struct Growth {
 constexpr Growth player_growth{"PlayerLevelModelList", "level", "exp"}, vip_growth{"VipModelList", "vip", "vip_exp"},
     hero_growth{"HeroLevelModelList", "level", "exp"};
 
-/// A level is complete when experience reaches the `next_exp` of its row. True when it has risen.
+/// A level is complete when experience reaches the `next_exp` of its row. Who has come further than his experience, in
+/// a kept game that knew other tables, stays there. True when the level has risen.
 bool rise(const Record& who, const Growth& growth)
 {
+    const auto end = [&](int level) { return int(Tables::find(growth.table, "level", level)["next_exp"]); };
     const int before = who[growth.level];
     int level = before;
-    while (who[growth.exp] >= Tables::find(growth.table, "level", level)["next_exp"] &&
-           Tables::find(growth.table, "level", level + 1))
-        ++level;
+    if (who[growth.exp] < end(before - 1)) who[growth.exp] = end(before - 1);
+    while (who[growth.exp] >= end(level) && Tables::find(growth.table, "level", level + 1)) ++level;
     who[growth.level] = level;
     return level > before;
 }
@@ -222,7 +223,6 @@ void Rules::grow(World& world)
     const int level = player["level"];
     player["prev_exp"] = int(Tables::find("PlayerLevelModelList", "level", level - 1)["next_exp"]);
     player["next_exp"] = Tables::find("PlayerLevelModelList", "level", level)["next_exp"];
-    player["exp"] = std::max(int(player["exp"]), int(player["prev_exp"])); // a kept game may know other tables
     player["rune_slot_max"] = openSlots("rune_slot", level);
     player["squad_slot_max"] = openSlots("squad_slot", level);
     tax["base_tax_gold"] = 160 + 40 * level;

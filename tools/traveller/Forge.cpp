@@ -9,7 +9,7 @@
 
 namespace {
 
-using Equipment::modelOf, Equipment::places;
+using Equipment::mayWear, Equipment::modelOf, Equipment::places;
 
 Record pieceOf(const Session& session, int id)
 {
@@ -52,7 +52,8 @@ void dress(Session& session)
         const bool has_better = std::ranges::any_of(places, [&](const auto& place) {
             const int worn = worthOf(pieceOf(session, hero[place.first]));
             return std::ranges::any_of(pieces, [&](const Record& piece) {
-                return modelOf(piece)["equip_type"].is(std::string(place.second)) && worthOf(piece) > worn;
+                return modelOf(piece)["equip_type"].is(std::string(place.second)) && mayWear(hero, piece) &&
+                       worthOf(piece) > worn;
             });
         });
         if (has_better) session.ask("hero/doAutoEquip", {{"hero_id", std::to_string(id)}});
@@ -98,8 +99,7 @@ Record successorOf(const Session& session, const Record& piece, const std::vecto
     double most = growthOf(model);
     Record best;
     for (const Spare& spare : spares)
-        if (spare.growth > most && spare.model["equip_type"].is(model["equip_type"]) &&
-            Equipment::mayWear(hero, spare.piece))
+        if (spare.growth > most && spare.model["equip_type"].is(model["equip_type"]) && mayWear(hero, spare.piece))
             best = spare.piece, most = spare.growth;
     return best;
 }

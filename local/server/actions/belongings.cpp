@@ -38,17 +38,31 @@ Record modelOf(const Record& stack)
     return Tables::find("ItemModelList", "id", stack["item_id"]);
 }
 
+void sell(Turn& turn, const Record& stack, int count)
+{
+    const Record model = modelOf(stack);
+    turn.need(!model.is("type", "Package") && !model.is("type", "Rune"), "invalid_access");
+    turn.need(count > 0, "invalid_item_count");
+    turn.need(stack["count"] >= count, "not_enough_item_sell");
+    stack["count"] -= count;
+    turn.the("player")["gold"] += model["sell_value"] * count;
+}
+
 const Actions belongings{
     {"item/doSell",
      [](Turn& turn) {
-         const Record stack = turn.the("item"), model = modelOf(stack);
-         const int count = turn.number("count");
-         turn.need(!model.is("type", "Package") && !model.is("type", "Rune"), "invalid_access");
-         turn.need(count > 0, "invalid_item_count");
-         turn.need(stack["count"] >= count, "not_enough_item_sell");
-         stack["count"] -= count;
-         turn.the("player")["gold"] += model["sell_value"] * count;
+         const Record stack = turn.the("item");
+         sell(turn, stack, turn.number("count"));
          turn.answer(stack);
+     }},
+    {"item/doSellMulti",
+     [](Turn& turn) {
+         Records stacks;
+         for (const int id : turn.numbers("item_id")) {
+             stacks.push_back(turn.world.find("item", "item_id", id));
+             sell(turn, stacks.back(), stacks.back()["count"]);
+         }
+         turn.answer("item_list", stacks);
      }},
     {"equip/doSell",
      [](Turn& turn) {

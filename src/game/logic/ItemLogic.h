@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "game/data/PaidItems.h"
 #include "lib/Then.h"
@@ -19,7 +20,8 @@ public:
     static void renewPrices();                          ///< they may have changed since the login
 
     static void sell(int item_id, int count);
-    static void compose(int item_id); ///< pieces into the hero or equipment that they make
+    static void sellMulti(const std::vector<int>& item_ids); ///< whole stacks
+    static void compose(int item_id);                        ///< pieces into the hero or equipment that they make
 
     /// Opens so many packages of a stack. `openPackageDirect` tells in short what was in them, the other shows it.
     static void openPackage(int item_id, int count = 1);
