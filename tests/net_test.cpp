@@ -184,8 +184,11 @@ TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
     set("player.medal=123456");
     seen();
     seconds(5);
-    EXPECT_TRUE(until([] { return GameData::player->medal == 123456; })) << "it is asked again";
-    EXPECT_EQ(count(seen(), "player/PlayerInfo"), 1u) << "not once for each time that it was wanted";
+    std::string asked;
+    EXPECT_TRUE(until([&] { return count(asked += seen(), "player/PlayerInfo") > 0; })) << "it is asked again";
+    waitForCover();
+    EXPECT_EQ(GameData::player->medal, 123456);
+    EXPECT_EQ(count(asked += seen(), "player/PlayerInfo"), 1u) << "not once for each time that it was wanted";
 }
 
 /// Or he would pay twice for what the server has done, and has only not told.
