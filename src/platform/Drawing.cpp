@@ -404,9 +404,15 @@ void Drawing::fill(const ArtNode& layer, const char* with)
     cairo_set_line_width(cairo_, width);
     cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
+    // Of a broad line nobody sees the corners of its round ones, nor how fine its edge is.
+    constexpr double broad = 12; // pixels
     const double fine = cairo_get_tolerance(cairo_);
-    cairo_set_tolerance(cairo_, std::max(fine, width / 40)); // nobody sees the corners of a broad line's round ones
+    cairo_set_tolerance(cairo_, std::max(fine, width / 40));
+    double pixels = width, turned = 0;
+    cairo_user_to_device_distance(cairo_, &pixels, &turned);
+    if (std::hypot(pixels, turned) >= broad) cairo_set_antialias(cairo_, CAIRO_ANTIALIAS_FAST);
     cairo_stroke_preserve(cairo_);
+    cairo_set_antialias(cairo_, CAIRO_ANTIALIAS_DEFAULT);
     cairo_set_tolerance(cairo_, fine);
 }
 
