@@ -27,8 +27,10 @@ std::string shortened(int gained)
 void AttackWinPopup::onCreated()
 {
     using namespace StageResultView;
-    instSlotBundle.SetSprite(*this);
-    instSlotBundle.count = CSlotAsset::Count::GainedItems;
+    for (CSlotAssetBundle* bundle : {&instSlotBundle, &instSlotBundleMany}) {
+        bundle->SetSprite(*this);
+        bundle->count = CSlotAsset::Count::GainedItems;
+    }
     for (Clip* star : stars)
         star->onFrame([star] {
             if (star->frame() == star_frames) star->stop();
@@ -49,8 +51,7 @@ void AttackWinPopup::onActivated(BattleResult result)
     part<TextField>("text_money").setText(shortened(result_.gold));
     part<TextField>("text_point").setText(shortened(result_.medal));
     buildEvent(AttackData::eventIn(result_.battle.place) != nullptr);
-    instSlotBundle.Build(result_.reward.get());
-    part<TextField>("text_reward").visible = result_.reward && result_.reward->first();
+    buildReward(result_.reward.get());
     for (Button* button : {&btn_go_main, &btn_retry, &btn_next, &btn_complete, &btn_ok}) button->visible = false;
     playStars(std::clamp(result_.stars, 1, 3));
     if (result_.has_cards) cards_ = Clock::after(cards_after, [] { open<RewardSpecialPopup>(); });
@@ -61,6 +62,17 @@ void AttackWinPopup::onDeactivated()
     if (!cards_.pending()) return;
     cards_.cancel();
     open<RewardSpecialPopup>();
+}
+
+void AttackWinPopup::buildReward(const CReward* reward)
+{
+    constexpr double two_rows = 446, one_row = 473;
+    const std::size_t things = reward ? reward->reward_list.size() : 0;
+    const bool are_many = things > instSlotBundle.cells().size();
+    instSlotBundleMany.y = things > instSlotBundleMany.cells().size() / 2 ? two_rows : one_row;
+    instSlotBundle.Build(are_many ? nullptr : reward);
+    instSlotBundleMany.Build(are_many ? reward : nullptr);
+    part<TextField>("text_reward").visible = things > 0;
 }
 
 /// There the stars bring points.

@@ -16,11 +16,13 @@ public:
     void onDeactivated() override;
 
 private:
+    void buildReward(const CReward* reward);
     void buildEvent(bool is_event);
     void playStars(int count);
     void showButtons();
 
     CSlotAssetBundle& instSlotBundle = part("instSlotBundle");
+    CSlotAssetBundle& instSlotBundleMany = part("instSlotBundleMany");
     std::vector<Clip*> stars = parts<Clip>("instStar", 3, 1);
     DisplayObject& effectBg = part("effectBg");
     Button& btn_go_main = part("btn_go_main");
