@@ -29,7 +29,7 @@ struct Player {
 
 const Player players[] = {{"careful", castWell, {94, 99}, {2, 10}},
                           {"hasty", castAll, {86, 95}, {5, 15}},
-                          {"careless", leaveIt, {75, 95}, {8, 25}}};
+                          {"careless", leaveIt, {72, 88}, {12, 26}}};
 constexpr Limits days{36, 54};   ///< that the campaign lasts for the careful one
 constexpr int most_defeats = 10; ///< one after the other, where the next place waits: who loses more gives up
 
