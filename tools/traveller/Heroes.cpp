@@ -195,7 +195,8 @@ std::string Household::wish(const Session& session)
     };
     const std::vector<int> defenders = team(session);
     for (const int id : defenders)
-        if (const int next = modelOf(id)["rebirth_hero"]; next > 0) return nameOf(modelOf(next));
+        if (const int next = modelOf(id)["rebirth_hero"]; next > 0 && mayGrow(session, next))
+            return nameOf(modelOf(next));
     for (const int id : defenders)
         if (heroOf(session, id)["enhance"] < modelOf(id)["max_enhance"]) return "a mark for " + nameOf(modelOf(id));
     for (const int id : defenders)
