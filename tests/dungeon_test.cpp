@@ -42,6 +42,17 @@ protected:
         return until([] { return shown().back().starts_with("battle_dungeon_"); });
     }
 
+    /// The player has it sent again.
+    void loseTheFirstBattlesAnswer()
+    {
+        tap("floor_1");
+        ASSERT_TRUE(untilShown("dungeon_enter"));
+        spoil("game/dungeon/doDungeonBattle", "lost");
+        tap("instBtnBattle.btn");
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+    }
+
     static int count(const char* item)
     {
         const auto stack = ItemData::getItemByKey(item);
@@ -164,12 +175,7 @@ TEST_F(DungeonTest, ALostAnswerIsNotPaidTwice)
     playAtHome();
     open(0);
     const int dp = GameData::player->dp;
-    tap("floor_1");
-    ASSERT_TRUE(untilShown("dungeon_enter"));
-    spoil("game/dungeon/doDungeonBattle", "lost");
-    tap("instBtnBattle.btn");
-    ASSERT_TRUE(untilShown("connect"));
-    tap("btn_ok");
+    loseTheFirstBattlesAnswer();
     ASSERT_TRUE(until([] { return shown().back() == "battle_dungeon_win"; }));
     EXPECT_EQ(GameData::player->dp, dp - 1);
     EXPECT_EQ(DungeonData::getDungeon(1)->try_count, 1);
@@ -180,12 +186,7 @@ TEST_F(DungeonTest, ALostVictoryOpensTheNextFloor)
 {
     open(0);
     const int dp = GameData::player->dp;
-    tap("floor_1");
-    ASSERT_TRUE(untilShown("dungeon_enter"));
-    spoil("game/dungeon/doDungeonBattle", "lost");
-    tap("instBtnBattle.btn");
-    ASSERT_TRUE(untilShown("connect"));
-    tap("btn_ok");
+    loseTheFirstBattlesAnswer();
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_THAT(text("text_message"), HasSubstr("Victory"));
     tap("btn_ok");

@@ -11,6 +11,7 @@
 
 #include "Campaigner.h"
 #include "Tables.h"
+#include "nameOf.h"
 
 namespace {
 
@@ -127,8 +128,8 @@ bool printWalls(const char* player, const Battles& battles)
     bool any = false;
     for (const Traveller::Battle& battle : battles) {
         if (!isEasy(battle) || battle.lost != most_defeats) continue;
-        const std::string name = Tables::find("SectionModelList", "id", battle.section_id)["name"].text();
-        std::printf("%-9s is stuck at %s, battle %d\n", player, name.substr(0, name.find(" |")).c_str(), battle.idx);
+        const Record place = Tables::find("SectionModelList", "id", battle.section_id);
+        std::printf("%-9s is stuck at %s, battle %d\n", player, nameOf(place).c_str(), battle.idx);
         any = true;
     }
     return any;

@@ -9,6 +9,7 @@
 #include "Campaigner.h"
 #include "Leagues.h"
 #include "Tables.h"
+#include "nameOf.h"
 #include "squads/Fight.h"
 
 namespace {
@@ -84,8 +85,7 @@ void measureArena(const Journey& journey)
         Actions::answer(world, "pvp/squad/doAutoSquad", {});
         Tally tallies[kinds];
         fight(world, tallies);
-        const std::string name = Tables::find("SectionModelList", "id", place)["name"].text();
-        std::printf("%2d %-21s %2d %6d %5d", place, name.substr(0, name.find(" |")).c_str(),
+        std::printf("%2d %-21s %2d %6d %5d", place, nameOf(Tables::find("SectionModelList", "id", place)).c_str(),
                     int(world.the("player")["level"]), Squads::of(world).power(), floorOf(Squads::of(world).power()));
         for (const Tally& tally : tallies)
             std::printf(" | %3.0f%% %3.0f%%  %.2f  %4.0f", 100 * tally.won / lists, 100 * tally.won_by_thought / lists,

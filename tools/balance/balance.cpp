@@ -18,6 +18,7 @@
 #include "Campaigner.h"
 #include "Files.h"
 #include "Tables.h"
+#include "nameOf.h"
 
 using namespace defence;
 
@@ -84,8 +85,7 @@ void printPlaces(const Models& models, const Journey& journey)
         "how strong the enemies are: at 100%% they take half of his lives; on average, and in the hardest battle.\n\n"
         "place                     | battles 1 to 10         | elite battles           | advanced battles\n");
     for (const Record& place : Tables::rows("SectionModelList")) {
-        const std::string name = place["name"].text();
-        std::printf("%3d %-21s", int(place["id"]), name.substr(0, name.find(" |")).c_str());
+        std::printf("%3d %-21s", int(place["id"]), nameOf(place).c_str());
         printBattles(models, journey, stagesOf(place["id"], normal, 1, elite));
         printBattles(models, journey, stagesOf(place["id"], normal, elite + 1, battles_of_place));
         if (place["area_id"] > 1) printBattles(models, journey, stagesOf(place["id"], advanced, 1, battles_of_place));

@@ -3,6 +3,7 @@
 
 #include "Campaigner.h"
 #include "Tables.h"
+#include "nameOf.h"
 
 using namespace defence;
 
@@ -83,10 +84,8 @@ void measureSkills(const Models& models, const std::vector<Battle::Documents>& p
     for (const Record& known : Tables::rows("skills")) {
         const int id = known["id"];
         const SkillKind* skill = models.skill(id);
-        const std::string name = known["name"].text();
-        std::printf("%2d %-18s %2d mana, rests %2d s, reaches %3.0f  %4.0f\n", id,
-                    name.substr(0, name.find(" |")).c_str(), skill->cost, skill->delay, skill->reach(),
-                    100 * held(models, places, lines, step, id) / alone - 100);
+        std::printf("%2d %-18s %2d mana, rests %2d s, reaches %3.0f  %4.0f\n", id, nameOf(known).c_str(), skill->cost,
+                    skill->delay, skill->reach(), 100 * held(models, places, lines, step, id) / alone - 100);
         std::fflush(stdout);
     }
 }

@@ -10,6 +10,7 @@
 #include "Strength.h"
 #include "Tables.h"
 #include "Traveller.h"
+#include "nameOf.h"
 
 namespace {
 
@@ -79,9 +80,8 @@ void printCoins(int played)
     for (const Record& item : Tables::rows("ItemModelList")) {
         if (item["shop_type"] <= 0 || item.is("type", "Package")) continue;
         const Growth bought = growth(player, common, item);
-        const std::string name = item["name"].text();
-        std::printf("  %-20s %6d %6.0f %5.1f%% %6.1f %14.2f\n", name.substr(0, name.find(" |")).c_str(),
-                    int(item["sell_value"]), bought.used, bought.more - alone.more, bought.doubt,
+        std::printf("  %-20s %6d %6.0f %5.1f%% %6.1f %14.2f\n", nameOf(item).c_str(), int(item["sell_value"]),
+                    bought.used, bought.more - alone.more, bought.doubt,
                     100 * (bought.more - alone.more) / std::max(1.0, bought.used));
         std::fflush(stdout);
     }

@@ -17,14 +17,9 @@
 #include "Tables.h"
 #include "Traveller.h"
 #include "Worth.h"
+#include "nameOf.h"
 
 namespace {
-
-std::string nameOf(const Record& row)
-{
-    const std::string name = row["name"].text();
-    return name.substr(0, name.find(" |"));
-}
 
 /// What a part of the game brings a day: amounts, and what is worth gold coins.
 struct Income {

@@ -7,6 +7,7 @@
 #include "Household.h"
 #include "Strength.h"
 #include "Tables.h"
+#include "nameOf.h"
 
 namespace {
 
@@ -189,10 +190,6 @@ void Household::deploy(Session& session, int section_id)
 
 std::string Household::wish(const Session& session)
 {
-    const auto nameOf = [](const Record& row) {
-        const std::string name = row["name"].text();
-        return name.substr(0, name.find(" |"));
-    };
     const std::vector<int> defenders = team(session);
     for (const int id : defenders)
         if (const int next = modelOf(id)["rebirth_hero"]; next > 0 && mayGrow(session, next))

@@ -6,6 +6,7 @@
 #include "Household.h"
 #include "Rules.h"
 #include "Tables.h"
+#include "nameOf.h"
 
 namespace {
 
@@ -201,7 +202,6 @@ void Traveller::endDay()
     for (const Record& hero : session_.world.all("hero")) {
         if (hero["power"] <= most) continue;
         most = hero["power"];
-        const std::string name = Tables::find("HeroModelList", "id", hero["hero_id"])["name"].text();
-        day.strongest = name.substr(0, name.find(" |")) + " " + hero["level"].text();
+        day.strongest = nameOf(Tables::find("HeroModelList", "id", hero["hero_id"])) + " " + hero["level"].text();
     }
 }

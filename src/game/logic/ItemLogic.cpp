@@ -128,8 +128,7 @@ void ItemLogic::sell(int item_id, int count)
 
 void ItemLogic::sellMulti(const std::vector<int>& item_ids)
 {
-    Action("item/doSellMulti").with("item_id", item_ids).send([](const Answer& answer) {
-        GameData::update(answer);
+    Action("item/doSellMulti").with("item_id", item_ids).send([] {
         door().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
         SoundControl::play("get_some");
     });
