@@ -60,6 +60,7 @@ void read(Table& table, const std::string& file)
 }
 
 /// "{hero_max}" in a text is that number of its own row, "{shop_sale%}" the fraction as a percentage.
+/// Turkish has the sign first: "%{shop_sale%}".
 std::string numberOf(const pugi::xml_node& row, std::string name)
 {
     if (!name.ends_with('%')) return row.child_value(name.c_str());
@@ -74,7 +75,9 @@ void fillTexts(pugi::xml_node list)
             std::string text = field.text().get();
             for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
                 const std::size_t length = std::min(text.find('}', open), text.size()) - open;
-                text.replace(open, length + 1, numberOf(row, text.substr(open + 1, length - 1)));
+                std::string number = numberOf(row, text.substr(open + 1, length - 1));
+                if (number.ends_with('%') && open > 0 && text[open - 1] == '%') number.pop_back();
+                text.replace(open, length + 1, number);
                 field.text().set(text.c_str());
             }
         }
