@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "Reply.h"
 #include "World.h"
 #include "squads/Squad.h"

@@ -14,6 +14,7 @@
 #include <set>
 #include <sstream>
 #include <thread>
+#include <utility>
 
 #include "Actions.h"
 #include "Chat.h"
@@ -53,8 +54,10 @@ void remember(World& world, const std::string& request, const std::string& answe
 
 /// Each open connection has a thread of its own: a silent one holds up nobody.
 class Connections : public httplib::TaskQueue {
+    using Accepted = decltype(std::declval<httplib::TaskQueue&>().enqueue({})); ///< older libraries don't ask
+
 public:
-    void enqueue(std::function<void()> serve) override
+    Accepted enqueue(std::function<void()> serve) override
     {
         const std::lock_guard lock(mutex_);
         ++open_;
@@ -63,6 +66,7 @@ public:
             const std::lock_guard end(mutex_);
             if (--open_ == 0) closed_.notify_all();
         }).detach();
+        return Accepted(true);
     }
 
     void shutdown() override
