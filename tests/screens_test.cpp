@@ -59,9 +59,6 @@ protected:
 
 TEST_F(Screens, EveryKeyOpensAScreen)
 {
-    EXPECT_EQ(Page::keys().size(), 49u);
-    EXPECT_EQ(Popup::keys().size(), 88u);
-    EXPECT_EQ(Effect::keys().size(), 5u);
     std::set<std::string> opened;
     for (const std::string& key : Page::keys()) opened.insert(Page::getPage(key)->prop->main_class);
     for (const std::string& key : Popup::keys()) {

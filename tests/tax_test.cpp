@@ -21,15 +21,16 @@ protected:
 
 TEST_F(Taxes, TheTownRestsAfterTwoCollections)
 {
-    const int before = GameData::player->gold;
+    const int at_first = GameData::player->gold;
     for (const char* left : {"3/5", "2/5"}) {
+        const int before = GameData::player->gold;
         tap("instUITax_0.btn_dotax");
         EXPECT_TRUE(until([&] { return text("instUITax_0.text_count") == left; }));
-        EXPECT_EQ(text("plate.text_coin_tax"), "+" + std::to_string(GameData::player->getGold()));
+        EXPECT_EQ(text("plate.text_coin_tax"), "+" + std::to_string(GameData::player->gold - before));
         EXPECT_EQ(text("text_money_silver"), StringUtil::commaInt(GameData::player->gold));
         tap("plate");
     }
-    EXPECT_GE(GameData::player->gold, before + 2 * GameData::player_tax->base_tax_gold);
+    EXPECT_GE(GameData::player->gold, at_first + 2 * GameData::player_tax->base_tax_gold);
     EXPECT_FALSE(canTap("instUITax_0.btn_dotax"));
 
     tap("btn_remove_cooltime.btn");
