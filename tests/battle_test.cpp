@@ -131,8 +131,8 @@ TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
     backKey();
     ASSERT_TRUE(canTap("btn_go_on"));
     seconds(30);
-    EXPECT_FALSE(canTap("story")) << "no frame has passed";
     tap("btn_go_on");
+    EXPECT_FALSE(canTap("story")) << "no frame has passed";
     seconds(1);
     EXPECT_TRUE(canTap("story"));
     tap("story");

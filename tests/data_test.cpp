@@ -42,7 +42,7 @@ constexpr const char* tables = R"(
     <item_model><id>7</id><name>Potion</name><key>ApPotion</key><type>Item</type><shop_type>2</shop_type><friend_shop>1</friend_shop></item_model>
   </item_model_list>
   <equip_model_list>
-    <equip_model><id>21</id><name>Sword</name><equip_type>Weapon</equip_type><use_type>1010</use_type><grade>3</grade><base_atk>45</base_atk></equip_model>
+    <equip_model><id>21</id><name>Sword</name><equip_type>Weapon</equip_type><use_type>1010</use_type><grade>3</grade><base_atk>45</base_atk><diff_atk>2.5</diff_atk></equip_model>
     <equip_model><id>22</id><name>Shoes</name><equip_type>Shoes</equip_type><use_type>1111</use_type><grade>3</grade><base_atk>100</base_atk></equip_model>
     <equip_model><id>23</id><name>Clip</name><equip_type>Clip</equip_type><use_type>1111</use_type><grade>3</grade><is_god>1</is_god></equip_model>
   </equip_model_list>)";
@@ -90,6 +90,8 @@ TEST_F(Data, EquipmentEvolves)
                                     "</enhance_level>"));
         EXPECT_EQ(EquipData::getAtk(5), piece.attack) << piece.model << " +" << piece.evolution;
     }
+    EquipData::updateOne(answer("<id>5</id><level>6</level><equip_id>21</equip_id><enhance_level>4</enhance_level>"));
+    EXPECT_EQ(EquipData::getAtk(5), 80) << "cut once: 57.5 * 1.4";
 }
 
 TEST_F(Data, ThingsWithoutAModelStandLast)
@@ -209,9 +211,11 @@ TEST_F(Data, CountdownsAskTheServerWhenTheyEnd)
     seconds(70);
     EXPECT_FALSE(hasLogged("request")) << "a 0 ends the countdown without a word";
 
+    HeroData::updateOne(answer("<hero_id>2</hero_id><train_remain>5</train_remain>"));
     HeroData::updateOne(answer("<hero_id>1</hero_id><train_remain>2</train_remain>"));
-    seconds(3);
-    EXPECT_EQ(HeroData::getHero(1)->train_remain, 0) << "trainings run down between the answers";
+    seconds(6);
+    for (const int hero : {1, 2})
+        EXPECT_EQ(HeroData::getHero(hero)->train_remain, 0) << "trainings run down between the answers";
 }
 
 TEST_F(Data, CountdownsEndWithTheirRecords)
@@ -262,8 +266,8 @@ TEST_F(Data, RewardCodes)
     for (const Case& reward :
          {Case{"i7*3 e21*1 h105*2", "item 7x3 equip 21 hero 105+2 ", "item 7x3 equip 21 hero 105+2 "},
           Case{"i7*3  e21*1", "item 7x3 equip 21 ", "item 7x3 equip 21 "},
-          Case{"g0*500 x0*30", "", "kind 1x500 kind 2x30 "}, Case{"q1*1 i7*1", "item 7x1 ", "item 7x1 "},
-          Case{"", "", ""}}) {
+          Case{"g0*500 x0*30 m0*2 $0*3 v0*4", "", "kind 1x500 kind 2x30 kind 3x2 kind 4x3 kind 5x4 "},
+          Case{"q1*1 i7*1", "item 7x1 ", "item 7x1 "}, Case{"", "", ""}}) {
         CReward plain;
         CRewardQuest quest;
         plain.MakeDataWithCode(reward.code);

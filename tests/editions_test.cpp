@@ -188,6 +188,9 @@ TEST_F(Editions, EachIsAWholeGame)
             if (!isShown("simple")) tap(Point{640, 600});
             readAll();
             EXPECT_TRUE(until([] { return !Http::active(); })); // the store forgets it
+            const bool by_number = it.price[0] == '$' || it.edition == std::string("mirrin_naver");
+            EXPECT_EQ(seen().find("consume?product=" + IapLogic::iap_map.at("cash300")->code) == std::string::npos,
+                      by_number);
         }
     }
 }
@@ -329,12 +332,13 @@ TEST_F(Editions, ClanWar)
     tap("btn_close");
     ASSERT_TRUE(until([] { return !canTap("btn_join"); })) << "the war is over by then";
     spoil("cq/pre2/Detail", "status");
-    for (int i = 0; i < 2; ++i) {
-        seen();
-        seconds(11);
+    for (int i = 0; i < 2; ++i) { // a countdown loses a second whenever one that ticks before it ends
         waitForCover();
-        EXPECT_THAT(seen(), HasSubstr("pre2/Detail")) << "a lost answer ends nothing";
+        seen();
+        EXPECT_TRUE(until([] { return seen().find("pre2/Detail") != std::string::npos; }))
+            << "a lost answer ends nothing";
     }
+    waitForCover();
     tap("btn_close");
     seen();
     seconds(25);
@@ -430,9 +434,12 @@ TEST_F(Editions, GuestsAreWarnedOnce)
 TEST_F(Editions, GameServicesNameAPlayerWithoutAccount)
 {
     GameServices::sign_in = [](const auto& answered) { answered(true, "g-123"); };
-    start();
-    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
-    EXPECT_EQ(GameData::prop.uid2, "g-123");
+    for (const std::string account : {"", "a-1"}) {
+        start();
+        GameData::prop.uid2 = account;
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        EXPECT_EQ(GameData::prop.uid2, account.empty() ? "g-123" : account);
+    }
 }
 
 TEST_F(Editions, PurchasesAreCreditedOnce)

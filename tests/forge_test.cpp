@@ -143,6 +143,9 @@ TEST_F(Forge, ALostAnswerLooksLikeAnyOther)
     EXPECT_EQ(piece(golden_sword).level, level + 1);
     EXPECT_EQ(text("text_price_0"), StringUtil::commaInt(price + next_price));
     tap("btn_close");
+    open(golden_cell, "btn_equip_select_enhance");
+    EXPECT_NE(text("text_percent"), "100%") << "protection, which costs, is chosen anew";
+    tap("btn_close");
 
     open(titan_cell, "btn_equip_select_evolution");
     tap("instEquipMaterial.instPaze_0.instSlot_0");

@@ -258,8 +258,9 @@ TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
     EXPECT_THAT(Popup::getPopup("decide")->part<TextField>("text_message").text(), HasSubstr("open to everybody"))
         << "nobody opens it by accident";
     tap("btn_cancel");
-    tap("btn_cancel");
-    GuildLogic::modifyGuild("", "Come in!", "<b>Gifts</b> | every day");
+    type("guild_manage", "text_input_guild_notice", "<b>Gifts</b> | every day");
+    tap("btn_ok");
+    tap("btn_ok");
     waitForCover();
     set("guild.newcomer=0");
     refresh();
@@ -299,6 +300,9 @@ TEST_F(Guilds, WhoMayDoWhatWithWhom)
         EXPECT_EQ(can, may) << own << " with " << grade;
         tap("btn_close");
     }
+    GuildLogic::doExile(other()->player_id);
+    waitForCover();
+    EXPECT_THAT(shown(), Contains("simple")) << "nor does the server let him";
 }
 
 TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
@@ -395,6 +399,11 @@ TEST_F(Guilds, PlayersMeetInThem)
     refresh();
     EXPECT_EQ(mate->recv_state, 1);
 
+    for (const auto& [change, grade] : {std::pair{&GuildLogic::doUpgrade, 2}, {&GuildLogic::doDowngrade, 1}}) {
+        change(mate->player_id);
+        waitForCover();
+        EXPECT_EQ(mate->grade, grade);
+    }
     GuildLogic::doExile(mate->player_id);
     waitForCover();
     EXPECT_THAT(asOther("game/guild/GuildMain"), HasSubstr("no_longer_member"));

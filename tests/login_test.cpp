@@ -31,6 +31,7 @@
 #include "platform/Canvas.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
+#include "platform/Module.h"
 #include "platform/Storage.h"
 
 using testing::AllOf;
@@ -76,6 +77,17 @@ TEST_F(Login, ReturningPlayerComesHome)
     EXPECT_FALSE(QuestData::quest_list.empty());
     EXPECT_TRUE(Classes::hasClass("game.play3.Play3Base")) << "the engines have come with their modules";
     EXPECT_TRUE(until([] { return seen().find("login/Report") != std::string::npos; }));
+
+    const auto row = [](const char* id, const char* at) {
+        return "<device_server><server_id>" + std::string(id) + "</server_id><name>A</name><login_at>" + at +
+               "</login_at></device_server>";
+    };
+    spoil("login/Login", "answer", 1,
+          "<r><server_list><server><id>1</id></server><server><id>2</id></server></server_list><device_server_list>" +
+              row("1", "5") + row("2", "7") + "</device_server_list></r>");
+    start();
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    EXPECT_EQ(GameData::myServer->id, 2) << "where he has played last";
 }
 
 /// He reads what is wrong with a name where he types it, and is called as he has written it.
@@ -353,6 +365,7 @@ TEST_F(Login, ModulesNeedTheirSignature)
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_FALSE(loaded);
     EXPECT_TRUE(hasLogged("its signature does not fit"));
+    EXPECT_EQ(Module::load(std::string(1000, 'x'), "", "Stranger"), "its signature does not fit");
     tap("btn_ok");
     EXPECT_EQ(exits, 1);
     Setting::MODULE_KEY = key;

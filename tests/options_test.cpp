@@ -29,11 +29,11 @@ TEST_F(Options, AnotherLanguageHoldsAtTheNextStart)
     tap("btn_7");
     tap("btn_cancel");
     EXPECT_EQ(exits, 0);
-    tap("btn_2");
+    tap("btn_15");
     tap("btn_ok");
     EXPECT_EQ(exits, 1) << "the game closes";
     start();
-    EXPECT_EQ(L::l, "ko");
+    EXPECT_EQ(L::l, "vi");
 }
 
 TEST_F(Options, WhatCannotBeKeptIsSaidAndClosesNothing)

@@ -92,6 +92,12 @@ TEST_F(Purchases, LostAnswersCostNothing)
     hearThanks("300");
     untilQuiet();
     EXPECT_EQ(gold(), before + 600);
+
+    spoil("store/consume", "status");
+    seen();
+    Billing::consume("x");
+    Billing::purchase(pack()->code);
+    EXPECT_THAT(seen(), Not(HasSubstr("store/buy"))) << "it would be consumed unpaid";
 }
 
 /// The store is told, or it would sell him none of that kind again; and what the player has is asked for.
@@ -105,7 +111,7 @@ TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
     hearThanks("300");
     untilQuiet();
     EXPECT_EQ(gold(), before + 300);
-    EXPECT_THAT(seen(), HasSubstr("store/consume?product=" + pack()->code));
+    EXPECT_THAT(seen(), testing::AllOf(HasSubstr("&extra_data="), HasSubstr("store/consume?product=" + pack()->code)));
 }
 
 TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheWait)

@@ -64,6 +64,8 @@ TEST_F(Stored, UnreadableStoreIsNeverReplaced)
     EXPECT_TRUE(Storage::readValues("td").empty());
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
     EXPECT_TRUE(fs::is_directory(folder / "td.json"));
+    fs::remove(folder / "td.json"); // it would take the place of a file, though not of a folder
+    EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
 }
 
 TEST_F(Stored, IsOneClientsAtATime)

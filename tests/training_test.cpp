@@ -134,6 +134,9 @@ TEST_F(Training, TimeBringsExperience)
     set("hero.111.train_remain=390");
     synchronise();
     const int before = hero().exp;
+    HeroLogic::trainComplete(zeus);
+    ASSERT_TRUE(untilShown("simple")) << "not before its time";
+    tap("btn_ok");
     tap("instKind_1.btn_train_ing");
     EXPECT_THAT(text("text_message"), HasSubstr(": 42"));
     tap("btn_ok");
