@@ -1,5 +1,4 @@
-// Renders the sounds of a file of notes, the music compressed: synth sounds.txt FOLDER. The file's head explains the
-// notation.
+// Renders the sounds of a file of notes, compressed: synth sounds.txt FOLDER. The file's head explains the notation.
 
 #include <vorbis/vorbisenc.h>
 
@@ -235,28 +234,10 @@ void trim(Samples& samples)
     for (std::size_t i = 0; i < std::min(fade, samples.size()); ++i) samples[samples.size() - 1 - i] *= float(i) / fade;
 }
 
+/// Compressed: sounds are most of what players download before they can play.
 void write(const std::string& file, const Samples& samples)
 {
-    std::ofstream out(file, std::ios::binary);
-    const auto number = [&](std::uint32_t value, int bytes) {
-        for (; bytes > 0; --bytes, value >>= 8) out.put(char(value & 255));
-    };
-    const std::uint32_t size = std::uint32_t(samples.size() * 2);
-    out << "RIFF";
-    number(36 + size, 4);
-    out << "WAVEfmt ";
-    for (const auto& [value, bytes] :
-         {std::pair<std::uint32_t, int>{16, 4}, {1, 2}, {1, 2}, {rate, 4}, {rate * 2, 4}, {2, 2}, {16, 2}})
-        number(value, bytes);
-    out << "data";
-    number(size, 4);
-    for (const float sample : samples) number(std::uint32_t(std::lround(sample * 32767)), 2);
-}
-
-/// Music as it is would be most of what players download.
-void writeCompressed(const std::string& file, const Samples& samples)
-{
-    constexpr float quality = .5f;
+    constexpr float quality = .2f;
     constexpr std::size_t at_once = 4096;
 
     std::ofstream out(file, std::ios::binary);
@@ -343,9 +324,8 @@ void make(const Piece& piece, const std::string& file)
     Samples samples = render(piece);
     if (piece.loops) addEcho(samples);
     level(samples, piece.decibels);
-    if (piece.loops) return writeCompressed(file + ".ogg", samples);
-    trim(samples);
-    write(file + ".wav", samples);
+    if (!piece.loops) trim(samples);
+    write(file + ".ogg", samples);
 }
 
 } // namespace
