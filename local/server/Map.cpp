@@ -230,7 +230,6 @@ std::string drawMap(const Record& map)
     pave(land + "-line/22", road_width + 17);
     pave(land + "-edge", road_width + 7);
     pave(land + "-road", road_width);
-    pave("white/16", road_width - 14);
     std::mt19937 random(unsigned(std::hash<std::string>()(name)));
     drawing += traces(ground, land, random);
 
