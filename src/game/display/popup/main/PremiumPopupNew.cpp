@@ -17,6 +17,14 @@ namespace {
 
 constexpr double gauge_width = 429;
 
+/// Gifts for a broadcaster are sold where the player reads who gets them.
+std::vector<IapLogic::Product> packsOfGold()
+{
+    auto packs = IapLogic::iap_cash_list;
+    std::erase_if(packs, [](const auto& pack) { return pack->type != IapLogic::currency_pack; });
+    return packs;
+}
+
 } // namespace
 
 void PremiumPopupNew::load(CashLogic::Tab tab)
@@ -51,7 +59,7 @@ void PremiumPopupNew::onChanged()
     const bool sells_gold = tab == CashLogic::CurrencyPacks;
     list.visible = sells_gold;
     instPack.visible = !sells_gold;
-    sells_gold ? list.fill(IapLogic::iap_cash_list, &PaymentSlot::Build) : instPack.Build(tab, "_new");
+    sells_gold ? list.fill(packsOfGold(), &PaymentSlot::Build) : instPack.Build(tab, "_new");
     insCashReward.visible = PlayerData::player_cash_event != nullptr;
     if (insCashReward.visible) buildEvent(*PlayerData::player_cash_event);
 }
