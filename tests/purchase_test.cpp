@@ -63,6 +63,7 @@ TEST_F(Purchases, WhoeverIsKilledGetsHisGoldOnceAndHearsOfIt)
         ASSERT_TRUE(untilShown(it.waits_at));
         if (it.is_told_before) hearThanks("300");
         start();
+        if (!it.is_told_before) spoil("store/owned", "status"); // what the store reports comes too late, or never
         login();
         if (!it.is_told_before) hearThanks("300");
         untilQuiet();

@@ -22,6 +22,11 @@ std::string purchaseOf(int player_id)
     return "purchase" + std::to_string(player_id);
 }
 
+std::string receiptOf(int player_id)
+{
+    return "receipt" + std::to_string(player_id);
+}
+
 std::string cardsOf(int player_id)
 {
     return "cards" + std::to_string(player_id);
@@ -74,6 +79,17 @@ std::optional<int> SOControl::getCashBeforePurchase(int player_id)
 void SOControl::setCashBeforePurchase(int player_id, std::optional<int> cash)
 {
     SOManager::save(purchaseOf(player_id), cash ? std::to_string(*cash) : "");
+}
+
+SOControl::Receipt SOControl::getLastReceipt(int player_id)
+{
+    auto held = stored<std::map<std::string, std::string>>(receiptOf(player_id));
+    return held ? Receipt{(*held)["data"], (*held)["signature"]} : Receipt();
+}
+void SOControl::setLastReceipt(int player_id, const Receipt& receipt)
+{
+    SOManager::save(receiptOf(player_id),
+                    std::map<std::string, std::string>{{"data", receipt.data}, {"signature", receipt.signature}});
 }
 
 std::string SOControl::getCardsLeft(int player_id)

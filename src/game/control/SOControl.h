@@ -22,6 +22,14 @@ public:
     static std::optional<int> getCashBeforePurchase(int player_id);
     static void setCashBeforePurchase(int player_id, std::optional<int> cash);
 
+    /// Of the purchase that was last to be credited. It stays known when it has been told: the store may report it
+    /// again.
+    struct Receipt {
+        std::string data, signature;
+    };
+    static Receipt getLastReceipt(int player_id);
+    static void setLastReceipt(int player_id, const Receipt& receipt);
+
     /// What the player may still turn up after his last battle, as the server has told it.
     static std::string getCardsLeft(int player_id);
     static void setCardsLeft(int player_id, const std::string& cards);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <set>
 
 #include "game/Config.h"
 #include "game/Door.h"
@@ -29,12 +30,25 @@ Updater IapLogic::premium_bought;
 
 namespace {
 
+/// A purchase that is to be credited.
+struct Sale {
+    SOControl::Receipt receipt;
+    bool is_reported = true; ///< by the store, which waits until it may forget it
+};
+
+/// What the player reads about a purchase.
+struct Thanks {
+    std::string words;
+    int gold = 0;
+    bool is_velloc = false; ///< it tells of the streaming platform's currency
+};
+
 IapLogic::Product curr_iap; ///< bought in this run and not credited yet
-int velloc = 0;
-bool call_cancel = false;                                 ///< the player has bought something in this run
-std::deque<std::pair<std::string, std::string>> receipts; ///< to be credited, with their signatures
-Clock::Timer patience;           ///< pending while the player waits for the store, under the spinner
-std::vector<std::string> thanks; ///< that the player has not read to the end
+bool call_cancel = false;   ///< the player has bought something in this run
+std::deque<Sale> sales;
+std::set<std::string> told; ///< receipts of which the player knows
+std::deque<Thanks> thanks;  ///< that the player has not read to the end
+Clock::Timer patience;      ///< pending while the player waits for the store, under the spinner
 
 /// How a provider's store is spoken to.
 struct Store {
@@ -70,38 +84,70 @@ void setPrices(const InterDevice::Prices& prices)
     Changes::mark();
 }
 
-void viewVelloc()
-{
-    const int gained = std::exchange(velloc, 0);
-    if (gained > 0) door().tellVelloc(L::g("UI_IAP_LOGIC_TEXT_VELLOC", gained));
-}
-
 /// What the player had before the purchases that he has not been thanked for. The next start tells him the difference.
 void keepUntold()
 {
-    const Player& player = *GameData::player;
-    if (thanks.empty())
-        SOControl::setCashBeforePurchase(player.id, receipts.empty() ? std::optional<int>() : player.cash);
+    int cash = GameData::player->cash;
+    for (const Thanks& unread : thanks) cash -= unread.gold;
+    const bool is_all_told = sales.empty() && thanks.empty();
+    SOControl::setCashBeforePurchase(GameData::player->id, is_all_told ? std::optional<int>() : cash);
 }
 
-/// Says what the purchase has brought.
+void showThanks()
+{
+    const auto read = [] {
+        if (!thanks.empty()) thanks.pop_front();
+        keepUntold();
+        if (!thanks.empty()) showThanks();
+    };
+    const Thanks& next = thanks.front();
+    next.is_velloc ? door().tellVelloc(next.words, read) : door().tell(next.words, read);
+}
+
+/// The treasurer speaks; in the streaming platform's edition one message follows the other.
+void thank(const Thanks& more)
+{
+    thanks.push_back(more);
+    keepUntold();
+    if (Setting::IS_OSTREL) {
+        if (thanks.size() == 1) showThanks();
+        return;
+    }
+    std::vector<std::string> words;
+    for (const Thanks& each : thanks) words.push_back(each.words);
+    door().speak(CashLogic::treasurer, words, [] {
+        thanks.clear();
+        keepUntold();
+    });
+}
+
 void tellGain(int gain, bool is_premium)
 {
     if (gain <= 0) return;
     SoundControl::play("get_some");
-    if (!Setting::IS_OSTREL) {
-        thanks.push_back(L::g(is_premium ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
-                                         : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD",
-                              StringUtil::commaInt(gain)));
-        return door().speak(CashLogic::treasurer, thanks, [] {
-            thanks.clear();
-            keepUntold();
-        });
-    }
-    const bool hides_velloc = Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
-    door().tell(
-        L::g(is_premium ? "UI_IAP_LOGIC_TEXT_PREMIUM_GOLD" : "UI_IAP_LOGIC_TEXT_GOLD", StringUtil::commaInt(gain)),
-        hides_velloc ? std::function<void()>() : viewVelloc);
+    const char* words = Setting::IS_OSTREL ? (is_premium ? "UI_IAP_LOGIC_TEXT_PREMIUM_GOLD" : "UI_IAP_LOGIC_TEXT_GOLD")
+                        : is_premium       ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
+                                           : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD";
+    thank({.words = L::g(words, StringUtil::commaInt(gain)), .gold = gain});
+}
+
+void tellGift()
+{
+    const auto tell = [] {
+        if (ClanData::myClan) thank({.words = L::g("UI_IAP_LOGIC_TEXT_GIFT", ClanData::myClan->name)});
+    };
+    if (ClanData::myClan) return tell();
+    Question("ostrel/ClanData").quietly().send([tell](const Answer& answer) { // the login doesn't say
+        ClanData::updateClanInfo(answer);
+        tell();
+    });
+}
+
+void tellVelloc(int velloc)
+{
+    const bool is_hidden = Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;
+    if (velloc > 0 && Setting::IS_OSTREL && !is_hidden)
+        thank({.words = L::g("UI_IAP_LOGIC_TEXT_VELLOC", velloc), .is_velloc = true});
 }
 
 /// Of several purchases that are credited at once, each answer names its own, unless the store knows them by other
@@ -113,16 +159,17 @@ IapLogic::Product productOf(const Answer& answer)
 }
 
 /// The answer says what the player has. What others have asked meanwhile may have brought the gold already: it is told
-/// as what he has more than `before`.
-void applyPurchase(const IapLogic::Product& product, const Answer& answer, int before)
+/// as what he has more than `before`. Gifts and Velloc don't show there: they are told once for each receipt.
+void applyPurchase(const IapLogic::Product& product, bool is_of_this_run, const Answer& answer, int before)
 {
     GameData::update(answer);
     CashLogic::reqPremiumOnly(); // how much all purchases make together
-    velloc = product ? product->velloc : 0;
-    const bool is_premium = product && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
-    if (product && product->type == IapLogic::gift_pack && ClanData::myClan)
-        door().tell(L::g("UI_IAP_LOGIC_TEXT_GIFT", ClanData::myClan->name), viewVelloc);
+    const bool is_premium =
+        is_of_this_run && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
+    const bool is_news = told.insert(sales.front().receipt.data).second && product;
+    if (is_news && product->type == IapLogic::gift_pack) tellGift();
     tellGain(GameData::player->cash - before, is_premium);
+    if (is_news) tellVelloc(product->velloc);
     if (is_premium) IapLogic::premium_bought.update();
 }
 
@@ -130,15 +177,17 @@ void credited(const Answer& answer, int before, const std::function<void()>& don
 {
     const std::string& provider = GameData::prop.provider;
     const Store store = storeOf(provider);
-    if (store.credited) store.credited->update(answer.text(store.receipt));
+    if (store.credited && sales.front().is_reported) store.credited->update(answer.text(store.receipt));
 
-    const auto product = productOf(answer) == curr_iap ? std::exchange(curr_iap, nullptr) : nullptr;
-    if (product && provider != "dev" && provider != "web") {
+    const auto product = productOf(answer);
+    const bool is_of_this_run = product && product == curr_iap;
+    if (is_of_this_run) curr_iap.reset();
+    if (is_of_this_run && provider != "dev" && provider != "web") {
         InterDevice::call_tapjoy_track_purchase.update(product->key, product->money);
         InterDevice::call_google_analytics_send_commerceActionTracker.update(product->key, product->code);
     }
-    const auto apply = [product, before, done](const Answer& answer) {
-        applyPurchase(product, answer, before);
+    const auto apply = [=](const Answer& answer) {
+        applyPurchase(product, is_of_this_run, answer, before);
         done();
     };
     answer.child("player") ? apply(answer) : Question("player/PlayerInfo").send(apply);
@@ -149,37 +198,49 @@ void credited(const Answer& answer, int before, const std::function<void()>& don
 /// would be followed by an older state.
 void creditNext()
 {
-    const auto& [receipt, signature] = receipts.front();
+    const SOControl::Receipt& receipt = sales.front().receipt;
+    const bool is_reported = sales.front().is_reported;
     keepUntold();
+    SOControl::setLastReceipt(GameData::player->id, receipt);
     Action request("iap/doIap");
-    request.with("provider", GameData::prop.provider).with("data", receipt);
-    if (!signature.empty()) request.with("extra_data", signature);
+    request.with("provider", GameData::prop.provider).with("data", receipt.data);
+    if (!receipt.signature.empty()) request.with("extra_data", receipt.signature);
     const std::string receipt_element = storeOf(GameData::prop.provider).receipt;
+    const auto next = [] {
+        sales.pop_front();
+        if (!sales.empty()) creditNext();
+    };
+    if (!is_reported) request.quietly().orElse(next); // the next start asks again
     request.mustHold("player " + receipt_element)
         .knownByContent()
         .unchecked()
-        .send([before = GameData::player->cash](const Answer& answer) {
-            const auto next = [] {
-                receipts.pop_front();
-                receipts.empty() ? keepUntold() : creditNext();
+        .send([next, is_reported, before = GameData::player->cash](const Answer& answer) {
+            const auto done = [next] {
+                next();
+                keepUntold();
             };
-            MessageControl::checkMessage(answer) ? credited(answer, before, next) : next();
+            MessageControl::checkMessage(answer, !is_reported) ? credited(answer, before, done) : done();
         });
 }
 
-void credit(const std::string& receipt, const std::string& signature)
+void credit(const std::string& data, const std::string& signature)
 {
     if (!GameData::player) return; // it is reported again after the login
-    receipts.emplace_back(receipt, signature);
-    if (receipts.size() == 1) creditNext();
+    sales.push_back({{data, signature}});
+    if (sales.size() == 1) creditNext();
 }
 
-/// The last run may have ended after the server had credited a purchase, and before the player knew.
+/// The last run may have ended after the server had credited a purchase, and before the player knew. Its request may
+/// even be on its way still: asked once more, the server tells what it was for, or that it was credited long ago.
 void tellInterrupted()
 {
     const auto before = SOControl::getCashBeforePurchase(GameData::player->id);
+    const SOControl::Receipt last = SOControl::getLastReceipt(GameData::player->id);
+    if (!before) told.insert(last.data);
     if (before) tellGain(GameData::player->cash - *before, false);
-    keepUntold();
+    if (!before || last.data.empty()) return keepUntold();
+    sales.push_back({last, false});
+    creditNext();
 }
 
 void askForUncredited()
@@ -230,8 +291,9 @@ void purchaseAnswered(const std::string& status, const std::string& value, const
 
 void IapLogic::setIapXml(const Element& answer)
 {
-    receipts.clear();
+    sales.clear();
     thanks.clear();
+    told.clear();
     iap_map.clear();
     iap_code_map.clear();
     iap_cash_list.clear();
