@@ -10,11 +10,13 @@
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/MailData.h"
+#include "game/data/Value.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/GuildMemberInfo.h"
+#include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "platform/Clipboard.h"
@@ -103,6 +105,19 @@ TEST_F(Guilds, AreFoundByAPartOfTheirNames)
     tap("btn_refresh");
     waitForCover();
     EXPECT_GE(GuildData::search_list.size(), 30u);
+}
+
+TEST_F(Guilds, CostWhatTheyCostNow)
+{
+    playAtHome();
+    const std::string old_price = "<v><key>ValueGuildMake</key><type>int</type><value>1</value></v>";
+    spoil("game/auth/DeviceLogin", "answer", 1, "<r><v_list>" + old_price + "</v_list></r>");
+    GameServer::renewValues();
+    ASSERT_TRUE(until([] { return Value::getInt("ValueGuildMake") == 1; }));
+    found("Lanterns");
+    EXPECT_THAT(message(), HasSubstr("price has changed"));
+    tap("btn_ok");
+    EXPECT_TRUE(until([] { return text("btn_make") == "10,000"; }));
 }
 
 TEST_F(Guilds, WhoJoinsMeetsTheMembers)

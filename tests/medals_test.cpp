@@ -6,7 +6,9 @@
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
 #include "game/display/page/sub/BattleRankPage.h"
 #include "game/display/page/sub/BattleStorePage.h"
 #include "lib/StringUtil.h"
@@ -64,6 +66,25 @@ TEST_F(Medals, ThoseOfBattlesBuyEchoes)
     EXPECT_EQ(text("text_own_medals"), StringUtil::commaInt(2436 - 2 * price));
     tap("btn_tab_1");
     EXPECT_FALSE(Hands::find("instOwnMedals")) << "nothing there takes them";
+}
+
+TEST_F(Medals, PayNoPriceThatHasChanged)
+{
+    playAtHome();
+    ask(40, 1);
+    const std::string now = text("text_price");
+    for (const auto& row : PvpData::getMarketPvpModelList(1)) changeable(row).sell_price = 1;
+    backKey();
+    for (const char* price : {"1", now.c_str()}) {
+        GameView::loadPage("battle_store");
+        EXPECT_EQ(text("row_0.text_price"), price);
+        tap("row_0.btn_buy");
+        tap("btn_buy");
+        ASSERT_TRUE(untilShown("simple"));
+        EXPECT_EQ(ItemData::getItemCountByKey("BronzeMedal") == 40, price != now);
+        tap("btn_ok");
+        EXPECT_TRUE(until([&] { return text("row_0.text_price") == now; })) << "the store shows what holds";
+    }
 }
 
 TEST_F(Medals, BuyNothingWhereTheyDontSuffice)

@@ -142,11 +142,11 @@ bool readDeviceLogin(const Element& answer)
     return true;
 }
 
-void loginDevice(const GameServer::Callback& callback)
+Question askForDevice()
 {
     const ClientProperty& prop = GameData::prop;
-    Question("auth/DeviceLogin")
-        .with("uid1", prop.uid1)
+    Question request("auth/DeviceLogin");
+    request.with("uid1", prop.uid1)
         .with("uid2", prop.uid2)
         .with("version", prop.version)
         .with("provider", prop.provider)
@@ -155,7 +155,13 @@ void loginDevice(const GameServer::Callback& callback)
         .with("extra3", prop.extra3)
         .with("extra4", prop.extra4)
         .quietly()
-        .mustHold("v_list iap_list chat_url cq_url version link")
+        .mustHold("v_list iap_list chat_url cq_url version link");
+    return request;
+}
+
+void loginDevice(const GameServer::Callback& callback)
+{
+    askForDevice()
         .whenRefused(leadBack)
         .orElse([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
         .send([callback](const Answer& answer) {
@@ -269,6 +275,11 @@ void GameServer::renewModel(const std::string& wanted)
 {
     for (const auto& [page, reader, holds] : tables)
         if (page == wanted) XmlQueueLoader::fetch(page, holds).silently().orElse([] {}).send(reader);
+}
+
+void GameServer::renewValues()
+{
+    askForDevice().silently().orElse([] {}).send(Value::init);
 }
 
 bool GameServer::checkVersion()

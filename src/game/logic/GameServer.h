@@ -21,6 +21,7 @@ public:
 
     /// Fetches one of them again. When that fails the old one stays, and nobody is told.
     static void renewModel(const std::string& page);
+    static void renewValues(); ///< the same for what the operator may set, such as the price of a guild
 
     static bool checkVersion();  ///< whether this client is new enough
     static void tryUpdateLink(); ///< opens the page where a newer client is

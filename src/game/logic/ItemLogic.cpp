@@ -73,7 +73,9 @@ void ItemLogic::buy(int item_id, int count, int price)
 void ItemLogic::renewPrices()
 {
     PlayerLogic::reqPlayerInfo();
-    for (const char* table : {"model/VipModelList", "model/ItemModelList"}) GameServer::renewModel(table);
+    GameServer::renewValues();
+    for (const char* table : {"model/VipModelList", "model/ItemModelList", "model/MarketPvpModelList"})
+        GameServer::renewModel(table);
 }
 
 void ItemLogic::bought(const Answer& answer)

@@ -30,15 +30,16 @@ constexpr Currency currencies[] = {
 
 void BattleStorePage::onCreated()
 {
-    tabs.onChosen([this] { BuildActivated(); });
+    tabs.onChosen([this] { onActivated(); });
 }
 
 void BattleStorePage::onActivated()
 {
-    BuildActivated();
+    onChanged();
+    list.toTop();
 }
 
-void BattleStorePage::BuildActivated()
+void BattleStorePage::onChanged()
 {
     const Currency& currency = currencies[tabs.chosen()];
     auto products = PvpData::getMarketPvpModelList(currency.type);
@@ -49,14 +50,7 @@ void BattleStorePage::BuildActivated()
         row.Build(product);
         tips.tellAbout(row.instSlot);
     });
-    list.toTop();
     instIconBattleMedal.setLook("medal-" + std::to_string(currency.type));
-    BuildMoney();
-}
-
-void BattleStorePage::BuildMoney()
-{
-    const Currency& currency = currencies[tabs.chosen()];
     text_medal_count.setText(StringUtil::commaInt(ItemData::getItemCountByKey(currency.key)) + "/" +
                              StringUtil::commaInt(Value::getInt(currency.cap)));
     text_own_medals.setText(StringUtil::commaInt(GameData::player->medal));

@@ -13,12 +13,9 @@ public:
 
     void onCreated() override;
     void onActivated() override;
-    void onChanged() override { BuildMoney(); }
+    void onChanged() override;
 
 private:
-    void BuildActivated();
-    void BuildMoney();
-
     Tabs& tabs = part("tabs");
     List& list = part("list");
     Panel& instIconBattleMedal = part("instIconBattleMedal");

@@ -37,6 +37,11 @@ void GuildMakePopup::onCreated()
 void GuildMakePopup::onActivated()
 {
     for (InputField* field : {&text_input_guild_name, &text_input_password, &text_input_guild_desc}) field->setText("");
+    onChanged();
+}
+
+void GuildMakePopup::onChanged()
+{
     btn_make.setLabel(StringUtil::commaInt(price()));
 }
 
