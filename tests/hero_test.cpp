@@ -20,6 +20,7 @@
 #include "game/display/popup/main/HeroRebirthSuccessPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
+#include "game/logic/PvpLogic.h"
 #include "lib/Xml.h"
 #include "platform/Http.h"
 
@@ -210,6 +211,7 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
         EXPECT_FALSE(HeroData::getHero(hero_id));
         backKey();
     };
+    PvpLogic::addSquad(1, imp);
     AttackLogic::deploy(2, {imp, squire}, {1, 2}, [] {});
     HeroLogic::autoEquip(imp);
     waitForCover();
@@ -223,6 +225,7 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
     EXPECT_EQ(reborn->exp, before.exp);
     EXPECT_EQ(reborn->enhance, before.enhance);
     EXPECT_EQ(reborn->equip, before.equip);
+    EXPECT_TRUE(until([] { return GameData::player_pvp->chkEquip(banshee); })) << "he goes on in the squad, too";
     EXPECT_EQ(AttackData::getSection(2)->h1, banshee);
     EXPECT_EQ(AttackData::getSection(2)->h2, 0);
 

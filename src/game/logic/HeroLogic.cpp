@@ -5,7 +5,9 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Pvp.h"
 #include "game/logic/Action.h"
+#include "game/logic/GameServer.h"
 #include "lib/L.h"
 
 void HeroLogic::requestHeroData()
@@ -46,8 +48,10 @@ void HeroLogic::fire(int hero_id)
 
 void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<const std::shared_ptr<Hero>&> reborn)
 {
-    const auto loaded = [reborn = std::move(reborn)](const Answer& answer) {
+    const auto loaded = [hero_id, reborn = std::move(reborn)](const Answer& answer) {
+        const bool has_fought = GameData::player_pvp && GameData::player_pvp->chkEquip(hero_id);
         GameData::update(answer, {.removes = {"hero_list"}}); // the materials
+        if (has_fought) GameServer::renewGame();              // who has his place in the squad now
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id"))) reborn(hero);
     };
     Action("hero/doRebirth")
