@@ -4,6 +4,7 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "game/Config.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -11,6 +12,7 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "platform/Clock.h"
 
 namespace {
 
@@ -20,6 +22,16 @@ protected:
     {
         Stage::press(at);
         Stage::release(at);
+    }
+
+    /// So slowly that many an answer comes between.
+    static void doubleTap(const std::string& button)
+    {
+        const Point at = Hands::middleOf(*Hands::find(button));
+        const double second = Clock::now() + 420;
+        tapAtOnce(at);
+        until([&] { return Clock::now() >= second; });
+        tapAtOnce(at);
     }
 };
 
@@ -35,7 +47,7 @@ TEST_F(Taps, WhatComesUnderTheFingerIsSeenFirst)
     ASSERT_EQ(decided, 1);
     DecidePopup::load("Really?", [&] { ++decided; });
     tapAtOnce(ok);
-    seconds(0.25);
+    seconds(0.42);
     tapAtOnce(ok);
     EXPECT_EQ(decided, 1) << "the second tap of a double one";
     tapAtOnce(cancel);
@@ -52,6 +64,19 @@ TEST_F(Taps, WhatComesUnderTheFingerIsSeenFirst)
     EXPECT_EQ(shown().back(), "title");
 }
 
+TEST_F(Taps, ADoubleOneReadsOneBook)
+{
+    login();
+    const auto books = [] { return ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY); };
+    const int owned = books();
+    ASSERT_GT(owned, 1);
+    GameView::loadPage("train");
+    seconds(1);
+    doubleTap("btn_train_immediate_1");
+    waitForCover();
+    EXPECT_EQ(books(), owned - 1);
+}
+
 TEST_F(Taps, ASecondOneNeverPaysForWhatWasFree)
 {
     set("player_hero.recruit_count=0");
@@ -63,12 +88,8 @@ TEST_F(Taps, ASecondOneNeverPaysForWhatWasFree)
         waitForCover();
         seconds(1);
         const auto before = owned();
-        const Point at = Hands::middleOf(*Hands::find(button));
-        for (int i = 0; i < 2; ++i) {
-            tapAtOnce(at);
-            waitForCover();
-            seconds(0.1);
-        }
+        doubleTap(button);
+        waitForCover();
         EXPECT_EQ(owned(), before) << button;
     }
 }

@@ -21,7 +21,8 @@
 ///                                                 secret="yes": nobody can read it
 ///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>
 ///                                                 without a look a mere hit area; label="small-label": the look of its
-///                                                 text, icon="icon-time": a drawing beside or above it
+///                                                 text, icon="icon-time": a drawing beside or above it;
+///                                                 pays="yes": a tap costs something, and a double one counts once
 ///       <panel over="btn_ok" at="8 8" size="48 48" look="coin"/>     part of the button; without a size as large as it
 ///       <picture name="img" size="96 96"/>        filled by code; scaled to fit the size, if there is one
 ///       <area name="instMask" size="400 300"/>    takes presses and shows nothing; a mask for others

@@ -6,6 +6,7 @@
 #include "platform/Animation.h"
 #include "platform/Clip.h"
 #include "platform/Clock.h"
+#include "platform/PayingButton.h"
 
 namespace {
 
@@ -91,6 +92,13 @@ void send(On type, const Path& path)
     for (const auto& object : path) object->tell(event);
 }
 
+bool paysAt(Point at)
+{
+    const DisplayObject* part = Stage::root().at(at);
+    while (part && !dynamic_cast<const Button*>(part)) part = part->parent();
+    return dynamic_cast<const PayingButton*>(part) != nullptr;
+}
+
 /// Tells who the pointer has left and who it has come to.
 void follow(const std::shared_ptr<DisplayObject>& now)
 {
@@ -142,10 +150,14 @@ void Stage::changedUnderFinger()
 
 bool Stage::isTooSoon(Point at)
 {
-    constexpr double finger = 60;
+    constexpr double double_tap = 500; // milliseconds
 
-    const Point& there = state().surprised;
-    return state().surprise.pending() && (state().surprises_all || std::hypot(at.x - there.x, at.y - there.y) < finger);
+    const auto isNear = [at](Point there) {
+        constexpr double finger = 60;
+        return std::hypot(at.x - there.x, at.y - there.y) < finger;
+    };
+    if (Clock::now() - state().tapped_at < double_tap && isNear(state().tapped) && paysAt(at)) return true;
+    return state().surprise.pending() && (state().surprises_all || isNear(state().surprised));
 }
 
 void Stage::press(Point at)
