@@ -8,6 +8,7 @@
 nlohmann::json Editions::settings(const std::string& word)
 {
     static const std::map<std::string, std::string> providers = {{"ostrel", "ostrel_googleplay"},
+                                                                 {"broadcaster", "ostrel_googleplay"},
                                                                  {"mirrin", "mirrin_googleplay"},
                                                                  {"ios", "ios"},
                                                                  {"naver", "naver"},

@@ -32,7 +32,8 @@ constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUM
   --game NUMBER       goes on with a game that was set aside; so is the present one, as by --new
   --set player.vip=3  changes how players begin; may be given several times
   --tests             lets tests spoil answers and read what was asked
-  --edition WORD      writes the settings of another edition: ostrel, mirrin, ios, or a store such as naver
+  --edition WORD      writes the settings of another edition: ostrel, mirrin, ios, or a store such as naver; broadcaster is
+                      ostrel, and the player has a fan clan
   --modules DIR       what can be downloaded, with the key that signed it
   --port NUMBER       default: any free one
   --settings FILE     where to write the client's settings; given several times, each leads to a server of its own
@@ -68,9 +69,10 @@ Options read(char** words)
             options.sets.push_back(next());
         else if (word == "--tests")
             options.for_tests = true;
-        else if (word == "--edition")
+        else if (word == "--edition") {
             options.edition = next();
-        else if (word == "--modules")
+            if (options.edition == "broadcaster") options.sets.emplace_back("player.broadcasts=1");
+        } else if (word == "--modules")
             options.modules = next();
         else if (word == "--port")
             options.port = std::stoi(next());
