@@ -5,6 +5,7 @@
 #include <set>
 
 #include "ClientTest.h"
+#include "game/Setting.h"
 #include "game/control/GameVarControl.h"
 #include "lib/FileUtil.h"
 #include "lib/L.h"
@@ -379,6 +380,19 @@ TEST_F(Texts, EveryLetterHasAFace)
         field.setText(all);
         EXPECT_EQ(field.fit().unknown, 0) << language;
     }
+}
+
+TEST_F(Texts, TheStreamingPlatformHasNobles)
+{
+    Setting::IS_OSTREL = true;
+    for (const std::string language : GameVarControl::language_list) {
+        GameVarControl::toggleLanguage(language);
+        start();
+        std::ifstream file(SOURCE_DIR "/src/language/" + language + ".txt");
+        for (std::string key; file >> key; std::getline(file, key))
+            EXPECT_EQ(L::g(key).find("VIP"), std::string::npos) << language << " " << key;
+    }
+    Setting::IS_OSTREL = false;
 }
 
 /// A face may say that it has a letter, and draw nothing.

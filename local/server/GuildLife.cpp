@@ -183,6 +183,7 @@ void Guilds::pass(World& world)
         if (world.the("player")["guild_id"] > 0) write(world, "expelled", {});
         return forget(world);
     }
+    if (guild["buf_remain"] == 0) guild["buf_type"] = 0;
     for (const Record& member : members(world)) {
         if (member["comes"] > 0 || isPlayer(member)) continue;
         if (isAsleep(member))

@@ -26,7 +26,7 @@ std::string inOwnWords(std::string texts)
 {
     constexpr std::string_view word = "VIP", own = "NOBLE";
     if (!Setting::IS_OSTREL) return texts;
-    for (std::size_t at = 1; (at = texts.find(word, at)) != std::string::npos; at += own.size())
+    for (std::size_t at = 1; (at = texts.find(word, at)) != std::string::npos; at += word.size())
         if (texts[at - 1] != '_') texts.replace(at, word.size(), own);
     return texts;
 }

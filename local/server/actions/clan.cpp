@@ -1,5 +1,5 @@
-// The fan clans of the streaming platform. The player's is the first one; his guild may belong to another.
-// "player.broadcasts" makes him the one whose fans they are.
+// The fan clans of the streaming platform. The player's is the first one until he chooses another there; his guild may
+// belong to a third. "player.broadcasts" makes him the first one's broadcaster.
 
 #include <algorithm>
 
@@ -38,7 +38,8 @@ Record clanOf(const Turn& turn, const Record& row)
 
 Record ownClan(const Turn& turn)
 {
-    return clanOf(turn, Tables::find("clans", "id", 1));
+    const bool has_chosen = turn.the("player")["broadcasts"] == 0 && turn.the("platform_account")["clan"] > 0;
+    return clanOf(turn, Tables::find("clans", "id", has_chosen ? int(turn.the("platform_account")["clan"]) : 1));
 }
 
 Record clanOfGuild(const Turn& turn)

@@ -460,8 +460,7 @@ bool GameView::onBackButton()
             if (page->stepBack()) return true;
             if (level > town_level && page->isAcceptBackButton()) return unloadPage(*page), true;
         }
-        // What a full-screen page covers isn't the player's to close either.
-        if (level == full_screen_level) break;
+        if (level < chat_level) break; // what it covers isn't the player's to close either
     }
     return false;
 }

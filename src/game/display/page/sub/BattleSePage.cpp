@@ -14,7 +14,6 @@
 const Announce<BattleSePage> announced{{.key = "battle_se",
                                         .level = 3,
                                         .back_to = "frame",
-                                        .back_key = false,
                                         .tracked_as = "배틀-경기장,무한던전 선택 로비 화면",
                                         .tracked_twice = true}};
 
