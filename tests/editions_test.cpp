@@ -25,6 +25,7 @@
 #include "game/data/GuildData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
 #include "game/display/page/sub/ClanPage.h"
 #include "game/display/page/sub/ClanWarPage.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
@@ -43,6 +44,7 @@
 #include "platform/Billing.h"
 #include "platform/Http.h"
 #include "platform/KeyTarget.h"
+#include "platform/List.h"
 #include "platform/Services.h"
 #include "platform/Stage.h"
 #include "squads/Squad.h"
@@ -78,13 +80,16 @@ protected:
     }
 
     /// Whatever the game has to say.
-    void readAll()
+    std::string readAll()
     {
+        std::string words;
         waitForCover();
         while (isShown("simple") || isShown("vell")) {
+            words += text("text_message") + "\n";
             tap("btn_ok");
             waitForCover();
         }
+        return words;
     }
 
     static bool isShown(const std::string& screen)
@@ -109,6 +114,39 @@ TEST_F(Editions, StreamingPlatform)
     EXPECT_EQ(GameServer::getOstrelId(), "77");
     EXPECT_EQ(GameServer::getOstrelName(), "rowan");
     EXPECT_THAT(seen(), HasSubstr("platform=ostrel"));
+
+    readAll();
+    GameView::loadPage("battle_se");
+    ClanWarPage::load();
+    ASSERT_TRUE(untilShown("clanwar"));
+    backKey();
+    EXPECT_EQ(shown().back(), "quit") << "this page has a way of its own";
+    backKey();
+    tap("btn_close");
+    EXPECT_THAT(shown(), Contains("battle_se")) << "what the page has covered stays";
+    backKey();
+    EXPECT_THAT(shown(), Not(Contains("battle_se")));
+}
+
+/// Killed before he has read it, he reads it at the next start, and only there.
+TEST_F(Editions, GoldGiftsAndVellocAreToldThoughTheGameEnds)
+{
+    begin("ostrel");
+    ASSERT_TRUE(untilShown("frame"));
+    readAll();
+    for (const auto& [key, told] : {std::pair("cash300", "300 gold is yours."), {"gift300", "Lumi thanks you"}}) {
+        const std::string velloc = "You get " + std::to_string(IapLogic::iap_map.at(key)->velloc) + " Velloc";
+        IapLogic::purchase(IapLogic::iap_map.at(key));
+        ASSERT_TRUE(untilShown("simple")) << key;
+        until([] { return !Http::active(); });
+        for (const bool is_news : {true, false}) {
+            begin("ostrel");
+            ASSERT_TRUE(untilShown("frame"));
+            const std::string words = readAll();
+            for (const std::string& each : {std::string(told), velloc})
+                EXPECT_EQ(words.find(each) != std::string::npos, is_news) << each << " in " << words;
+        }
+    }
 }
 
 /// One that never answers holds nobody up: who was known logs in himself, and reads when that fails.
@@ -165,7 +203,7 @@ TEST_F(Editions, EachIsAWholeGame)
         readAll();
         tap(it.control);
         ASSERT_TRUE(untilShown(it.page));
-        canTap("btn_close") ? tap("btn_close") : readAll();
+        canTap("btn_close") ? tap("btn_close") : void(readAll());
 
         tap("btn_attack");
         tap("btn_start");
@@ -181,6 +219,7 @@ TEST_F(Editions, EachIsAWholeGame)
             PremiumPopupNew::load(CashLogic::CurrencyPacks);
             ASSERT_TRUE(untilShown("premium_new"));
             EXPECT_EQ(text("instBtn.lbl_text_money"), it.price);
+            EXPECT_EQ(Popup::getPopup("premium_new")->part<List>("list").size(), 6) << "gold, and no gifts";
             tap("instBtn.btn");
             tap("btn_ok");
             ASSERT_TRUE(until([&] { return GameData::player->cash >= before + 300; })) << bought;
@@ -244,6 +283,9 @@ TEST_F(Editions, FanClan)
     tap("btn_atk");
     ASSERT_TRUE(until([] { return text("text_state2") == "01:00:00" || text("text_state2").starts_with("00:59:"); }));
     EXPECT_FALSE(canTap("btn_buf")) << "one at a time";
+    set("guild.buf_remain=0");
+    ClanLogic::reqClanInfoOnly();
+    EXPECT_TRUE(until([] { return Hands::find("instNoBuf") != nullptr; })) << "it is over";
     seen();
     tap("btn_attendance");
     ASSERT_TRUE(untilShown("simple"));
@@ -312,7 +354,7 @@ TEST_F(Editions, GuildsOfFanClans)
     tap("btn_ok");
     tap("btn_clan_mod");
     ASSERT_TRUE(until([] { return seen().find("chkAndChangeGuild") != std::string::npos; }));
-    ASSERT_TRUE(until([] { return text("text_bj_name") == "Lumi"; }));
+    ASSERT_TRUE(until([] { return text("text_bj_name") == "Captain Toast"; }));
     EXPECT_EQ(text("text_input_guild_notice"), notice) << "what is typed stays";
 }
 
@@ -367,6 +409,13 @@ TEST_F(Editions, FriendsOfTheMessenger)
     EXPECT_THAT(Popup::getPopup("volatile_b")->part<TextField>("instE.text_message").text(),
                 HasSubstr(GameData::player->bp > bp ? "+1 battle point" : "are full"));
     EXPECT_FALSE(canTap("row_0.btn_send")) << "the next one takes its time";
+    set("player_mirrin.friend_point=2000");
+    FriendLogic::reqMirrinList();
+    ASSERT_TRUE(until([&] { return own.friend_point == 2000; }));
+    tap("row_1.btn_send");
+    ASSERT_TRUE(until([&] { return own.gift_point == gifts - 2; }));
+    EXPECT_THAT(Popup::getPopup("volatile_b")->part<TextField>("instE.text_message").text(),
+                HasSubstr("friend points are full"));
 
     spoil("platform/mirrin/message", "answer", 1, R"(["error", "-17"])");
     const int invited = own.invite_count;
@@ -381,6 +430,11 @@ TEST_F(Editions, FriendsOfTheMessenger)
     seen();
     invite();
     ASSERT_TRUE(until([&] { return own.invite_count == invited + 1; }));
+    invite();
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(Popup::getPopup("simple")->part<TextField>("text_message").text(), HasSubstr("31 days"));
+    tap("btn_ok");
+    EXPECT_EQ(own.invite_count, invited + 1);
 
     tap("insSlot1.btn_get");
     ASSERT_TRUE(until([] { return text("insSlot1.btn_get") == "Collected"; }));

@@ -198,6 +198,14 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     tap("btn_agree1");
     EXPECT_THAT(shown(), Not(Contains("agree")));
     EXPECT_TRUE(until([] { return seen().find("login/Term") != std::string::npos; }));
+
+    start();
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    EXPECT_THAT(shown(), Not(Contains("agree")));
+    LoginServer::resetTerm(); // he logs out
+    EXPECT_TRUE(until([] { return seen().find("login/ResetTerm") != std::string::npos; }));
+    start();
+    EXPECT_TRUE(untilShown("agree"));
 }
 
 TEST_F(Login, WhoMayNotComeInIsToldWhy)

@@ -1,8 +1,11 @@
 #include "Platforms.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <nlohmann/json.hpp>
+
+#include "Tables.h"
 
 namespace {
 
@@ -11,6 +14,8 @@ using nlohmann::json;
 struct Asked {
     Record account; ///< the player's, on the platform
     const std::string& portraits;
+    World& world;
+    const std::string& receiver;
 };
 
 json success(const json& told = "")
@@ -41,6 +46,27 @@ json logInToStreaming(const Asked& asked)
     return success({{"USER_ID", 77}, {"NICKNAME", "rowan"}});
 }
 
+/// The platform has its own ways to choose a clan. Here each choice is the next one of the list.
+json chooseClan(const Asked& asked)
+{
+    const int next = std::max<int>(asked.account["clan"], 1) + 1;
+    asked.account["clan"] = Tables::find("clans", "id", next) ? next : 1;
+    return logInToStreaming(asked);
+}
+
+/// Who was invited has his peace for a month.
+json invite(const Asked& asked)
+{
+    constexpr int month = 31 * 24 * 3600;
+
+    Record invitation = asked.world.find("invitation", "user", asked.receiver);
+    if (invitation && invitation["remain"] > 0) return {"error", "-31"};
+    if (!invitation) invitation = asked.world.add("invitation");
+    invitation["user"] = asked.receiver;
+    invitation["remain"].countDown(month);
+    return success();
+}
+
 /// Some play, some don't, one of them on a phone that the game isn't made for.
 json friends(const Asked& asked)
 {
@@ -58,7 +84,8 @@ json friends(const Asked& asked)
 
 } // namespace
 
-std::string askPlatform(World& world, const std::string& question, const std::string& portraits)
+std::string askPlatform(World& world, const std::string& question, const std::string& portraits,
+                        const std::string& receiver)
 {
     static const std::map<std::string, json (*)(const Asked&)> answers = {
         {"mirrin/has_token", hasToken},
@@ -66,15 +93,15 @@ std::string askPlatform(World& world, const std::string& question, const std::st
         {"mirrin/logout", logOut},
         {"mirrin/unregister", logOut},
         {"mirrin/friend", friends},
-        {"mirrin/message", [](const Asked&) { return success(); }},
+        {"mirrin/message", invite},
         {"ostrel/is_valid_token", hasToken},
         {"ostrel/login", logInToStreaming},
         {"ostrel/getuserinfo", logInToStreaming},
-        {"ostrel/setclan", logInToStreaming},
+        {"ostrel/setclan", chooseClan},
         {"ostrel/logout", logOut},
         {"ostrel/unregister", logOut},
     };
     const auto answer = answers.find(question);
     if (answer == answers.end()) return R"(["error"])";
-    return answer->second({world.the("platform_account"), portraits}).dump();
+    return answer->second({world.the("platform_account"), portraits, world, receiver}).dump();
 }

@@ -225,13 +225,15 @@ void Server::Running::resume()
 void Server::Running::login(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {
+        const int needs_terms = world.the("client")["needs_terms"];
         if (world.the("player")["left"]) world = *begin("new");
+        world.the("client")["needs_terms"] = needs_terms;
         const World servers("servers");
         for (const Record& server : servers.all("server")) server["url"] = address();
         Reply reply(request.get_param_value("locale"));
         reply.root().list("server_list", servers.all("server"));
         reply.root().list("device_server_list", world.all("device_server"));
-        reply.root().set("need_term", 0);
+        reply.root().set("need_term", needs_terms);
         Reply::Element term = reply.root().add("term");
         term.set("url1", "http://" + address() + "/terms/1");
         term.set("url2", "http://" + address() + "/terms/2");
@@ -356,7 +358,11 @@ void Server::Running::addRoutes()
     });
     http.Get("/login/Login", [this](const auto& request, auto& response) { login(request, response); });
     http.Get("/login/Report", [this](const auto& request, auto& response) { report(request, response); });
-    http.Get("/login/(Term|ResetTerm)", nothing);
+    http.Get("/login/(Term|ResetTerm)", [this, nothing](const httplib::Request& request, httplib::Response& response) {
+        visit(request, response,
+              [&](World& world) { world.the("client")["needs_terms"] = request.matches[1] == "ResetTerm"; });
+        nothing(request, response);
+    });
     http.Get("/terms/([12])", [](const httplib::Request& request, httplib::Response& response) {
         response.set_content(FileUtil::read(file("world/terms" + request.matches[1].str() + ".txt")), "text/plain");
     });
@@ -381,7 +387,8 @@ void Server::Running::addRoutes()
     http.Get("/platform/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) {
             const std::string portraits = "http://" + address() + "/resource/images/";
-            response.set_content(askPlatform(world, request.matches[1], portraits), "application/json");
+            response.set_content(askPlatform(world, request.matches[1], portraits, request.get_param_value("user")),
+                                 "application/json");
         });
         Spoiler::spoil(response);
     });

@@ -57,9 +57,12 @@ void FriendLogic::reqMirrinListOpen(Then<> loaded)
 
 void FriendLogic::doGift(const bean::MirrinFriend& to)
 {
-    onFriend("mirrin/doGift", to).send([bp = GameData::player->bp] {
-        door().toast(L::g(GameData::player->bp == bp ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
-                                                     : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"));
+    onFriend("mirrin/doGift", to).send([bp = GameData::player->bp, points = FriendData::playerMirrin.friend_point] {
+        const bool battle = GameData::player->bp > bp, friend_ = FriendData::playerMirrin.friend_point > points;
+        door().toast(L::g(battle && friend_ ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"
+                          : battle          ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FRIEND_FULL"
+                          : friend_         ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                            : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_ALL_FULL"));
     });
 }
 
@@ -74,9 +77,14 @@ void FriendLogic::doRecv(const bean::MirrinFriend& from)
 
 void FriendLogic::doInvite(const bean::MirrinFriend& guest)
 {
-    Action("mirrin/doInvite").with("target", guest.friend_id).send([name = guest.friend_name] {
-        door().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITED", name));
-    });
+    Action("mirrin/doInvite")
+        .with("target", guest.friend_id)
+        .send([name = guest.friend_name, points = FriendData::playerMirrin.friend_point] {
+            const bool brings_points = FriendData::playerMirrin.friend_point > points;
+            door().toast(
+                L::g(brings_points ? "UI_FRIEND_LOGIC_TEXT_TOAST_INVITED" : "UI_FRIEND_LOGIC_TEXT_TOAST_INVITED_ONLY",
+                     name));
+        });
 }
 
 void FriendLogic::doInviteReward(int reward_id)
