@@ -26,7 +26,7 @@ void Board::show(const State& state)
 
 void Board::fetchPicture(std::size_t hero)
 {
-    constexpr Point size{54, 52};
+    constexpr Point size{68, 66};
     const HeroModel* model = state_->heroes[hero].model.get();
     ImageResource::request(
         "images", model->figure() + "_small",
@@ -131,7 +131,7 @@ void Board::arrange()
 void Board::gather(int place)
 {
     constexpr int groups = banners + 1, own_heroes = banners;
-    constexpr double wide = 58;
+    constexpr double wide = 64;
     std::array<std::vector<std::size_t>, groups> there;
     for (std::size_t i = 0; i < pieces_.size(); ++i)
         if (const Hero& hero = state_->heroes[i]; hero.stands() && hero.place == place)

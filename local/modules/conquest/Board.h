@@ -45,6 +45,7 @@ private:
     void walk();
     bool isContested(int place) const;
     void drawClaim(const Brush& brush, int place) const;
+    void drawBorder(const Brush& brush, int place) const;
     void drawPlace(const Brush& brush, int place) const;
     void drawFlags(const Brush& brush, const Place& place, Point foot) const;
     void drawPiece(const Brush& brush, std::size_t hero) const;

@@ -11,7 +11,7 @@ namespace cq {
 
 namespace {
 
-constexpr double house = 0.86, greater_house = 0.82; ///< as large as they stand there
+constexpr double house = 0.8, greater_house = 0.78; ///< as large as they stand there
 constexpr int moment = 24;                           ///< frames
 
 std::string named(const char* what, int number)
@@ -59,7 +59,8 @@ void Board::draw(Canvas& canvas, const Transform& to_stage, double alpha)
     const Point middle{Stage::width / 2, Stage::height / 2};
     sprite("land", state_->land).show(brush, middle);
     for (int place = 0; place < places; ++place) drawClaim(brush, place);
-    sprite("wild", state_->land).show(brush, middle);
+    for (int place = 0; place < places; ++place) drawBorder(brush, place);
+    sprite("roads", state_->land).show(brush, middle);
     std::size_t next = 0;
     for (int place = 0; place < places; ++place) { // the rows, from the farthest on
         const double foot = middles_[std::size_t(place)].y + 14;
@@ -84,6 +85,33 @@ void Board::drawClaim(const Brush& brush, int place) const
         const double size = 0.45 + 0.55 * taken;
         sprite("claim", here.taker).show(brush, middle, {size, size, 0, beats});
     }
+}
+
+/// A banner's fields have one line around them all, a little inside: that of its neighbour runs beside it.
+void Board::drawBorder(const Brush& brush, int place) const
+{
+    constexpr double inside = 0.045, near = 4;
+    constexpr Point corners[] = {{0, -64}, {122.5, -32}, {122.5, 32}, {0, 64}, {-122.5, 32}, {-122.5, -32}};
+    const int banner = state_->land_places[std::size_t(place)].banner;
+    if (banner == nobody) return;
+    const Point middle = middles_[std::size_t(place)];
+    const auto corner = [&](int i) { return corners[(i + 6) % 6]; };
+    const auto goesOn = [&](int side) { // between this corner and the next
+        const Point beyond{middle.x + corner(side).x + corner(side + 1).x,
+                           middle.y + corner(side).y + corner(side + 1).y};
+        for (std::size_t i = 0; i < middles_.size(); ++i)
+            if (std::hypot(middles_[i].x - beyond.x, middles_[i].y - beyond.y) < near)
+                return state_->land_places[i].banner == banner;
+        return false;
+    };
+    const auto bend = [&](int i, bool goes_on, int next) { // away from the fields that aren't the banner's
+        const Point at = corner(i), on = goes_on ? corner(next) : Point{};
+        return Point{middle.x + at.x + inside * (on.x - at.x), middle.y + at.y + inside * (on.y - at.y)};
+    };
+    for (int side = 0; side < 6; ++side)
+        if (!goesOn(side))
+            sprite("border", banner)
+                .stretch(brush, bend(side, goesOn(side - 1), side - 1), bend(side + 1, goesOn(side + 1), side + 2), 1);
 }
 
 void Board::drawPlace(const Brush& brush, int place) const
@@ -154,7 +182,7 @@ void Board::drawPiece(const Brush& brush, std::size_t i) const
     const double lean = fights ? 7 * std::sin(frame_ * 0.7 + double(i)) : 0;
     const double way = walks && middles_[std::size_t(hero.next)].x > middles_[std::size_t(hero.place)].x ? -1 : 1;
     if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // shows around the foot
-    sprite("foot", banner).show(brush, {piece.at.x, piece.at.y - 4}, {size * 0.94, size});
+    sprite("foot", banner).show(brush, {piece.at.x, piece.at.y - 4}, {size * 1.1, size * 1.1});
     if (piece.bust) piece.bust->show(brush, {piece.at.x, piece.at.y - 4 - hop}, {size * way, size, lean, 1});
     if (hero.brave_until > beat())
         sprite("cq-brave").show(brush, {piece.at.x + 20 * size, piece.at.y - 34}, {0.8, 0.8});
