@@ -1,6 +1,5 @@
 // What a hostile server, a bad line or a full disk must not do.
 
-#include <SDL_image.h>
 #include <cairo.h>
 #include <gmock/gmock.h>
 
@@ -8,6 +7,7 @@
 #include <random>
 
 #include "OnlineTest.h"
+#include "Pictures.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/control/GameVarControl.h"
@@ -46,45 +46,28 @@ namespace {
 using testing::Contains;
 using testing::HasSubstr;
 
-std::string fileOf(int (*save)(SDL_Surface*, SDL_RWops*), int width, int height)
+std::string fileOf(const std::string& extension, int width, int height)
 {
-    SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+    const Picture picture(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), 1, true);
+    unsigned char* data = cairo_image_surface_get_data(picture.surface());
+    const int stride = cairo_image_surface_get_stride(picture.surface());
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
-            reinterpret_cast<Uint32*>(static_cast<Uint8*>(pixels->pixels) + y * pixels->pitch)[x] =
-                0xff000000u | unsigned(x * 5 + y * y * 400);
-    std::string file(1 << 16, '\0');
-    SDL_RWops* out = SDL_RWFromMem(file.data(), int(file.size()));
-    save(pixels, out);
-    file.resize(std::size_t(SDL_RWtell(out)));
-    SDL_RWclose(out);
-    SDL_FreeSurface(pixels);
-    return file;
-}
-
-int savePng(SDL_Surface* pixels, SDL_RWops* out)
-{
-    return IMG_SavePNG_RW(pixels, out, 0);
-}
-int saveJpeg(SDL_Surface* pixels, SDL_RWops* out)
-{
-    return IMG_SaveJPG_RW(pixels, out, 0, 80);
-}
-int saveBitmap(SDL_Surface* pixels, SDL_RWops* out)
-{
-    return SDL_SaveBMP_RW(pixels, out, 0);
+            reinterpret_cast<std::uint32_t*>(data + y * stride)[x] = 0xff000000u | unsigned(x * 5 + y * y * 400);
+    cairo_surface_mark_dirty(picture.surface());
+    return Pictures::write(picture, extension);
 }
 
 TEST(Pictures, DamagedOnesAreNone)
 {
     std::mt19937 random(5);
     const auto below = [&](std::size_t end) { return std::uniform_int_distribution<std::size_t>(0, end - 1)(random); };
-    for (const auto save : {savePng, saveJpeg}) {
-        const std::string whole = fileOf(save, 24, 17);
+    for (const std::string extension : {"png", "jpg"}) {
+        const std::string whole = fileOf(extension, 24, 17);
         const auto picture = Picture::decode(whole);
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->width(), 24);
-        const std::size_t end = whole.size() - (save == savePng ? 4 : 0); // its last checksum is of nothing
+        const std::size_t end = whole.size() - (extension == "png" ? 4 : 0); // its last checksum is of nothing
         for (std::size_t cut = 0; cut < end; ++cut) EXPECT_FALSE(Picture::decode(whole.substr(0, cut))) << cut;
         for (int i = 0; i < 5000; ++i) {
             std::string damaged = whole;
@@ -98,8 +81,9 @@ TEST(Pictures, DamagedOnesAreNone)
 
 TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
 {
-    EXPECT_FALSE(Picture::decode(fileOf(saveBitmap, 8, 8)));
-    std::string huge = fileOf(savePng, 8, 8);
+    const std::string gif("GIF89a\1\0\1\0\x80\0\0\xff\xff\xff\0\0\0,\0\0\0\0\1\0\1\0\0\2\2D\1\0;", 35);
+    EXPECT_FALSE(Picture::decode(gif));
+    std::string huge = fileOf("png", 8, 8);
     huge[18] = 0x7f; // 32,520 wide
     EXPECT_FALSE(Picture::decode(huge));
 
@@ -111,7 +95,7 @@ TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
     std::string small(65470, ' ');
     small.replace(0, 7, {"\x00\x11\x08\x00\x08\x00\x08", 7});
     EXPECT_FALSE(Picture::decode("\xff\xd8\xff\x01" + comment(std::string(65528, ' ')) + comment(small) +
-                                 fileOf(saveJpeg, 5000, 8).substr(2)));
+                                 fileOf("jpg", 5000, 8).substr(2)));
 }
 
 /// Whoever went down into them call by call would crash.

@@ -1,7 +1,7 @@
 #include "Pictures.h"
 
-#include <SDL_image.h>
 #include <cairo.h>
+#include <turbojpeg.h>
 
 #include <filesystem>
 #include <functional>
@@ -34,15 +34,15 @@ std::string png(cairo_surface_t* surface)
 
 std::string jpeg(cairo_surface_t* surface)
 {
-    SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormatFrom(
-        cairo_image_surface_get_data(surface), cairo_image_surface_get_width(surface),
-        cairo_image_surface_get_height(surface), 32, cairo_image_surface_get_stride(surface), SDL_PIXELFORMAT_XRGB8888);
-    std::string file(std::size_t(pixels->w) * std::size_t(pixels->h) * 4, '\0');
-    SDL_RWops* out = SDL_RWFromMem(file.data(), int(file.size()));
-    IMG_SaveJPG_RW(pixels, out, 0, jpeg_quality);
-    file.resize(std::size_t(SDL_RWtell(out)));
-    SDL_RWclose(out);
-    SDL_FreeSurface(pixels);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    const tjhandle writer = tjInitCompress();
+    tjCompress2(writer, cairo_image_surface_get_data(surface), cairo_image_surface_get_width(surface),
+                cairo_image_surface_get_stride(surface), cairo_image_surface_get_height(surface), TJPF_BGRX, &bytes,
+                &size, TJSAMP_420, jpeg_quality, 0);
+    std::string file(reinterpret_cast<const char*>(bytes), size);
+    tjFree(bytes);
+    tjDestroy(writer);
     return file;
 }
 
@@ -97,6 +97,11 @@ bool Pictures::has(const std::string& name)
     return maps.contains(name) || Theme::has(name);
 }
 
+std::string Pictures::write(const Picture& picture, const std::string& extension)
+{
+    return extension == "jpg" ? jpeg(picture.surface()) : png(picture.surface());
+}
+
 std::optional<std::string> Pictures::get(const std::string& wish, const std::string& extension)
 {
     static std::map<std::string, std::string> files;
@@ -106,7 +111,7 @@ std::optional<std::string> Pictures::get(const std::string& wish, const std::str
     const auto picture = draw(wish);
     if (!picture) return std::nullopt;
     lock.unlock(); // to write a file takes longer than to draw it
-    const std::string file = extension == "jpg" ? jpeg(picture->surface()) : png(picture->surface());
+    const std::string file = write(*picture, extension);
     lock.lock();
     return files[key] = file;
 }

@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+class Picture;
+
 /// The pictures that the client fetches by name. The files in pictures/ say how they are drawn, in the language of the
 /// client's theme; maps are drawn from the sections' own roads and tower places.
 class Pictures {
@@ -13,6 +15,8 @@ public:
 
     static bool has(const std::string& name);
 
-    /// A PNG, or a JPEG where the extension is jpg; nothing when nobody has drawn it.
+    static std::string write(const Picture& picture, const std::string& extension); ///< a PNG; a JPEG for "jpg"
+
+    /// The same by its name; nothing when nobody has drawn it.
     static std::optional<std::string> get(const std::string& name, const std::string& extension);
 };

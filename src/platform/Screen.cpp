@@ -1,7 +1,6 @@
 #include "platform/Screen.h"
 
 #include <SDL.h>
-#include <SDL_image.h>
 #include <cairo.h>
 
 #include <array>
@@ -204,5 +203,10 @@ Rect Screen::fromStage(const Rect& stage) const
 
 void Screen::savePng(const std::string& file) const
 {
-    if (!surface_ || IMG_SavePNG(surface_, file.c_str()) != 0) fail(file + " can't be written");
+    if (!surface_) fail("a window can't be saved");
+    cairo_surface_t* picture = cairo_image_surface_create_for_data(
+        static_cast<unsigned char*>(surface_->pixels), CAIRO_FORMAT_RGB24, surface_->w, surface_->h, surface_->pitch);
+    const cairo_status_t result = cairo_surface_write_to_png(picture, file.c_str());
+    cairo_surface_destroy(picture);
+    if (result != CAIRO_STATUS_SUCCESS) fail(file + " can't be written");
 }
