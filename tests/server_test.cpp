@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <poll.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -40,8 +41,11 @@ public:
                          " " + words + " 2>" + (folder / "told").string() + " -- cat >/dev/null")
                             .c_str(),
                         "w");
-        for (nlohmann::json values; address_.empty();) {
-            values = nlohmann::json::parse(std::ifstream(settings), nullptr, false);
+        pollfd end{::fileno(pipe_), 0, 0}; // tells when nobody holds the other one any more
+        for (int waits = 0; address_.empty(); ++waits) {
+            if (::poll(&end, 1, 10) > 0 || waits == most_waits)
+                throw std::runtime_error("the local server doesn't start: " + FileUtil::read(folder / "told"));
+            const auto values = nlohmann::json::parse(std::ifstream(settings), nullptr, false);
             if (values.is_object()) address_ = values["login_url"].get<std::string>() + "../game/";
         }
         address_.replace(address_.find("login/../"), 9, "");
@@ -67,6 +71,8 @@ public:
     }
 
 private:
+    static constexpr int most_waits = 6000; ///< a minute: machines may be busy
+
     std::FILE* pipe_;
     std::string address_;
 };
@@ -99,9 +105,21 @@ TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
     std::ofstream(world) << "<world account='\x07'><player name='Tamsin'/></world>";
     EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Tamsin</name>"));
 
-    std::ofstream(world) << "<world><pla";
-    EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
-    EXPECT_TRUE(std::filesystem::exists(world.string() + ".damaged"));
+    for (const std::string damaged : {"<world><pla", "<worl"}) {
+        std::ofstream(world) << damaged;
+        EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
+    }
+    EXPECT_EQ(FileUtil::read(world.string() + ".damaged"), "<world><pla");
+    EXPECT_EQ(FileUtil::read(world.string() + ".damaged-2"), "<worl");
+}
+
+TEST_F(LocalServer, HasItsPortToItself)
+{
+    const GameServerProcess server(storage);
+    const auto elsewhere = storage / "elsewhere";
+    std::filesystem::create_directory(elsewhere);
+    const auto startAnother = [&] { GameServerProcess(elsewhere, "--port " + std::to_string(server.port())); };
+    EXPECT_THAT(startAnother, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("is taken")));
 }
 
 TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)

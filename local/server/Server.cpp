@@ -217,7 +217,7 @@ void Server::Running::resume()
     const auto content = Storage::read(place.filename());
     if (!content) throw std::runtime_error("the game in " + options.world + " can't be read");
     if (worlds[""]->resume(*content)) return;
-    Storage::write(place.filename().string() + ".damaged", *content);
+    Storage::setAside(place.filename());
     std::fprintf(stderr, "local-server: the game in %s is damaged; it is set aside, and a new one begins\n",
                  options.world.c_str());
 }
@@ -466,7 +466,6 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
 {
     Running& r = *running_;
     r.options = options;
-    if (!options.world.empty()) r.resume();
     Players::find = [&r](const World& asking, const std::string& name) { return r.findPlayer(asking, name); };
     r.addRoutes();
     r.http.set_keep_alive_max_count(1'000'000);
@@ -474,10 +473,15 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
     r.http.set_read_timeout(60);
     r.http.new_task_queue = [] { return new Connections; };
     r.http.set_tcp_nodelay(true);
-    if (options.port > 0 && r.http.bind_to_port("127.0.0.1", options.port))
-        r.port = options.port;
-    else
-        r.port = r.http.bind_to_any_port("127.0.0.1");
+    // The library's own options would let several servers share a port, and its requests.
+    r.http.set_socket_options([](int socket) {
+        const int yes = 1;
+        ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    r.port = options.port > 0 ? options.port : r.http.bind_to_any_port("127.0.0.1");
+    if (options.port > 0 && !r.http.bind_to_port("127.0.0.1", options.port))
+        throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
+    if (!options.world.empty()) r.resume();
     for (const Record& row : Tables::rows("device"))
         if (row.node().name() == std::string("client")) {
             row["chat_url"] = "http://" + r.address() + "/chat";

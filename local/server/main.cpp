@@ -114,8 +114,9 @@ void addMap(pugi::xml_node map)
 }
 
 /// Starts servers for all settings but the first: what is loaded serves them all. They end with this process.
-void startOthers(const Options& options)
+void startOthers(Options options)
 {
+    options.port = 0; // the wished one is the first server's
     std::array<int, 2> pipe{};
     if (::pipe(pipe.data()) != 0) throw std::runtime_error("no pipe to wait for the other servers");
     const auto& [ends, open] = pipe;

@@ -63,14 +63,6 @@ std::string fileOf(const std::string& store)
     return store + ".json";
 }
 
-void setAside(const fs::path& file)
-{
-    fs::path aside = file;
-    aside += ".damaged";
-    for (int number = 2; fs::exists(aside); ++number) aside = file.string() + ".damaged-" + std::to_string(number);
-    fs::rename(file, aside);
-}
-
 std::optional<Storage::Values> parse(const std::string& content)
 {
     const auto json = Json::read(content);
@@ -160,6 +152,13 @@ void Storage::remove(const std::string& name)
     if (isSafe(name)) fs::remove(root / name, error);
 }
 
+void Storage::setAside(const std::string& name)
+{
+    std::string aside = name + ".damaged";
+    for (int number = 2; fs::exists(root / aside); ++number) aside = name + ".damaged-" + std::to_string(number);
+    fs::rename(root / name, root / aside);
+}
+
 Storage::Values Storage::readValues(const std::string& store)
 {
     const fs::path file = root / fileOf(store);
@@ -170,7 +169,7 @@ Storage::Values Storage::readValues(const std::string& store)
         return {};
     }
     if (const auto values = parse(*content)) return *values;
-    setAside(file);
+    setAside(fileOf(store));
     return {};
 }
 
