@@ -6,6 +6,7 @@
 
 #include "game/main/Settings.h"
 #include "game/main/sub/GooglePlay.h"
+#include "lib/Log.h"
 #include "platform/App.h"
 #include "platform/Storage.h"
 #include "platform/Theme.h"
@@ -13,7 +14,7 @@
 namespace {
 
 struct Options {
-    std::string settings, storage;
+    std::string settings, storage, log;
 };
 
 /// The options, or a std::runtime_error that says which word is wrong.
@@ -24,11 +25,22 @@ Options read(int count, char** words)
         const std::string word = words[i];
         std::string* value = word == "--settings"  ? &options.settings
                              : word == "--storage" ? &options.storage
+                             : word == "--log"     ? &options.log
                                                    : nullptr;
-        if (!value || i + 1 == count) throw std::runtime_error("usage: korvanth [--settings FILE] [--storage DIR]");
+        if (!value || i + 1 == count)
+            throw std::runtime_error("usage: korvanth [--settings FILE] [--storage DIR] [--log FILE]");
         *value = words[++i];
     }
     return options;
+}
+
+/// Standard error is left to what a player has to know.
+void logTo(const std::string& name)
+{
+    std::FILE* file = std::fopen(name.c_str(), "w");
+    if (!file) throw std::runtime_error(name + " can't be written");
+    std::setvbuf(file, nullptr, _IOLBF, BUFSIZ); // a crash loses no line
+    Log::output = [file](const std::string& line) { std::fprintf(file, "%s\n", line.c_str()); };
 }
 
 constexpr int wrong_settings = 2;
@@ -39,6 +51,7 @@ int main(int count, char** words)
 {
     try {
         const Options options = read(count, words);
+        if (!options.log.empty()) logTo(options.log);
         try {
             if (!options.settings.empty()) Settings::load(options.settings);
         } catch (const std::exception& error) {
