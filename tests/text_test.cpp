@@ -5,6 +5,7 @@
 #include <set>
 
 #include "ClientTest.h"
+#include "Cuts.h"
 #include "game/Setting.h"
 #include "game/control/GameVarControl.h"
 #include "lib/FileUtil.h"
@@ -419,6 +420,17 @@ TEST_F(Texts, EveryDrawingCanBeDrawn)
         EXPECT_NO_THROW(Theme::picture(look, size.x ? size.x : 200, size.y ? size.y : 100, 1)) << look;
         EXPECT_NO_THROW(Theme::picture(look, 2, 2, 1)) << look; // a panel may shrink as far as that
     }
+}
+
+/// Those of the modules and of the local server, too.
+TEST_F(Texts, NoDrawingIsCutByItsBox)
+{
+    for (const char* folder : {SOURCE_DIR "/local/modules", SOURCE_DIR "/local/server/pictures"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            const std::string art = file.path().extension() == ".xml" ? FileUtil::read(file.path()) : "";
+            if (art.find("<theme>") != art.npos) Theme::add(ArtNode::text(file.path(), art, "theme"));
+        }
+    for (const std::string& look : Theme::drawings()) EXPECT_EQ(cutSides(look), "") << look;
 }
 
 } // namespace

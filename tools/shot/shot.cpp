@@ -18,6 +18,7 @@
 #include "Beside.h"
 #include "Conquest.h"
 #include "Crowded.h"
+#include "Cuts.h"
 #include "Hands.h"
 #include "Looks.h"
 #include "Records.h"
@@ -60,7 +61,7 @@ constexpr const char* usage = R"(usage: shot KEY FILE.png [ARGUMENT ...] [OPTION
        shot --crowded LANGUAGE [KEY]
 KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two. "title" shows the way in, "stage" what the
 shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin-gold" a
-drawing of the theme, "look:kit.xml" all of a theme file, "replay" a battle of squads: arena-2, dungeon-1 or raid, SEED, "conquest" a war after SECONDS, on LAND 1 to 4. Art, theme and texts are read from the source as they are now.
+drawing of the theme, "look:kit.xml" all of a theme file, and what their boxes cut, "replay" a battle of squads: arena-2, dungeon-1 or raid, SEED, "conquest" a war after SECONDS, on LAND 1 to 4. Art, theme and texts are read from the source as they are now.
 --crowded names the texts of all screens that have too little room, the worst first, and how much of them is too much.
 ARGUMENTs are what the screen is opened with, in its order: texts, numbers, records by their numbers, rewards as
 "i7*3 g0*500", and - for none. A record that isn't said is one that the player has.
@@ -303,15 +304,21 @@ void showDrawings(const std::string& look)
     const auto show = [&](const std::string& name, double width, double height, const std::string& caption) {
         ground.add(std::make_shared<Panel>(name, width, height), caption);
     };
+    const auto tellCuts = [](const std::string& name) {
+        if (const std::string cut = cutSides(name); !cut.empty())
+            std::fprintf(stderr, "%s is cut by its box: %s\n", name.c_str(), cut.c_str());
+    };
     if (look.ends_with(".xml")) {
         for (const ArtNode& entry : ArtNode::file("game/theme/" + look, "theme").children()) {
             const std::string name = entry.get("name");
             if (entry.kind() != "look" || Theme::size(name).x > Stage::width / 2) continue;
+            tellCuts(name);
             const Point own = Theme::size(name);
             own.x > 0 ? show(name, own.x, own.y, name) : show(name, 150, 84, name);
         }
         return;
     }
+    tellCuts(look);
     const Point own = Theme::size(look);
     for (const double width : own.x > 0 ? std::vector{own.x, own.x * 2, own.x * 4} : std::vector{120.0, 320.0, 600.0})
         show(look, width, own.x > 0 ? own.y * width / own.x : width / 2, look);

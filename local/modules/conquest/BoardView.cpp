@@ -12,7 +12,7 @@ namespace cq {
 namespace {
 
 constexpr double house = 0.8, greater_house = 0.78; ///< as large as they stand there
-constexpr int moment = 24;                           ///< frames
+constexpr int moment = 24;                          ///< frames
 
 std::string named(const char* what, int number)
 {
