@@ -23,7 +23,7 @@ public:
 
     void keepSecret() { is_secret_ = true; } ///< what is typed can't be read, nor copied
     /// Takes the place of all that was typed, and of what an input method still composes.
-    void setText(std::string_view text);
+    void setText(std::string_view text) override;
 
     void setHint(const std::string& text, const TextFormat& format); ///< stands there while nothing is typed
 

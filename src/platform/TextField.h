@@ -35,7 +35,7 @@ public:
     ~TextField() override;
 
     /// Shows the text as it stands.
-    void setText(std::string_view text) { setSource(text, false); }
+    virtual void setText(std::string_view text) { setSource(text, false); }
 
     /// Shows text with the markup subset of Markup.h.
     void setMarkup(std::string_view markup) { setSource(markup, true); }

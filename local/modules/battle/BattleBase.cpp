@@ -19,11 +19,6 @@ const Announce<BattleBase> announced("game.battle.BattleBase");
 constexpr int own = 0, other = 1;
 constexpr int outcome_lasts = 66, patience = 96; ///< frames
 
-std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
-{
-    return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;
-}
-
 /// What counts besides power: "Line-up +25%  Form -8%".
 std::string helpsOf(const Log::Side& side)
 {

@@ -26,11 +26,6 @@ const char* kindOf(const Place& place)
 
 } // namespace
 
-std::string textOf(const std::string& key, const std::vector<std::string>& arguments)
-{
-    return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;
-}
-
 std::string nameOf(const State& state, const Place& place)
 {
     if (place.kind == 'H') return nameOfSide(state, place.number);

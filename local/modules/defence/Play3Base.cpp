@@ -20,11 +20,6 @@ constexpr double controls_top = 604; ///< below it a skill is put back, not cast
 constexpr int end_lasts = 60;        ///< frames
 constexpr double alarm_fades = 0.85; ///< with each frame
 
-std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
-{
-    return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;
-}
-
 /// The client's own heroes bear keys, marked so; the server's have names.
 std::string nameOf(const std::string& name)
 {

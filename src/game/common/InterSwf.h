@@ -30,3 +30,9 @@ struct InterSwf {
     static inline std::function<TextFormat()> inter_format;
     static inline std::function<double(const TextField&field, double base_y)> inter_allign, inter_allign_three;
 };
+
+/// The game's text of that key, for modules.
+inline std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
+{
+    return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;
+}

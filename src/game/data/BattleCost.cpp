@@ -1,5 +1,6 @@
 #include "game/data/BattleCost.h"
 
+#include "game/Config.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/RaidData.h"
@@ -16,9 +17,9 @@ struct Price {
 };
 
 constexpr Price prices[] = {
-    {Battle::Arena, [] { return GameData::player->bp; }, "ValueUseBp", "BpPotion"},
-    {Battle::Dungeon, [] { return GameData::player->dp; }, "ValueDungeonDp", "DpPotion"},
-    {Battle::BossRaid, [] { return RaidData::player_raid.rp; }, "ValueRaidBattleRp", "RpPotion"},
+    {Battle::Arena, [] { return GameData::player->bp; }, "ValueUseBp", Config::BP_POTION_KEY},
+    {Battle::Dungeon, [] { return GameData::player->dp; }, "ValueDungeonDp", Config::DP_POTION_KEY},
+    {Battle::BossRaid, [] { return RaidData::player_raid.rp; }, "ValueRaidBattleRp", Config::RP_POTION_KEY},
 };
 
 } // namespace

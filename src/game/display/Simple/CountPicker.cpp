@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "game/Config.h"
+#include "game/display/makeRoomFor.h"
 #include "game/display/onTap.h"
 
 const Announce<CountPicker> announced;
@@ -17,8 +17,7 @@ CountPicker::CountPicker(const ArtNode& art) : Clip(art)
     text_product_count.on(On::FocusIn, [this] { text_product_count.setText(""); });
     text_product_count.on(On::Edited, [this] { changed(); });
     text_product_count.on(On::FocusOut, [this] { choose(count()); });
-    text_product_count.on(On::KeyboardShown, [this] { makeRoom(true); });
-    text_product_count.on(On::KeyboardHidden, [this] { makeRoom(false); });
+    makeRoomFor(text_product_count);
 }
 
 void CountPicker::start(int most, int count)
@@ -40,12 +39,4 @@ void CountPicker::choose(int count)
     count_ = std::clamp(count, 1, most_);
     text_product_count.setText(std::to_string(count_));
     changed();
-}
-
-void CountPicker::makeRoom(bool for_keyboard)
-{
-    Container& popup = *parent();
-    if (for_keyboard) home_ = popup.y;
-    const double field = y + text_product_count.y - text_product_count.height() / 2;
-    popup.y = for_keyboard ? Config::Y_POS_INPUT_TEXT_1 - field : home_;
 }

@@ -18,11 +18,9 @@ public:
 
 private:
     void choose(int count);
-    void makeRoom(bool for_keyboard);
 
     InputField& text_product_count = part("text_product_count");
     Button& btn_max = part("btn_max");
     int most_ = 1;
-    int count_ = 1;   ///< before the player began to type
-    double home_ = 0; ///< where the popup stands without a keyboard
+    int count_ = 1; ///< before the player began to type
 };

@@ -1,11 +1,7 @@
 #pragma once
 
-#include <optional>
-
 #include "game/display/GameView.h"
 #include "game/display/Registry.h"
-
-class InputField;
 
 /// A window on the popup stack, or a toast.
 class Popup : public ScreenOf<Popup> {
@@ -22,10 +18,4 @@ public:
     void measure() override;
     void close() override; ///< takes itself off the stack
     void gotoClose() override;
-
-protected:
-    void makeRoomFor(InputField& field); ///< rises while the keyboard on the screen would cover the field
-
-private:
-    std::optional<double> rests_at_; ///< where it stood before it rose
 };

@@ -1,6 +1,7 @@
 #include "game/display/popup/main/ClanBoardPopup.h"
 
 #include "game/display/PageClan/ClanBoardSlot.h"
+#include "game/display/makeRoomFor.h"
 #include "game/logic/ClanLogic.h"
 
 const Announce<ClanBoardPopup> announced{{.key = "clan_board"}};

@@ -1,6 +1,7 @@
 #include "game/display/popup/main/ClanNoticePopup.h"
 
 #include "game/data/ClanData.h"
+#include "game/display/makeRoomFor.h"
 #include "game/logic/ClanLogic.h"
 
 const Announce<ClanNoticePopup> announced{{.key = "clan_notice"}};

@@ -1,6 +1,7 @@
 #include "game/display/popup/main/CouponPopup.h"
 
 #include "game/common/SoundControl.h"
+#include "game/display/makeRoomFor.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/TownLogic.h"

@@ -7,6 +7,7 @@
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Server.h"
+#include "game/display/makeRoomFor.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"

@@ -2,6 +2,7 @@
 
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/makeRoomFor.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"

@@ -3,6 +3,7 @@
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
+#include "game/display/makeRoomFor.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"

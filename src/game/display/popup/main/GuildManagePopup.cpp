@@ -1,6 +1,7 @@
 #include "game/display/popup/main/GuildManagePopup.h"
 
 #include "game/data/GuildData.h"
+#include "game/display/makeRoomFor.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"

@@ -1,5 +1,6 @@
 #include "game/display/popup/main/GuildSendPassPopup.h"
 
+#include "game/display/makeRoomFor.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GuildLogic.h"

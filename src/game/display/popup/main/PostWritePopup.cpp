@@ -1,6 +1,6 @@
 #include "game/display/popup/main/PostWritePopup.h"
 
-#include "game/Config.h"
+#include "game/display/makeRoomFor.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/MailLogic.h"
 #include "lib/L.h"
@@ -10,13 +10,11 @@ const Announce<PostWritePopup> announced{{.key = "post_write"}};
 void PostWritePopup::onCreated()
 {
     onTap(part("btn_send"), "btn_click1", [this] { send(); });
-    text_desc.on(On::KeyboardShown, [this] { y = Config::Y_POS_INPUT_TEXT_1 - text_desc.y; });
-    text_desc.on(On::KeyboardHidden, [this] { y = base_popup_y; });
+    makeRoomFor(text_desc, 0);
 }
 
 void PostWritePopup::onActivated(std::string to, std::string title, std::string text)
 {
-    base_popup_y = y;
     text_to.setText(to);
     text_title.setText(title);
     text_desc.setText(text);

@@ -17,5 +17,4 @@ private:
     InputField& text_to = part("text_to");
     InputField& text_title = part("text_title");
     InputField& text_desc = part("text_desc");
-    double base_popup_y = 0; ///< where it stands without the keyboard
 };
