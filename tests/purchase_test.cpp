@@ -65,7 +65,11 @@ TEST_F(Purchases, WhoeverIsKilledGetsHisGoldOnceAndHearsOfIt)
         start();
         if (!it.is_told_before) spoil("store/owned", "status"); // what the store reports comes too late, or never
         login();
-        if (!it.is_told_before) hearThanks("300");
+        if (!it.is_told_before) {
+            hearThanks("300");
+            start(); // now the store reports it
+            login();
+        }
         untilQuiet();
         EXPECT_EQ(gold(), before + 300);
         EXPECT_THAT(shown(), Not(Contains("levelup_dialog")));
