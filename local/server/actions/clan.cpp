@@ -30,9 +30,8 @@ Record clanOf(const Turn& turn, const Record& row)
     clan["image"] = row["address"];
     clan["rank"] = rankOf(row);
     clan["master_id"] = is_own ? int(player["id"]) : row["plays"] > 0 ? Rivals::all()[std::size_t(row["plays"])].id : 0;
-    if (is_own) return clan;
-    clan["attendance"] = 1;
-    clan["last_login"] = int(secondsNow()) - day / 4;
+    clan["last_login"] = int(secondsNow()) - (is_own ? 0 : day / 4);
+    if (!is_own) clan["attendance"] = 1;
     return clan;
 }
 
@@ -116,7 +115,6 @@ const Actions clan{
          const Record clan = ownClan(turn);
          turn.need(clan["attendance"] == 0, "already_attendance_clan");
          clan["attendance"] = 1;
-         clan["last_login"] = int(secondsNow());
          tell(turn);
      }},
     {"ostrel/changeNotice",
