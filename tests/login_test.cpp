@@ -458,6 +458,21 @@ TEST_F(Login, PicturesComeOnce)
     EXPECT_EQ(delivered, "");
 }
 
+/// On a slow line the player would wait long for what he looks at.
+TEST_F(Login, PicturesOfTheNewestPageComeFirst)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    seen();
+    for (const std::string page : {"old", "new"}) {
+        for (int i = 0; i < 6; ++i) ImageResource::request("images", page + std::to_string(i));
+        seconds(0.1);
+    }
+    ASSERT_TRUE(until([] { return !Http::active(); }));
+    const std::string requests = seen();
+    EXPECT_LT(requests.find("new0"), requests.find("old5")) << requests;
+    EXPECT_NE(requests.find("old5"), std::string::npos);
+}
+
 /// So does the app in the stores have them.
 TEST_F(Login, PicturesMayComeWithTheProgram)
 {

@@ -1,12 +1,15 @@
 #include "game/common/data/ImageResource.h"
 
+#include <algorithm>
 #include <map>
+#include <set>
 #include <utility>
 #include <vector>
 
 #include "lib/Log.h"
 #include "platform/App.h"
 #include "platform/Canvas.h"
+#include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/Leaves.h"
 #include "platform/Storage.h"
@@ -23,7 +26,16 @@ struct Known {
 std::string base_url;
 std::map<std::string, Known> pictures;
 std::uint64_t wishes = 0;
-std::map<std::string, Waiting> loading; ///< who waits for a picture that is on its way
+std::map<std::string, Waiting> loading; ///< who waits for a picture that has to be fetched
+
+struct Download {
+    std::string key, address;
+    Http::Done done;
+    double wished_at;
+};
+
+std::vector<Download> downloads;    ///< that have to wait
+std::set<std::string> on_their_way; ///< keys
 
 /// Large cards are many: those that nobody shows make room, the ones that were wished for longest ago first.
 void makeRoom()
@@ -58,6 +70,30 @@ void deliver(const std::string& key, const std::shared_ptr<Picture>& picture)
     makeRoom();
 }
 
+/// On a slow line many at once would hold up what the player does. He sees first what he has opened last.
+void downloadNext()
+{
+    constexpr std::size_t at_once = 4;
+
+    while (!downloads.empty() && on_their_way.size() < at_once) {
+        const auto newest = std::ranges::max_element(downloads, {}, &Download::wished_at);
+        const Download next = std::move(*newest);
+        downloads.erase(newest);
+        on_their_way.insert(next.key);
+        Http::get(next.address, [next](const HttpAnswer& answer) {
+            on_their_way.erase(next.key);
+            downloadNext();
+            next.done(answer);
+        });
+    }
+}
+
+void download(const std::string& key, const std::string& address, Http::Done done)
+{
+    downloads.push_back({key, address, std::move(done), Clock::now()});
+    downloadNext();
+}
+
 /// An address without a server leads to the pictures that came with the program.
 void fetch(const std::string& key, const std::string& address, const std::string& file)
 {
@@ -68,7 +104,7 @@ void fetch(const std::string& key, const std::string& address, const std::string
         return deliver(key, packed ? Picture::decode(*packed) : nullptr);
     }
     Log::i(tag + "web");
-    Http::get(address, [=](const HttpAnswer& answer) {
+    download(key, address, [=](const HttpAnswer& answer) {
         if (!answer.ok) {
             Log::e(tag + "ioerror", answer.reason);
             return deliver(key, nullptr);
@@ -91,9 +127,11 @@ bool isWanted(const std::string& key, ImageResource::Callback callback, const st
         if (callback) callback(std::shared_ptr(known->second.picture), identifier);
         return false;
     }
-    const bool on_its_way = loading.contains(key);
+    const bool is_asked_for = loading.contains(key);
     loading[key].emplace_back(std::move(callback), identifier);
-    return !on_its_way;
+    for (Download& later : downloads)
+        if (later.key == key) later.wished_at = Clock::now();
+    return !is_asked_for;
 }
 
 /// Empties the place; fills it when the picture comes, unless it is to show another by then.
@@ -113,6 +151,8 @@ void ImageResource::init(const std::string& base_address)
     base_url = base_address;
     pictures.clear();
     loading.clear();
+    downloads.clear();
+    on_their_way.clear();
     Log::i("ImageResourece Init:", base_address);
 }
 
@@ -145,7 +185,7 @@ void ImageResource::showFrom(Bitmap& place, const std::string& address)
 {
     const Callback arrived = into(place);
     if (address.empty() || !isWanted(address, arrived, "")) return;
-    Http::get(address, [address](const HttpAnswer& answer) {
+    download(address, address, [address](const HttpAnswer& answer) {
         deliver(address, answer.ok ? Picture::decode(answer.body) : nullptr);
     });
 }
