@@ -234,6 +234,27 @@ TEST_F(Login, WhoMayNotComeInIsToldWhy)
     }
 }
 
+/// Its bar would cover the way in, and its tables replace those of the server that is chosen next.
+TEST_F(Login, WhatARefusingServerStillSendsIsIgnored)
+{
+    const std::string refusal = "<r><message type='2'>invalid_login</message></r>";
+    const std::string late = "<r><hero_model_list/>" + std::string(300, ' ') + "</r>";
+    for (const bool hurries : {false, true}) {
+        start();
+        spoil("game/auth/DeviceLogin", "answer", 1, refusal);
+        spoil("game/model/HeroModelList", "drip", 1, late);
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+        if (!hurries) waitForCover();
+        tap("btn_connect");
+        ASSERT_TRUE(untilShown("frame"));
+        waitForCover();
+        EXPECT_GT(HeroData::getHeroModelList().size(), 50u) << hurries;
+    }
+}
+
 /// There is nothing to read then, but a way on.
 TEST_F(Login, WhoseSessionIsLostMayEnterAgain)
 {

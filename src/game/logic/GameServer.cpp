@@ -90,6 +90,7 @@ constexpr Table tables[] = {
     {"model/MonsterModelList", AttackData::initMonsterModel},
 };
 
+std::weak_ptr<XmlQueueLoader> tables_to_come;
 std::string min_version, update_link;
 std::string ostrel_id, ostrel_name;
 
@@ -109,8 +110,10 @@ void askAgain(const char* reason, std::function<void()> again)
     door().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
 }
 
+/// To the choice of a server, whose tables are others.
 void leadBack()
 {
+    if (const auto lists = tables_to_come.lock()) lists->stop();
     GameServer::refused.update();
 }
 
@@ -263,6 +266,7 @@ std::vector<std::string> GameServer::modelPages()
 void GameServer::loadModels(Callback callback)
 {
     const auto lists = std::make_shared<XmlQueueLoader>();
+    tables_to_come = lists;
     for (const auto& [page, reader, holds] : tables) lists->addItem(page, reader, holds);
     const auto loaded = [callback = std::move(callback)] {
         AttackData::init();

@@ -2,6 +2,8 @@
 
 #include "game/common/InterDevice.h"
 
+constexpr int at_once = 4;
+
 Action XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
 {
     return std::move(Question(page).quietly().mustHold(holds));
@@ -15,9 +17,13 @@ void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<
     total_item = int(items.size()) + 1;
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
     progress();
-    next();
-    next(); // it is on its way while the one before it is read
+    for (int i = 0; i < at_once; ++i) next(); // they are on their way while those before them are read
     read();
+}
+
+void XmlQueueLoader::stop()
+{
+    is_stopped = true;
 }
 
 void XmlQueueLoader::next()
@@ -27,7 +33,9 @@ void XmlQueueLoader::next()
     items.pop_front();
     awaited.push_back(list);
     fetch(list->page, list->holds)
-        .whenRefused(refused_callback)
+        .whenRefused([queue = shared_from_this()] {
+            if (!std::exchange(queue->is_stopped, true)) queue->refused_callback();
+        })
         .send([queue = shared_from_this(), list](const Answer& answer) {
             list->answer = answer;
             queue->read();
@@ -37,6 +45,7 @@ void XmlQueueLoader::next()
 /// Lists are read in their order, in whichever they come.
 void XmlQueueLoader::read()
 {
+    if (is_stopped) return;
     while (!awaited.empty() && awaited.front()->answer) {
         const auto list = awaited.front();
         awaited.pop_front();

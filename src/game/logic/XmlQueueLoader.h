@@ -25,6 +25,8 @@ public:
     /// Calls back when the last table has been read, or one was refused.
     void startLoading(std::function<void()> callback, std::function<void()> refused, Progress progressed);
 
+    void stop(); ///< what comes later is not read, and nobody is called back
+
 private:
     struct Item {
         std::string page, holds;
@@ -40,6 +42,7 @@ private:
     std::deque<Item> items;
     std::deque<std::shared_ptr<Item>> awaited; ///< asked for and not read yet
     int num_item = 0, total_item = 0;
+    bool is_stopped = false;
     std::function<void()> complete_callback, refused_callback;
     Progress progressed_;
 };
