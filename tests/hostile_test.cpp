@@ -2,6 +2,7 @@
 
 #include <cairo.h>
 #include <gmock/gmock.h>
+#include <turbojpeg.h>
 
 #include <ctime>
 #include <random>
@@ -96,6 +97,26 @@ TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
     small.replace(0, 7, {"\x00\x11\x08\x00\x08\x00\x08", 7});
     EXPECT_FALSE(Picture::decode("\xff\xd8\xff\x01" + comment(std::string(65528, ' ')) + comment(small) +
                                  fileOf("jpg", 5000, 8).substr(2)));
+}
+
+/// Each scan goes over the whole picture: a small file would hold the game for seconds.
+TEST(Pictures, JpegsOfCountlessScansAreRefused)
+{
+    constexpr int side = 64;
+    const std::vector<unsigned char> pixels(side * side * 4, 90);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    const tjhandle writer = tjInitCompress();
+    tjCompress2(writer, pixels.data(), side, 0, side, TJPF_BGRA, &bytes, &size, TJSAMP_420, 80, TJFLAG_PROGRESSIVE);
+    std::string file(reinterpret_cast<const char*>(bytes), size);
+    tjFree(bytes);
+    tjDestroy(writer);
+    EXPECT_TRUE(Picture::decode(file));
+
+    const std::size_t last = file.rfind("\xff\xda"), end = file.size() - 2;
+    const std::string scan = file.substr(last, end - last);
+    for (int i = 0; i < 400; ++i) file.insert(end, scan);
+    EXPECT_FALSE(Picture::decode(file));
 }
 
 /// Whoever went down into them call by call would crash.

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int longest_side = 4096, most_pixels = 8 << 20;
+constexpr int longest_side = 4096, most_pixels = 8 << 20, most_scans = 20;
 constexpr std::size_t most_notes = 8 << 20; ///< bytes of what a PNG file holds beside its picture
 
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
@@ -57,18 +57,27 @@ Surface readPng(std::string_view file)
     return surface;
 }
 
+/// Each goes over the whole picture, however few bytes it has.
+int scansOf(std::string_view jpeg)
+{
+    int count = 0;
+    for (std::size_t at = 0; (at = jpeg.find("\xff\xda", at)) != jpeg.npos; ++at) ++count;
+    return count;
+}
+
 Surface readJpeg(std::string_view file)
 {
     const std::unique_ptr<void, decltype(&tjDestroy)> reader(tjInitDecompress(), &tjDestroy);
     const auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
     int width = 0, height = 0, sampling = 0, colors = 0;
-    if (tjDecompressHeader3(reader.get(), bytes, file.size(), &width, &height, &sampling, &colors) != 0)
+    if (scansOf(file) > most_scans ||
+        tjDecompressHeader3(reader.get(), bytes, file.size(), &width, &height, &sampling, &colors) != 0)
         return {nullptr, nullptr};
     Surface surface = surfaceOf(unsigned(width), unsigned(height));
     if (!surface) return surface;
     const auto read = [&](int flags) {
         return tjDecompress2(reader.get(), bytes, file.size(), cairo_image_surface_get_data(surface.get()), width,
-                             width * 4, height, TJPF_BGRA, TJFLAG_LIMITSCANS | flags) == 0;
+                             width * 4, height, TJPF_BGRA, flags) == 0;
     };
     const auto warned = [&] { return tjGetErrorCode(reader.get()) == TJERR_WARNING; };
     if (read(TJFLAG_STOPONWARNING)) return surface;
