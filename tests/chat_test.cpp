@@ -103,7 +103,7 @@ TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
     open();
     for (const char* kind : {"status", "cut"}) {
         logged();
-        spoil("chat", kind);
+        spoil("chat", kind, 3);
         ASSERT_TRUE(until([this] { return hasLogged("ioError: chat"); })) << kind;
     }
     asOther("&msg=still%20here");

@@ -146,7 +146,7 @@ TEST_F(ConquestPlay, OrdersSurviveABadLine)
     for (const char* fault : {"lost", "status", "cut"}) {
         waitForCover(); // the fault is for the next order
         seen();
-        spoil("cq/cq/War", fault, 3); // "lead", the order, and a question that may come between them
+        spoil("cq/cq/War", fault, 99);
         send(9);
         EXPECT_EQ(where(0), "→ Throne") << "it shows at once";
         std::string asked;
@@ -156,6 +156,8 @@ TEST_F(ConquestPlay, OrdersSurviveABadLine)
             return std::distance(std::sregex_iterator(asked.begin(), asked.end(), order), {});
         };
         EXPECT_TRUE(until([&] { return sent() >= 2; })) << fault << ": it is sent again\n" << asked;
+        spoil("cq/cq/War", fault, 0);
+        seconds(5);
         waitForCover();
         const auto times = sent();
         seconds(10);

@@ -121,7 +121,7 @@ TEST_F(Channel, SendsInOrderAFewAtATime)
 TEST_F(Channel, RetrySendsEachFailedRequestOnce)
 {
     int answered = 0;
-    spoil("game/hero/HeroData", "cut");
+    spoil("game/hero/HeroData", "cut", 3);
     spoil("game/equip/EquipData", "status");
     for (const char* path : {"hero/HeroData", "equip/EquipData"})
         Question(path).send([&](const Answer&) { ++answered; });
@@ -133,7 +133,7 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
     ASSERT_TRUE(until([&] { return answered == 2; }));
     EXPECT_THAT(shown(), Not(Contains("connect")));
     const std::string requests = seen();
-    EXPECT_EQ(count(requests, "game/hero/HeroData"), 2u);
+    EXPECT_EQ(count(requests, "game/hero/HeroData"), 4u) << "twice by itself, once more by the player";
     EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
 }
 
@@ -176,9 +176,9 @@ TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
                              Fresh::GuildConquest, Fresh::Conquest}) {
         askFor(what);
         EXPECT_EQ(GameView::getLoadingCount(), 0) << int(what);
-        EXPECT_TRUE(until([] { return !Comm::waits(); }));
-        EXPECT_THAT(shown(), Not(Contains("connect"))) << int(what);
     }
+    EXPECT_TRUE(until([] { return !Comm::waits(); }));
+    EXPECT_THAT(shown(), Not(Contains("connect")));
     for (int visits = 0; visits < 12; ++visits) askFor(Fresh::Player);
     Comm::initBase(GameData::myServer->baseUrl());
     set("player.medal=123456");
@@ -195,7 +195,7 @@ TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
 TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
 {
     RudeServer server;
-    server.silent_on = "doBuy";
+    server.silent_on = "PlayerInfo";
     Comm::initBase(server.address);
     const auto untilServed = [&](const std::function<bool()>& condition) {
         return until([&] {
@@ -205,8 +205,12 @@ TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
     };
     bool answered = false;
     const auto tell = [&](const Answer&) { answered = true; };
-    Question("player/PlayerInfo").send(tell); // its connection stays open
-    ASSERT_TRUE(untilServed([&] { return answered; }));
+    Question("player/PlayerInfo").send(tell);
+    ASSERT_TRUE(untilServed([] { return canTap("btn_ok"); }));
+    EXPECT_EQ(count(server.asked, "PlayerInfo"), 3u) << "questions go out again by themselves";
+    server.silent_on = "doBuy";
+    tap("btn_ok");
+    ASSERT_TRUE(untilServed([&] { return answered; })); // its connection stays open
 
     answered = false;
     Action("item/doBuy").send(tell);

@@ -8,10 +8,14 @@
 #include <utility>
 #include <vector>
 
+#include "lib/TimeUtil.h"
+#include "platform/Clock.h"
+
 namespace {
 
 constexpr std::size_t largest_answer = 64u << 20; ///< unpacked
 constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
+constexpr int repeats_of_a_question = 2;
 
 constexpr const char* name_header = "Idempotency-Key";
 
@@ -21,6 +25,10 @@ struct Transfer {
     HttpAnswer answer;
     Http::Done done;
     Http::Progress progress;
+    int repeats = 0;                ///< that are left, should its connection break
+    double patience = slow_seconds; ///< how long its tries may hear nothing, all together
+    double heard = 0;               ///< when something came last, or it was sent
+    Clock::Timer pause;             ///< before the next try
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, curl_slist_free_all};
 };
 
@@ -53,6 +61,7 @@ std::size_t receive(char* data, std::size_t size, std::size_t count, void* conte
 {
     Transfer& transfer = *static_cast<Transfer*>(context);
     std::string& body = transfer.answer.body;
+    transfer.heard = TimeUtil::upTime();
     if (body.size() + size * count > largest_answer) return 0;
     if (curl_off_t whole = 0;
         body.empty() && curl_easy_getinfo(transfer.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &whole) == CURLE_OK)
@@ -86,7 +95,6 @@ CURL* newHandle()
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // nobody waits for a name server that doesn't answer
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, connect_seconds);
-    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, slow_seconds);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, slow_bytes);
     curl_easy_setopt(curl, CURLOPT_SHARE, client().share);
     curl_easy_setopt(curl, CURLOPT_COOKIEFILE, ""); // keeps cookies in memory
@@ -109,22 +117,46 @@ Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
     curl_easy_setopt(curl, CURLOPT_HTTPHEADER, nullptr);
     curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, long(repeated));
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 1L);
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, slow_seconds);
     return *(client().transfers[curl] = std::move(transfer));
 }
 
 /// The request leaves at once, while the caller goes on.
-void send(const Transfer& transfer)
+void send(Transfer& transfer)
 {
     int running = 0;
+    transfer.heard = TimeUtil::upTime();
     curl_multi_add_handle(client().multi, transfer.curl);
     curl_multi_perform(client().multi, &running);
+}
+
+/// Sends a question again whose connection broke: at once, or after a pause when there is no line at all. The player
+/// waits for all tries together no longer than for one that is never answered.
+bool isSentAgain(Transfer& transfer, CURLcode result)
+{
+    constexpr double pause = 500;
+
+    const bool is_down = result == CURLE_COULDNT_CONNECT || result == CURLE_COULDNT_RESOLVE_HOST;
+    const bool broke = result == CURLE_GOT_NOTHING || result == CURLE_RECV_ERROR || result == CURLE_SEND_ERROR ||
+                       result == CURLE_PARTIAL_FILE;
+    transfer.patience -= (TimeUtil::upTime() - transfer.heard) / 1000;
+    if (!(is_down || broke) || transfer.repeats == 0 || transfer.patience < 1) return false;
+    --transfer.repeats;
+    transfer.answer = {};
+    curl_multi_remove_handle(client().multi, transfer.curl);
+    curl_easy_setopt(transfer.curl, CURLOPT_LOW_SPEED_TIME, long(transfer.patience));
+    if (is_down)
+        transfer.pause = Clock::after(pause, [&transfer] { send(transfer); });
+    else
+        send(transfer);
+    return true;
 }
 
 /// What curl says of a failure names the host at most, never the address; its long messages may quote more.
 void finish(CURL* curl, CURLcode result)
 {
     const auto entry = client().transfers.find(curl);
-    if (entry == client().transfers.end()) return;
+    if (entry == client().transfers.end() || isSentAgain(*entry->second, result)) return;
     const auto transfer = std::move(entry->second);
     client().transfers.erase(entry);
 
@@ -161,6 +193,7 @@ void Http::get(const std::string& address, Done done, Progress progress)
 {
     Transfer& transfer = begin(address, Maybe, std::move(done));
     transfer.progress = std::move(progress);
+    transfer.repeats = repeats_of_a_question;
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, transfer.progress ? 0L : 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_XFERINFODATA, &transfer);

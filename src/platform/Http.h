@@ -20,8 +20,7 @@ public:
     using Done = std::function<void(HttpAnswer)>;
     using Progress = std::function<void(double received, double total)>; ///< total 0 while it isn't known
 
-    /// For questions: one whose connection closes before an answer, and had served others before, is sent again at
-    /// once.
+    /// For questions, which change nothing: one whose connection breaks is sent again, up to twice.
     static void get(const std::string& address, Done done, Progress progress = {});
 
     /// For what changes something: it is sent once, on a connection of its own. Who sends it again gives it the same

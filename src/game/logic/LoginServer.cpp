@@ -12,6 +12,7 @@
 #include "lib/L.h"
 #include "lib/Log.h"
 #include "lib/TimeUtil.h"
+#include "lib/Uid.h"
 #include "platform/Http.h"
 
 bool LoginServer::is_login_server = false;
@@ -25,15 +26,20 @@ constexpr int accepts_players = 1;
 
 int server_id = 0; ///< the last that was chosen, also when it refused
 
-void send(
-    const char* name, Parameters parameters, Http::Done answered = [](const HttpAnswer&) {})
+std::string address(const char* name, Parameters parameters)
 {
     const ClientProperty& prop = GameData::prop;
     parameters.add("uid1", prop.uid1);
     parameters.add("uid2", prop.uid2);
     parameters.add("locale", L::l);
     parameters.add("time", std::to_string(std::llround(TimeUtil::currTime())));
-    Http::get(prop.login_url.value_or("") + name + "?" + parameters.encoded(), std::move(answered));
+    return prop.login_url.value_or("") + name + "?" + parameters.encoded();
+}
+
+/// Nobody waits for the answer.
+void tell(const char* name, const Parameters& parameters = {})
+{
+    Http::act(address(name, parameters), Uid::createUID(), {});
 }
 
 void read(const Element& answer)
@@ -68,7 +74,8 @@ void LoginServer::login(std::function<void()> callback)
         Log::e("[LOGIN login]", answer.ok ? servers.reason : answer.reason);
         door().tell(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
     };
-    send("Login", {{"version", prop.version}, {"provider", prop.provider}, {"extra1", prop.extra1}}, answered);
+    const Parameters device{{"version", prop.version}, {"provider", prop.provider}, {"extra1", prop.extra1}};
+    Http::get(address("Login", device), answered);
 }
 
 bool LoginServer::accepts(int id)
@@ -117,7 +124,7 @@ void LoginServer::report()
     InterDevice::call_tapjoy_setdata.update("vip", "vip" + std::to_string(player->vip));
     if (!is_login_server) return;
     Log::i("[LOGIN report]", id);
-    send("Report",
+    tell("Report",
          {{"server_id", std::to_string(server_id)}, {"player_id", id}, {"name", player->name}, {"level", level}});
 }
 
@@ -125,12 +132,12 @@ void LoginServer::term()
 {
     if (!is_login_server) return;
     Log::i("[LOGIN term]");
-    send("Term", {});
+    tell("Term");
 }
 
 void LoginServer::resetTerm()
 {
     if (!is_login_server) return;
     Log::i("[LOGIN reset term]");
-    send("ResetTerm", {});
+    tell("ResetTerm");
 }
