@@ -3,8 +3,11 @@
 #include <SDL.h>
 #include <cairo.h>
 
+#include <algorithm>
 #include <array>
 #include <stdexcept>
+#include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "platform/DisplayObject.h"
@@ -32,6 +35,18 @@ void unmultiply(const Uint32* from, Uint32* to, int count)
     }
 }
 
+/// Without a graphics card OpenGL is often done by the processor, which takes it several times as long as plain copies.
+bool isCardImitated()
+{
+    constexpr unsigned renderer = 0x1F01;
+    using GetString = const char* (*)(unsigned);
+
+    const auto getString = SDL_GL_GetCurrentContext() ? GetString(SDL_GL_GetProcAddress("glGetString")) : nullptr;
+    const char* told = getString ? getString(renderer) : nullptr;
+    const std::string_view card = told ? told : "";
+    return card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos;
+}
+
 [[noreturn]] void fail(const std::string& what)
 {
     throw std::runtime_error(what + ": " + SDL_GetError());
@@ -55,10 +70,16 @@ std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int 
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     std::unique_ptr<Screen> screen(new Screen);
     screen->window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
     if (!screen->window_) fail("no window");
     screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (screen->renderer_ && isCardImitated()) {
+        SDL_DestroyRenderer(screen->renderer_);
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // it would bring the finished picture there by OpenGL
+        screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_SOFTWARE);
+    }
     if (!screen->renderer_) fail("the window can't be drawn to");
+    SDL_ShowWindow(screen->window_);
     return screen;
 }
 
@@ -100,8 +121,14 @@ void Screen::measure()
     corner_ = {std::floor((width - Stage::width * scale_) / 2), std::floor((height - Stage::height * scale_) / 2)};
 }
 
+bool Screen::isHidden() const
+{
+    return window_ && (SDL_GetWindowFlags(window_) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) != 0;
+}
+
 bool Screen::draw(DisplayObject& root)
 {
+    if (isHidden()) return false;
     measure();
     Canvas canvas(scale_);
     canvas.clip({0, 0, Stage::width, Stage::height});

@@ -42,10 +42,12 @@ private:
     friend class Picture;
 
     Screen() = default;
+    bool isHidden() const; ///< nobody sees what would be drawn
     void measure();
     void upload(Picture& picture);
     void show(const Canvas::Piece& piece);
     void fill(const Canvas::Piece& piece, const SDL_FRect& place);
+    void makeRoom() const;
 
     SDL_Window* window_ = nullptr;
     SDL_Surface* surface_ = nullptr;
@@ -55,4 +57,5 @@ private:
     Rect clip_;        ///< as set in the renderer
     std::optional<Canvas> last_;
     int drawing_ = 0; ///< the redrawing that was asked for last
+    bool has_uploaded_ = false;
 };
