@@ -81,7 +81,7 @@ void BattleBase::prepare(const Element& answer, const std::function<void()>& whe
         corners[side].text_helps.setMarkup(helpsOf(squad));
     }
     damage.visible = log->sides[other].is_boss;
-    favour.visible = outcome.visible = false;
+    favour.visible = honour.visible = outcome.visible = false;
     showState();
     ready = when_ready;
 }
@@ -176,17 +176,18 @@ void BattleBase::showState()
     favour.visible = over == 0 && favoured_from > 0 && since < favour.frames();
     if (favour.visible) favour.stopAt(int(since) + 1);
     text_hint.visible = over == 0 && !favour.visible;
-    if (over > 0) outcome.stopAt(over);
+    if (over > 0) honour.stopAt(over), outcome.stopAt(over);
 }
 
 void BattleBase::showOutcome()
 {
-    outcome.visible = true;
+    honour.visible = outcome.visible = true;
+    damage.visible = false;
+    honour.stopAt(1);
     outcome.stopAt(1);
     const int winner = log->won ? own : other;
     const bool is_raid = log->sides[other].is_boss;
     const std::string damage = StringUtil::commaInt(std::int64_t(ranks.taken(other)));
-    ranks.cheer(winner);
     outcome_ribbon.setLook(log->won ? "ribbon-gold" : "ribbon-red");
     text_outcome.setText(is_raid ? textOf("UI_BATTLE_TEXT_DAMAGE", {damage})
                                  : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
@@ -196,7 +197,7 @@ void BattleBase::showOutcome()
                    : "");
     const int best = ranks.bestOf(is_raid ? own : winner);
     const HeroModel& hero = *log->fighters[std::size_t(best)].hero;
-    ImageResource::show(best_hero, "images", hero.figure(), "png");
+    ranks.gather(log->fighters[std::size_t(best)].side, best);
     text_best.setText(
         textOf("UI_BATTLE_TEXT_BEST", {hero.name, StringUtil::commaInt(std::int64_t(ranks.doneBy(best)))}));
 }

@@ -39,9 +39,9 @@ private:
     void end();
     double pace() const;
 
-    Clip &stage = part("stage"), &favour = part("favour"), &outcome = part("outcome"), &versus = part("versus"),
-         &damage = part("damage"), &paused = part("paused");
-    Bitmap &ground = part("ground"), &best_hero = part("outcome.best.img");
+    Clip &stage = part("stage"), &favour = part("favour"), &honour = part("honour"), &outcome = part("outcome"),
+         &versus = part("versus"), &damage = part("damage"), &paused = part("paused");
+    Bitmap& ground = part("ground");
     Panel &favour_ribbon = part("favour.all.ribbon"), &outcome_ribbon = part("outcome.plate.ribbon");
     TextField &text_favour = part("favour.all.text_favour"), &text_outcome = part("outcome.plate.text_outcome"),
               &text_hint = part("text_hint"), &text_damage = part("damage.text_damage"),

@@ -16,11 +16,7 @@ constexpr double falls = 20, flies = 7, comes = 14; ///< frames
 constexpr Point figure_size{300, 290};
 constexpr double head = 0.76; ///< of the picture's height: most hats end there
 constexpr int in_row = 4;
-
-struct Place {
-    Point foot;
-    double size;
-};
+constexpr double middle = Stage::width / 2.0;
 
 /// The own squad stands at the left, the other one as its mirror image, the ranks half a step apart: nobody hides
 /// another's face. Who stands alone is large.
@@ -77,8 +73,7 @@ void Ranks::show(const Log& log)
 {
     figures_.clear();
     now_ = 0;
-    favoured_until_ = never;
-    cheering_ = -1;
+    favoured_until_ = over_at_ = never;
     taken_ = {};
     for (const Log::Fighter& fighter : log.fighters) {
         const Place place = placeOf(log, fighter);
@@ -94,8 +89,41 @@ void Ranks::show(const Log& log)
             figures_[std::size_t(event.who)].blows.push_back({event.frame, event.whom, event.what != "misses"});
     order_.resize(figures_.size());
     std::iota(order_.begin(), order_.end(), 0);
-    std::stable_sort(order_.begin(), order_.end(),
-                     [&](std::size_t a, std::size_t b) { return figures_[a].foot.y < figures_[b].foot.y; });
+    sortByDepth();
+}
+
+void Ranks::sortByDepth()
+{
+    const auto depth = [&](std::size_t number) {
+        const Figure& figure = figures_[number];
+        return figure.honour ? figure.honour->foot.y : figure.foot.y;
+    };
+    std::stable_sort(order_.begin(), order_.end(), [&](std::size_t a, std::size_t b) { return depth(a) < depth(b); });
+}
+
+void Ranks::gather(int side, int best)
+{
+    over_at_ = now_;
+    Figure& first = figures_[std::size_t(best)];
+    first.honour = {{middle, 598}, 1.06};
+    first.fell = never; // the best one is honoured though he has fallen
+
+    std::vector<Figure*> others;
+    for (Figure& figure : figures_)
+        if (figure.fighter->side == side && figure.hp > 0 && &figure != &first) others.push_back(&figure);
+    std::stable_sort(others.begin(), others.end(), [](const Figure* a, const Figure* b) { return a->done > b->done; });
+    const double room = others.size() > 4 ? 1 : 1.2;
+    for (std::size_t i = 0; i < others.size(); ++i) {
+        const double steps = double(i / 2), aside = room * (196 + 146 * steps - 7 * steps * steps);
+        others[i]->honour = {{middle + (i % 2 == 0 ? -aside : aside), 576 - 20 * steps}, room * (0.66 - 0.05 * steps)};
+    }
+    sortByDepth();
+}
+
+double Ranks::gathered() const
+{
+    constexpr double takes = 14;
+    return over_at_ == never ? 0 : std::sin(M_PI / 2 * std::min(1.0, (now_ - over_at_) / takes));
 }
 
 void Ranks::fetchPicture(std::size_t number)
@@ -191,8 +219,17 @@ const Ranks::Blow* Ranks::blowOf(const Figure& figure) const
 
 Ranks::Pose Ranks::poseOf(const Figure& figure) const
 {
-    const double ahead = facing(figure), large = figure.size / 0.45;
-    Pose pose{figure.foot, {}};
+    const double is_over = gathered();
+    Pose pose{figure.foot, figure.foot, figure.size, figure.fighter->side == 0 ? 1.0 : -1.0, {}};
+    if (figure.honour) {
+        const auto& [foot, size] = *figure.honour;
+        pose.foot = {figure.foot.x + (foot.x - figure.foot.x) * is_over,
+                     figure.foot.y + (foot.y - figure.foot.y) * is_over};
+        pose.size += (size - figure.size) * is_over;
+        if (foot.x != middle) pose.ahead = foot.x < middle ? 1 : -1;
+    }
+    pose.at = pose.foot;
+    const double ahead = pose.ahead, large = pose.size / 0.45;
     const double breath = 0.012 * std::sin(now_ * 0.16 + figure.foot.x + figure.foot.y);
     pose.body.high = 1 + breath;
     pose.body.wide = 1 - breath;
@@ -219,10 +256,13 @@ Ranks::Pose Ranks::poseOf(const Figure& figure) const
         pose.body.turn = -ahead * 80 * way * way;
         pose.body.alpha = 1 - way * way;
         pose.at.y += 8 * way;
-    } else if (figure.fighter->side == cheering_) {
+    } else if (figure.honour) {
         pose.at.y -= 22 * std::abs(std::sin(now_ * 0.22 + figure.foot.x));
+    } else {
+        pose.body.alpha = 1 - is_over;
     }
-    pose.body.wide *= ahead; // they are drawn looking to the right
+    pose.body.high *= pose.size / figure.size;
+    pose.body.wide *= ahead * pose.size / figure.size; // they are drawn looking to the right
     return pose;
 }
 
@@ -240,11 +280,11 @@ void Ranks::drawGround(const Brush& brush, const Figure& figure, const Pose& pos
 {
     static const Sprite shadow("monster-shadow"), own("squad-plinth-own", {}, {0.5, 0.3}),
         other("squad-plinth-other", {}, {0.5, 0.3}), glow("squad-favour", {}, {0.5, 0.62});
-    const double size = figure.size / 0.62, fades = pose.body.alpha;
-    shadow.show(brush, {pose.at.x, figure.foot.y + 14 * size}, {1.7 * size, 1.5 * size, 0, fades});
+    const double size = pose.size / 0.62, fades = pose.body.alpha;
+    shadow.show(brush, {pose.at.x, pose.foot.y + 14 * size}, {1.7 * size, 1.5 * size, 0, fades});
     if (figure.fighter->side == favoured_ && now_ < favoured_until_) {
         const double beats = 1 + 0.06 * std::sin(now_ * 0.5);
-        glow.show(brush, figure.foot, {size * beats, size * beats, 0, std::min(1.0, (favoured_until_ - now_) / 12)});
+        glow.show(brush, pose.foot, {size * beats, size * beats, 0, std::min(1.0, (favoured_until_ - now_) / 12)});
     }
     (figure.fighter->side == 0 ? own : other).show(brush, pose.at, {size, size, 0, fades});
 }
@@ -259,7 +299,7 @@ void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
     if (figure.body) figure.body->show(brush, pose.at, pose.body);
     const Point middle{pose.at.x, pose.at.y - high * 0.47};
     if (const double way = share(now_ - figure.struck, 7); way > 0) drawHit(brush, figure, middle, way);
-    if (figure.hp <= 0) return;
+    if (figure.hp <= 0 || over_at_ > never) return;
     for (const auto& [what, until] : figure.suffers) {
         if (now_ >= until) continue;
         if (what == "ward")
@@ -288,7 +328,7 @@ void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
     static const Sprite badges[] = {Sprite("job-heaven", badge), Sprite("job-nature", badge),
                                     Sprite("job-mortal", badge), Sprite("job-dark", badge)};
     constexpr double wide = 68, beside = 9;
-    if (figure.hp <= 0 || now_ < comes) return;
+    if (figure.hp <= 0 || now_ < comes || over_at_ > never) return;
     const Log::Fighter& fighter = *figure.fighter;
     const double size = std::max(1.0, figure.size / 0.55), width = wide * size * figure.strength;
     const double high = figure_size.y * figure.size * head + 4;

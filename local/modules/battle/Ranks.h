@@ -11,13 +11,18 @@
 
 namespace squads {
 
+struct Place {
+    Point foot;
+    double size;
+};
+
 /// The figures of both squads, the nearer ones in front: how they stand, strike and suffer.
 class Ranks : public DisplayObject {
 public:
     void show(const Log& log);           ///< from the beginning; the log must stay
     void apply(const Log::Event& event); ///< when its time has come
     void passTo(double frame) { now_ = frame; }
-    void cheer(int side) { cheering_ = side; }
+    void gather(int side, int best); ///< the best in the middle, those who still stand beside him; the others leave
 
     bool isComplete() const;                                           ///< all pictures are here
     double left(int side) const;                                       ///< the share of the squad's health
@@ -51,16 +56,19 @@ private:
         std::optional<Sprite> body; ///< as soon as the picture is here
         std::vector<Blow> blows;
         double struck = never, healed = never, casts = never, fell = never;
+        std::optional<Place> honour;           ///< where he stands when all is over
         std::map<std::string, double> suffers; ///< until when
     };
 
     struct Pose {
-        Point at;
+        Point foot, at;     ///< where he stands, and where he is while he moves
+        double size, ahead; ///< 1 to the right, -1 to the left
         Sprite::Pose body;
     };
 
+    void sortByDepth();
     void fetchPicture(std::size_t number);
-    double facing(const Figure& figure) const { return figure.fighter->side == 0 ? 1 : -1; }
+    double gathered() const; ///< from 0 to 1, once all is over
     const Blow* blowOf(const Figure& figure) const;
     Pose poseOf(const Figure& figure) const;
     void drawGround(const Brush& brush, const Figure& figure, const Pose& pose) const;
@@ -72,8 +80,8 @@ private:
     std::vector<Figure> figures_;
     std::vector<std::size_t> order_; ///< from the farthest to the nearest
     std::array<double, 2> taken_{};
-    double now_ = 0, favoured_until_ = never;
-    int favoured_ = 0, cheering_ = -1;
+    double now_ = 0, favoured_until_ = never, over_at_ = never;
+    int favoured_ = 0;
 };
 
 } // namespace squads
