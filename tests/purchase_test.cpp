@@ -98,7 +98,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
     untilQuiet();
     EXPECT_EQ(gold(), before + 600);
 
-    spoil("store/consume", "status");
+    spoil("store/consume", "drip", 1, std::string(400, ' '));
     seen();
     Billing::consume("x");
     Billing::purchase(pack()->code);
