@@ -30,7 +30,7 @@ Place placeOf(const Log& log, const Log::Fighter& fighter)
     const bool front = fighter.place <= in_row;
     Place place{{(front ? 516.0 : 316.0) - (front ? 14 : 26) * row, (front ? 274 : 306) + 126.0 * row},
                 0.48 + 0.02 * row};
-    if (beside == 1) place = is_boss ? Place{{330, 640}, 1.45} : Place{{370, 560}, 0.95};
+    if (beside == 1) place = is_boss ? Place{{330, 622}, 1.45} : Place{{370, 560}, 0.95};
     if (fighter.side == 1) place.foot.x = Stage::width - place.foot.x;
     return place;
 }
@@ -81,6 +81,7 @@ void Ranks::show(const Log& log)
                             .foot = place.foot,
                             .size = place.size,
                             .hp = fighter.hp,
+                            .is_boss = log.sides[std::size_t(fighter.side)].is_boss,
                             .strength = strengthOf(log, fighter)});
         fetchPicture(figures_.size() - 1);
     }
@@ -291,12 +292,13 @@ void Ranks::drawGround(const Brush& brush, const Figure& figure, const Pose& pos
 
 void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
 {
-    static const Sprite heals("ailment-heal"), ward("squad-ward");
+    static const Sprite heals("ailment-heal"), ward("squad-ward"), hoard("raid-hoard", {600, 193}, {0.5, 0.7});
     if (figure.fell > never && now_ - figure.fell >= falls) return;
     const Pose pose = poseOf(figure);
     const double size = figure.size / 0.45, high = figure_size.y * figure.size * head;
-    drawGround(brush, figure, pose);
+    if (!figure.is_boss) drawGround(brush, figure, pose);
     if (figure.body) figure.body->show(brush, pose.at, pose.body);
+    if (figure.is_boss) hoard.show(brush, pose.foot, {1, 1, 0, pose.body.alpha});
     const Point middle{pose.at.x, pose.at.y - high * 0.47};
     if (const double way = share(now_ - figure.struck, 7); way > 0) drawHit(brush, figure, middle, way);
     if (figure.hp <= 0 || over_at_ > never) return;

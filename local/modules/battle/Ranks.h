@@ -51,6 +51,7 @@ private:
         const Log::Fighter* fighter;
         Point foot;
         double size, hp;
+        bool is_boss;
         double strength = 1;        ///< as long is his bar
         double done = 0;            ///< what he has taken from others
         std::optional<Sprite> body; ///< as soon as the picture is here
