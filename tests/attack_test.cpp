@@ -14,6 +14,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/popup/main/AttackLosePopup.h"
 #include "game/display/popup/main/AttackWinPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/EventLogic.h"
@@ -351,6 +352,7 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
     tap("btn_attack");
     ASSERT_TRUE(fight(0));
     EXPECT_EQ(text("text_advice"), L::g("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE", HeroData::getModel(309)->name));
+    tap("btn_retry");
 
     section("32", "<h1>111</h1><h2>211</h2><h3>309</h3><h4>411</h4><h5>107</h5><h6>205</h6><h7>307</h7><h8>403</h8>"
                   "<sub_type>11111111</sub_type>");
@@ -363,14 +365,29 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
     };
     for (const auto& [purse, advice] : purses) {
         hear("<player>" + std::string(purse) + "</player>");
-        EXPECT_THAT(Advice::afterDefeatAt(2), tells(advice)) << purse;
+        EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << purse;
     }
     hear("<equip_list/>", {.replaces = {"equip_list"}});
     for (const auto& [pupils, advice] :
          {std::pair{"0", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN"}, {"9", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"}}) {
         hear("<player><gold>900000</gold><count_train>" + std::string(pupils) + "</count_train></player>");
-        EXPECT_THAT(Advice::afterDefeatAt(2), tells(advice)) << pupils;
+        EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << pupils;
     }
+
+    for (const auto& [pirate, advice] :
+         {std::pair{"<train_type>1</train_type>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
+          {"<train_type>0</train_type><squad_idx>6</squad_idx>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
+          {"<squad_idx>0</squad_idx>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH"}}) {
+        hear("<hero><hero_id>404</hero_id><level>1</level>" + std::string(pirate) + "</hero>");
+        EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << pirate;
+    }
+    hear("<player><tutorial>1</tutorial></player>");
+    Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
+    EXPECT_EQ(text("btn_go_hero"), "Rebirth");
+    tap("btn_go_hero");
+    EXPECT_EQ(shown().back(), "rebirth_alert");
+    tap("btn_ok");
+    EXPECT_EQ(text("text_name"), HeroData::getModel(403)->name);
 }
 
 TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)

@@ -209,6 +209,7 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
         EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
         EXPECT_EQ(HeroData::getHeroList().size(), heroes - materials.size() - (is_new ? 0 : 1));
         EXPECT_FALSE(HeroData::getHero(hero_id));
+        waitForCover(); // a quest counts it
         backKey();
     };
     PvpLogic::addSquad(1, imp);
@@ -319,6 +320,8 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
     tap("btn_select_material");
     tap("btn_begin");
     ASSERT_TRUE(untilShown("hero_rebirth_success"));
+    waitForCover();
+    seconds(3); // the toast of the quest goes
     backKey();
     EXPECT_EQ(shown().back(), "hero") << "the page of a hero who is no more is closed";
     EXPECT_EQ(text("text_hero_count"), std::to_string(heroes - 2) + "/80");

@@ -9,6 +9,7 @@
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/QuestLogic.h"
 #include "platform/Http.h"
@@ -92,6 +93,20 @@ TEST_F(Quests, RowsLeadToTheirGoals)
         GameView::unloadPopupByKey("simple");
         for (const int page_level : {2, 4}) GameView::removePageLevel(page_level);
     }
+}
+
+TEST_F(Quests, TheFirstRebirthIsAskedForAndLedTo)
+{
+    login();
+    GameView::loadPage("quest");
+    until([] { return !Http::active(); });
+    std::erase_if(QuestData::quest_list, [](const auto& quest) { return quest->cond1 != "HeroRrbirthCount"; });
+    Changes::mark();
+    tap("btn_go");
+    EXPECT_TRUE(untilShown("rebirth_alert"));
+    HeroLogic::rebirth(201, {401});
+    waitForCover();
+    EXPECT_EQ(QuestData::quest_list.front()->seq_state, Quest::STATE_READY);
 }
 
 /// The list was dragged to its end; then most quests are done, and the rest fits.

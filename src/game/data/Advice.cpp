@@ -45,13 +45,13 @@ double force(const Defender& defender, double more_atk = 0)
 /// The best so far. A step that adds nothing is none.
 struct Best {
     double gain = 0;
-    std::string text;
+    Advice::Step step{L::g("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"), nullptr};
 
-    void consider(double more, const char* key, const Defender& defender)
+    void consider(double more, const char* key, const Defender& defender, bool is_rebirth = false)
     {
         if (more <= gain) return;
         gain = more;
-        text = L::g(key, defender.hero->model()->name);
+        step = {L::g(key, defender.hero->model()->name), is_rebirth ? defender.hero : nullptr};
     }
 };
 
@@ -108,13 +108,53 @@ void considerTraining(Best& best, const Defender& defender)
                   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN", defender);
 }
 
+/// Whether those who don't defend the place are enough for it. Who is in training or in the squad can't be sacrificed.
+bool mayBeReborn(const Hero& hero, const Section& section)
+{
+    const auto model = hero.model();
+    if (hero.train_type > 0 || model->rebirth_hero == 0 || HeroData::getHero(model->rebirth_hero)) return false;
+    HeroData::HeroList idle = HeroData::getHeroList();
+    std::erase_if(idle, [&](const auto& one) {
+        return one->hero_id == hero.hero_id || one->train_type > 0 || one->squad_idx > 0 || !one->model() ||
+               section.getValidHero(one->hero_id);
+    });
+    return std::ranges::all_of(model->rebirth_material, [&](int material) {
+        const auto found = std::ranges::find_if(idle, [&](const auto& one) {
+            return material > 0 ? one->hero_id == material : one->model()->grade == -material;
+        });
+        if (found == idle.end()) return false;
+        idle.erase(found);
+        return true;
+    });
+}
+
+/// He keeps his level, his tower and what he wears. An idle hero takes the place of one whose force is `instead_of`.
+void considerRebirth(Best& best, const Defender& defender, const Section& section, double instead_of)
+{
+    const Hero& hero = *defender.hero;
+    if (!mayBeReborn(hero, section)) return;
+    const double now = HeroData::getAtkRebirth(hero.hero_id, hero.level),
+                 then = HeroData::getAtkRebirth(hero.model()->rebirth_hero, hero.level);
+    best.consider(force(defender, HeroData::getAtk(hero.hero_id) * (then / now - 1)) - instead_of,
+                  "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH", defender, true);
+}
+
 } // namespace
 
-std::string Advice::afterDefeatAt(int section_id)
+std::shared_ptr<Hero> Advice::toBeReborn()
+{
+    const auto section = AttackData::getSection(AttackData::mSelectSectionId);
+    const auto heroes = HeroData::getHeroListWithNormal();
+    const auto found = std::ranges::find_if(
+        heroes, [&](const auto& hero) { return section && hero->model() && mayBeReborn(*hero, *section); });
+    return found == heroes.end() ? nullptr : *found;
+}
+
+Advice::Step Advice::afterDefeatAt(int section_id)
 {
     Best best;
     const auto section = AttackData::getSection(section_id);
-    if (!section || !GameData::player) return L::g("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS");
+    if (!section || !GameData::player) return best.step;
 
     std::vector<Defender> defenders;
     for (int place = 0; place < Section::places; ++place)
@@ -124,6 +164,7 @@ std::string Advice::afterDefeatAt(int section_id)
         considerTower(best, defender);
         considerEquipment(best, defender);
         considerTraining(best, defender);
+        considerRebirth(best, defender, *section, force(defender));
     }
 
     // Who has nothing to do takes a free place, or that of the weakest.
@@ -136,6 +177,7 @@ std::string Advice::afterDefeatAt(int section_id)
         if (hero->model() && !section->getValidHero(hero->hero_id)) {
             const Defender idle{hero, hero->sub_type2 > hero->sub_type1 ? 2 : 1};
             best.consider(force(idle) - weakest, "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE", idle);
+            considerRebirth(best, idle, *section, weakest);
         }
-    return best.text.empty() ? L::g("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS") : best.text;
+    return best.step;
 }

@@ -2,12 +2,14 @@
 
 #include <map>
 
+#include "game/data/Advice.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Quest.h"
 #include "game/display/GameView.h"
 #include "game/display/onTap.h"
 #include "game/display/page/sub/AttackPage.h"
+#include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/page/sub/InventoryPage.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/page/sub/QuestPage.h"
@@ -52,12 +54,14 @@ const std::map<std::string, Way> ways = {
     {"HERO_INVEN", [] { Page::open<InventoryPage>(3); }},
 };
 
-void go(const std::string& link)
+void go(const Quest& quest)
 {
-    if (link == LINK_DAILY_QUEST) return;
-    const auto way = ways.find(link);
+    if (quest.direct_link == LINK_DAILY_QUEST) return;
+    const auto way = ways.find(quest.direct_link);
     if (const auto quests = Page::find<QuestPage>()) GameView::unloadPage(*quests);
     if (way != ways.end()) way->second();
+    if (quest.cond1 != "HeroRrbirthCount") return;
+    if (const auto hero = Advice::toBeReborn()) HeroRebirthPage::load(hero);
 }
 
 const char* iconOf(const RewardResource& resource)
@@ -71,7 +75,7 @@ const char* iconOf(const RewardResource& resource)
 
 CSlotQuest::CSlotQuest(const ArtNode& art) : Clip(art)
 {
-    onTap(btn_go, "get_some", [this] { go(quest_->direct_link); });
+    onTap(btn_go, "get_some", [this] { go(*quest_); });
     onTap(btn_acquire, "get_some", [this] { QuestLogic::checkComplete(quest_->group_id, quest_->seq); });
 }
 

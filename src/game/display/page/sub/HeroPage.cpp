@@ -9,7 +9,6 @@
 #include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/popup/hero/HeroDetailPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
-#include "game/display/popup/main/RebirthAlertPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
@@ -104,8 +103,7 @@ void HeroPage::rebirth() const
     const auto model = hero_ ? hero_->model() : nullptr;
     if (!model) return;
     if (model->rebirth_hero <= 0) return SimplePopup::load(L::g("UI_HERO_TEXT_ERROR_NO_COND_HERO"));
-    Page::open<HeroRebirthPage>(hero_);
-    Popup::open<RebirthAlertPopup>();
+    HeroRebirthPage::load(hero_);
 }
 
 void HeroPage::discharge() const

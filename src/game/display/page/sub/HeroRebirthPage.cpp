@@ -7,6 +7,7 @@
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/HeroRebirthSuccessPopup.h"
 #include "game/display/popup/main/HeroSelectMaterialPopup.h"
+#include "game/display/popup/main/RebirthAlertPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
@@ -42,6 +43,12 @@ std::shared_ptr<Hero> entryFor(int material)
 }
 
 } // namespace
+
+void HeroRebirthPage::load(const std::shared_ptr<Hero>& hero)
+{
+    open<HeroRebirthPage>(hero);
+    Popup::open<RebirthAlertPopup>();
+}
 
 bool HeroRebirthPage::mayGiveUp(const Hero& hero)
 {

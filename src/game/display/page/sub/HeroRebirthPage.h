@@ -9,7 +9,8 @@ class HeroRebirthPage : public Page {
 public:
     using Page::Page;
 
-    static bool mayGiveUp(const Hero& hero); ///< for another one's rebirth; tells why not
+    static void load(const std::shared_ptr<Hero>& hero); ///< tells first what a rebirth is
+    static bool mayGiveUp(const Hero& hero);             ///< for another one's rebirth; tells why not
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero);

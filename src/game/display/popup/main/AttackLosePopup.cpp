@@ -6,7 +6,7 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/display/GameView.h"
-#include "game/display/page/Page.h"
+#include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/popup/main/StageResultView.h"
 #include "lib/L.h"
 
@@ -19,6 +19,10 @@ void AttackLosePopup::onCreated()
     onTap(btn_retry, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_RETRY); });
     onTap(part("btn_next"), "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_NEXT); });
     onTap(btn_ok, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_ADV_DEFENCE); });
+    onTap(btn_go_hero, "btn_click1", [this] {
+        goTo("hero");
+        if (to_be_reborn_) HeroRebirthPage::load(to_be_reborn_);
+    });
     onTap(part("btn_go_train"), "btn_click1", [this] { goTo("train"); });
     onTap(part("btn_go_equip"), "btn_click1", [this] { goTo("equip"); });
 }
@@ -30,9 +34,12 @@ void AttackLosePopup::onActivated(BattleResult result)
     part<TextField>("text_exp").setText(StageResultView::amount(result.exp));
     part<TextField>("text_money").setText(StageResultView::amount(result.gold));
     part<TextField>("text_point").setText(StageResultView::amount(result.medal));
-    part<TextField>("text_advice")
-        .setText(GameData::tutorialIsOver() ? Advice::afterDefeatAt(result.battle.place)
-                                            : L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02"));
+    const Advice::Step advice = GameData::tutorialIsOver()
+                                    ? Advice::afterDefeatAt(result.battle.place)
+                                    : Advice::Step{L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02"), nullptr};
+    part<TextField>("text_advice").setText(advice.text);
+    to_be_reborn_ = advice.to_be_reborn;
+    btn_go_hero.setLabel(L::g(to_be_reborn_ ? "UI_HERO_IMAGE_BTN_DISABLE_REBIRTH" : "UI_FRAME_IMAGE_BTN_NORMAL_HERO"));
     const bool is_advanced = result.battle.kind == Battle::Advanced;
     const auto progress = AttackData::getSection(result.battle.place);
     const bool knows_next = !is_advanced && progress && progress->stars(result.battle.number + 1) > 0;
