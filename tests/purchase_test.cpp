@@ -182,7 +182,7 @@ TEST_F(Purchases, SeveralAreToldOneByOne)
     EXPECT_EQ(GameData::player->premium, 29);
     start(); // before the player has read the second
     login();
-    hearThanks("500");
+    hearThanks("200");
     start();
     login();
     EXPECT_THAT(shown(), Not(Contains("levelup_dialog")));

@@ -3,12 +3,15 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
+#include "game/Door.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
+#include "game/logic/CashLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/QuestLogic.h"
@@ -71,6 +74,44 @@ TEST_F(Quests, TheNextStepIsToldAndBegins)
             return quest->group_id == 2 && quest->seq == 10 && quest->seq_state == Quest::STATE_PROGRESS;
         });
     }));
+}
+
+/// A new level and a purchase that was left over have something to say, too.
+TEST_F(Quests, NobodyInterruptsTheGuide)
+{
+    login();
+    const auto speak = [] {
+        spoil("game/quest/QuestList", "answer", 1, R"(<r><quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq>
+              <seq_state>1</seq_state><script><l t="n">First.</l><l t="n">Second.</l></script></quest></r>)");
+        QuestLogic::loadQuestList();
+        until([] { return !Http::active(); });
+    };
+    const auto hear = [this] {
+        std::string heard;
+        while (shown().back().ends_with("dialog")) {
+            heard += text(shown().back() == "dialog" ? "instDialog.text_single" : "text_single");
+            backKey();
+            seconds(0.1);
+        }
+        return heard;
+    };
+    spoil("game/quest/doCheckIntro", "answer", 2, "<r/>");
+    speak();
+    ASSERT_TRUE(untilShown("dialog"));
+    seen();
+    PlayerLevelUpEffect::load({.level = 8});
+    Effect::get<PlayerLevelUpEffect>()->close();
+    door().speak(CashLogic::treasurer, {"Thank you."});
+    EXPECT_THAT(hear(), testing::AllOf(testing::StartsWith("First.Second."), testing::EndsWith("Thank you.")));
+    EXPECT_TRUE(until([] { return seen().find("quest_id=90") != std::string::npos; }));
+
+    door().tell("Look!");
+    speak();
+    door().speak(CashLogic::treasurer, {"Thank you."});
+    EXPECT_EQ(hear(), "Thank you.") << "the guide waits until the popup is closed, the treasurer doesn't";
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("dialog"));
+    EXPECT_EQ(hear(), "First.Second.");
 }
 
 TEST_F(Quests, RowsLeadToTheirGoals)

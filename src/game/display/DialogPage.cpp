@@ -2,6 +2,11 @@
 
 #include "game/display/GameView.h"
 
+void DialogPage::onDeactivated()
+{
+    off(On::Frame, {this, &DialogPage::speakWhenQuiet});
+}
+
 void DialogPage::waitForQuiet()
 {
     visible = false;

@@ -10,6 +10,10 @@ public:
     virtual void nextDialog() = 0;
     bool stepBack() override { return nextDialog(), true; }
 
+    void onDeactivated() override;
+
+    virtual bool saysAllAnew() const { return false; } ///< new lines take the place of those still to come
+
     void waitForQuiet(); ///< nobody speaks while the player looks at a victory or at another popup
 
 private:

@@ -1,11 +1,13 @@
 #include "game/display/GameView.h"
 
 #include <algorithm>
+#include <deque>
 #include <vector>
 
 #include "game/common/InterDevice.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
+#include "game/display/DialogPage.h"
 #include "game/display/Effect/Effect.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
@@ -34,7 +36,14 @@ struct Opened {
     bool waits = false; ///< behind a newer message of the same popup
 };
 std::vector<Opened> popup_list; ///< its top last
-std::shared_ptr<Page> cur_dialog;
+
+struct Speech {
+    std::shared_ptr<DialogPage> page;
+    Activation activation;
+};
+Speech current_speech;
+std::deque<Speech> next_speeches; ///< wait until that one is over
+
 Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
@@ -145,14 +154,29 @@ void loadToast(const std::string& key, const Activation& given)
     Log::i("[Toast load]", key);
 }
 
+void speak(const Speech& speech)
+{
+    current_speech = speech;
+    showOn(*GameView::tutorial_layer, speech.page, speech.activation);
+    Log::i("[Dialog load]", speech.page->key);
+}
+
+/// Nobody interrupts another; but who waits for quiet lets others speak meanwhile.
 void loadDialog(const std::string& key, const Activation& given)
 {
     const Activation activation = orNothing(given, Page::about(key));
-    const auto page = Page::getPage(key);
-    if (cur_dialog) GameView::unloadDialog(*cur_dialog);
-    cur_dialog = page;
-    showOn(*GameView::tutorial_layer, page, activation);
-    Log::i("[Dialog load]", key);
+    const Speech speech{std::static_pointer_cast<DialogPage>(Page::getPage(key)), activation};
+    const auto isOutdated = [&](const Speech& other) {
+        return other.page == speech.page && speech.page->saysAllAnew();
+    };
+    std::erase_if(next_speeches, isOutdated);
+    if (const Speech current = current_speech; current.page) {
+        const bool is_outdated = isOutdated(current);
+        if (!is_outdated && (current.page->visible || GameView::isQuiet())) return next_speeches.push_back(speech);
+        hide(*current.page);
+        if (!is_outdated) next_speeches.push_back(current);
+    }
+    speak(speech);
 }
 
 bool takesChat(int level)
@@ -234,7 +258,8 @@ void GameView::init(Container& root)
     for (auto& layer : page_layer_list) layer = std::make_shared<Container>();
     level_page_map.fill(nullptr);
     popup_list.clear();
-    cur_dialog.reset();
+    current_speech = {};
+    next_speeches.clear();
 
     popup_back_layer = std::make_shared<Container>();
     popup_cover_layer = makeCover();
@@ -280,7 +305,7 @@ void GameView::loadPage(const std::string& key, const Activation& given)
 
 void GameView::unloadPage(Page& page)
 {
-    if (cur_dialog.get() == &page) return unloadDialog(page);
+    if (current_speech.page.get() == &page) return unloadDialog(page);
     const int level = page.prop->level;
     if (level_page_map[level].get() != &page) return;
     const auto kept = level_page_map[level];
@@ -376,11 +401,15 @@ void GameView::unloadEffectByKey(const std::string& key)
 
 void GameView::unloadDialog(Page& page)
 {
-    if (cur_dialog.get() != &page) return;
-    const auto kept = std::move(cur_dialog);
+    if (current_speech.page.get() != &page) return;
+    const Speech said = std::exchange(current_speech, {});
     Log::i("[Page unload]", page.key);
     TutorialLogic::check("page", "out", page);
     hide(page);
+    if (next_speeches.empty() || current_speech.page) return;
+    const Speech next = next_speeches.front();
+    next_speeches.pop_front();
+    speak(next);
 }
 
 void GameView::addLoading()
@@ -440,7 +469,9 @@ bool GameView::isQuiet()
 bool GameView::onBackButton()
 {
     if (loading_count > 0) return true;
-    if (cur_dialog && cur_dialog->visible && tutorial_layer->visible && cur_dialog->stepBack()) return true;
+    if (const auto speaker = current_speech.page;
+        speaker && speaker->visible && tutorial_layer->visible && speaker->stepBack())
+        return true;
     if (const auto page = level_page_map[full_screen_level]; page && page->stepBack()) return true;
     // What an effect hides isn't the player's to close.
     if (!effect_layer->children().empty() && !areAboveEffects()) {

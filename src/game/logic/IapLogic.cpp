@@ -113,10 +113,8 @@ void thank(const Thanks& more)
         if (thanks.size() == 1) showThanks();
         return;
     }
-    std::vector<std::string> words;
-    for (const Thanks& each : thanks) words.push_back(each.words);
-    door().speak(CashLogic::treasurer, words, [] {
-        thanks.clear();
+    door().speak(CashLogic::treasurer, {more.words}, [] {
+        if (!thanks.empty()) thanks.pop_front();
         keepUntold();
     });
 }

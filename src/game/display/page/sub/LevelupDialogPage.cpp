@@ -9,18 +9,21 @@
 
 const Announce<LevelupDialogPage> announced{{.key = "levelup_dialog", .speaks = true}};
 
-void LevelupDialogPage::load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback)
+void LevelupDialogPage::load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback,
+                             bool waits_for_quiet)
 {
-    if (!texts.empty()) open<LevelupDialogPage>(hero_model_id, std::move(texts), std::move(callback));
+    if (!texts.empty()) open<LevelupDialogPage>(hero_model_id, std::move(texts), std::move(callback), waits_for_quiet);
 }
 
 void LevelupDialogPage::loadLevelUp()
 {
     constexpr int teacher = 381;
 
-    load(teacher, {L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO1") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO2") + " " +
-                   L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO3") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO4")});
-    Page::get<LevelupDialogPage>()->waitForQuiet(); // the level has come with a victory, mostly
+    const bool comes_with_a_victory = true;
+    load(teacher,
+         {L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO1") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO2") + " " +
+          L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO3") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO4")},
+         {}, comes_with_a_victory);
 }
 
 void LevelupDialogPage::welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words)
@@ -37,11 +40,13 @@ void LevelupDialogPage::onCreated()
     onClick([this] { nextDialog(); });
 }
 
-void LevelupDialogPage::onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback)
+void LevelupDialogPage::onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback,
+                                    bool waits_for_quiet)
 {
     text_list = std::move(texts);
     ok_callback = std::move(callback);
     visible = true;
+    if (waits_for_quiet) waitForQuiet();
     const auto model = HeroData::getModel(hero_model_id);
     ImageResource::show(instChar, "images", model ? model->image : "", "png");
     instGuide.visible = !model;

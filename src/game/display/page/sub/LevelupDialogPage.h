@@ -11,14 +11,16 @@ public:
     using DialogPage::DialogPage;
 
     /// The callback runs when the last text was read.
-    static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {});
+    static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {},
+                     bool waits_for_quiet = false);
     static void loadLevelUp(); ///< the explanation after a new level
 
     /// Tells who sees a screen first what awaits him there, by the keys of texts; again until he has heard all of it.
     static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words);
 
     void onCreated() override;
-    void onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback);
+    void onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback,
+                     bool waits_for_quiet);
     void nextDialog() override;
 
 private:
