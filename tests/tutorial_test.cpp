@@ -2,6 +2,7 @@
 
 #include "ClientTest.h"
 #include "game/data/GameData.h"
+#include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
@@ -53,6 +54,34 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
     EXPECT_FALSE(isPointing());
 }
 
+/// The back key does what the guide asks for.
+TEST_F(Tutorial, BackKeyLeavesAPageThatTheLessonIsNotAbout)
+{
+    TutorialLogic::setType("recruit");
+    GameView::loadPage("pub");
+    TutorialLogic::setType("towera");
+    EXPECT_TRUE(leadsTo("btn_close"));
+    backKey();
+    EXPECT_EQ(shown().back(), "frame");
+    backKey();
+    EXPECT_EQ(shown().back(), "quit");
+}
+
+TEST_F(Tutorial, OtherQuestsLeaveTheLessonAlone)
+{
+    const auto hear = [](int quest, const std::string& lesson) {
+        QuestData::progressUpdate(Element::parse("<r><quest><qseq>" + std::to_string(quest) + "</qseq><tutorial>" +
+                                                 lesson + "</tutorial><seq_state>3</seq_state>" +
+                                                 "<max_count1>2</max_count1></quest></r>")
+                                      .root);
+    };
+    hear(1, "recruit");
+    for (int count = 0; count < 2; ++count) hear(900, "");
+    EXPECT_EQ(TutorialLogic::type, "recruit");
+    hear(1, "");
+    EXPECT_EQ(TutorialLogic::type, "");
+}
+
 TEST_F(Tutorial, ArrowComesBackAfterABattle)
 {
     Page::open<DefencePage>(Battle{Battle::First});
@@ -94,6 +123,14 @@ TEST_F(Tutorial, ControlsWaitForTheirStep)
           Case{"equipupgrade", "enchan", -1, false}, Case{"none", "always", -1, true}}) {
         TutorialLogic::setType(row.type);
         EXPECT_EQ(TutorialLogic::chkTutorial(row.control, row.position), row.acts) << row.type << " " << row.control;
+    }
+    TutorialLogic::setType("hire");
+    for (const char* summons : {"btn_mid.btn", "btn_rare.btn"}) {
+        GameView::loadPage("pub");
+        GameView::removeAllLoading();
+        tap(summons);
+        EXPECT_EQ(shown().back(), "simple") << summons;
+        GameView::unloadPopupByKey("simple");
     }
     GameData::player->tutorial = 1;
     EXPECT_TRUE(TutorialLogic::chkTutorial("option"));

@@ -85,11 +85,11 @@ void QuestData::progressUpdate(const Element& answer)
 void QuestData::updateQuest(const Element& element, bool sort)
 {
     auto& known = quest_map[element.integer("qseq")];
-    const bool is_new = !known;
-    if (is_new) quest_list.push_back(known = std::make_shared<Quest>());
+    if (!known) quest_list.push_back(known = std::make_shared<Quest>());
     const auto quest = known;
+    const bool had_lesson = !quest->tutorial.empty();
     quest->setData(element);
-    if (!is_new || !quest->tutorial.empty())
+    if (had_lesson || !quest->tutorial.empty())
         door().setLesson(quest->tutorial,
                          quest->seq_state == Quest::STATE_PROGRESS || quest->seq_state == Quest::STATE_READY);
     checkReach(*quest);

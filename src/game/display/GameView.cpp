@@ -487,7 +487,7 @@ bool GameView::onBackButton()
     for (int level = chat_level; level >= town_level; --level) {
         const auto page = level_page_map[level];
         if (!page) continue;
-        if (chkTutorialClick(page->key, "page")) {
+        if (chkTutorialClick(page->key, "page") || TutorialLogic::leadsOutOf(*page)) {
             if (page->stepBack()) return true;
             if (level > town_level && page->isAcceptBackButton()) return unloadPage(*page), true;
         }

@@ -86,9 +86,10 @@ const std::map<std::string, Types> refused_during = {
 };
 
 /// The controls that tell why they don't act.
-const std::set<std::string> explained = {"hire",          "daily",    "inven_tab",   "option",     "dictionary",
-                                         "achieve",       "moreGame", "eventBanner", "train_auto", "train_instant",
-                                         "tower_upgrade", "train1",   "train2",      "train3",     "after_tutorial"};
+const std::set<std::string> explained = {"hire",       "recruit2",      "recruit3",      "daily",    "inven_tab",
+                                         "option",     "dictionary",    "achieve",       "moreGame", "eventBanner",
+                                         "train_auto", "train_instant", "tower_upgrade", "train1",   "train2",
+                                         "train3",     "after_tutorial"};
 
 struct OpenView {
     std::string name; ///< its class, without the package
@@ -219,6 +220,12 @@ bool TutorialLogic::checkClickData(const std::string& key, const std::string& ki
 {
     const auto row = DATA_CLICK.find(type);
     return kind == "page" && row != DATA_CLICK.end() && row->second.contains(key);
+}
+
+bool TutorialLogic::leadsOutOf(const View& view)
+{
+    const DisplayObject* button = view.findShown("btn_close");
+    return checker->visible && button && button->hits({checker->x, checker->y});
 }
 
 void TutorialLogic::mustKnow(const std::string& control)

@@ -26,6 +26,8 @@ public:
     /// Whether the running step lets the key of this kind be opened.
     static bool checkClickData(const std::string& key, const std::string& kind);
 
+    static bool leadsOutOf(const View& view); ///< the arrow points at its close button
+
     /// A control without a row here stops the game: it would be open to beginners.
     static void mustKnow(const std::string& control);
 
