@@ -154,6 +154,11 @@ TEST_F(Towers, HeroStandsAsTheOtherTower)
     tapPlace(1);
     tap("btn_change");
     EXPECT_EQ(text("text_B_tower_name"), "Thunder Tower");
+    GameData::player->tutorial = 0;
+    tap("btn_select_type_B");
+    EXPECT_EQ(shown().back(), "simple") << "a beginner can upgrade the first line alone";
+    tap("btn_ok");
+    GameData::player->tutorial = 1;
     tap("btn_select_type_B");
     EXPECT_TRUE(until([] { return section()->types[0] == 2; }));
     EXPECT_TRUE(menusAreShown());
@@ -247,6 +252,25 @@ TEST_F(People, TalkWhenTheyAreTapped)
     EXPECT_EQ(npc.x, x);
     frames(12);
     EXPECT_NE(npc.x, x);
+}
+
+/// The town's bar covers its upper edge.
+TEST_F(People, TalkBelowTheBar)
+{
+    constexpr double bar = 108;
+
+    GameData::initNpcModel(Element::parse("<r><npc_dialog_model_list><npc_dialog><id>1</id><dialog>Hello!</dialog>"
+                                          "</npc_dialog></npc_dialog_model_list></r>")
+                               .root);
+    walk("<route><start_x>100</start_x><start_y>120</start_y><point_list>"
+         "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
+    frames(300);
+    ASSERT_FALSE(onTheRoad().empty());
+    const CNPC& npc = *onTheRoad().front();
+    tap(Point{npc.x, npc.y - 20});
+    const DisplayObject* words = npc.findShown("instWordBalloon");
+    ASSERT_TRUE(words);
+    EXPECT_GE(words->toStage({0, words->bounds().y}).y, bar);
 }
 
 TEST_F(People, StayAtHomeWithoutAWay)

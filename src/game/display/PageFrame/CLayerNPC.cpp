@@ -96,13 +96,13 @@ void CLayerNPC::update()
 
 void CLayerNPC::sortByDepth()
 {
-    const auto idOf = [](const DisplayObject& object) {
+    const auto depthOf = [](const DisplayObject& object) {
+        constexpr double in_front = 1e6; // what somebody says can be read
+
         const auto* npc = dynamic_cast<const CNPC*>(&object);
-        return npc ? npc->GetID() : -1;
+        return std::pair(npc && npc->isTalking() ? in_front : object.y, npc ? npc->GetID() : -1);
     };
-    const auto is_behind = [&](const auto& a, const auto& b) {
-        return a->y != b->y ? a->y < b->y : idOf(*a) < idOf(*b);
-    };
+    const auto is_behind = [&](const auto& a, const auto& b) { return depthOf(*a) < depthOf(*b); };
     auto sorted = ground_->children();
     if (std::is_sorted(sorted.begin(), sorted.end(), is_behind)) return;
     std::stable_sort(sorted.begin(), sorted.end(), is_behind);

@@ -20,7 +20,7 @@ const bool announced = [] {
     return true;
 }();
 
-constexpr double words_y = -90;
+constexpr double words_y = -90, bar_height = 110; // with the last word of the chat
 
 } // namespace
 
@@ -141,7 +141,13 @@ void CNPC::showWords()
     instTxt.y = words_y + std::round((instTxt.height() - instTxt.textHeight()) / 2);
     instWordBalloon.visible = true;
 
+    // What the bar would cover stands below his feet, upside down.
+    const bool is_covered = toStage({0, mWordsPlace.y + instWordBalloon.bounds().y}).y < bar_height;
+    instWordBalloon.scale_y = instTxt.scale_y = is_covered ? -1 : 1;
+    if (is_covered) instTxt.y += instTxt.textHeight();
+
     // Beside the town's edge the balloon makes room for itself.
-    instWordBalloon.x = 0;
+    instWordBalloon.x = mWordsPlace.x;
+    instWordBalloon.y = is_covered ? 0 : mWordsPlace.y;
     keepOnScreen(instWordBalloon);
 }

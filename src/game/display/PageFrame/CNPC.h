@@ -32,6 +32,7 @@ public:
 
     int GetID() const { return mID; }
     NPCState GetCurState() const { return mCurState; }
+    bool isTalking() const { return instWordBalloon.visible; }
 
 private:
     enum Direction { NONE, RIGHT, LEFT, DOWN, UP };
@@ -48,6 +49,7 @@ private:
     Clip& instMoveRt = part("instMoveRt");
     Clip& instWordBalloon = part("instWordBalloon");
     TextField& instTxt = part("instWordBalloon.instTxt");
+    const Point mWordsPlace{instWordBalloon.x, instWordBalloon.y};
 
     int mID = -1;
     double mSpeed = 0;

@@ -17,7 +17,7 @@ SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& lette
 void SelectTowerTypePopup::onCreated()
 {
     onTap(btn_select_type_A, "btn_click1", [this] { choose(TowerKind::A); });
-    onTap(btn_select_type_B, "btn_click1", [this] { choose(TowerKind::B); });
+    onTap(btn_select_type_B, "btn_click1", "after_tutorial", [this] { choose(TowerKind::B); });
 }
 
 void SelectTowerTypePopup::onActivated(int place, std::shared_ptr<Hero> hero)
