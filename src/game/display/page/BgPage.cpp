@@ -6,11 +6,16 @@ const Announce<BgPage> announced{{.key = "bg", .always_open = true}};
 
 void BgPage::setMap(const std::string& name)
 {
-    if (name == map_key) return;
-    map_key = name;
+    constexpr double patience = 10'000;
+
+    wanted = name;
+    if (name == shown_map) return;
+    next_try = Clock::after(patience, [this] { setMap(wanted); }); // the picture may be lost on its way
     ImageResource::request("images", name,
                            whileAlive([this](const std::shared_ptr<Picture>& picture, const std::string& arrived) {
-                               if (arrived == map_key) instBg.setPicture(picture); // the old land stays until then
+                               if (arrived != wanted) return;
+                               instBg.setPicture(picture); // the old land stays until then
+                               shown_map = arrived;
                            }),
                            name);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/display/page/Page.h"
+#include "platform/Clock.h"
 
 /// The land behind the town's screens.
 class BgPage : public Page {
@@ -11,5 +12,7 @@ public:
 
 private:
     Bitmap& instBg = part("instBg");
-    std::string map_key; ///< the land asked for last: a late picture of another one stays away
+    std::string wanted; ///< the land asked for last: a late picture of another one stays away
+    std::string shown_map;
+    Clock::Timer next_try;
 };
