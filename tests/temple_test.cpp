@@ -134,6 +134,24 @@ TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
     EXPECT_THAT(seen(), testing::Not(testing::HasSubstr("doRareSummon")));
 }
 
+/// The day's free rare summons is gone with them.
+TEST_F(Temple, WhomARareSummonsHasBroughtIsNotSentAwayUnasked)
+{
+    for (const char* summons : {"btn_mid.btn", "btn_mid.btn", "btn_rare.btn"}) {
+        spoil("game/hero/pub/doRareSummon", "answer", 1,
+              "<r><player_hero><pub1>104</pub1><pub2>203</pub2></player_hero></r>");
+        tap(summons);
+        waitForCover();
+        EXPECT_EQ(shown().back(), "pub") << summons;
+        seconds(5);
+    }
+    for (const char* summons : {"btn_mid.btn", "btn_rare.btn"}) {
+        tap(summons);
+        EXPECT_EQ(shown().back(), "decide") << summons;
+        tap("btn_cancel");
+    }
+}
+
 /// A hero whom the player has already makes him stronger, up to his limit; nobody is hired from an empty place.
 TEST_F(Temple, HeroesAreNeverDoubled)
 {

@@ -20,14 +20,13 @@ namespace {
 
 enum Summon { Friend = 2, Rare = 3 };
 
-void recruited(const Answer& answer)
-{
-    GameData::update(answer);
-    HeroLogic::has_summoned.update(answer.integer("rare_get"));
-}
-
 void recruit(Summon kind, const PaidItems& tickets)
 {
+    const auto recruited = [kind](const Answer& answer) {
+        GameVarControl::save("rare_summons", kind == Rare); // the server doesn't tell who has called those who wait
+        GameData::update(answer);
+        HeroLogic::has_summoned.update(answer.integer("rare_get"));
+    };
     Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/Config.h"
 #include "game/common/SoundControl.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
@@ -37,11 +38,15 @@ struct GaugeShow {
 constexpr GaugeShow gauge_shows[] = {
     {5, "insEffectF1"}, {10, "insEffectFGet1"}, {15, "insEffectR1"}, {20, "insEffectRGet1"}};
 
-/// Who leaves while a rare hero is on offer is asked first.
-void unlessRareHeroWaits(std::function<void()> summon)
+/// Summoning others sends those away who wait. He is asked first when one of them is rare, or when the day's free rare
+/// summons or a ticket has called them.
+void unlessSomebodyWaits(std::function<void()> summon)
 {
-    if (GameData::player_hero && GameData::player_hero->chkRareHero())
+    const auto& offers = GameData::player_hero;
+    if (offers && offers->chkRareHero())
         DecidePopup::load(L::g("UI_PUB_TEXT_SIMPLE_POPUP_SUMMON_WARNING"), std::move(summon));
+    else if (offers && std::ranges::count(offers->pub, 0) < places && GameVarControl::flag("rare_summons"))
+        DecidePopup::load(L::g("UI_PUB_TEXT_SIMPLE_POPUP_SUMMON_WARNING_ALL"), std::move(summon));
     else
         summon();
 }
@@ -57,7 +62,7 @@ void PubPage::onCreated()
 {
     summons_ = HeroLogic::has_summoned.watch([this](int effect) { summoned(effect); });
     onTap(btn_hire, "get_some", "hire", [this] { HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1); });
-    onTap(btn_mid.btn, "btn_click1", "recruit2", [] { unlessRareHeroWaits(HeroLogic::recruitFriend); });
+    onTap(btn_mid.btn, "btn_click1", "recruit2", [] { unlessSomebodyWaits(HeroLogic::recruitFriend); });
     onTap(btn_rare.btn, "btn_click1", "recruit3", [this] { summonRare(); });
     onTap(part("btn_help"), "btn_click1", "pub_help", [] { Popup::open<FuncDescPopup>(help); });
     onTap(instSlotHeroCur, "btn_click1", "hero_detail",
@@ -225,5 +230,5 @@ void PubPage::summonRare()
 {
     const bool is_free =
         GameData::player_hero && GameData::player_hero->recruit_count < Value::getInt("MaxRecruitFree");
-    unlessRareHeroWaits(is_free ? [] { HeroLogic::recruitRare(); } : HeroLogic::recruitRecruit3Check);
+    unlessSomebodyWaits(is_free ? [] { HeroLogic::recruitRare(); } : HeroLogic::recruitRecruit3Check);
 }
