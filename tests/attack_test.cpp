@@ -141,12 +141,13 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     EXPECT_EQ(text("text_stage"), "Battle 5");
 }
 
-/// The cards come when the stars have settled: nobody meets them in his next battle.
+/// The cards come when the stars have settled: nobody meets them in his next battle. Then he hears of a new region.
 TEST_F(Campaign, WhoIsInAHurryGetsHisCardsFirst)
 {
     tap("btn_attack");
     ASSERT_TRUE(fight(3));
     ASSERT_TRUE(until([] { return canTap("btn_next"); }));
+    ++GameData::player->last_section;
     tap("btn_next");
     for (const char* box : {"btn_box_0", "btn_box_1", "btn_box_2", "btn_ok"}) {
         ASSERT_TRUE(canTap(box));
@@ -154,7 +155,9 @@ TEST_F(Campaign, WhoIsInAHurryGetsHisCardsFirst)
         waitForCover();
     }
     seconds(3);
-    EXPECT_TRUE(canTap("btn_start"));
+    EXPECT_EQ(shown().back(), "levelup_dialog");
+    backKey();
+    EXPECT_EQ(shown().back(), "world");
 }
 
 TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
@@ -435,7 +438,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
 
 TEST_F(Campaign, ABattleThatTheClientHasLeftCostsNothing)
 {
-    for (const char* points : {"player.ap=50", "player.ap=0"}) { // then a potion
+    for (const char* points : {"player.ap=250", "player.ap=50", "player.ap=0"}) { // then a potion
         set(points);
         start();
         login();
@@ -448,6 +451,26 @@ TEST_F(Campaign, ABattleThatTheClientHasLeftCostsNothing)
         login();
         EXPECT_EQ(GameData::player->ap, before);
         EXPECT_EQ(ItemData::getItemCountByKey(Config::AP_POTION_KEY), potions);
+    }
+}
+
+/// Whoever lacks one of the potions keeps the other, and pays gold for both.
+TEST_F(Campaign, AnAdvancedBattleCostsTwoPotionsOrTheirPrice)
+{
+    for (const int potions : {1, 2}) {
+        SCOPED_TRACE(potions);
+        for (const std::string change : {"player.ap=0", "section.2.stage_reward=33333333333333333333"}) set(change);
+        set("item.1.count=" + std::to_string(potions));
+        start();
+        login();
+        AttackPage::load(Config::ATTACKOPTION_ADV_DEFENCE);
+        const int gold = GameData::player->cash, price = std::stoi(text("start_count"));
+        tap("btn_start");
+        ASSERT_TRUE(untilShown("defence"));
+        EXPECT_EQ(ItemData::getItemCountByKey(Config::AP_POTION_KEY), potions % 2);
+        EXPECT_EQ(GameData::player->cash, potions == 1 ? gold - price : gold);
+        EXPECT_EQ(price,
+                  potions == 1 ? 2 * ItemData::getPrice(*ItemData::getItemModelByKey(Config::AP_POTION_KEY)) : 2);
     }
 }
 

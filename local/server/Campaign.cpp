@@ -188,7 +188,7 @@ void Campaign::leave(const World& world)
 {
     const Record player = world.the("player"), battle = world.the("battle");
     if (battle["did"].text().empty()) return;
-    player["ap"] = std::max(int(player["ap"]), std::min(int(player["ap_max"]), player["ap"] + battle["ap"]));
+    player["ap"] += battle["ap"];
     player["cash"] += battle["cash"];
     if (battle["potions"] > 0) world.find("item", "item_id", potionModel()["id"])["count"] += battle["potions"];
     for (const char* paid : {"ap", "cash", "potions"}) battle[paid] = 0;

@@ -156,12 +156,15 @@ void Turn::payItem(const Record& model, int count, int bought)
     const int missing = std::max(0, count - held["count"]);
     need(missing <= bought, "not_enough_item");
     held["count"] -= count - missing;
-    if (missing > 0) {
-        const int price = missing * priceOf(model);
-        agree(price);
-        pay("cash", price);
-    }
+    if (missing > 0) buy(model, missing);
     Protocol::promises(path_, "item") ? answer(held) : answer("item_list", {held});
+}
+
+void Turn::buy(const Record& item_model, int count)
+{
+    const int price = count * priceOf(item_model);
+    agree(price);
+    pay("cash", price);
 }
 
 void Turn::payPoints(const std::string& points, int count, int potions)
@@ -171,10 +174,13 @@ void Turn::payPoints(const std::string& points, int count, int potions)
         Guilds::contribute(world, count);
         const Record who = world.the(owner);
         if (world.the("player")["tutorial"] == 0) count = std::min(count, int(who[field])); // no lesson waits for them
-        if (who[field] >= count)
+        if (who[field] >= count) {
             who[field] -= count;
-        else
-            payItem(Tables::find("ItemModelList", "key", potion), potions, potions);
+            return;
+        }
+        // Who lacks one potion keeps the others, and pays gold for all.
+        const Record model = Tables::find("ItemModelList", "key", potion);
+        stack("item", model["id"])["count"] >= potions ? payItem(model, potions, 0) : buy(model, potions);
         return;
     }
     throw std::logic_error("there are no points \"" + points + "\"");

@@ -81,6 +81,7 @@ public:
 
 private:
     void payItem(const Record& model, int count, int bought);
+    void buy(const Record& item_model, int count);
 
     const std::string& path_;
     const Query& query_;

@@ -55,14 +55,13 @@ int potionPrice()
     return model ? ItemData::getPrice(*model) : 0;
 }
 
-/// Points, else potions, else gold. A lesson costs the points that are there.
+/// Points, else potions, else gold for all of those. A lesson costs the points that are there.
 Cost costOf(int points, int potions)
 {
     if (!GameData::tutorialIsOver()) points = std::min(points, GameData::player->ap);
     if (GameData::player->ap >= points) return {"icon-ap", points};
-    const int missing = potions - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
-    if (missing <= 0) return {"item-potion", potions};
-    return {"icon-cash", potionPrice() * missing, true};
+    if (ItemData::getItemCountByKey(Config::AP_POTION_KEY) >= potions) return {"item-potion", potions};
+    return {"icon-cash", potionPrice() * potions, true};
 }
 
 /// The answer is here; a refusal must be seen, too.
@@ -288,7 +287,7 @@ void AttackPage::updateApRemain()
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
 
-/// Who has opened a new section is led to it.
+/// Who has opened a new section is led to it, when he has turned up his cards.
 void AttackPage::offerWorldMap()
 {
     constexpr int scout = 179;
@@ -297,7 +296,7 @@ void AttackPage::offerWorldMap()
     if (section_->id != last - 1 || !progress_ || AttackData::getSection(last)) return;
     LevelupDialogPage::load(
         scout, {L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_GO_TO_WORLDMAP", section_->area_id, section_->name)},
-        [] { Page::open<WorldPage>(true); });
+        [] { Page::open<WorldPage>(true); }, true);
 }
 
 /// The town tells that the event is over, and leads home.

@@ -23,6 +23,7 @@ struct State {
 
 constexpr State collected{"UI_TAX_MESSAGE_TEXT_MSG_COMPLETE", 0x00E4FF};
 constexpr State ready{"UI_VIP_MESSAGE_TEXT_MSG_CAN", 0x19F419};
+constexpr State resting{"UI_VIP_MESSAGE_TEXT_MSG_NO_TIME", 0x19F419};
 constexpr State closed{"UI_VIP_MESSAGE_TEXT_MSG_NO_TIME", 0xFF2D2D};
 
 void write(TextField& field, const State& state)
@@ -72,7 +73,7 @@ void TaxPage::BuildNormal()
     const auto& tax = GameData::player_tax;
     const bool all_used = tax->normal_use >= tax->normal_max, rests = !all_used && rest.count > rest_allowed;
     normal_count.setText(ofAll(tax->normal_use, tax->normal_max));
-    write(normal_state, all_used ? collected : rests ? closed : ready);
+    write(normal_state, all_used ? collected : rests ? resting : ready);
     normal_collect.enable(!all_used && !rests);
     remove_cooltime.btn.enable(rests);
     remove_cooltime.SetText(rest.count - rest_allowed);

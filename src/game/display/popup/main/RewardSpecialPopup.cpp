@@ -17,13 +17,16 @@ void RewardSpecialPopup::onCreated()
 
 void RewardSpecialPopup::onActivated()
 {
+    constexpr double half_a_place = 140;
+
     const auto& left = AttackData::card_reward;
     pick = left.empty() ? 1 : std::clamp(left.begin()->first, 1, cards);
+    hand.x = -half_a_place * (pick - 1); // those that are left lie in the middle
     for (int box = 0; box < cards; ++box) {
         slots[std::size_t(box)]->Clean();
         slots[std::size_t(box)]->visible = false;
         names[std::size_t(box)]->setText("");
-        boxes[std::size_t(box)]->visible = box >= pick - 1;
+        rays[std::size_t(box)]->visible = boxes[std::size_t(box)]->visible = box >= pick - 1;
     }
     showEnd(false);
 }

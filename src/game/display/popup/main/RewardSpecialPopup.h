@@ -20,9 +20,11 @@ private:
     void show(std::size_t box);
     void showEnd(bool is_over);
 
-    std::vector<Button*> boxes = parts<Button>("btn_box_", cards);
-    std::vector<CSlotAsset*> slots = parts<CSlotAsset>("instSlot_", cards);
-    std::vector<TextField*> names = parts<TextField>("text_name_", cards);
+    DisplayObject& hand = part("hand"); ///< holds the cards
+    std::vector<DisplayObject*> rays = parts<DisplayObject>("hand.rays_", cards);
+    std::vector<Button*> boxes = parts<Button>("hand.btn_box_", cards);
+    std::vector<CSlotAsset*> slots = parts<CSlotAsset>("hand.instSlot_", cards);
+    std::vector<TextField*> names = parts<TextField>("hand.text_name_", cards);
     TextField& text_hint = part("text_hint");
     Button& btn_ok = part("btn_ok");
 
