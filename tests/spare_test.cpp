@@ -20,6 +20,8 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/EventNews.h"
 #include "game/display/popup/main/QuickAttackConfigPopup.h"
+#include "lib/L.h"
+#include "platform/Embedded.h"
 #include "platform/Http.h"
 
 namespace {
@@ -69,6 +71,17 @@ TEST_F(Spare, ANewcomerIsWelcomeAndWhoReturnsIsMissed)
         GameData::player->event_chk = gifts;
         EXPECT_EQ(EventNews::current()[0].kind, news);
         EXPECT_NE(EventNews::current()[1].kind, EventNews::ReturningPlayers);
+    }
+}
+
+TEST_F(Spare, NewsOfALanguageWithoutBlanksHasNone)
+{
+    set("player.event_chk=1");
+    for (const auto& [language, joint] : {std::pair{"en", ". "}, {"ja", "\u3002"}, {"ch_hans", "\u3002"}}) {
+        L::setL(language, *Embedded::find("language/" + std::string(language) + ".txt"));
+        const std::string news = EventNews::current()[0].detail;
+        EXPECT_NE(news.find(joint), std::string::npos) << news;
+        EXPECT_EQ(news.find("\u3002 "), std::string::npos) << news;
     }
 }
 

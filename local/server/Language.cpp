@@ -8,6 +8,7 @@
 
 #include "Files.h"
 #include "lib/StringUtil.h"
+#include "lib/blankAfter.h"
 
 namespace {
 
@@ -117,7 +118,7 @@ std::string inLanguage(const std::string& text, const std::string& language)
         std::vector<std::string> numbers;
         const std::string key = takeNumbers(part, numbers);
         const auto own = known.find(key);
-        told += told.empty() || told.ends_with("\u3002") ? "" : " ";
+        told += blankAfter(told);
         const bool has_name = part.find(name_mark) != std::string::npos;
         told += own == known.end() && !has_name ? part : putNumbers(own == known.end() ? key : own->second, numbers);
     }

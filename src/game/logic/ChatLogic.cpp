@@ -17,6 +17,7 @@
 #include "lib/StringUtil.h"
 #include "lib/TickGenerator.h"
 #include "lib/Xml.h"
+#include "lib/blankAfter.h"
 
 namespace {
 
@@ -144,7 +145,7 @@ struct Sent {
 
     void lose(const std::string& reason) const
     {
-        tellPlayer(tab, reason + " " + L::g("UI_CHAT_LOGIC_UNSENT", escaped(text)), "Normal");
+        tellPlayer(tab, reason + blankAfter(reason) + L::g("UI_CHAT_LOGIC_UNSENT", escaped(text)), "Normal");
         lost();
     }
 

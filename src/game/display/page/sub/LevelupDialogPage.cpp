@@ -6,6 +6,7 @@
 #include "game/data/model/HeroModel.h"
 #include "game/display/GameView.h"
 #include "lib/L.h"
+#include "lib/blankAfter.h"
 
 const Announce<LevelupDialogPage> announced{{.key = "levelup_dialog", .speaks = true}};
 
@@ -19,11 +20,12 @@ void LevelupDialogPage::loadLevelUp()
 {
     constexpr int teacher = 381;
 
+    std::string news;
+    for (const char* key : {"UI_LEVELUP_DIALOG_TEXT_MSG_INFO1", "UI_LEVELUP_DIALOG_TEXT_MSG_INFO2",
+                            "UI_LEVELUP_DIALOG_TEXT_MSG_INFO3", "UI_LEVELUP_DIALOG_TEXT_MSG_INFO4"})
+        news += blankAfter(news) + L::g(key);
     const bool comes_with_a_victory = true;
-    load(teacher,
-         {L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO1") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO2") + " " +
-          L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO3") + " " + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_INFO4")},
-         {}, comes_with_a_victory);
+    load(teacher, {news}, {}, comes_with_a_victory);
 }
 
 void LevelupDialogPage::welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words)

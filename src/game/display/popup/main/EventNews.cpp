@@ -11,6 +11,7 @@
 #include "game/data/model/HeroModel.h"
 #include "game/data/model/ItemModel.h"
 #include "lib/L.h"
+#include "lib/blankAfter.h"
 
 namespace {
 
@@ -23,10 +24,12 @@ bool soulIsSold()
     return model && model->shop_type == 1;
 }
 
-std::string joined(const std::string& key, std::initializer_list<const char*> ends, const char* between = " ")
+std::string joined(const std::string& key, std::initializer_list<const char*> ends, const std::string& line_break = "",
+                   const std::vector<std::string>& names = {})
 {
     std::string all;
-    for (const char* end : ends) all += (all.empty() ? "" : between) + L::g(key + end);
+    for (const char* end : ends)
+        all += (all.empty() || line_break.empty() ? blankAfter(all) : line_break) + L::filled(key + end, names);
     return all;
 }
 
@@ -36,8 +39,7 @@ EventNews newHeroes()
     const auto heroes = EventNews::newHeroes();
     const std::string one = heroes.empty() ? "" : heroes[0]->name, other = heroes.size() < 2 ? "" : heroes[1]->name;
     return {EventNews::NewHeroes, L::g(key + "TITLE"),
-            L::g(key + "DETAIL1", one, other) + " " + L::g(key + "DETAIL2", one, other) + " " +
-                joined(key, {"DETAIL3", "DETAIL4"})};
+            joined(key, {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"}, "", {one, other})};
 }
 
 } // namespace
@@ -57,8 +59,8 @@ std::vector<EventNews> EventNews::current()
     const std::string standing = "UI_EVENTBANNER_POPUP_TEXT_", passing = "UI_EVENT_BANNER_POPUP_TEXT_MSG_EVENT_";
     std::vector<EventNews> news;
     const auto add = [&](Kind kind, const std::string& key, std::initializer_list<const char*> details,
-                         const char* between = " ") {
-        news.push_back({kind, L::g(key + "TITLE"), joined(key, details, between)});
+                         const char* line_break = "") {
+        news.push_back({kind, L::g(key + "TITLE"), joined(key, details, line_break)});
     };
     if (GameData::player->event_chk > 0) // the gifts of the first days aren't all taken
         add(NewPlayers, standing + "NEW_USER_", {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"});
