@@ -69,7 +69,8 @@ std::shared_ptr<Picture> draw(std::string name)
             "theme"));
     if (!Theme::has(name)) return nullptr;
     const Point size = Theme::size(name);
-    return Theme::picture(name, size.x, size.y, scale);
+    constexpr Point thing{96, 96}; // the cards of a victory show it large
+    return Theme::picture(name, size.x, size.y, size == thing ? 1.75 : scale);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "platform/Leaves.h"
 
 #include "platform/Stage.h"
+#include "platform/sharpness.h"
 
 void Panel::setLook(const std::string& look)
 {
@@ -21,10 +22,11 @@ void Panel::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
     constexpr double side = 800;
 
-    if (parts_scale_ != canvas.scale()) parts_.clear();
-    parts_scale_ = canvas.scale();
     // What is larger than the screen is drawn in parts, when they are seen. Their edges lie on pixels.
     const bool is_large = width_ > Stage::width || height_ > Stage::height;
+    const double scale = is_large ? canvas.scale() : sharpness(canvas, to_stage);
+    if (parts_scale_ != scale) parts_.clear();
+    parts_scale_ = scale;
     const double step = is_large ? std::floor(side * parts_scale_) / parts_scale_ : std::max(width_, height_);
     const Rect seen = is_large ? to_stage.inverse().around(canvas.clipped()).cut(bounds()) : bounds();
     if (seen.empty()) return;

@@ -3,6 +3,7 @@
 #include "platform/Canvas.h"
 #include "platform/Stage.h"
 #include "platform/TextLayout.h"
+#include "platform/sharpness.h"
 
 namespace {
 
@@ -141,13 +142,14 @@ void TextField::draw(Canvas& canvas, const Transform& to_stage, double alpha)
     if (source_.empty()) return;
     const Point corner = textCorner();
     const Rect seen = seenPart(canvas, to_stage, corner);
-    const bool is_drawn = picture_ && !picture_->lost() && picture_scale_ == canvas.scale();
+    const double scale = sharpness(canvas, to_stage);
+    const bool is_drawn = picture_ && !picture_->lost() && picture_scale_ == scale;
     if (!is_drawn || (!seen.empty() && seen.cut(ink_) != seen)) {
         ink_ = layout().ink();
         if (isTooLarge(ink_))
             ink_ = ink_.cut({seen.x - beyond, seen.y - beyond, seen.width + 2 * beyond, seen.height + 2 * beyond});
         if (ink_.empty()) return;
-        picture_scale_ = canvas.scale();
+        picture_scale_ = scale;
         cairo_surface_t* surface =
             cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(std::ceil(ink_.width * picture_scale_)) + 1,
                                        int(std::ceil(ink_.height * picture_scale_)) + 1);
