@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/BgPage.h"
 #include "game/display/page/sub/WorldPage.h"
 #include "platform/Leaves.h"
 
@@ -39,6 +40,20 @@ TEST_F(WorldMap, AWayThatNobodyWatchesAsksNothing)
     GameView::loadPage("hero");
     seconds(10);
     EXPECT_EQ(shown().back(), "hero");
+}
+
+/// Though its picture is lost on the way.
+TEST_F(WorldMap, AJourneyEndsInAnotherLand)
+{
+    const Bitmap& land = Page::get<BgPage>()->part("instBg");
+    ASSERT_TRUE(until([&] { return land.picture() != nullptr; }));
+    const auto left = land.picture();
+    spoil("resource/images/" + AttackData::getSectionModel(1)->image + ".jpg", "status", 3);
+    GameView::loadPage("world");
+    tap("instSection_0");
+    ASSERT_TRUE(untilShown("decide"));
+    tap("btn_ok");
+    EXPECT_TRUE(until([&] { return land.picture() != left; }));
 }
 
 TEST_F(WorldMap, ATapOnAFlagTravelsThere)
