@@ -17,6 +17,14 @@ void CSlotAssetBundle::Build(const CReward* reward)
     closeTooltipOfUnseen();
 }
 
+void CSlotAssetBundle::standAround(double middle)
+{
+    double right = 0;
+    for (const CSlotAsset* cell : cells())
+        if (cell->visible) right = std::max(right, cell->x + cell->width());
+    x = middle - right / 2;
+}
+
 void CSlotAssetBundle::Clean()
 {
     for (CSlotAsset* cell : cells()) cell->Clean();

@@ -19,4 +19,5 @@ public:
 
     void Build(const CReward* reward); ///< what has no cell isn't shown
     void Clean();
+    void standAround(double middle); ///< with what it shows now
 };

@@ -66,12 +66,13 @@ void AttackWinPopup::onDeactivated()
 
 void AttackWinPopup::buildReward(const CReward* reward)
 {
-    constexpr double two_rows = 446, one_row = 473;
+    constexpr double two_rows = 466, one_row = 492, middle = 525;
     const std::size_t things = reward ? reward->reward_list.size() : 0;
     const bool are_many = things > instSlotBundle.cells().size();
     instSlotBundleMany.y = things > instSlotBundleMany.cells().size() / 2 ? two_rows : one_row;
     instSlotBundle.Build(are_many ? nullptr : reward);
     instSlotBundleMany.Build(are_many ? reward : nullptr);
+    for (CSlotAssetBundle* bundle : {&instSlotBundle, &instSlotBundleMany}) bundle->standAround(middle);
     part<TextField>("text_reward").visible = things > 0;
 }
 

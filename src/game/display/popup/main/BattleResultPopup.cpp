@@ -15,6 +15,8 @@ void BattleResultPopup::onCreated()
 
 void BattleResultPopup::onActivated(BattleResult result)
 {
+    constexpr double middle_of_gains = 400;
+
     result_ = std::move(result);
     SoundControl::play(result_.is_won ? "win" : "lose");
     const auto write = [this](const char* field, int gained) {
@@ -24,6 +26,7 @@ void BattleResultPopup::onActivated(BattleResult result)
     write("instGains.text_gold", result_.gold);
     write("instGains.text_medal", result_.medal);
     instSlotBundle.Build(result_.reward.get());
+    instSlotBundle.standAround(middle_of_gains);
     const bool has_found = result_.reward && !result_.reward->reward_list.empty();
     part<DisplayObject>("instGains.instFound").visible = instSlotBundle.visible = has_found;
     part<TextField>("instGains.text_hint").setText(has_found ? "" : hint());
