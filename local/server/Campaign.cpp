@@ -5,12 +5,11 @@
 #include <cstdio>
 
 #include "Language.h"
+#include "Stages.h"
 #include "Strength.h"
 #include "Tables.h"
 
 namespace {
-
-constexpr int advanced = 2; ///< a type of stages
 
 struct Entry {
     int frame, enemy, route, count, gap;
@@ -42,8 +41,7 @@ double placeOf(const Record& stage)
 /// The elite battles, each mode of the advanced ones, and some of a section's numbers are harder than others.
 double hardnessOf(const Record& stage)
 {
-    constexpr int elite = 10; ///< begins after so many
-    const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > elite ? "elite" : "normal";
+    const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > easy_battles ? "elite" : "normal";
     double hardness = 1;
     for (const Record& row : Tables::rows("campaign"))
         if (row.is("battles", std::string(kind)) && (row["idx"] == 0 || row["idx"].is(stage["idx"])))

@@ -4,12 +4,11 @@
 #include <vector>
 
 #include "Playing.h"
+#include "Stages.h"
 #include "Traveller.h"
 
 // Battles of the campaign, with the heroes that a player has by then.
 
-constexpr int normal = 1, advanced = 2; ///< types of stages
-constexpr int battles_of_place = 20, elite = 10, modes = 4;
 constexpr int event_places = 100; ///< they have numbers from there on
 
 using Journey = std::map<int, World>; ///< the same player's game, as he first came to each part of a place

@@ -43,7 +43,7 @@ int lastPlace()
 /// The elite battles may wait.
 bool isEnd(const Traveller::Battle& battle)
 {
-    return battle.section_id == lastPlace() && battle.type == normal && battle.idx == elite && battle.stars > 0;
+    return battle.section_id == lastPlace() && battle.type == normal && battle.idx == easy_battles && battle.stars > 0;
 }
 
 /// Plays until the campaign is over. The server has but one clock: each player gets a process of his own.
@@ -88,12 +88,12 @@ double victories(const Battles& battles, Test counts)
 
 bool isElite(const Traveller::Battle& battle)
 {
-    return battle.type == normal && battle.idx > elite;
+    return battle.type == normal && battle.idx > easy_battles;
 }
 
 bool isEasy(const Traveller::Battle& battle)
 {
-    return battle.type == normal && battle.idx <= elite;
+    return battle.type == normal && battle.idx <= easy_battles;
 }
 
 void printChapters(const Battles& battles)

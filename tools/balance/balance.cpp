@@ -86,8 +86,8 @@ void printPlaces(const Models& models, const Journey& journey)
         "place                     | battles 1 to 10         | elite battles           | advanced battles\n");
     for (const Record& place : Tables::rows("SectionModelList")) {
         std::printf("%3d %-21s", int(place["id"]), nameOf(place).c_str());
-        printBattles(models, journey, stagesOf(place["id"], normal, 1, elite));
-        printBattles(models, journey, stagesOf(place["id"], normal, elite + 1, battles_of_place));
+        printBattles(models, journey, stagesOf(place["id"], normal, 1, easy_battles));
+        printBattles(models, journey, stagesOf(place["id"], normal, easy_battles + 1, battles_of_place));
         if (place["area_id"] > 1) printBattles(models, journey, stagesOf(place["id"], advanced, 1, battles_of_place));
         std::printf("\n");
         std::fflush(stdout);
@@ -111,7 +111,7 @@ int main(int count, char** words)
     if (word == "monsters" || word == "towers" || word == "skills") {
         std::vector<Battle::Documents> places;
         for (const int id : {5, 18, 33, 47, 61})
-            places.push_back(documentsOf(stagesOf(id, normal, elite, elite).front(), journey));
+            places.push_back(documentsOf(stagesOf(id, normal, easy_battles, easy_battles).front(), journey));
         (word == "towers" ? measureTowers : word == "skills" ? measureSkills : measureMonsters)(models, places);
         return 0;
     }

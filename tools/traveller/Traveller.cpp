@@ -5,13 +5,11 @@
 #include "Campaign.h"
 #include "Household.h"
 #include "Rules.h"
+#include "Stages.h"
 #include "Tables.h"
 #include "nameOf.h"
 
 namespace {
-
-constexpr int normal = 1, advanced = 2, easy_battles = 10, battles_of_place = 20, modes = 4;
-constexpr int stars_for_elite = 30, stars_for_advanced = 60, most_stars = 3;
 
 int keyOf(const Record& stage)
 {
