@@ -92,8 +92,10 @@ const Actions friends{
          constexpr int points = 10;
 
          const Record purse = turn.the("player_mirrin");
-         if (purse["invite_count"] < purse["invite_count_max"]) purse["invite_count"] += 1;
-         earn(purse, points);
+         if (purse["invite_count"] < purse["invite_count_max"]) {
+             purse["invite_count"] += 1;
+             earn(purse, points);
+         }
          turn.answer(purse);
      }},
     {"mirrin/doGetInviteReward",
