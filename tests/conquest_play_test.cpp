@@ -12,7 +12,9 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/pop/CQPage.h"
+#include "game/display/page/sub/ClanWarPage.h"
 #include "game/logic/ChatLogic.h"
+#include "game/logic/GuildWarLogic.h"
 #include "lib/TimeUtil.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
@@ -134,6 +136,29 @@ TEST_F(ConquestPlay, WhoWithdrawsHasLostNoTry)
     EXPECT_TRUE(until([] { return text("text_count") == "0/5"; }));
 }
 
+/// The lobby beneath the war asks now and then, and may call the fans to the next one before he has heard of the end.
+TEST_F(ConquestPlay, WhoFightsSeesTheEndOfHisWar)
+{
+    login();
+    set("conquest.phase=open");
+    ClanWarPage::load();
+    ASSERT_TRUE(untilShown("clanwar"));
+    passTo(1);
+    ASSERT_TRUE(until([] { return canTap("btn_join"); }));
+    tap("btn_join");
+    ASSERT_TRUE(until([] { return Hands::find("card_0.text_name") && !text("card_0.text_name").empty(); }));
+    send(9);
+    passTo(601);
+    spoil("cq/cq/War", "status", 2);
+    seen();
+    GuildWarLogic::doReloadClanDetail();
+    ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
+    EXPECT_NE(outcome(), "0 0 0 ");
+    EXPECT_THAT(text("result.text_prize"), HasSubstr("mail"));
+    tap("result.btn_back");
+    EXPECT_TRUE(untilShown("clanwar"));
+}
+
 /// An order gets there once, whatever becomes of it on the way.
 TEST_F(ConquestPlay, OrdersSurviveABadLine)
 {
@@ -235,13 +260,26 @@ TEST_F(ConquestPlay, NewsThatMakeNoSenseAreLeftOut)
     Screen::memory(0.25)->draw(Stage::root());
 }
 
+TEST_F(ConquestPlay, LandsOfOddPlacesAreDrawn)
+{
+    login();
+    for (const char kind : std::string("H*vtfsx")) {
+        spoil("cq/cq/Enter", "answer", 1,
+              "<r><war><id>1</id><version>5</version><land>9</land><seat>0</seat><time>1000</time><plan>" +
+                  std::string(19, kind) + "</plan></war></r>");
+        Page::open<CQPage>(3);
+        ASSERT_TRUE(until([] { return Hands::find("side_0"); }));
+        tap("place_18");
+        Screen::memory(0.25)->draw(Stage::root());
+    }
+}
+
 TEST_F(ConquestPlay, WhereNoWarIsThePlayerReadsSo)
 {
     login();
     Page::open<CQPage>(3);
     EXPECT_TRUE(until([] { return text("text_told").find("over") != std::string::npos; }));
     tap("place_9");
-    tap("power_0.btn");
     tap("btn_exit");
     EXPECT_TRUE(untilShown("gcq3_join"));
 }

@@ -64,14 +64,18 @@ TEST(War, EachHomeCanWin)
 /// So a server that starts anew plays a war again up to where it was.
 TEST(War, TheSameOrdersLeadToTheSameEnd)
 {
-    const auto play = [](int steps) {
+    const auto play = [](int steps, const char* refused = nullptr) {
         War war(Land(meadow), armies(), 3);
         war.pass(100);
         war.order(4, "go 9 0 1 2");
+        war.pass(300);
+        if (refused) EXPECT_NE(war.order(5, refused), "");
         for (int step = 1; step <= steps; ++step) war.pass(war_beats * step / steps);
         return std::tuple(war.points(0), war.points(1), war.points(2), war.players()[4].score);
     };
     EXPECT_EQ(play(1), play(599));
+    for (const char* refused : {"go 3 0 7", "healing 0", "fly"})
+        EXPECT_EQ(play(1, refused), play(1)) << refused << " isn't kept";
 }
 
 TEST(War, PlacesFallToWhoStandsThereAlone)
@@ -130,6 +134,7 @@ TEST(War, FightsLastAsLongAsTheyAreEven)
 TEST(War, OrdersThatComeWronglyDoNoHarm)
 {
     Calm war;
+    for (const int nobodys : {-1, seats}) EXPECT_EQ(war.order(nobodys, "come"), "unknown");
     EXPECT_EQ(war.order(0, "go 5 0", 7), "");
     war.wait(3);
     EXPECT_EQ(war.order(0, "go 2 0", 8), "");

@@ -2,9 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+#include <iomanip>
 #include <set>
+#include <sstream>
 
 #include "Actions.h"
+#include "Calendar.h"
 #include "Conquests.h"
 #include "Files.h"
 #include "Guilds.h"
@@ -42,7 +46,8 @@ protected:
 
     static std::string order(World& world, int kind, const std::string& words, int number = 0)
     {
-        return Wars::answer(world, {{"type", std::to_string(kind)}, {"order", words}, {"n", std::to_string(number)}});
+        return Wars::answer(
+            world, {{"war", Wars::of(world, kind)["id"].text()}, {"order", words}, {"n", std::to_string(number)}});
     }
 
     /// Puts all wars so many seconds after their beginning.
@@ -118,8 +123,16 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     passTo(30);
     const std::string war = ask(cy, "cq/Info", kind);
     EXPECT_THAT(war, AllOf(HasSubstr("Riverfolk"), HasSubstr("Northwatch"), HasSubstr("<open_remain>0<")));
+    const auto news = [&](int since) {
+        return Wars::answer(bo, {{"war", Wars::of(bo, kind)["id"].text()}, {"since", std::to_string(since)}});
+    };
+    const auto version = [](const std::string& told) { return std::atoi(&told[told.find("<version>") + 9]); };
+    const int before_cy = version(news(0));
     EXPECT_THAT(ask(cy, "cq/Enter", kind),
                 AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<"), HasSubstr("<name>Cy<")));
+    const std::string told = news(before_cy);
+    EXPECT_THAT(told, HasSubstr("<name>Cy<")) << "the others see who has taken a seat";
+    EXPECT_THAT(news(version(told)), Not(HasSubstr("<name>")));
     EXPECT_THAT(order(cy, kind, "go 9 0"), Not(HasSubstr("refused")));
 
     passTo(601);
@@ -129,25 +142,58 @@ TEST_F(WarsTest, GuildsMeetGuilds)
         return reply.root().the("guild").the("cq_rank").number("point");
     };
     const int before = points();
+    const int won = Guilds::own(ann)["win"], lost = Guilds::own(ann)["lose"];
     for (World* world : {&ann, &bo, &cy, &ann}) ask(*world, "pre/Detail", kind);
+    EXPECT_EQ(Guilds::own(ann)["win"] + Guilds::own(ann)["lose"], won + lost + 1);
     EXPECT_GE(points(), before + 30);
     EXPECT_LE(points(), before + 100) << "each war counts once";
-    for (const World* world : {&ann, &bo, &cy}) EXPECT_THAT(world->all("mail"), SizeIs(3)) << "a prize by mail";
+    EXPECT_THAT(cy.all("mail"), SizeIs(3)) << "a prize by mail";
+    for (const World* world : {&ann, &bo}) EXPECT_THAT(world->all("mail"), SizeIs(2)) << "they have never come";
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
 /// He joined yesterday: today's tries are as many as everybody's.
 TEST_F(WarsTest, WhoWithdrawsAfterMidnightHasNoTryTooMany)
 {
-    std::tm day = dateNow();
-    ++day.tm_mday;
-    day.tm_hour = day.tm_min = day.tm_sec = 0;
-    const auto midnight = double(std::mktime(&day));
+    const double midnight = Calendar::at(0, 1);
     setClock(midnight - 5);
     ask(ann, "pre3/doJoin", Wars::OfPlayers);
     setClock(midnight + 2);
     EXPECT_THAT(ask(ann, "pre/doLeave", Wars::OfPlayers), HasSubstr("<state>none<"));
     EXPECT_EQ(ann.the("player_gcq")["cq3_join"], 0);
+    setClock(0);
+}
+
+/// Also on a month's first morning, around a day of rest, in nights in which the clocks are changed, and after 2038.
+TEST_F(WarsTest, EachDayHasItsSchedule)
+{
+    ::setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    ann.set("conquest.phase=");
+    struct {
+        const char* when;
+        int kind;
+        std::vector<const char*> told;
+    } const cases[] = {
+        {"2027-01-01 00:05", Wars::OfGuilds, {"<next_remain>-1<", "<day_end>01:30<", "<month>0<", "<last_day>31<"}},
+        {"2026-12-31 23:55", Wars::OfGuilds, {"<next_remain>300<", "<day_name>Tomorrow<", "<day_start>00:00<"}},
+        {"2026-12-27 23:55", Wars::OfGuilds, {"<day_name>In two days<", "<days>1,2,3,4,5,6,8,"}},
+        {"2027-01-01 00:20", Wars::OfPlayers, {"<next_remain>-1<", "<day_end>00:40<", "<ing_remain>1200<"}},
+        {"2027-03-28 03:10", Wars::OfGuilds, {"<next_remain>-1<", "<day_end>04:00<", "<last_day>31<"}},
+        {"2027-03-28 23:10", Wars::OfGuilds, {"<last_day>31<", ",30,31<"}},
+        {"2027-10-31 00:10", Wars::OfGuilds, {"<last_day>31<", ",30,31<"}},
+        {"2027-10-31 23:40", Wars::OfPlayers, {"<next_remain>-1<", "<ing_remain>3600<"}},
+        {"2028-02-29 12:00", Wars::OfGuilds, {"<last_day>29<"}},
+        {"2040-05-01 05:00", Wars::OfGuilds, {"<next_start>2219450400<"}},
+    };
+    for (const auto& [when, kind, told] : cases) {
+        std::tm date{};
+        std::istringstream(when) >> std::get_time(&date, "%Y-%m-%d %H:%M");
+        date.tm_isdst = -1;
+        setClock(double(std::mktime(&date)));
+        const std::string answer = ask(ann, kind == Wars::OfGuilds ? "cq/GcqInfo" : "gcq3/Gcq3Info", kind);
+        for (const char* each : told) EXPECT_THAT(answer, HasSubstr(each)) << when;
+        EXPECT_THAT(ask(ann, "model/ClanWarModelList", Wars::OfClans), HasSubstr("<key>winner<")) << when;
+    }
     setClock(0);
 }
 
@@ -158,11 +204,32 @@ TEST_F(WarsTest, FansAreCalledWhileSomebodyLooks)
     passTo(5);
     EXPECT_THAT(ask(ann, "pre2/Detail", kind), AllOf(HasSubstr("<player_state>1<"), HasSubstr(">Lumi<")));
     EXPECT_THAT(ask(ann, "cq/Enter", kind), HasSubstr("<name>Ann<"));
+    const std::string war = Wars::of(ann, kind)["id"].text();
     passTo(601);
     ask(bo, "pre2/Detail", kind);
     EXPECT_THAT(bo.all("mail"), SizeIs(2)) << "he has only looked";
     ask(ann, "pre2/Detail", kind);
     EXPECT_THAT(ann.all("mail"), SizeIs(3));
+    EXPECT_FALSE(Wars::of(ann, kind)["id"].is(war)) << "the next one gathers";
+    EXPECT_THAT(Wars::answer(ann, {{"war", war}}), HasSubstr("<prize>")) << "she sees the end of hers";
+    EXPECT_THAT(Wars::answer(ann, {}), HasSubstr("invalid_access"));
+}
+
+/// What its broadcaster tells the fans, all of them read.
+TEST_F(WarsTest, FansShareTheirClan)
+{
+    const auto act = [](World& world, const char* path, const Query& query = {}) {
+        return Actions::answer(world, path, query);
+    };
+    for (World* world : {&ann, &bo}) Guilds::found(*world, world == &ann ? "Lanterns" : "Owls", "", "");
+    ann.set("player.broadcasts=1");
+    act(ann, "ostrel/changeNotice", {{"notice", "Soup at eight"}});
+    EXPECT_THAT(act(bo, "ostrel/changeNotice", {{"notice", "Mine!"}}), HasSubstr("only_clan_bj"));
+    EXPECT_THAT(act(bo, "ostrel/ClanData"), AllOf(HasSubstr("Soup at eight"), HasSubstr("<attendance>0<")));
+    act(ann, "ostrel/doAttendance");
+    EXPECT_THAT(act(bo, "ostrel/ClanData"), HasSubstr("<attendance>1<"));
+    act(bo, "ostrel/doWriteBoard", {{"msg", "I bring bread"}});
+    EXPECT_THAT(act(ann, "ostrel/ClanBoardList"), HasSubstr("I bring bread"));
 }
 
 TEST_F(WarsTest, TheScheduleSaysWhatCanBeDone)

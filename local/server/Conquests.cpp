@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <functional>
 
+#include "Calendar.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Mail.h"
@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+constexpr int minute = 60, hour = 60 * minute;
 
 Record rule(int kind)
 {
@@ -22,27 +22,18 @@ Record rule(int kind)
 
 // Schedule
 
-std::tm dayOf(double moment)
-{
-    const auto seconds = std::time_t(moment);
-    return *std::localtime(&seconds);
-}
-
-double midnightOf(double moment, int days = 0)
-{
-    std::tm at = dayOf(moment);
-    at.tm_mday += days;
-    at.tm_hour = at.tm_min = at.tm_sec = 0;
-    at.tm_isdst = -1;
-    return double(std::mktime(&at));
-}
-
 std::string clockOf(double moment)
 {
     char text[32];
-    const std::tm at = dayOf(moment);
+    const std::tm at = Calendar::dateOf(moment);
     std::strftime(text, sizeof text, "%H:%M", &at);
     return text;
+}
+
+/// A day of rest may lie between.
+const char* nameOfDay(double moment)
+{
+    return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";
 }
 
 /// The conquest that is held now or next.
@@ -52,16 +43,12 @@ struct Held {
 
 Held heldAt(const Record& rule, double moment)
 {
-    for (int days = 0; days < 3; ++days) {
-        const double midnight = midnightOf(moment, days);
-        if (rule["rest_day"] == dayOf(midnight).tm_wday) continue;
-        for (double opens = midnight + rule["from"] * hour; opens < midnight + day; opens += rule["hours"] * hour) {
-            const double closes = opens + rule["minutes"] * minute;
-            const double ends = closes + rule["reward_minutes"] * minute;
-            if (ends > moment) return {opens, closes, ends};
-        }
+    for (int at = rule["from"] - 24;; at += rule["hours"]) { // yesterday's last one may go on after midnight
+        const double opens = Calendar::at(at, 0, moment), next = Calendar::at(at + rule["hours"], 0, moment);
+        const double closes = std::min(next, opens + rule["minutes"] * minute);
+        const double ends = std::min(next, closes + rule["reward_minutes"] * minute);
+        if (ends > moment && Calendar::dateOf(opens).tm_wday != rule["rest_day"]) return {opens, closes, ends};
     }
-    return {moment + day, moment + day, moment + day};
 }
 
 /// As this player finds it: while he is in a war it stays open.
@@ -85,16 +72,11 @@ Held heldFor(const World& world, int kind)
 
 void tellDays(const Record& rule, const Record& told)
 {
-    std::tm last = dayOf(secondsNow());
-    told["month"] = last.tm_mon;
-    ++last.tm_mon;
-    last.tm_mday = 0; // the last one before the next month
-    std::mktime(&last);
-    told["last_day"] = last.tm_mday;
+    told["month"] = dateNow().tm_mon;
+    told["last_day"] = Calendar::daysOfMonth();
     std::string days;
-    for (std::tm at = last; at.tm_mday > 0; --at.tm_mday)
-        if ((last.tm_wday + 35 - (last.tm_mday - at.tm_mday)) % 7 != rule["rest_day"])
-            days = std::to_string(at.tm_mday) + (days.empty() ? "" : ",") + days;
+    for (int day = 1; day <= Calendar::daysOfMonth(); ++day)
+        if (Calendar::weekday(day) != rule["rest_day"]) days += (days.empty() ? "" : ",") + std::to_string(day);
     told["days"] = days;
 }
 
@@ -118,13 +100,12 @@ Record standingOf(int kind, const Record& who)
 /// The better ones win more of their wars, and some months are better than others.
 Standing ofTheirOwn(const Record& who, double might)
 {
-    constexpr double a_day = 2, least = 35, more = 45, rarely = 0.15, often = 0.4, luck = 0.3;
-    const int turn = who["id"] * 7919 + dayOf(secondsNow()).tm_mon * 104729;
+    constexpr double least = 35, more = 45, luck = 0.3;
+    const std::tm today = dateNow();
+    const int turn = who["id"] * 7919 + today.tm_mon * 104729;
     might *= 1 - luck * (turn % 100) / 100;
-    const double wars =
-        std::floor(a_day * (dayOf(secondsNow()).tm_mday - 1) + a_day * dayOf(secondsNow()).tm_hour / 24);
-    return {who["id"], who["grade"], who["name"].text(), int(wars * (least + more * might)),
-            int(wars * (rarely + often * might))};
+    const auto [wars, victories] = Conquests::fought(today.tm_mday - 1 + today.tm_hour / 24.0, might);
+    return {who["id"], who["grade"], who["name"].text(), int(wars * (least + more * might)), victories};
 }
 
 std::vector<Standing> standings(int kind, int Standing::*by)
@@ -160,15 +141,11 @@ int rankOf(const std::vector<Standing>& all, int id)
     return own == all.end() ? 0 : 1 + int(own - all.begin());
 }
 
-int today()
+/// Whoever has never come has won nothing; the war counts for his guild or clan all the same.
+void pay(World& world, const Record& war, const Wars::Outcome& outcome)
 {
-    return int(midnightOf(secondsNow()) / hour);
-}
-
-void pay(World& world, const Record& war, int banner, const Wars::Outcome& outcome)
-{
-    const Record prize = Tables::find("conquest", "place", outcome.places[std::size_t(banner)]);
-    Mail::send(world, prize["title"].text(), prize["text"].text(), prize["reward"].text());
+    if (const Record prize = Tables::find("conquest", "place", outcome.own); outcome.own > 0)
+        Mail::send(world, prize["title"].text(), prize["text"].text(), prize["reward"].text());
     if (war["is_counted"] > 0 || war["kind"] == Wars::OfPlayers) return;
     war["is_counted"] = 1;
     if (war["kind"] == Wars::OfClans) World::common().the("conquest_best")["name"] = outcome.best;
@@ -177,13 +154,16 @@ void pay(World& world, const Record& war, int banner, const Wars::Outcome& outco
         const Record standing = standingOf(war["kind"], side);
         standing["points"] += Tables::find("conquest", "place", place)["points"];
         standing["victories"] += place == 1;
+        if (const Record guild = World::common().find("guild", "id", side["id"]);
+            war["kind"] == Wars::OfGuilds && guild)
+            guild[place == 1 ? "win" : "lose"] += 1;
     }
 }
 
 void beginMonth()
 {
     const Record month = World::common().the("conquest_month");
-    const int now = dayOf(secondsNow()).tm_mon + 1;
+    const int now = dateNow().tm_mon + 1;
     if (month["month"] == now) return;
     month["month"] = now;
     for (const Record& standing : World::common().all("conquest_standing")) World::common().remove(standing);
@@ -191,19 +171,25 @@ void beginMonth()
 
 } // namespace
 
+Conquests::Fought Conquests::fought(double days, double might)
+{
+    constexpr double a_day = 2, rarely = 0.15, often = 0.4;
+    const int wars = 1 + int(a_day * days);
+    return {wars, int(wars * (rarely + often * might))};
+}
+
 void Conquests::pass(World& world)
 {
     beginMonth();
     const Record own = world.the("conquest"), joins = world.the("player_gcq"), guild = Guilds::own(world);
-    if (own["day"] != today()) joins["cq3_join"] = own["clan_joins"] = 0;
-    own["day"] = today();
+    if (own["day"] != Calendar::today()) joins["cq3_join"] = own["clan_joins"] = 0;
+    own["day"] = Calendar::today();
     joins["player_id"] = world.the("player")["id"];
     joins["cq3_join_max"] = rule(Wars::OfPlayers)["joins"];
-    Wars::settle(
-        world, [&](const Record& war, int banner, const Wars::Outcome& outcome) { pay(world, war, banner, outcome); });
+    Wars::settle(world, [&](const Record& war, const Wars::Outcome& outcome) { pay(world, war, outcome); });
     if (!guild) return;
     const Record standing = World::common().find("conquest_standing", "kind", int(Wars::OfGuilds), "id", guild["id"]);
-    guild["cq_join"] = standing["day"] == today() ? int(standing["joins"]) : 0;
+    guild["cq_join"] = standing["day"] == Calendar::today() ? int(standing["joins"]) : 0;
     guild["cq_join_max"] = rule(Wars::OfGuilds)["joins"];
 }
 
@@ -231,7 +217,7 @@ void Conquests::count(World& world, int kind, int joins)
     const Record guild = Guilds::own(world), standing = standingOf(kind, guild);
     add(guild["cq_join"]);
     standing["joins"] = guild["cq_join"];
-    standing["day"] = today();
+    standing["day"] = Calendar::today();
 }
 
 void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer)
@@ -246,9 +232,9 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
     pugi::xml_document document;
     const Record times(document.append_child("next_time")), row(document.append_child("row"));
     times["next_remain"] = is_open ? open : pays ? rewards : int(std::lround(held.opens - now));
-    times["next_start"] = int(next.opens);
-    times["next_end"] = int(next.closes);
-    times["day_name"] = midnightOf(next.opens) == midnightOf(now) ? "Today |" : "Tomorrow |";
+    Calendar::stamp(times["next_start"], next.opens);
+    Calendar::stamp(times["next_end"], next.closes);
+    times["day_name"] = nameOfDay(next.opens);
     times["day_start"] = clockOf(next.opens);
     times["day_end"] = clockOf(next.closes);
     times["ing_remain"] = is_open ? int(std::lround(held.closes - now)) : 0;
@@ -281,7 +267,7 @@ void Conquests::tellRanking(By by, Reply::Element answer)
 
 void Conquests::tellGuild(const World& world, Reply::Element answer)
 {
-    answer.the("player_rank").set("cq_reward", world.the("conquest")["rewarded"] == today());
+    answer.the("player_rank").set("cq_reward", world.the("conquest")["rewarded"] == Calendar::today());
     const Record guild = Guilds::own(world);
     if (!guild) return;
     const auto by_points = standings(Wars::OfGuilds, &Standing::points),
@@ -301,7 +287,8 @@ Record Conquests::reward(const World& world)
     const Record guild = Guilds::own(world);
     const Held held = heldFor(world, Wars::OfGuilds);
     const bool is_time = held.closes <= secondsNow() && secondsNow() < held.ends;
-    if (!guild || !is_time || guild["cq_join"] == 0 || world.the("conquest")["rewarded"] == today()) return {};
+    if (!guild || !is_time || guild["cq_join"] == 0 || world.the("conquest")["rewarded"] == Calendar::today())
+        return {};
     const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points), guild["id"]);
     for (const Record& tier : Tables::rows("GcqRewardModelList"))
         if (rank > 0 && tier["gcq_id"] == 1 && rank >= tier["rank_start"] &&
@@ -312,7 +299,7 @@ Record Conquests::reward(const World& world)
 
 void Conquests::takeReward(World& world)
 {
-    world.the("conquest")["rewarded"] = today();
+    world.the("conquest")["rewarded"] = Calendar::today();
 }
 
 void Conquests::tellClans(const World& world, Reply::Element answer)
@@ -344,7 +331,7 @@ void Conquests::tellClans(const World& world, Reply::Element answer)
     for (std::size_t match = 0; match < std::size(matches); ++match)
         for (std::size_t i = 0; i < std::size(order); ++i)
             tell(matches[match] + std::string(order[i]),
-                 best[(std::size_t(today()) + match * 5 + i * 2) % best.size()].name);
+                 best[(std::size_t(Calendar::today()) + match * 5 + i * 2) % best.size()].name);
     tell("winner", best.front().name);
     tell("no_msg",
          mayJoin(world, Wars::OfClans) ? "Fans gather for the next war. |" : "You have fought enough for today. |");

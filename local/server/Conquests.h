@@ -15,6 +15,12 @@ void tellSchedule(const World& world, int kind, Reply::Element answer);
 bool mayJoin(const World& world, int kind); ///< once more today
 void count(World& world, int kind, int joins = 1);
 
+/// What a guild or clan of this world has done by itself in so many days; its might is between 0 and 1.
+struct Fought {
+    int wars, victories;
+};
+Fought fought(double days, double might);
+
 enum By { Points, Victories };
 void tellRanking(By by, Reply::Element answer);
 void tellGuild(const World& world, Reply::Element answer); ///< how the player's guild stands there, and his reward

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "Conquests.h"
 #include "Guilds.h"
 #include "Rivals.h"
 #include "Tables.h"
@@ -70,7 +71,9 @@ void describe(const Circle& circle, const Record& guild)
     constexpr int clans = 6;
 
     int contribution = 0, founded = joinedAt(*circle.members.front());
+    double might = 0;
     for (const Rival* member : circle.members) {
+        might += member->might / double(circle.members.size());
         contribution += contributionOf(*member);
         founded = std::min(founded, joinedAt(*member));
     }
@@ -82,6 +85,9 @@ void describe(const Circle& circle, const Record& guild)
     guild["master_name"] = circle.members.front()->name;
     guild["cur_member"] = int(circle.members.size());
     guild["create_at"] = founded;
+    const auto [wars, victories] = Conquests::fought(std::max(0.0, secondsNow() - founded) / day, might);
+    guild["win"] = victories;
+    guild["lose"] = wars - victories;
     guild["contribution"] = contribution;
     Guilds::rise(guild);
 }

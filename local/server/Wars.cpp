@@ -23,6 +23,7 @@ struct Running {
     War war;
     News news;
     std::size_t heard = 0; ///< of the orders
+    int seated = 0;        ///< the version with which somebody has last taken a seat
 };
 
 std::map<int, Running> running; ///< by their numbers; what is missing is played again from its orders
@@ -94,14 +95,27 @@ int placeOf(const War& war, int banner)
     return place;
 }
 
-Wars::Outcome outcomeOf(const Record& war)
+Wars::Outcome outcomeOf(const Record& war, const Record& own)
 {
     const War& ended = play(war).war;
     Wars::Outcome outcome;
     for (int banner = 0; banner < banners; ++banner) outcome.places[std::size_t(banner)] = placeOf(ended, banner);
     const auto best = std::ranges::max_element(ended.players(), {}, &Player::score);
     outcome.best = seatsOf(war)[std::size_t(best - ended.players().begin())]["name"].text();
+    if (own["has_come"] > 0) outcome.own = outcome.places[std::size_t(own["seat"] / each)];
     return outcome;
+}
+
+void tellPlayers(const Record& record, const War& war, Reply::Element& told)
+{
+    std::size_t hero = 0;
+    for (const Record& place : seatsOf(record)) {
+        Reply::Element player = told.add("player");
+        player.set("name", place["name"].text());
+        std::string heroes;
+        for (int i = 0; i < heroes_each; ++i) heroes += std::to_string(war.heroes()[hero++].own.id) + " ";
+        player.set("heroes", heroes);
+    }
 }
 
 /// What a client says, or why it isn't done.
@@ -124,6 +138,13 @@ void remove(const Record& war)
     World::common().remove(war);
 }
 
+/// Somebody fights in it, or his guild or clan does.
+bool concerns(const World& world, const Record& war)
+{
+    const int side = sideOf(world, war["kind"]);
+    return findIn(seatsOf(war), "player", idOf(world)) || (side > 0 && findIn(sidesOf(war), "id", side));
+}
+
 Records arrived(const Record& war, Records all)
 {
     const double since = std::max(0.0, Gathering::lasts + war["gathers"].over());
@@ -135,12 +156,9 @@ Records arrived(const Record& war, Records all)
 
 Record Wars::of(const World& world, int kind)
 {
-    const int id = idOf(world), side = sideOf(world, kind);
     const Records all = World::common().all("war");
     for (auto war = all.rbegin(); war != all.rend(); ++war)
-        if ((*war)["kind"] == kind &&
-            (findIn(seatsOf(*war), "player", id) || (side > 0 && findIn(sidesOf(*war), "id", side))))
-            return *war;
+        if ((*war)["kind"] == kind && concerns(world, *war)) return *war;
     return {};
 }
 
@@ -188,7 +206,7 @@ bool Wars::enter(World& world, const Record& war)
     play(war); // the seats are dealt
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
-    if (own && own["has_come"] == 0) {
+    if (own && own["has_come"] == 0 && state(war) != State::Over) {
         own["has_come"] = 1;
         if (state(war) == State::Running) command(war, own["seat"], "come", 0);
     }
@@ -198,6 +216,8 @@ bool Wars::enter(World& world, const Record& war)
         command(war, place["seat"], "seat " + Armies::of(world), 0);
         Gathering::seat(place, world);
         place["has_come"] = 1;
+        Running& now = play(war);
+        now.seated = now.news.version() + 1;
         return true;
     }
     return false;
@@ -212,23 +232,16 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     told.set("time", time);
     told.set("version", now.news.version());
     const Record own = findIn(seatsOf(war), "player", idOf(world));
-    if (own && now.war.isOver())
+    if (own["has_come"] > 0 && now.war.isOver())
         told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
     const bool is_new = since <= 0 || since > now.news.version(); // or he has asked another run of this server
     told.set("news", now.news.since(is_new ? 0 : since));
+    if (is_new || since < now.seated) tellPlayers(war, now.war, told);
     if (!is_new) return;
     for (const char* field : {"id", "kind", "land"}) told.set(field, war[field]);
     told.set("seat", own ? int(own["seat"]) : nobody);
     told.set("plan", Tables::find("conquest", "id", war["land"])["plan"].text());
     for (const Record& side : sidesOf(war)) told.add("side").set("name", side["name"].text());
-    std::size_t hero = 0;
-    for (const Record& place : seatsOf(war)) {
-        Reply::Element player = told.add("player");
-        player.set("name", place["name"].text());
-        std::string heroes;
-        for (int i = 0; i < heroes_each; ++i) heroes += std::to_string(now.war.heroes()[hero++].own.id) + " ";
-        player.set("heroes", heroes);
-    }
 }
 
 std::string Wars::answer(World& world, const Query& query)
@@ -238,8 +251,8 @@ std::string Wars::answer(World& world, const Query& query)
         return found == query.end() ? "" : found->second;
     };
     Reply reply("en");
-    const Record war = of(world, std::atoi(text("type").c_str()));
-    if (state(war) == State::None || state(war) == State::Gathering) {
+    const Record war = World::common().find("war", "id", std::atoi(text("war").c_str()));
+    if (!war || !concerns(world, war) || state(war) == State::Gathering) {
         reply.refuse("invalid_access", Refusal().type);
         return reply.text();
     }
@@ -250,7 +263,7 @@ std::string Wars::answer(World& world, const Query& query)
     return reply.text();
 }
 
-void Wars::settle(World& world, const std::function<void(const Record& war, int banner, const Outcome& outcome)>& pay)
+void Wars::settle(World& world, const std::function<void(const Record& war, const Outcome& outcome)>& pay)
 {
     const int id = idOf(world);
     for (const Record& war : World::common().all("war")) {
@@ -258,7 +271,7 @@ void Wars::settle(World& world, const std::function<void(const Record& war, int 
         const Record own = findIn(seatsOf(war), "player", id);
         if (own && own["paid"] == 0) {
             own["paid"] = 1;
-            pay(war, own["seat"] / each, outcomeOf(war));
+            pay(war, outcomeOf(war, own));
         }
         if (war["starts"].over() > kept_for) remove(war);
     }

@@ -41,7 +41,8 @@ std::vector<std::string> mates(int room);
 /// watches then.
 bool enter(World& world, const Record& war);
 
-/// What has changed since a version; 0: all. The query may hold an `order`, and its number, `n`.
+/// What has changed since a version; 0: all. The query names its `war`: another may have begun meanwhile. It may hold
+/// an `order`, and its number, `n`.
 void tell(const World& world, const Record& war, int since, Reply::Element answer);
 std::string answer(World& world, const Query& query);
 
@@ -49,9 +50,10 @@ std::string answer(World& world, const Query& query);
 struct Outcome {
     std::array<int, 3> places{}; ///< of the banners, from 1
     std::string best;            ///< player
+    int own = 0;                 ///< the place of the player's banner; 0 when he has never come
 };
 
 /// Calls for each war of the player that has ended since the last time.
-void settle(World& world, const std::function<void(const Record& war, int banner, const Outcome& outcome)>& pay);
+void settle(World& world, const std::function<void(const Record& war, const Outcome& outcome)>& pay);
 
 } // namespace Wars

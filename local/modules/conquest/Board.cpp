@@ -13,6 +13,11 @@ Rect Board::bounds() const
     return {0, 0, Stage::width, Stage::height};
 }
 
+void Board::clear()
+{
+    state_ = nullptr;
+}
+
 void Board::show(const State& state)
 {
     state_ = &state;
@@ -20,18 +25,20 @@ void Board::show(const State& state)
     wishes.fill(nobody);
     fallen_.fill(frame_ - 1000);
     numbers_.clear();
-    for (std::size_t hero = 0; hero < pieces_.size(); ++hero)
-        if (state.heroes[hero].isThere()) fetchPicture(hero);
+    for (std::size_t hero = 0; hero < pieces_.size(); ++hero) fetchPicture(hero);
 }
 
 void Board::fetchPicture(std::size_t hero)
 {
     constexpr Point size{68, 66};
     const HeroModel* model = state_->heroes[hero].model.get();
+    pieces_[hero].bust.reset();
+    if (!model) return;
     ImageResource::request(
         "images", model->figure() + "_small",
         whileAlive([this, hero, model, size](const std::shared_ptr<Picture>& picture, const std::string&) {
-            if (state_->heroes[hero].model.get() == model) pieces_[hero].bust.emplace(picture, size, Point{0.5, 0.98});
+            if (state_ && state_->heroes[hero].model.get() == model)
+                pieces_[hero].bust.emplace(picture, size, Point{0.5, 0.98});
         }),
         "", "png");
 }
@@ -43,8 +50,11 @@ void Board::flash(int place)
 
 void Board::showChanges(const State& before)
 {
-    for (std::size_t i = 0; i < pieces_.size(); ++i)
-        if (state_->heroes[i].hasFallen() && !before.heroes[i].hasFallen()) pieces_[i].fell = frame_;
+    for (std::size_t i = 0; i < pieces_.size(); ++i) {
+        const Hero &was = before.heroes[i], &is = state_->heroes[i];
+        if (is.hasFallen() && !was.hasFallen()) pieces_[i].fell = frame_;
+        if (is.model != was.model) fetchPicture(i); // somebody else has come
+    }
     const int own = state_->own();
     if (own == nobody) return;
     const bool is_paid = state_->sides[std::size_t(own)].points > before.sides[std::size_t(own)].points;
@@ -107,7 +117,7 @@ bool Board::isContested(int place) const
 void Board::arrange()
 {
     constexpr double haste = 0.25;
-    std::array<Point, players * heroes_each> before;
+    std::array<Point, seats * heroes_each> before;
     for (std::size_t i = 0; i < pieces_.size(); ++i) before[i] = pieces_[i].at;
     for (Piece& piece : pieces_) piece.is_first = false;
     for (int place = 0; place < places; ++place) gather(place);

@@ -16,6 +16,7 @@ class Board : public DisplayObject {
 public:
     explicit Board(std::vector<Point> middles) : middles_(std::move(middles)) {}
 
+    void clear();
     void show(const State& state);         ///< a new war; the state must stay
     void frame(double seconds);            ///< of the war that have passed
     void flash(int place);                 ///< it has fallen to somebody, or was tapped
@@ -58,7 +59,7 @@ private:
 
     const State* state_ = nullptr;
     std::vector<Point> middles_;
-    std::array<Piece, players * heroes_each> pieces_;
+    std::array<Piece, seats * heroes_each> pieces_;
     std::vector<std::size_t> order_; ///< from the farthest to the nearest
     Numbers numbers_;
     std::array<int, places> fallen_{}; ///< the frames at which they did

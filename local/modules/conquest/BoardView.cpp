@@ -22,15 +22,15 @@ std::string named(const char* what, int number)
 std::string lookOf(const Place& place)
 {
     switch (place.kind) {
-    case 'H':
+    case Kind::Home:
         return named("home", place.number);
-    case '*':
+    case Kind::Throne:
         return "cq-throne";
-    case 't':
+    case Kind::Tower:
         return named("tower", place.number);
-    case 'f':
+    case Kind::Shrine:
         return named("shrine", place.number);
-    case 's':
+    case Kind::Spring:
         return named("spring", place.number);
     default:
         return named("village", place.number);
@@ -121,7 +121,7 @@ void Board::drawPlace(const Brush& brush, int place) const
     if (offered[std::size_t(place)])
         sprite("cq-here").show(brush, {middle.x, middle.y + 8}, {0.8, 0.8, 0, 0.55 + 0.45 * std::sin(frame_ * 0.25)});
     sprite("cq-shadow").show(brush, foot, {0.95, 1});
-    const bool is_greater = here.kind == 'H' || here.kind == '*';
+    const bool is_greater = here.kind == Kind::Home || here.kind == Kind::Throne;
     const double size = is_greater ? greater_house : house;
     sprite(lookOf(here), {0.5, is_greater ? 0.938 : 0.927}).show(brush, foot, {size, size});
     drawFlags(brush, here, {middle.x + 44, middle.y + 12});

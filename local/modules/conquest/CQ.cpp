@@ -13,9 +13,8 @@ namespace {
 
 const Announce<CQ> announced("game.cq.CQ");
 
-enum Kind { OfGuilds = 1, OfClans, OfPlayers };
-constexpr const char *powers[] = {"lightning", "healing", "courage"},
-                     *power_sounds[] = {"cq_magic", "cq_heal", "cq_buff"};
+enum { OfGuilds = 1, OfClans, OfPlayers };
+constexpr const char* power_sounds[] = {"cq_magic", "cq_heal", "cq_buff"};
 
 } // namespace
 
@@ -42,8 +41,11 @@ CQ::CQ(const ArtNode& art)
 /// Forgets the last war.
 void CQ::init()
 {
+    board_->clear();
     state_ = State();
-    is_known_ = is_over_ = is_refused_ = false;
+    for (HeroCard* card : cards) card->show(Hero());
+    know(false);
+    is_over_ = is_refused_ = false;
     result.visible = false;
     called_ = -1000;
     orders_ = 0;
@@ -51,6 +53,13 @@ void CQ::init()
     led_at_ = -1000;
     told_until_ = 0;
     clearChoice();
+}
+
+void CQ::know(bool is_known)
+{
+    is_known_ = is_known;
+    for (const char* shown : {"side_0", "side_1", "side_2", "clock", "power_0", "power_1", "power_2"})
+        part<DisplayObject>(shown).visible = is_known;
 }
 
 void CQ::loadInfo(int, int kind)
@@ -66,7 +75,7 @@ void CQ::begin(const Element& war)
     state_.begin(war);
     clock_ahead_ = state_.time - Clock::now() / 1000;
     leader_ = state_.leader();
-    is_known_ = true;
+    know(true);
     // The client hands over the player's heroes as they are by now.
     const Registration handed_over =
         InterSwf::call_hero_model_list.watch([this](const std::vector<std::shared_ptr<const HeroModel>>& own) {
@@ -117,7 +126,7 @@ void CQ::tellChanges(const State& before)
         if (is.banner == was.banner || is.banner == nobody) continue;
         board_->flash(i);
         const bool is_won = is.banner == own, is_lost = was.banner == own && own != nobody;
-        if (!is_won && !is_lost && is.kind != '*') continue;
+        if (!is_won && !is_lost && is.kind != Kind::Throne) continue;
         say(textOf(is_lost ? "UI_CQ_LOST" : "UI_CQ_TAKEN", {nameOf(state_, is), nameOfSide(state_, is.banner)}),
             is.banner);
         SoundControl::play(is_won ? "cq_complete" : is_lost ? "cq_defeat" : "cq_other");

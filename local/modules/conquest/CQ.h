@@ -19,6 +19,8 @@ public:
     void loadInfo(int guild_id, int kind) override;
 
 private:
+    void know(bool is_known); ///< what becomes of the war
+
     // What the server says
     void begin(const Element& war);
     void goOn(const Element& war);

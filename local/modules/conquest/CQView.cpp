@@ -78,7 +78,7 @@ void CQ::showSides()
 void CQ::showPowers()
 {
     const double rests =
-        state_.seat == nobody ? 0 : state_.people[std::size_t(state_.seat)].power_ready / beats_a_second - seconds();
+        state_.seat == nobody ? 0 : secondsOf(state_.people[std::size_t(state_.seat)].power_ready) - seconds();
     for (int power = 0; power < 3; ++power) {
         const Clip& sign = part("power_" + std::to_string(power));
         sign.part<Panel>("look").setLook("cq-power-" + std::to_string(power));
@@ -105,7 +105,7 @@ void CQ::offer()
 bool CQ::isSafe(int place) const
 {
     const Place& here = state_.land_places[std::size_t(place)];
-    return here.kind == 'H' && here.number != state_.own();
+    return here.kind == Kind::Home && here.number != state_.own();
 }
 
 std::array<int, banners> CQ::countAt(int place, bool can_be_struck) const

@@ -16,7 +16,7 @@ void Line::open(int kind)
 {
     close();
     kind_ = kind;
-    version_ = 0;
+    war_ = version_ = 0;
     heard_ = Clock::now();
     pause_ = patience;
     ask();
@@ -28,7 +28,10 @@ void Line::ask(const std::string& order, int number)
     const bool is_first = version_ == 0;
     if (number == 0) asked_ = Clock::now();
     Parameters parameters{{"type", std::to_string(kind_)}};
-    if (!is_first) parameters.add("since", std::to_string(version_));
+    if (!is_first) {
+        parameters.add("war", std::to_string(war_)); // when it is over, another may have begun
+        parameters.add("since", std::to_string(version_));
+    }
     if (!order.empty()) {
         parameters.add("order", order);
         parameters.add("n", std::to_string(number));
@@ -51,6 +54,7 @@ void Line::hear(const Element& answer, int order, bool is_first)
     const int version = war.integer("version");
     if (is_whole ? !has_begun || !is_first : has_begun && version > version_) {
         version_ = version;
+        if (is_whole) war_ = war.integer("id");
         (is_whole ? hears_.begins : hears_.goes_on)(war);
     }
     if (const std::string refused = answer.text("refused"); !refused.empty()) hears_.refused(refused);

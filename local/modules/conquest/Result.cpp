@@ -23,7 +23,7 @@ void Result::show(const State& state)
     part<TextField>("text_title")
         .setText(takes_part ? textOf("UI_CQ_RESULT_" + std::to_string(place + 1))
                             : textOf("UI_CQ_RESULT_OTHERS", {nameOfSide(state, ranking.front())}));
-    part<TextField>("text_prize").setText(textOf(takes_part ? "UI_CQ_RESULT_PRIZE" : "UI_CQ_RESULT_WATCHED"));
+    part<TextField>("text_prize").setText(textOf(state.prize.empty() ? "UI_CQ_RESULT_WATCHED" : "UI_CQ_RESULT_PRIZE"));
     CRewardQuest reward;
     reward.MakeDataWithCode(state.prize);
     prize.count = CSlotAsset::Count::Gained;
@@ -50,7 +50,7 @@ void Result::showSides(const State& state, const std::vector<int>& ranking)
 
 void Result::showPlayers(const State& state)
 {
-    std::vector<int> order(players);
+    std::vector<int> order(seats);
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, std::greater(),
                              [&](int player) { return state.people[std::size_t(player)].score; });

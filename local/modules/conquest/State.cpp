@@ -13,26 +13,26 @@ void State::begin(const Element& war)
     *this = State();
     id = war.integer("id");
     land = std::clamp(war.integer("land"), 1, 4);
-    seat = std::clamp(war.integer("seat"), nobody, players - 1);
-    std::string plan = war.text("plan");
-    std::erase(plan, ' ');
-    int count[128] = {};
-    for (std::size_t i = 0; i < std::min(plan.size(), land_places.size()); ++i) {
-        const char kind = plan[i] > 0 ? plan[i] : 'v';
-        land_places[i].kind = kind;
-        land_places[i].number = kind == 'H' ? count[int(kind)]++ : ++count[int(kind)];
-    }
+    seat = std::clamp(war.integer("seat"), nobody, seats - 1);
+    readPlan(war.text("plan"));
     const auto names = war.children("side");
     for (std::size_t i = 0; i < std::min(names.size(), sides.size()); ++i) sides[i].name = names[i].text("name");
-    const auto rows = war.children("player");
-    for (std::size_t i = 0; i < std::min(rows.size(), people.size()); ++i) {
-        people[i].name = rows[i].text("name");
-        std::istringstream ids(rows[i].text("heroes"));
-        int hero = 0;
-        for (std::size_t place = i * heroes_each; place < (i + 1) * heroes_each && ids >> hero; ++place)
-            heroes[place].model = HeroData::getModel(hero);
-    }
     read(war);
+}
+
+/// Whatever stands there, each place is one that can be drawn.
+void State::readPlan(std::string plan)
+{
+    constexpr int drawn[] = {banners, 1, 6, 3, 3, 3}; // of each kind
+    std::erase(plan, ' ');
+    int count[std::size(drawn)] = {};
+    for (std::size_t i = 0; i < std::min(plan.size(), land_places.size()); ++i) {
+        const std::size_t letter = letters.find(plan[i]);
+        Place& place = land_places[i];
+        if (letter != letters.npos) place.kind = Kind(letter);
+        const auto kind = std::size_t(place.kind);
+        place.number = count[kind]++ % drawn[kind] + (place.kind != Kind::Home);
+    }
 }
 
 void State::read(const Element& war)
@@ -40,8 +40,22 @@ void State::read(const Element& war)
     version = war.integer("version");
     time = war.integer("time") / 1000.0;
     prize = war.text("prize");
+    readPlayers(war);
     std::istringstream lines(war.text("news"));
     for (std::string line; std::getline(lines, line);) readLine(line);
+}
+
+/// They are told again when somebody has taken a seat.
+void State::readPlayers(const Element& war)
+{
+    const auto rows = war.children("player");
+    for (std::size_t i = 0; i < std::min(rows.size(), people.size()); ++i) {
+        people[i].name = rows[i].text("name");
+        std::istringstream ids(rows[i].text("heroes"));
+        int id = 0;
+        for (std::size_t hero = i * heroes_each; hero < (i + 1) * heroes_each && ids >> id; ++hero)
+            if (auto& model = heroes[hero].model; !model || model->id != id) model = HeroData::getModel(id);
+    }
 }
 
 /// A letter, a number, and what is so now.
@@ -68,7 +82,7 @@ void State::readLine(const std::string& line)
     } else if (kind == 'c' && who < land_places.size() && count == 3) {
         land_places[who].power = is[0];
         land_places[who].power_at = is[1];
-        land_places[who].power_by = std::clamp(is[2], nobody, players - 1);
+        land_places[who].power_by = std::clamp(is[2], nobody, seats - 1);
     } else if (kind == 'h' && who < heroes.size() && count == 7 && isPlace(is[1]) && isPlace(is[2]) && isPlace(is[4])) {
         Hero& hero = heroes[who];
         hero.health = std::clamp(is[0], 0, 100);

@@ -5,22 +5,21 @@
 #include <string>
 #include <vector>
 
+#include "../../server/conquest/Terms.h"
 #include "game/data/model/HeroModel.h"
 #include "lib/Xml.h"
 
 namespace cq {
 
-constexpr int banners = 3, places = 19, players = 9, heroes_each = 5, nobody = -1;
-constexpr double beats_a_second = 2, road_beats = 16, back_after = 50, war_seconds = 600,
-                 last_minute = war_seconds - 60; ///< in which all places bring twice as much
+using namespace conquest;
 
 struct Place {
-    char kind = 'v'; ///< home, throne, village, tower, shrine, spring: "H*vtfs"
-    int number = 1;  ///< among those of its kind; of a home its banner
+    Kind kind = Kind::Village;
+    int number = 1; ///< among those of its kind; of a home its banner
     int banner = nobody, taker = nobody, taken = 0, target = nobody;
     int power = nobody, power_at = 0, power_by = nobody; ///< the last one that was used there
 
-    int worth() const { return kind == '*' ? 5 : kind == 'H' || kind == 'v' ? 2 : 1; } ///< points
+    int worth() const { return worthOf(kind); }
     bool isAttacked() const { return banner != nobody && taker != nobody && taken > 0; }
 };
 
@@ -32,7 +31,7 @@ struct Hero {
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }
     bool stands() const { return isThere() && !hasFallen() && next == nobody; }
-    double backIn(double seconds) const { return (since + back_after) / beats_a_second - seconds; } ///< who has fallen
+    double backIn(double seconds) const { return secondsOf(since + back_after) - seconds; } ///< who has fallen
 };
 
 struct Player {
@@ -53,21 +52,23 @@ public:
 
     int id = 0, land = 1, seat = nobody, version = 0;
     double time = 0;   ///< seconds since the beginning when it was told
-    std::string prize; ///< a reward code, when it is over
+    std::string prize; ///< a reward code, when it is over; empty for who hasn't fought
     std::array<Banner, banners> sides;
     std::array<Place, places> land_places;
-    std::array<Player, players> people;
-    std::array<Hero, players * heroes_each> heroes;
+    std::array<Player, seats> people;
+    std::array<Hero, seats * heroes_each> heroes;
 
     bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; } ///< the player's own
-    int own() const { return seat == nobody ? nobody : seat / (players / banners); }  ///< banner
-    static int bannerOf(int hero) { return hero / heroes_each / (players / banners); }
+    int own() const { return seat == nobody ? nobody : seat / (seats / banners); }    ///< banner
+    static int bannerOf(int hero) { return hero / heroes_each / (seats / banners); }
     Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }
     std::vector<int> ranking() const; ///< the banners, the leading one first
     int placeOf(int banner) const;    ///< from 0; who have the same share it
     int leader() const;               ///< nobody while several are first
 
 private:
+    void readPlan(std::string plan);
+    void readPlayers(const Element& war);
     void readLine(const std::string& line);
 };
 

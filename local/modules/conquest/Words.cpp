@@ -9,15 +9,15 @@ namespace {
 const char* kindOf(const Place& place)
 {
     switch (place.kind) {
-    case 'H':
+    case Kind::Home:
         return "HOME";
-    case '*':
+    case Kind::Throne:
         return "THRONE";
-    case 't':
+    case Kind::Tower:
         return "TOWER";
-    case 'f':
+    case Kind::Shrine:
         return "SHRINE";
-    case 's':
+    case Kind::Spring:
         return "SPRING";
     default:
         return "VILLAGE";
@@ -28,7 +28,7 @@ const char* kindOf(const Place& place)
 
 std::string nameOf(const State& state, const Place& place)
 {
-    if (place.kind == 'H') return nameOfSide(state, place.number);
+    if (place.kind == Kind::Home) return nameOfSide(state, place.number);
     return textOf("UI_CQ_" + std::string(kindOf(place)) + "_" + std::to_string(place.number));
 }
 

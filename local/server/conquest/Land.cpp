@@ -9,7 +9,6 @@ namespace conquest {
 namespace {
 
 constexpr int rows[] = {3, 4, 5, 4, 3}, middle = 2;
-constexpr std::string_view letters = "H*vtfs"; // in the order of the kinds
 
 bool isBeside(const Place& a, const Place& b)
 {

@@ -4,11 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "Terms.h"
+
 namespace conquest {
-
-constexpr int banners = 3, places = 19, road_beats = 16; ///< how long a road takes; a second has two beats
-
-enum class Kind { Home, Throne, Village, Tower, Shrine, Spring };
 
 /// A place of the land.
 struct Place {
@@ -17,15 +15,14 @@ struct Place {
     int x, y;      ///< half steps from the left end of the land, and its row
     std::vector<int> roads;
 
-    int worth() const { return kind == Kind::Throne ? 5 : kind == Kind::Village || kind == Kind::Home ? 2 : 1; }
+    int worth() const { return worthOf(kind); }
     bool heals() const { return kind == Kind::Home || kind == Kind::Spring; }
 };
 
 /// What three banners fight for: places in rows of 3, 4, 5, 4 and 3, and the roads between them.
 class Land {
 public:
-    /// A letter for each place, row by row: home, throne, village, tower, shrine and spring are "H*vtfs". It must look
-    /// the same from each home.
+    /// A letter for each place, row by row. It must look the same from each home.
     explicit Land(std::string plan);
 
     const Place& at(int place) const { return places_[std::size_t(place)]; }

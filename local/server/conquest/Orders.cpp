@@ -10,9 +10,11 @@ namespace conquest {
 std::string War::order(int player, const std::string& words, int number)
 {
     constexpr int patience = 60 * beats_a_second;
+    if (player < 0 || player >= seats) return "unknown"; // a kept war may hold anything
     if (words == "come") return welcome(player), "";
-    players_.at(std::size_t(player)).led_until = now_ + patience;
-    return obey(player, words, number);
+    const std::string refused = obey(player, words, number);
+    if (refused.empty()) players_[std::size_t(player)].led_until = now_ + patience;
+    return refused;
 }
 
 std::string War::obey(int player, const std::string& words, int number)
@@ -34,6 +36,7 @@ std::string War::obey(int player, const std::string& words, int number)
     if (what != "go") return use(player, int(std::ranges::find(powers, what) - std::begin(powers)), place, number);
     std::vector<int> heroes;
     for (int hero = 0; stream >> hero;) heroes.push_back(hero);
+    if (std::ranges::any_of(heroes, [](int hero) { return hero < 0 || hero >= heroes_each; })) return "unknown";
     return send(player, place, heroes, number);
 }
 
@@ -61,7 +64,6 @@ std::string War::send(int player, int place, const std::vector<int>& heroes, int
 {
     bool is_obeyed = false;
     for (const int i : heroes) {
-        if (i < 0 || i >= heroes_each) return "unknown";
         Hero& hero = heroes_[std::size_t(player * heroes_each + i)];
         if (!hero.isThere() || hero.hasFallen()) continue;
         is_obeyed = true;

@@ -218,8 +218,7 @@ void War::take()
 /// Who is behind can still win at the end.
 int War::worthTimes(int beat)
 {
-    constexpr int last_minute = 60 * beats_a_second;
-    return beat > war_beats - last_minute ? 2 : 1;
+    return secondsOf(beat) > last_minute ? 2 : 1;
 }
 
 int War::gain(int banner) const

@@ -9,9 +9,6 @@
 
 namespace conquest {
 
-constexpr int beats_a_second = 2, war_beats = 600 * beats_a_second, seats = 9, heroes_each = 5, nobody = -1,
-              back_after = 25 * beats_a_second; ///< who has fallen is home again
-
 /// What a player brings along: a hero's number, and how strong he is. An empty one leaves his place free.
 struct Soldier {
     int id = 0;
@@ -30,7 +27,7 @@ struct Hero {
     int safe_until = 0; ///< from lightning
     int ordered = 0;    ///< the number of the last order that he has got
 
-    bool isThere() const { return own.id > 0; }
+    bool isThere() const { return own.id > 0 && own.hp > 0; }
     bool hasFallen() const { return hp <= 0; }
     bool stands() const { return isThere() && !hasFallen() && next == nobody; }
     double health() const { return hp / own.hp; }
@@ -48,8 +45,6 @@ struct Holding {
 struct Cast {
     int power = nobody, beat = 0, player = nobody;
 };
-
-constexpr const char* powers[] = {"lightning", "healing", "courage"};
 
 struct Player {
     int banner;
@@ -79,8 +74,8 @@ public:
 
     void pass(int beat); ///< up to that beat, or to the end
 
-    /// What an order was refused for: "fallen", "useless", "struck", "rests", "over", or "unknown"; empty when it is
-    /// obeyed. The number tells orders apart that come twice or too late; 0 always holds.
+    /// What an order was refused for: "fallen", "useless", "struck", "rests", "over", or "unknown"; then nothing has
+    /// changed. Empty when it is obeyed. The number tells orders apart that come twice or too late; 0 always holds.
     std::string order(int player, const std::string& words, int number = 0);
     std::string obey(int player, const std::string& words, int number = 0); ///< the same, but they go on thinking
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string_view>
+
+// What both count with: the server, which plays a war, and the module conquest, which shows it.
+
+namespace conquest {
+
+constexpr int banners = 3, seats = 9, heroes_each = 5, places = 19, nobody = -1;
+
+constexpr double war_seconds = 600, last_minute = war_seconds - 60; ///< in which all places bring twice as much
+constexpr int beats_a_second = 2, war_beats = int(war_seconds) * beats_a_second, road_beats = 16,
+              back_after = 25 * beats_a_second; ///< who has fallen is home again
+
+constexpr double secondsOf(int beats)
+{
+    return double(beats) / beats_a_second;
+}
+
+enum class Kind { Home, Throne, Village, Tower, Shrine, Spring };
+constexpr std::string_view letters = "H*vtfs"; ///< that stand for them in a land's plan
+
+constexpr int worthOf(Kind kind) ///< points every five seconds
+{
+    return kind == Kind::Throne ? 5 : kind == Kind::Village || kind == Kind::Home ? 2 : 1;
+}
+
+constexpr const char* powers[] = {"lightning", "healing", "courage"};
+
+} // namespace conquest
