@@ -271,7 +271,7 @@ TEST_F(Editions, FanClan)
     tap("btn_ok");
 
     set("player.broadcasts=1");
-    set("clan.attendance=0");
+    set("clan.attended=0");
     set("guild.buf_count=1");
     ClanLogic::reqClanInfoOnly();
     ASSERT_TRUE(until([] { return canTap("btn_notice"); }));

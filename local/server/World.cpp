@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string_view>
 
+#include "Calendar.h"
 #include "Files.h"
 #include "Names.h"
 
@@ -13,12 +14,20 @@ namespace {
 
 constexpr const char* kept_at = "kept_at";
 
-constexpr std::string_view shared_kinds[] = {"guild", "guild_member", "guild_gift", "guild_lock", "founding"};
+constexpr std::string_view shared_kinds[] = {"guild",    "guild_member", "guild_gift", "guild_lock",
+                                             "founding", "clan",         "clan_board"};
 
 /// "player", "player_tax", "raid_player": a player has one of each.
 bool isSingle(const std::string& kind)
 {
     return kind.find("player") != std::string::npos;
+}
+
+/// What happened then, as Field::stamp notes it; a boss's fields are named otherwise.
+bool isMoment(std::string_view kind, std::string_view field)
+{
+    return field.ends_with("_at") || field == "last_login" ||
+           (kind == "raid" && (field == "began" || field == "ended")) || (kind == "raid_blow" && field == "time");
 }
 
 } // namespace
@@ -67,13 +76,16 @@ bool World::resume(const std::string& text)
     return true;
 }
 
-/// The game was kept under a date that was ahead. What runs in it would run for as much longer.
+/// The game was kept under a date that was ahead. What runs in it would run for as much longer, and what has happened
+/// would still be to come.
 void World::turnBack(double seconds)
 {
     for (const auto record : root_.children())
         for (const auto field : record.attributes()) {
             Record::Field value(record, field.name());
             if (value.ends() > 0) value.countDownTo(value.ends() - seconds);
+            if (isMoment(record.name(), field.name()) && value.real() > 0)
+                Calendar::stamp(value, value.real() - seconds);
         }
 }
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "Actions.h"
+#include "Calendar.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Rivals.h"
@@ -20,18 +21,23 @@ int rankOf(const Record& clan)
     return 1 + int(std::ranges::count_if(all, [&](const Record& other) { return other["ladder"] > clan["ladder"]; }));
 }
 
-/// As it is in the player's game. Its broadcaster looks in every day, unless that is the player.
+/// As all its fans find it. Its broadcaster looks in every day, unless that is a player.
 Record clanOf(const Turn& turn, const Record& row)
 {
     Record clan = turn.world.find("clan", "id", row["id"]);
     if (!clan) clan = turn.world.add(row);
-    const Record player = turn.the("player");
-    const bool is_own = clan["id"] == 1 && player["broadcasts"] > 0;
+    const int usual = row["plays"] > 0 ? Rivals::all()[std::size_t(row["plays"])].id : 0;
+    if (clan["master_id"] == 0) clan["master_id"] = usual;
+    if (clan["id"] == 1 && turn.the("player")["broadcasts"] > 0) {
+        clan["master_id"] = turn.the("player")["id"];
+        Calendar::stamp(clan["last_login"]);
+    } else if (clan["master_id"] == usual) {
+        clan["attended"] = Calendar::today();
+        Calendar::stamp(clan["last_login"], secondsNow() - day / 4);
+    }
+    clan["attendance"] = clan["attended"] == Calendar::today();
     clan["image"] = row["address"];
     clan["rank"] = rankOf(row);
-    clan["master_id"] = is_own ? int(player["id"]) : row["plays"] > 0 ? Rivals::all()[std::size_t(row["plays"])].id : 0;
-    clan["last_login"] = int(secondsNow()) - (is_own ? 0 : day / 4);
-    if (!is_own) clan["attendance"] = 1;
     return clan;
 }
 
@@ -76,7 +82,7 @@ Records boardOf(const Turn& turn)
             post["player_name"] = author.name;
             post["player_level"] = author.level;
             post["detail"] = row["text"];
-            post["write_at"] = int(secondsNow()) - (4 - row["id"]) * day;
+            Calendar::stamp(post["write_at"], secondsNow() - (4 - row["id"]) * day);
         }
     }
     Records board;
@@ -114,7 +120,7 @@ const Actions clan{
          needsBroadcaster(turn);
          const Record clan = ownClan(turn);
          turn.need(clan["attendance"] == 0, "already_attendance_clan");
-         clan["attendance"] = 1;
+         clan["attended"] = Calendar::today();
          tell(turn);
      }},
     {"ostrel/changeNotice",
@@ -150,7 +156,7 @@ const Actions clan{
          post["player_name"] = player["name"];
          post["player_level"] = player["level"];
          post["detail"] = text;
-         post["write_at"] = int(secondsNow());
+         Calendar::stamp(post["write_at"]);
          tellBoard(turn);
      }},
     {"ostrel/doDelBoard",
