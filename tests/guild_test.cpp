@@ -327,7 +327,7 @@ TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
     const auto master = other(GuildMember::Master);
     set(recordOf(GuildData::guild_player) + "grade=2");
     for (const auto& [days, may] : {std::pair{2, false}, {4, true}}) {
-        set(recordOf(*master) + "last_login_at=" + std::to_string(std::time(nullptr) - days * 24 * 3600));
+        set(recordOf(*master) + "last_login_at=" + std::to_string(std::llround(secondsNow()) - days * 24 * 3600));
         refresh();
         Popup::open<GuildMemberInfo>(master);
         EXPECT_EQ(canTap("btn_auth_m"), may) << days;
@@ -430,14 +430,14 @@ TEST_F(Guilds, EveryDayIsRewardedOnce)
 {
     join("Riverfolk");
     tap("btn_ok");
-    const int silver = GameData::player->gold;
+    const int silver = GameData::player->gold, reward = 200 * GuildData::guild->grade; // it rises with the years
     GuildLogic::getReward();
     waitForCover();
-    EXPECT_EQ(GameData::player->gold, silver + 1400);
+    EXPECT_EQ(GameData::player->gold, silver + reward);
     tap("btn_ok");
     GuildLogic::getReward();
     waitForCover();
-    EXPECT_EQ(GameData::player->gold, silver + 1400);
+    EXPECT_EQ(GameData::player->gold, silver + reward);
     tap("btn_ok");
     for (const int letters : {0, 1}) {
         const int before = GameData::player->unread;

@@ -16,6 +16,7 @@
 #include <set>
 
 #include "Actions.h"
+#include "Calendar.h"
 #include "Chat.h"
 #include "ClientTest.h"
 #include "Files.h"
@@ -174,12 +175,15 @@ TEST_F(LocalServer, NobodyWaitsForYearsAfterTheDateWasAhead)
     world.the("player")["ap_max"] = 100;
     for (const auto& [countdown, seconds] : {std::pair{"ap_update_remain", 200}, {"daily_remain", 3600}})
         world.the("player")[countdown].countDown(years + seconds);
+    Calendar::stamp(world.all("mail").front()["mail_at"], secondsNow() + years);
     std::string kept = world.text();
     kept.insert(kept.find(" account"), " kept_at='" + std::to_string(secondsNow() + years) + "'");
     std::ofstream(storage / "world.xml") << kept;
-    const std::string login = GameServerProcess(storage).ask("auth/UserLogin");
+    const GameServerProcess server(storage);
+    const std::string login = server.ask("auth/UserLogin");
     EXPECT_LE(std::stoi(fieldOf(login, "ap_update_remain")), 200);
     EXPECT_LE(std::stoi(fieldOf(login, "daily_remain")), 3600);
+    EXPECT_LE(std::stod(fieldOf(server.ask("mail/MailList?last_mail=0"), "mail_at")), secondsNow());
 }
 
 /// Whoever was in a war finds it as it would be by now.
@@ -193,7 +197,7 @@ TEST_F(LocalServer, WarsGoOnWhenItIsStartedAnew)
         }
         std::ofstream(storage / "world.xml") << text;
     };
-    const std::string war = "../cq/cq/War?type=3&since=1";
+    const std::string war = "../cq/cq/War?war=1&since=1";
     std::ofstream(storage / "world.xml") << "<world><player id='7' name='Sage' level='20'/><hero hero_id='111' "
                                             "level='9'/><conquest phase='open'/></world>";
     GameServerProcess(storage).ask("../cq/pre3/doJoin?type=3");

@@ -102,7 +102,8 @@ void Chat::expect(Planned line)
 void Chat::add(const std::string& room, Line line)
 {
     if (!rooms_.contains(room) && rooms_.size() >= kept_rooms) rooms_.erase(std::prev(rooms_.end()));
-    last_id_ = std::max(last_id_ + 1, int(line.at)); // clients that have talked before the server began read on
+    last_id_ =
+        std::max(last_id_ + 1, std::int64_t(line.at)); // clients that have talked before the server began read on
     line.id = last_id_;
     rooms_[room].push_back(std::move(line));
     if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
@@ -143,7 +144,7 @@ void Chat::talk(double now)
     }
 }
 
-std::string Chat::answer(const Speaker& who, int last_line, const std::string& language, double now)
+std::string Chat::answer(const Speaker& who, std::int64_t last_line, const std::string& language, double now)
 {
     talk(now);
     pugi::xml_document document;

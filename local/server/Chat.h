@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <map>
 #include <string>
@@ -26,11 +27,11 @@ public:
     bool say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
 
     /// What can be read in the speaker's rooms; in the first only what comes after a line.
-    std::string answer(const Speaker& who, int last_line, const std::string& language, double now);
+    std::string answer(const Speaker& who, std::int64_t last_line, const std::string& language, double now);
 
 private:
     struct Line {
-        int id;
+        std::int64_t id;
         std::string name, text;
         double at;
         bool is_translated = false; ///< the people speak all languages
@@ -49,7 +50,7 @@ private:
     void plan(double at);
 
     std::map<std::string, Room> rooms_;
-    int last_id_ = 0; ///< of the lines in all rooms: who changes his guild goes on with newer ones
+    std::int64_t last_id_ = 0; ///< of the lines in all rooms: who changes his guild goes on with newer ones
     std::deque<Planned> planned_;
     double next_talk_ = 0;
 };

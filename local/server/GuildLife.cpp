@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Calendar.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Mail.h"
@@ -48,7 +49,7 @@ void comeBy(World& world, const Record& guild, const Record& member)
     const int pause = pauseOf(Rivals::find(member["player_id"]));
     const double late = std::max(0.0, member["comes"].over());
     const int visits = 1 + int(late / pause);
-    member["last_login_at"] = int(secondsNow() - late + (visits - 1) * pause);
+    Calendar::stamp(member["last_login_at"], secondsNow() - late + (visits - 1) * pause);
     member["contribution"] += visits * merit;
     guild["contribution"] += visits * merit;
     for (const Record& other : Guilds::members(world))
@@ -130,7 +131,7 @@ void complete(World& world)
 Record Guilds::enter(World& world, const Record& guild, const Rival& newcomer)
 {
     const Record member = enter(world, guild, newcomer.id, newcomer.name, newcomer.level);
-    member["last_login_at"] = int(secondsNow()) - Rules::random(pauseOf(newcomer));
+    Calendar::stamp(member["last_login_at"], secondsNow() - Rules::random(pauseOf(newcomer)));
     member["comes"].countDown(minute + Rules::random(hour)); // who is new greets soon
     return member;
 }
@@ -187,7 +188,7 @@ void Guilds::pass(World& world)
     for (const Record& member : members(world)) {
         if (member["comes"] > 0 || isPlayer(member)) continue;
         if (isAsleep(member))
-            member["last_login_at"] = std::min(int(member["last_login_at"]), int(secondsNow()) - away);
+            Calendar::stamp(member["last_login_at"], std::min(member["last_login_at"].real(), secondsNow() - away));
         else
             comeBy(world, guild, member);
     }

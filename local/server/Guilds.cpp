@@ -1,7 +1,9 @@
 #include "Guilds.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "Calendar.h"
 #include "Rivals.h"
 #include "Tables.h"
 
@@ -92,7 +94,7 @@ void Guilds::found(World& world, const std::string& name, const std::string& int
     guild["intro"] = intro;
     guild["notice"] = "";
     guild["clan_name"] = Tables::find("clans", "id", 1)["name"];
-    guild["create_at"] = int(secondsNow());
+    Calendar::stamp(guild["create_at"]);
     guild["contribution"] = 0;
     setLock(world, guild, password);
     awaitNewcomers(guild);
@@ -147,7 +149,7 @@ void Guilds::settle(World& world)
 
     const Record guild = own(world), player = world.the("player"), row = world.the("player_guild"), mine = self(world);
     mine["player_level"] = player["level"];
-    if (mine["last_login_at"] + minute <= int(secondsNow())) mine["last_login_at"] = int(secondsNow());
+    if (mine["last_login_at"].real() + minute <= secondsNow()) Calendar::stamp(mine["last_login_at"]);
     for (const char* field : {"player_id", "player_name", "player_level", "grade", "contribution", "join_at"})
         row[field] = mine[field];
     player["guild_id"] = guild["id"];
@@ -167,7 +169,7 @@ Record Guilds::enter(World& world, const Record& guild, int id, const std::strin
     member["player_level"] = level;
     member["grade"] = int(Member);
     member["contribution"] = 0;
-    member["join_at"] = int(secondsNow());
+    Calendar::stamp(member["join_at"]);
     return member;
 }
 
@@ -190,7 +192,7 @@ void Guilds::tellOwn(const World& world, Reply::Element answer)
     Reply::Element list = answer.the("member_list");
     Reply::Element own_row = list.add("player_guild");
     own_row.fill(row);
-    own_row.set("last_login_at", int(secondsNow()));
+    own_row.set("last_login_at", std::to_string(std::llround(secondsNow())));
     const int id = row["player_id"];
     for (const Record& member : members(world)) {
         const int other = member["player_id"];

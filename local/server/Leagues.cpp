@@ -5,6 +5,7 @@
 #include <functional>
 #include <numbers>
 
+#include "Calendar.h"
 #include "Guilds.h"
 #include "Rules.h"
 #include "Tables.h"
@@ -86,7 +87,7 @@ void log(World& world, const Rival& rival, bool won, int points, bool was_attack
     battle[other + "_guild"] = Guilds::nameFor(world, rival);
     battle["result"] = won;
     battle["point"] = points;
-    battle["battle_at"] = int(at);
+    Calendar::stamp(battle["battle_at"], at);
 }
 
 // Attacks

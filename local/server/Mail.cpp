@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Calendar.h"
 #include "Language.h"
 #include "Players.h"
 #include "Rivals.h"
@@ -30,7 +31,7 @@ Record deliver(World& world, const std::string& sender, const std::string& title
     mail["title"] = title;
     mail["detail"] = text;
     mail["read_chk"] = mail["reward_chk"] = mail["is_reward"] = 0;
-    mail["mail_at"] = int(secondsNow());
+    Calendar::stamp(mail["mail_at"]);
     return mail;
 }
 
@@ -87,7 +88,7 @@ void Mail::pass(World& world)
     }
     const Records mails = world.all("mail");
     for (const Record& mail : mails) // those that an account begins with have just come
-        if (mail["mail_at"] == 0) mail["mail_at"] = int(secondsNow());
+        if (mail["mail_at"].real() == 0) Calendar::stamp(mail["mail_at"]);
     world.the("player")["unread"] =
         int(std::count_if(mails.begin(), mails.end(), [](const Record& mail) { return mail["read_chk"] == 0; }));
 }

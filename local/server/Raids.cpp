@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <map>
 #include <random>
 #include <sstream>
 
+#include "Calendar.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Ranking.h"
@@ -31,25 +31,9 @@ Records bosses()
     return rows;
 }
 
-std::tm dayOf(double moment)
+bool isRaidDay(int of_month)
 {
-    const auto seconds = std::time_t(moment);
-    return *std::localtime(&seconds);
-}
-
-int daysOf(std::tm day)
-{
-    ++day.tm_mon;
-    day.tm_mday = 0; // the last one before the next month
-    std::mktime(&day);
-    return day.tm_mday;
-}
-
-bool isRaidDay(std::tm day, int of_month)
-{
-    day.tm_mday = of_month;
-    std::mktime(&day);
-    return day.tm_wday != rule("time")["rest_day"];
+    return Calendar::weekday(of_month) != rule("time")["rest_day"];
 }
 
 /// The next full hour at which a boss comes.
@@ -57,17 +41,11 @@ double nextRaid()
 {
     constexpr double soon = 5 * minute;
 
-    const int hours = rule("time")["hours"];
-    std::tm at = dayOf(secondsNow());
-    at.tm_min = at.tm_sec = 0;
-    at.tm_isdst = -1;
-    at.tm_hour -= at.tm_hour % hours;
-    double moment = 0;
-    do {
-        at.tm_hour += hours;
-        moment = double(std::mktime(&at));
-    } while (moment < secondsNow() + soon || at.tm_wday == rule("time")["rest_day"]);
-    return moment;
+    const Record time = rule("time");
+    for (int hours = 0;; hours += time["hours"])
+        if (const double moment = Calendar::at(hours);
+            moment >= secondsNow() + soon && Calendar::dateOf(moment).tm_wday != time["rest_day"])
+            return moment;
 }
 
 // Who else strikes
@@ -147,7 +125,7 @@ Ranking ofMonth(const World& world)
 {
     std::map<int, std::int64_t> sums;
     for (const Blow& blow : struckSoFar(world.the("raid"))) sums[blow.rival->id] += blow.damage;
-    const int days = dayOf(secondsNow()).tm_mday - 1;
+    const int days = dateNow().tm_mday - 1;
     const double harm = rule("others")["harm"].real();
     return {world, world.the("raid_player")["point"], [=](const Rival& rival) {
                 const auto known = sums.find(rival.id);
@@ -211,7 +189,7 @@ void end(World& world, const Record& raid)
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));
     if (player["point_one"] > 0) player["reward_one"] = ofDay(world).rank();
     std::string results = raid["results"].text();
-    char& today = results[std::size_t(dayOf(secondsNow()).tm_mday - 1)];
+    char& today = results[std::size_t(dateNow().tm_mday - 1)];
     if (today != was_won) today = raid.is("phase", "won") ? was_won : was_lost;
     raid["results"] = results;
 }
@@ -235,7 +213,7 @@ void enter(World& world, const Record& raid)
 /// A month has its own ranking. What was before the player came is told, too.
 void beginMonth(World& world, const Record& raid)
 {
-    const std::tm today = dayOf(secondsNow());
+    const std::tm today = dateNow();
     const int month = (today.tm_year + 1900) * 100 + today.tm_mon + 1;
     if (raid["id"] == month) return;
     const Record player = world.the("raid_player");
@@ -245,7 +223,7 @@ void beginMonth(World& world, const Record& raid)
     raid["id"] = month;
     std::string results(31, no_raid);
     for (int day = 1; is_first && day < today.tm_mday; ++day)
-        if (isRaidDay(today, day)) results[std::size_t(day - 1)] = chance(day, month) < 0.6 ? was_won : was_lost;
+        if (isRaidDay(day)) results[std::size_t(day - 1)] = chance(day, month) < 0.6 ? was_won : was_lost;
     raid["results"] = results;
 }
 
@@ -257,18 +235,18 @@ const char* next(const World& world, const Record& raid)
 
 void tellDays(const Record& raid, Reply::Element told)
 {
-    const std::tm today = dayOf(secondsNow());
+    const std::tm today = dateNow();
     const std::string results = raid["results"].text();
     std::string days, of_days;
-    for (int day = 1; day <= daysOf(today); ++day) {
+    for (int day = 1; day <= Calendar::daysOfMonth(); ++day) {
         const char result = results[std::size_t(day - 1)];
-        if (result == no_raid && !isRaidDay(today, day)) continue;
+        if (result == no_raid && !isRaidDay(day)) continue;
         days += (days.empty() ? "" : ",") + std::to_string(day);
         of_days += result;
     }
     told.set("days", days);
     told.set("result", of_days);
-    told.set("last_day", daysOf(today));
+    told.set("last_day", Calendar::daysOfMonth());
     told.set("month", today.tm_mon);
 }
 
@@ -371,7 +349,7 @@ void Raids::tell(const World& world, Reply::Element answer)
     const bool has_boss = !raid.is("phase", "idle") && !raid.is("phase", "ready"), fights = runs(world);
     Reply::Element told = answer.the("raid");
     for (const char* field : {"id", "seq"}) told.set(field, raid[field]);
-    told.set("notice", std::to_string(dayOf(secondsNow()).tm_mon + 1) + "/" + std::to_string(raid["id"] / 100));
+    told.set("notice", std::to_string(dateNow().tm_mon + 1) + "/" + std::to_string(raid["id"] / 100));
     tellDays(raid, told);
 
     Reply::Element event = told.add("event");

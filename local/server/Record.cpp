@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "Calendar.h"
 #include "Language.h"
 #include "Names.h"
 #include "lib/TimeUtil.h"
@@ -37,8 +38,7 @@ void setClock(double moment)
 
 std::tm dateNow()
 {
-    const auto now = std::time_t(secondsNow());
-    return *std::localtime(&now);
+    return Calendar::dateOf(secondsNow());
 }
 
 Record::Field::operator int() const

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <iterator>
 #include <random>
 #include <sstream>
 
+#include "Calendar.h"
 #include "Conquests.h"
 #include "Events.h"
 #include "Guilds.h"
@@ -22,16 +22,6 @@ namespace {
 
 constexpr int points_of_level = 20; ///< to act with: some three battles more
 constexpr int hour = 3600, special_tax_from = 12, special_tax_to = 22;
-
-double moment(int days, int hours)
-{
-    std::tm day = dateNow();
-    day.tm_mday += days;
-    day.tm_hour = hours;
-    day.tm_min = day.tm_sec = 0;
-    day.tm_isdst = -1;
-    return double(std::mktime(&day));
-}
 
 /// Points come back one by one.
 void refill(const Record& who, const char* points, const char* most, const char* countdown, int seconds)
@@ -58,7 +48,6 @@ void beginDay(World& world)
     for (const char* count : {"point", "buy_count"}) world.the("player_gacha")[count] = 0;
     for (const char* count : {"fast_attack", "velloc_today"}) world.the("player")[count] = 0;
     for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
-    for (const Record& clan : world.all("clan")) clan["attendance"] = 0;
     for (const Record& pack : world.all("premium")) {
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;
@@ -86,9 +75,9 @@ void offerPacks(World& world)
 /// 2 while it can be collected, 1 when it has been.
 void openSpecialTax(const Record& tax)
 {
-    const double from = moment(0, special_tax_from), to = moment(0, special_tax_to), now = secondsNow();
-    tax["special_start_date"] = int(from);
-    tax["special_end_date"] = int(to);
+    const double from = Calendar::at(special_tax_from), to = Calendar::at(special_tax_to), now = secondsNow();
+    Calendar::stamp(tax["special_start_date"], from);
+    Calendar::stamp(tax["special_end_date"], to);
     if (tax["special_enable"] != 1) tax["special_enable"] = from <= now && now < to ? 2 : 0;
 }
 
@@ -155,7 +144,7 @@ void Rules::pass(World& world)
 
     if (player["daily_remain"] == 0) {
         if (!player["daily_remain"].text().empty()) beginDay(world);
-        player["daily_remain"].countDown(moment(1, 0) - secondsNow());
+        player["daily_remain"].countDownTo(Calendar::at(0, 1));
     }
     Quests::begin(world);
     offerPacks(world);
@@ -200,11 +189,14 @@ void Rules::remember(World& world)
     struct Twin {
         const char *kind, *field, *before;
     };
-    constexpr Twin twins[] = {
-        {"player", "gold", "org_gold"},           {"player", "level", "org_level"},
-        {"player", "looked_at", "last_check_at"}, {"item", "count", "org_count"},
-        {"rune", "count", "org_count"},           {"hero", "enhance", "org_enhance"},
-        {"equip", "level", "org_level"},          {"equip", "enhance_level", "org_enhance_level"}};
+    constexpr Twin twins[] = {{"player", "gold", "org_gold"},
+                              {"player", "level", "org_level"},
+                              {"item", "count", "org_count"},
+                              {"rune", "count", "org_count"},
+                              {"hero", "enhance", "org_enhance"},
+                              {"equip", "level", "org_level"},
+                              {"equip", "enhance_level", "org_enhance_level"}};
+    Calendar::stamp(world.the("player")["last_check_at"], world.the("player")["looked_at"].real());
     for (const auto& [kind, field, before] : twins)
         for (const Record& record : world.all(kind)) record[before] = int(record[field]);
 }

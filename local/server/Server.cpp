@@ -1,4 +1,5 @@
 #include "Server.h"
+#include "Calendar.h"
 #include "Files.h"
 #include "lib/FileUtil.h"
 
@@ -250,7 +251,7 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
         if (!entered) entered = world.add("device_server");
         entered["server_id"] = id;
         entered["name"] = request.get_param_value("name");
-        entered["login_at"] = int(secondsNow());
+        Calendar::stamp(entered["login_at"]);
         response.set_content("<response/>", xml);
     });
 }
@@ -296,7 +297,7 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
             reply.refuse("no_longer_member", Refusal().type);
             return response.set_content(reply.text(), xml);
         }
-        const int last = std::atoi(request.get_param_value("last_log").c_str());
+        const std::int64_t last = std::atoll(request.get_param_value("last_log").c_str());
         response.set_content(chat.answer(who, last, languages[&world], secondsNow()), xml);
     });
     Spoiler::spoil(response);

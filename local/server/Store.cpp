@@ -1,6 +1,7 @@
 #include "Store.h"
 
 #include <algorithm>
+#include <cmath>
 #include <nlohmann/json.hpp>
 
 #include "Editions.h"
@@ -66,7 +67,8 @@ std::string askStore(World& world, const std::string& question, const std::strin
         if (purse["money"] < wanted["money"]) return failure(-1020, "the purse is empty").dump();
         purse["money"] -= wanted["money"];
         const Record purchase = world.add("purchase");
-        purchase["order"] = std::to_string(int(secondsNow())) + "-" + std::to_string(world.all("purchase").size());
+        purchase["order"] =
+            std::to_string(std::llround(secondsNow())) + "-" + std::to_string(world.all("purchase").size());
         purchase["product"] = product;
         answer.push_back(receiptOf(purchase));
     } else if (question == "owned") {

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <cstdlib>
 #include <ctime>
 
 namespace {
@@ -23,7 +24,9 @@ std::string TimeUtil::date_format = "%Y/%m/%d";
 double TimeUtil::currTime()
 {
     using namespace std::chrono;
-    return double(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+    static const char* const set = std::getenv("KORVANTH_AHEAD"); // seconds, for tests on other days
+    static const double ahead = set ? 1000 * std::atof(set) : 0;
+    return double(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count()) + ahead;
 }
 
 double TimeUtil::upTime()

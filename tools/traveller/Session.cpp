@@ -1,8 +1,7 @@
 #include "Session.h"
 
-#include <ctime>
-
 #include "Actions.h"
+#include "Calendar.h"
 #include "Quests.h"
 #include "Tables.h"
 
@@ -55,12 +54,7 @@ void Session::book(const std::string& source, const std::map<std::string, int>& 
 
 void Session::waitFor(int at)
 {
-    std::tm day = dateNow();
-    day.tm_mday += day.tm_hour >= at;
-    day.tm_hour = at;
-    day.tm_min = day.tm_sec = 0;
-    day.tm_isdst = -1;
-    moment_ = double(std::mktime(&day));
+    moment_ = Calendar::at(at, dateNow().tm_hour >= at ? 1 : 0);
     setClock(moment_);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Actions.h"
+#include "Calendar.h"
 #include "Guilds.h"
 #include "Leagues.h"
 #include "Opponents.h"
@@ -56,7 +57,7 @@ void pay(Turn& turn, const Record& reward)
 bool hasSeenAll(const World& world)
 {
     const Records battles = world.all("battle_log");
-    return battles.empty() || battles.back()["battle_at"] <= world.the("player")["looked_at"];
+    return battles.empty() || battles.back()["battle_at"].real() <= world.the("player")["looked_at"].real();
 }
 
 void fight(Turn& turn)
@@ -76,7 +77,7 @@ void fight(Turn& turn)
     pay(turn, battle.won() ? Leagues::rule("opponent", kind) : Leagues::rule("consolation"));
     const bool has_seen_all = hasSeenAll(world);
     turn.answer("ladder_point", Leagues::score(world, rival, battle.won()));
-    if (has_seen_all) player["looked_at"] = int(secondsNow());
+    if (has_seen_all) Calendar::stamp(player["looked_at"]);
     turn.answer("cur_ladder", player["ladder"]);
     turn.answer("org_rank", rank_before);
     turn.answer("cur_rank", Leagues::rank(world));
@@ -93,7 +94,7 @@ void tellBattles(Turn& turn)
     Records battles = turn.world.all("battle_log");
     std::erase_if(battles, [&](const Record& battle) { return battle["id"] <= turn.number("last_log"); });
     turn.answer("battle_log_list", battles);
-    if (turn.number("option") == to_show) turn.the("player")["looked_at"] = int(secondsNow());
+    if (turn.number("option") == to_show) Calendar::stamp(turn.the("player")["looked_at"]);
 }
 
 void claimReward(Turn& turn)

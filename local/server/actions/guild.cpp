@@ -226,7 +226,7 @@ const Actions guild{
          constexpr int absence = 3 * day;
 
          const Record master = memberOf(turn, "target_id"), mine = Guilds::self(turn.world);
-         const bool is_absent = master["last_login_at"] + absence <= int(secondsNow());
+         const bool is_absent = master["last_login_at"].real() + absence <= secondsNow();
          turn.need(master["grade"] == Guilds::Master && mine["grade"] == Guilds::Vice && is_absent, "no_priv");
          master["grade"] = int(Guilds::Member);
          mine["grade"] = int(Guilds::Master);

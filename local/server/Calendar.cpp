@@ -1,0 +1,57 @@
+#include "Calendar.h"
+
+#include <cmath>
+
+namespace {
+
+/// At noon, which each day has once.
+std::tm noonOf(std::tm day)
+{
+    day.tm_hour = 12;
+    std::mktime(&day);
+    return day;
+}
+
+} // namespace
+
+std::tm Calendar::dateOf(double moment)
+{
+    const auto seconds = std::time_t(moment);
+    return *std::localtime(&seconds);
+}
+
+void Calendar::stamp(Record::Field field, double moment)
+{
+    field = std::to_string(std::llround(moment));
+}
+
+double Calendar::at(int hour, int days, double moment)
+{
+    std::tm time = dateOf(moment);
+    time.tm_mday += days;
+    time.tm_hour = hour;
+    time.tm_min = time.tm_sec = 0;
+    time.tm_isdst = -1;
+    return double(std::mktime(&time));
+}
+
+int Calendar::today()
+{
+    constexpr int hour = 3600;
+    return int(at(0) / hour);
+}
+
+int Calendar::daysOfMonth()
+{
+    std::tm last = dateNow();
+    ++last.tm_mon;
+    last.tm_mday = 0; // the one before the next month's first
+    return noonOf(last).tm_mday;
+}
+
+int Calendar::weekday(int day)
+{
+    std::tm date = dateNow();
+    date.tm_mday = day;
+    return noonOf(date).tm_wday;
+}
