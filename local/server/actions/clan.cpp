@@ -5,10 +5,12 @@
 
 #include "Actions.h"
 #include "Calendar.h"
+#include "Gathering.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Rivals.h"
 #include "Tables.h"
+#include "Wars.h"
 
 namespace {
 
@@ -43,8 +45,7 @@ Record clanOf(const Turn& turn, const Record& row)
 
 Record ownClan(const Turn& turn)
 {
-    const bool has_chosen = turn.the("player")["broadcasts"] == 0 && turn.the("platform_account")["clan"] > 0;
-    return clanOf(turn, Tables::find("clans", "id", has_chosen ? int(turn.the("platform_account")["clan"]) : 1));
+    return clanOf(turn, Tables::find("clans", "id", Gathering::sideOf(turn.world, Wars::OfClans)));
 }
 
 Record clanOfGuild(const Turn& turn)
