@@ -186,10 +186,7 @@ int Gathering::idOf(const World& world)
 int Gathering::sideOf(const World& world, int kind)
 {
     if (kind == Wars::OfGuilds) return world.the("player")["guild_id"];
-    if (kind != Wars::OfClans) return 0;
-    const int chosen =
-        world.the("platform_account")["clan"]; // a broadcaster stays with his fans, who are the first clan
-    return chosen > 0 && world.the("player")["broadcasts"] == 0 ? chosen : 1;
+    return kind == Wars::OfClans ? int(Guilds::fanClan(world)["id"]) : 0;
 }
 
 Records Gathering::sidesOf(const Record& war)

@@ -45,6 +45,13 @@ int Guilds::withBuff(const World& world, const char* what, int amount)
     return amount + int(amount * Tables::find("ClanBufModelList", "id", guild["buf_type"])[what].real());
 }
 
+/// Who has the fans stays where he is.
+Record Guilds::fanClan(const World& world)
+{
+    const int chosen = world.the("player")["broadcasts"] > 0 ? 0 : int(world.the("platform_account")["clan"]);
+    return Tables::find("clans", "id", std::max(1, chosen));
+}
+
 Record Guilds::member(const World& world, int player_id)
 {
     const Record guild = own(world);
@@ -93,7 +100,7 @@ void Guilds::found(World& world, const std::string& name, const std::string& int
     guild["name"] = name;
     guild["intro"] = intro;
     guild["notice"] = "";
-    guild["clan_name"] = Tables::find("clans", "id", 1)["name"];
+    guild["clan_name"] = fanClan(world)["name"];
     Calendar::stamp(guild["create_at"]);
     guild["contribution"] = 0;
     setLock(world, guild, password);

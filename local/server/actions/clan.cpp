@@ -5,12 +5,10 @@
 
 #include "Actions.h"
 #include "Calendar.h"
-#include "Gathering.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Rivals.h"
 #include "Tables.h"
-#include "Wars.h"
 
 namespace {
 
@@ -45,7 +43,7 @@ Record clanOf(const Turn& turn, const Record& row)
 
 Record ownClan(const Turn& turn)
 {
-    return clanOf(turn, Tables::find("clans", "id", Gathering::sideOf(turn.world, Wars::OfClans)));
+    return clanOf(turn, Guilds::fanClan(turn.world));
 }
 
 Record clanOfGuild(const Turn& turn)
