@@ -1,11 +1,19 @@
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "lib/FileUtil.h"
 #include "platform/Animation.h"
 #include "platform/Button.h"
 #include "platform/Classes.h"
 #include "platform/Clock.h"
 #include "platform/Leaves.h"
+#include "platform/Screen.h"
 #include "platform/Stage.h"
+#include "platform/TextField.h"
+#include "platform/Theme.h"
 
 namespace {
 
@@ -258,6 +266,33 @@ TEST_F(Display, StallIsNotMadeUp)
     EXPECT_EQ(frames, 24);
     Clock::turn(Clock::now() + 5000);
     EXPECT_EQ(frames, 25);
+}
+
+/// They would fill the memory of a large screen.
+TEST_F(Display, PagesThatAreClosedForLongGiveTheirDrawingsBack)
+{
+    constexpr int pages = 14;
+    constexpr double scale = 0.25;
+    const auto screen = Screen::memory(scale);
+    const auto first = Theme::picture("win-rays", 1280, 720, scale);
+    for (int i = 0; i < pages; ++i) {
+        Container& page = root.make<Container>();
+        page.make<Panel>("win-rays", 1280.0 - 8 * i, 720.0);
+        page.make<TextField>(600.0, 60.0, TextLook{}).setText("Page " + std::to_string(i));
+    }
+    const std::string file = "/tmp/korvanth-test-" + std::to_string(::getpid()) + ".png";
+    const auto look = [&](int shown) {
+        for (int i = 0; i < pages; ++i) root.children()[std::size_t(i)]->visible = i == shown;
+        screen->draw(root);
+        screen->savePng(file);
+        return FileUtil::read(file);
+    };
+    const std::string before = look(0);
+    EXPECT_FALSE(first->lost());
+    for (int i = 1; i < pages; ++i) look(i);
+    EXPECT_TRUE(first->lost());
+    EXPECT_EQ(look(0), before) << "opened again, it looks the same";
+    std::filesystem::remove(file);
 }
 
 TEST_F(Display, ArtMistakesNameFileLineAndReason)

@@ -17,6 +17,8 @@ namespace {
 
 int generation = 1; ///< of the textures; an older one is gone
 int redrawing = 0;  ///< counts when all has to be drawn again
+int drawings = 0;
+std::unordered_map<Picture*, int> uploaded; ///< those with a texture: the drawing that each was part of last
 
 /// Cairo's colours are multiplied with their alpha, the renderer's are not.
 void unmultiply(const Uint32* from, Uint32* to, int count)
@@ -57,7 +59,9 @@ bool isCardImitated()
 Picture::~Picture()
 {
     if (surface_) cairo_surface_destroy(surface_);
-    if (texture_ && generation_ == generation) SDL_DestroyTexture(texture_);
+    if (!texture_ || generation_ != generation) return;
+    uploaded.erase(this);
+    SDL_DestroyTexture(texture_);
 }
 
 bool Picture::lost() const
@@ -107,7 +111,9 @@ Screen::~Screen()
 void Screen::forgetTextures()
 {
     ++generation;
+    uploaded.clear();
 }
+
 void Screen::redrawAll()
 {
     ++redrawing;
@@ -140,10 +146,34 @@ bool Screen::draw(DisplayObject& root)
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
     clip_ = {};
+    ++drawings;
     for (const Canvas::Piece& piece : canvas.pieces_) show(piece);
     SDL_RenderPresent(renderer_);
     last_ = std::move(canvas);
+    if (std::exchange(has_uploaded_, false)) makeRoom();
     return true;
+}
+
+/// Closed pages keep what they have drawn, as long as it isn't much; those shown longest ago draw it again.
+void Screen::makeRoom() const
+{
+    constexpr double most_screens = 10; ///< as many pixels as so many of them have
+
+    const auto pixels = [](const Picture& picture) { return double(picture.pixels_wide_) * picture.pixels_high_; };
+    double room = most_screens * Stage::width * Stage::height * scale_ * scale_;
+    std::vector<std::pair<int, Picture*>> hidden;
+    for (const auto& [picture, drawing] : uploaded) {
+        room -= pixels(*picture);
+        if (drawing != drawings) hidden.emplace_back(drawing, picture);
+    }
+    std::ranges::sort(hidden);
+    for (const auto& [drawing, picture] : hidden) {
+        if (room >= 0) return;
+        room += pixels(*picture);
+        uploaded.erase(picture);
+        SDL_DestroyTexture(std::exchange(picture->texture_, nullptr));
+        picture->generation_ = 0; // lost, unless it has kept its pixels
+    }
 }
 
 void Screen::show(const Canvas::Piece& piece)
@@ -163,6 +193,7 @@ void Screen::show(const Canvas::Piece& piece)
         return fill(piece, place);
     if (!picture.texture_ || picture.generation_ != generation) upload(picture);
     if (!picture.texture_) return;
+    uploaded[&picture] = drawings;
 
     SDL_SetTextureAlphaMod(picture.texture_, piece.alpha);
     const SDL_Rect part{piece.from, 0, piece.columns, picture.pixels_high_};
@@ -187,11 +218,12 @@ void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
 void Screen::upload(Picture& picture)
 {
     picture.texture_ = nullptr;
-    picture.generation_ = generation;
     if (!picture.surface_) return; // lost; whoever shows it draws it again for the next picture
+    picture.generation_ = generation;
     const int width = picture.pixels_wide_, height = picture.pixels_high_;
     picture.texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!picture.texture_) return;
+    has_uploaded_ = true;
 
     cairo_surface_flush(picture.surface_);
     const unsigned char* data = cairo_image_surface_get_data(picture.surface_);

@@ -15,9 +15,11 @@ double milliseconds(F run, int runs = 9);
 /// How long so many frames take to be drawn, over the bare draw calls that they are made of.
 double overDrawCalls(Screen& screen, int frames);
 
-double megabytes(); ///< that this process holds
+double megabytes();       ///< that this process holds
+double cpuMilliseconds(); ///< that it has worked
 
 void benchStart(const char* program);
+void benchWindow(); ///< needs a display
 void benchDrawing();
 
 /// What the program does when `benchStart` starts it again.

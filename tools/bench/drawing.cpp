@@ -52,27 +52,50 @@ double bareLoop()
     return time;
 }
 
-} // namespace
-
-void benchDrawing()
+void addLeaves()
 {
-    const double bare = bareLoop();
-
     Stage::reset();
     for (int i = 0; i < leaves; ++i) {
         Panel& panel = Stage::root().make<Panel>("close-up", side, side);
         panel.x = placeOf(i).x;
         panel.y = placeOf(i).y;
     }
+}
+
+/// The first leaf moves in each frame.
+void drawFrames(Screen& screen)
+{
     DisplayObject& moving = *Stage::root().children().front();
+    for (int frame = 0; frame < frames; ++frame) {
+        moving.x = placeOf(0).x + frame % 2;
+        screen.draw(Stage::root());
+    }
+}
+
+} // namespace
+
+void benchWindow()
+{
+    const auto costOf = [](Screen& screen) {
+        drawFrames(screen); // the first ones draw the leaves
+        const double before = cpuMilliseconds();
+        for (int i = 0; i < 5; ++i) drawFrames(screen);
+        return cpuMilliseconds() - before;
+    };
+    SDL_Init(SDL_INIT_VIDEO);
+    addLeaves();
+    const double in_memory = costOf(*Screen::memory(1));
+    report("frame-in-a-window-over-one-in-memory", costOf(*Screen::window("bench", 1280, 720)) / in_memory, 3);
+    Stage::reset();
+}
+
+void benchDrawing()
+{
+    const double bare = bareLoop();
+
+    addLeaves();
     const auto screen = Screen::memory(1);
-    const double x = moving.x;
-    const double tree = milliseconds([&] {
-        for (int frame = 0; frame < frames; ++frame) {
-            moving.x = x + frame % 2;
-            screen->draw(Stage::root());
-        }
-    });
+    const double tree = milliseconds([&] { drawFrames(*screen); });
     report("frame-of-300-leaves-over-bare-loop", tree / bare, 1.25);
 
     int drawn = 0;

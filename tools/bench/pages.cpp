@@ -128,7 +128,9 @@ void benchPages(const std::string& folder)
     benchConquest(session.screen());
     benchDungeon(session.screen());
     const auto keys = pagesOverTown();
+    const double before = megabytes();
     benchWaysBack(session.screen(), keys);
+    report("megabytes-that-closed-pages-keep", megabytes() - before, 60);
     benchMemory(session.screen(), keys);
     benchHeroPage(session.screen());
     benchStorage(session.screen());

@@ -29,14 +29,6 @@ struct Told {
     double megabytes = 0, busy_percent = 0;
 };
 
-double cpuMilliseconds()
-{
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    const auto of = [](const timeval& t) { return double(t.tv_sec) * 1000 + double(t.tv_usec) / 1000; };
-    return of(usage.ru_utime) + of(usage.ru_stime);
-}
-
 /// The storage of all starts of one run: a player starts the game many times, and for the first time once.
 std::filesystem::path storageOf(pid_t bench)
 {
@@ -86,6 +78,14 @@ double megabytes()
             return kilobytes / 1024;
         }
     return 0;
+}
+
+double cpuMilliseconds()
+{
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    const auto of = [](const timeval& t) { return double(t.tv_sec) * 1000 + double(t.tv_usec) / 1000; };
+    return of(usage.ru_utime) + of(usage.ru_stime);
 }
 
 int runBareWindow()
@@ -148,4 +148,5 @@ void benchStart(const char* program)
     report("still-screen-cpu-percent", client.busy_percent, 1);
     report("start-to-first-picture-over-bare-window", client_start / bare_start, 1.5);
     report("memory-over-bare-window-megabytes", client.megabytes - bare.megabytes, 40);
+    benchWindow();
 }
