@@ -6,6 +6,7 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "game/Door.h"
 #include "game/common/InterSwf.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/AttackData.h"
@@ -13,9 +14,11 @@
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
+#include "game/logic/CashLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -192,6 +195,16 @@ TEST_F(Lessons, GoOnAfterTheBackKey)
 {
     beginIn("en");
     playBut([this] { backKey(); });
+}
+
+/// A new level and a purchase that was left over come at any moment.
+TEST_F(Lessons, GoOnThoughOthersSpeak)
+{
+    beginIn("en");
+    playBut([] {
+        PlayerLevelUpEffect::load({.level = 9});
+        door().speak(CashLogic::treasurer, {"Thank you."});
+    });
 }
 
 TEST_F(Lessons, HasteOnASlowLineLocksNobodyOut)
