@@ -172,8 +172,10 @@ bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_
 
 void Campaign::pay(Turn& turn, int points, int potions)
 {
-    leave(turn.world);
     const Record player = turn.the("player"), potion = turn.stack("item", potionModel()["id"]);
+    const int left = potion["count"];
+    leave(turn.world);
+    if (potion["count"] != left) turn.answer(potion);
     const int ap = player["ap"], cash = player["cash"], held = potion["count"];
     turn.payPoints("ap", points, potions);
     const Record battle = turn.the("battle");

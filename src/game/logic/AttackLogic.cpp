@@ -14,6 +14,7 @@
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
+#include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/Retry.h"
 #include "game/logic/StageEvents.h"
@@ -163,18 +164,22 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
-    report.refusedAgain().whenUnheard(endUnheard).send([=, before = Purse(battle)](const Answer& answer) {
-        dealCards(answer.child("stage_card_reward"));
-        keepCards(answer.child("stage_card_reward"));
-        const Gains gains = GameData::update(answer);
-        PlayerLogic::reqTimerReset(); // the heroes of the towers may have learnt
-        BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
-        result.has_cards = !AttackData::card_reward.empty();
-        if (const auto first = AttackData::card_reward.find(1);
-            first != AttackData::card_reward.end() && first->second->reward)
-            result.reward = gains.reward->without(*first->second->reward); // he hasn't turned it up yet
-        end(result, gains);
-    });
+    // What was paid for a battle that never ended may come back.
+    report.refusedAgain()
+        .whenRefused(GameServer::renewGame)
+        .whenUnheard(endUnheard)
+        .send([=, before = Purse(battle)](const Answer& answer) {
+            dealCards(answer.child("stage_card_reward"));
+            keepCards(answer.child("stage_card_reward"));
+            const Gains gains = GameData::update(answer);
+            PlayerLogic::reqTimerReset(); // the heroes of the towers may have learnt
+            BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
+            result.has_cards = !AttackData::card_reward.empty();
+            if (const auto first = AttackData::card_reward.find(1);
+                first != AttackData::card_reward.end() && first->second->reward)
+                result.reward = gains.reward->without(*first->second->reward); // he hasn't turned it up yet
+            end(result, gains);
+        });
 }
 
 void AttackLogic::dealCardsLeft()
