@@ -22,10 +22,10 @@ bool lacks(const Element& answer, const Request& request)
                         [&](const std::string& name) { return answer.child(name.c_str()); });
 }
 
-/// A hotel's page answers everything.
-bool isWebPage(const Element& answer)
+/// A hotel's page answers everything, and a gateway says in words that nobody is there.
+bool isFromElsewhere(const std::string& body, const Element& answer)
 {
-    return answer.name() == "html" || answer.name() == "HTML";
+    return body.find('<') == std::string::npos || answer.name() == "html" || answer.name() == "HTML";
 }
 
 } // namespace
@@ -107,7 +107,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
 {
     const Element::Parsed answer = Element::parse(body);
     if (!answer) return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
-    if (isWebPage(answer.root)) return fail(request, "a web page");
+    if (isFromElsewhere(body, answer.root)) return fail(request, "no answer of the game");
     if (lacks(answer.root, *request)) return fail(request, "it lacks " + request->must_hold);
 
     if (request->acts()) {
