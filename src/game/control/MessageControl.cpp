@@ -16,6 +16,12 @@ bool MessageControl::refuses(const Element& answer)
     return message && xml::integer(message.attribute("type")) >= refusal;
 }
 
+bool MessageControl::endsSession(const Element& answer)
+{
+    const Element message = answer.child("message");
+    return message && xml::integer(message.attribute("type")) == session && message.text() == "invalid_session";
+}
+
 const Element& MessageControl::noAnswer()
 {
     static const auto answer = Element::parse("<r><message type='2' unread='1'/></r>");
@@ -29,8 +35,7 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
     const Element message = answer.child("message");
     const int type = xml::integer(message.attribute("type"));
     const std::string code = message.text(), text = ConstMessage::getMessage(code);
-    const bool is_told =
-        !silent && message.attribute("unread").empty() && !(type == session && code == "invalid_session");
+    const bool is_told = !silent && message.attribute("unread").empty() && !endsSession(answer);
     if (type == special && code == "not_enough_cash")
         door().offerGold(text);
     else if (type == special && code == "raid_battle_count_reach_max")

@@ -8,6 +8,7 @@
 class MessageControl {
 public:
     static bool refuses(const Element& answer);
+    static bool endsSession(const Element& answer); ///< the server knows the player no more: he has to log in again
 
     /// What the handler of an action gets whose answer was lost: a refusal that the player doesn't read.
     static const Element& noAnswer();

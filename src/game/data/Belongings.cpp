@@ -1,7 +1,9 @@
 #include "game/data/Belongings.h"
 
 #include "game/data/EquipData.h"
+#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
+#include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
@@ -19,21 +21,31 @@ Belongings Belongings::now()
     all.name_ = player.name;
     all.guild_ = player.guild_id;
     all.level_ = player.level;
-    all.points_ = {player.ap, player.bp, player.dp};
+    const PlayerMirrin& friends = FriendData::playerMirrin;
+    all.points_ = {player.ap, player.bp, player.dp, GuildData::guild_player.gift_point, friends.gift_point};
+    all.arranged_ = {{friends.friend_point, friends.invite_count}};
     if (GameData::player_hero) all.summoned_ = GameData::player_hero->pub;
     all.things_ = {
         {"g0", player.gold}, {"$0", player.cash}, {"m0", player.medal}, {"x0", player.exp}, {"v0", player.vip_exp}};
     const auto add = [&](char kind, int id, int count) { all.things_[kind + std::to_string(id)] += count; };
     for (const auto& item : ItemData::getItemList()) add('i', item->item_id, item->count);
-    for (const auto& rune : PvpData::getRuneList()) add('r', rune->rune_id, rune->count);
+    for (const auto& rune : PvpData::getRuneList()) {
+        add('r', rune->rune_id, rune->count);
+        all.arranged_.insert({rune->rune_id, rune->equiped, 0});
+    }
     for (const auto& piece : EquipData::getAllEquipList()) add('e', piece->equip_id, 1);
-    for (const auto& hero : HeroData::getHeroList()) add('h', hero->hero_id, 1 + hero->enhance);
+    for (const auto& hero : HeroData::getHeroList()) {
+        add('h', hero->hero_id, 1 + hero->enhance);
+        std::vector<int> arranged{hero->hero_id, hero->train_type, hero->sub_type1, hero->sub_type2};
+        arranged.insert(arranged.end(), hero->equip.begin(), hero->equip.end());
+        all.arranged_.insert(std::move(arranged));
+    }
     return all;
 }
 
 bool Belongings::haveChangedSince(const Belongings& before) const
 {
-    return wereTradedSince(before) || name_ != before.name_ || guild_ != before.guild_;
+    return wereTradedSince(before) || name_ != before.name_ || guild_ != before.guild_ || arranged_ != before.arranged_;
 }
 
 bool Belongings::wereTradedSince(const Belongings& before) const

@@ -7,6 +7,7 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/sub/QuestDialogPage.h"
+#include "game/display/page/top/TitlePage.h"
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
 #include "game/display/popup/hero/HireSuccessPopup.h"
 #include "game/display/popup/main/ConnectPopup.h"
@@ -17,8 +18,18 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VellPopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
+#include "platform/Clock.h"
 
 namespace {
+
+/// As when the client has started.
+void beginAnew()
+{
+    Container& root = *GameView::tutorial_layer->parent();
+    root.removeAll();
+    GameView::init(root);
+    Page::open<TitlePage>();
+}
 
 class OpenDoor final : public Door {
 public:
@@ -63,6 +74,11 @@ public:
     void askForRetry(const std::string& message, Then<> retry) override
     {
         ConnectPopup::load(message, std::move(retry));
+    }
+    bool waitsForRetry() override { return ConnectPopup::waits(); }
+    void leaveGame(const std::string& message) override
+    {
+        SimplePopup::load(message, [] { Clock::later(beginAnew, 0); }); // the popup closes before it goes, too
     }
     void addLoading() override { GameView::addLoading(); }
     void removeLoading() override { GameView::removeLoading(); }

@@ -12,6 +12,20 @@
 #include "game/logic/Retry.h"
 #include "platform/Clock.h"
 
+namespace {
+
+bool is_purse_old = false; ///< an answer has not told what its action has cost or brought, and nobody else since
+
+/// What the player has when an action leaves tells later whether it was done.
+void lookIntoPurse()
+{
+    const auto nothing = [] {}; // the action behind it asks for another try
+    is_purse_old = false;
+    Action("player/PlayerInfo").quietly().silently().mustHold("player").orElse(nothing).send();
+}
+
+} // namespace
+
 Action::Action(const std::string& path, Request::Kind kind)
 {
     request_->page = path;
@@ -124,6 +138,18 @@ Action& Action::refusedAgain()
     return *this;
 }
 
+Action& Action::leavesNoTrace()
+{
+    request_->leaves_no_trace = true;
+    return *this;
+}
+
+Action& Action::entersTheGame()
+{
+    request_->has_entered = true;
+    return *this;
+}
+
 Action& Action::whenAnswered(std::function<void()> answered)
 {
     answered_ = std::move(answered);
@@ -157,8 +183,9 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
     if (way_.unless_asked && isAsked()) return;
     if (request_->is_covered) door().addLoading();
     request_->callback = [way = way_, acts = request_->acts(), is_covered = request_->is_covered,
-                          refused = std::move(refused_), answered = std::move(answered_),
-                          loaded = std::move(loaded)](const Answer& answer) {
+                          refused = std::move(refused_), answered = std::move(answered_), loaded = std::move(loaded),
+                          sent = std::weak_ptr(request_)](const Answer& answer) {
+        if (MessageControl::endsSession(answer) && enterAgain(sent.lock())) return;
         if (is_covered) door().removeLoading();
         if (answered) answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
@@ -166,13 +193,16 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
             return;
         }
         if (way.advances_quests) QuestData::progressUpdate(answer);
+        const bool tells_purse = bool(answer.child("player"));
+        is_purse_old = !tells_purse && (acts || is_purse_old);
         loaded(answer);
         // It may have cost or brought something that this answer doesn't tell.
-        if (acts && GameData::player && !answer.child("player")) askFor(Fresh::Player);
+        if (acts && GameData::player && !tells_purse) askFor(Fresh::Player);
     };
     if (!request_->error_callback)
         request_->error_callback = [failed = std::weak_ptr(request_)] {
             if (const auto request = failed.lock()) askForRetry(request);
         };
+    if (request_->acts() && is_purse_old && !request_->is_refused_again) lookIntoPurse();
     Comm::request(std::move(request_), std::move(parameters_));
 }

@@ -57,7 +57,9 @@ public:
     /// in the stores.
     Action& whenUnheard(std::function<void(const Belongings& had)> follows);
 
-    Action& refusedAgain(); ///< by any server that has done it: it names what can be done only once
+    Action& refusedAgain();  ///< by any server that has done it: it names what can be done only once
+    Action& leavesNoTrace(); ///< such as a letter: when its answer is lost, the player says whether it goes out again
+    Action& entersTheGame(); ///< a login
 
     Action& whenAnswered(std::function<void()> answered); ///< before anything else, whatever the server says
 

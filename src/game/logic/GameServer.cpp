@@ -90,6 +90,7 @@ constexpr Table tables[] = {
     {"model/MonsterModelList", AttackData::initMonsterModel},
 };
 
+bool is_in = false;
 std::weak_ptr<XmlQueueLoader> tables_to_come;
 std::string min_version, update_link;
 std::string ostrel_id, ostrel_name;
@@ -110,9 +111,10 @@ void askAgain(const char* reason, std::function<void()> again)
     door().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
 }
 
-/// To the choice of a server, whose tables are others.
+/// To the title, and to the choice of a server, whose tables are others.
 void leadBack()
 {
+    if (is_in) return GameServer::leadOut();
     if (const auto lists = tables_to_come.lock()) lists->stop();
     GameServer::refused.update();
 }
@@ -188,7 +190,7 @@ Kind askForGame()
 {
     const ClientProperty& prop = GameData::prop;
     Kind request("auth/UserLogin");
-    request.with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
+    request.entersTheGame().with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
     if (!identity.platform.empty())
         request.with("platform", identity.platform)
             .with("user_data", CryptUtil::encrypt(identity.user, prop.uid2.empty() ? prop.uid1 : prop.uid2));
@@ -202,6 +204,7 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
     request.quietly().unlessAsked().mustHold("player").whenRefused(leadBack).orElse(
         [callback, player] { askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); }); });
     request.send([callback](const Answer& answer) {
+        is_in = true;
         GameData::updateForStart(answer);
         InterDevice::call_google_analytics_set_userId.update(GameData::player->name);
         QuestData::reload(answer);
@@ -248,6 +251,7 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 void GameServer::deviceLogin(Callback callback)
 {
     constexpr int branches = 3; // the device, the tables, the modules
+    is_in = false;
     const auto loading_counter = std::make_shared<RemainCounter>(std::move(callback));
     loading_counter->start(branches);
     const auto count = [loading_counter] { loading_counter->count(); };
@@ -322,6 +326,28 @@ void GameServer::takeStock(Callback taken)
     PlayerLogic::reqTimerReset();
 }
 
+bool GameServer::isIn()
+{
+    return is_in;
+}
+
+void GameServer::leadOut()
+{
+    is_in = false;
+    door().leaveGame(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"));
+}
+
+void GameServer::enterAgain(Callback entered)
+{
+    loginDevice([entered = std::move(entered)] {
+        askForGame<Action>().quietly().silently().knownByContent().mustHold("player").whenRefused(leadBack).send(
+            [entered](const Answer& answer) {
+                storeGame(answer);
+                entered();
+            });
+    });
+}
+
 void GameServer::userLoginWithOstrel(Callback callback)
 {
     door().addLoading();
@@ -348,7 +374,7 @@ void GameServer::getInfoWithOstrel(Callback callback)
 void GameServer::userLoginWithMirrin(Callback callback)
 {
     const auto answered = [callback](const std::string& status, const std::string& value) {
-        if (GameData::player) return; // an earlier tap has let him in
+        if (is_in) return; // an earlier tap has let him in
         if (status != "success") return offerLoginAgain("UI_GAME_SERVER_TEXT_MESSENGER_LOGIN_FAILED");
         login(callback, {"mirrin", value});
         MirrinPlayer::setData(value);

@@ -35,6 +35,10 @@ public:
     static void renewGame();               ///< after what has changed it, and doesn't say how
     static void takeStock(Callback taken); ///< the same, in turn with the player's actions
 
+    static bool isIn();                       ///< the player, in his game; else he stands at the title
+    static void leadOut();                    ///< to the title, with a word
+    static void enterAgain(Callback entered); ///< who isn't let in any more finds himself at the title
+
     static void registerName(const std::string& name, Callback registered); ///< of a new player
     static void requestSetClan(std::function<void(bool updated)> callback);
 

@@ -22,12 +22,11 @@ void endWithoutAnswer(Request& request)
 
 void takeRefusalAsDone(Request& request)
 {
-    if (!request.unheard) return; // an earlier try has seen to it
     request.callback = [first = request.callback, unheard = std::exchange(request.unheard, {}),
                         had = *request.had](const Element& answer) {
-        const bool is_done = MessageControl::refuses(answer);
+        const bool is_done = MessageControl::refuses(answer) && !MessageControl::endsSession(answer);
         first(is_done ? MessageControl::noAnswer() : answer);
-        if (is_done) unheard(had);
+        if (is_done && unheard) unheard(had);
     };
 }
 
@@ -43,16 +42,39 @@ void askWhetherDone(const std::shared_ptr<Request>& request)
     });
 }
 
+void sendAgain(const std::shared_ptr<Request>& request)
+{
+    if (request->is_covered) door().addLoading();
+    Comm::requestAgain(request);
+}
+
 } // namespace
 
 void askForRetry(const std::shared_ptr<Request>& request)
 {
     if (request->is_covered) door().removeLoading();
+    if (request->had && request->leaves_no_trace && !Comm::knowsNames())
+        return door().ask(L::g("UI_CONNECT_POPUP_TEXT_MSG_AGAIN"), [request] { sendAgain(request); });
     door().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
-        if (request->is_covered) door().addLoading();
         askWhetherDone(request);
-        Comm::requestAgain(request);
+        sendAgain(request);
     });
+}
+
+bool enterAgain(const std::shared_ptr<Request>& request)
+{
+    using Requests = std::vector<std::shared_ptr<Request>>;
+    static std::weak_ptr<Requests> refused; // while he is on his way in
+
+    if (!GameServer::isIn()) return false;
+    if (std::exchange(request->has_entered, true)) return GameServer::leadOut(), false;
+    if (const auto others = refused.lock()) return others->push_back(request), true;
+    const auto all = std::make_shared<Requests>(1, request);
+    refused = all;
+    GameServer::enterAgain([all] {
+        for (const auto& each : *all) Comm::requestAgain(each);
+    });
+    return true;
 }
 
 void tellDone(const std::string& words, const Belongings& had)

@@ -1,5 +1,6 @@
 #include "game/common/net/Comm.h"
 
+#include "game/Door.h"
 #include "game/data/Changes.h"
 #include "lib/L.h"
 
@@ -58,6 +59,8 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     parameters.add("locale", L::l);
     request->callback = asNews(std::move(request->callback));
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
+    // What was lost comes first: only while nothing else is done, what the player has tells whether it was.
+    if (request->acts() && door().waitsForRetry()) return request->error_callback();
     base.request(std::move(request));
 }
 

@@ -44,6 +44,8 @@ struct Request {
     /// Of one that acts: follows when it was done and its answer lost, in place of words that tell the player so.
     std::function<void(const Belongings& had)> unheard;
     bool is_refused_again = false; ///< when it was done: that tells, not what the player has
+    bool leaves_no_trace = false;  ///< nothing tells whether it was done
+    bool has_entered = false;      ///< it is a login, or was sent again after one: another wouldn't help
 
     bool acts() const { return kind == Kind::Acts; }
 

@@ -6,9 +6,12 @@ const Announce<ConnectPopup> announced{{.key = "connect", .above_effects = true}
 
 void ConnectPopup::load(const std::string& message, std::function<void()> retry)
 {
-    auto& retries = get<ConnectPopup>()->retries;
+    const auto popup = get<ConnectPopup>();
+    auto retries = std::exchange(popup->retries, {}); // none is sent by its rising
+    popup->close();
     retries.push_back(std::move(retry));
-    if (retries.size() == 1) open<ConnectPopup>(message);
+    popup->retries = std::move(retries);
+    open<ConnectPopup>(message);
 }
 
 void ConnectPopup::onCreated()

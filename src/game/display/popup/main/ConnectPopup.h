@@ -5,13 +5,14 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// Shown after requests that never got an answer. It stands on the stack once, however many failed, and its closing
-/// sends each of them again.
+/// Shown after requests that never got an answer. It stands on the stack once, however many failed, above what was
+/// opened since, and its closing sends each of them again.
 class ConnectPopup : public Popup {
 public:
     using Popup::Popup;
 
     static void load(const std::string& message, std::function<void()> retry);
+    static bool waits() { return !get<ConnectPopup>()->retries.empty(); }
 
     void onCreated() override;
     void onActivated(std::string message);
