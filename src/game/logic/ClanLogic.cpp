@@ -33,6 +33,15 @@ void onBoard(Action request, const Then<>& then)
     });
 }
 
+/// When the answer is lost, the board shows what stands there.
+Action change(const char* path)
+{
+    return Action(path).orElse([] {
+        door().removeLoading();
+        ClanLogic::requestClanBoardList({});
+    });
+}
+
 } // namespace
 
 void ClanLogic::reqClanInfoOnly()
@@ -90,12 +99,12 @@ void ClanLogic::requestClanBoardList(Then<> loaded)
 
 void ClanLogic::doWriteBoard(const std::string& text, Then<> written)
 {
-    onBoard(Action("ostrel/doWriteBoard").with("msg", text), written);
+    onBoard(change("ostrel/doWriteBoard").with("msg", text), written);
 }
 
 void ClanLogic::doDelBoard(int post_id)
 {
-    onBoard(Action("ostrel/doDelBoard").with("msg_id", post_id), {});
+    onBoard(change("ostrel/doDelBoard").with("msg_id", post_id), {});
 }
 
 RankingData::Row ClanLogic::getMyClan()

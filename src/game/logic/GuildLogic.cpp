@@ -143,13 +143,14 @@ void GuildLogic::modifyGuild(const std::string& password, const std::string& int
 
 void GuildLogic::inviteUser(const std::string& name, Then<> invited)
 {
-    Action("guild/doSendInviteMsg").with("user_name", name).send([invited = std::move(invited)](const Answer& answer) {
+    const auto loaded = [invited = std::move(invited)](const Answer& answer) {
         GameData::update(answer);
         if (const std::string guest = answer.text("user_name"); !guest.empty())
             door().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", guest));
         invited();
         requestCurrGuild();
-    });
+    };
+    Action("guild/doSendInviteMsg").with("user_name", name).leavesNoTrace().send(loaded);
 }
 
 void GuildLogic::getReward()
@@ -177,26 +178,26 @@ void GuildLogic::doGetGift(int player_id)
 
 void GuildLogic::doUpgrade(int player_id)
 {
-    onMember("guild/doUpgrade", "target_id", player_id).send();
+    onMember("guild/doUpgrade", "target_id", player_id).refusedAgain().send();
 }
 
 void GuildLogic::doDowngrade(int player_id)
 {
-    onMember("guild/doDegrade", "target_id", player_id).send();
+    onMember("guild/doDegrade", "target_id", player_id).refusedAgain().send();
 }
 
 void GuildLogic::doExile(int player_id)
 {
-    onMember("guild/doExile", "target_id", player_id).send();
+    onMember("guild/doExile", "target_id", player_id).refusedAgain().send();
 }
 
 /// Who leads the guild, and what that lets the player do, stands in several of its records: they are asked for.
 void GuildLogic::doAuth(int player_id)
 {
-    onMember("guild/doAuth", "target_id", player_id).send(requestCurrGuild);
+    onMember("guild/doAuth", "target_id", player_id).refusedAgain().send(requestCurrGuild);
 }
 
 void GuildLogic::doAuthSe(int player_id)
 {
-    onMember("guild/doAuthSe", "target_id", player_id).send(requestCurrGuild);
+    onMember("guild/doAuthSe", "target_id", player_id).refusedAgain().send(requestCurrGuild);
 }

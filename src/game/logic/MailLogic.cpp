@@ -69,7 +69,7 @@ void MailLogic::rewardMail(int mail_id, Then<> taken)
 
 void MailLogic::deleteMail(int mail_id)
 {
-    about("mail/doDelOne", mail_id).send([](const Answer& answer) {
+    about("mail/doDelOne", mail_id).refusedAgain().send([](const Answer& answer) {
         MailData::deleteOneMail(answer.integer("mail_id"));
         GameData::update(answer);
     });
@@ -77,7 +77,7 @@ void MailLogic::deleteMail(int mail_id)
 
 void MailLogic::readAllMail()
 {
-    aboutAll(Action("mail/doReadAll")).send([](const Answer& answer) {
+    aboutAll(Action("mail/doReadAll")).whenRefused(&MailLogic::reqMailList).send([](const Answer& answer) {
         const Gains gains = replaceMails(answer);
         door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")), *gains.all());
     });
@@ -85,10 +85,10 @@ void MailLogic::readAllMail()
 
 void MailLogic::deleteAllMail()
 {
-    aboutAll(Action("mail/doDelAll")).send([](const Answer& answer) {
-        const int read = MailData::ReadedCount(), deleted = int(answer.child("delete_list").children("id").size());
+    aboutAll(Action("mail/doDelAll")).whenRefused(&MailLogic::reqMailList).send([](const Answer& answer) {
+        const int read = MailData::ReadedCount();
         replaceMails(answer);
-        door().tell(tellDeleted(deleted, read));
+        door().tell(tellDeleted(read - MailData::ReadedCount(), read));
     });
 }
 
@@ -98,6 +98,7 @@ void MailLogic::sendMail(const std::string& title, const std::string& receiver, 
         .with("receiver", receiver)
         .with("title", title)
         .with("msg", msg)
+        .leavesNoTrace()
         .whenRefused(std::move(refused))
         .send([] { door().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND")); });
 }

@@ -51,7 +51,10 @@ void PlayerLogic::reqToast()
 
 void PlayerLogic::reqCashEvent()
 {
-    Action("iap/doGetCashEvent").send([] { door().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD")); });
+    Action("iap/doGetCashEvent").send([] {
+        GameServer::renewGame();
+        door().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"));
+    });
 }
 
 void PlayerLogic::reqCoupon(int event_id, const std::string& number)
