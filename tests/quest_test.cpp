@@ -114,6 +114,31 @@ TEST_F(Quests, NobodyInterruptsTheGuide)
     EXPECT_EQ(hear(), "First.Second.");
 }
 
+/// The guide would wait for ever.
+TEST_F(Quests, WhatIsRefusedOnceIsAskedAgain)
+{
+    const std::string refused = "<r><message type='2'>invalid_access</message></r>",
+                      quest = "<quest><qseq>900</qseq>"
+                              "<group_id>90</group_id><seq>2</seq><seq_state>1</seq_state></quest>";
+    login();
+    for (const char* path : {"doCheckIntro", "QuestList"}) {
+        SCOPED_TRACE(path);
+        spoil(std::string("game/quest/") + path, "answer", 2, refused);
+        if (path == std::string("doCheckIntro")) spoil("game/quest/QuestList", "answer", 3, "<r>" + quest + "</r>");
+        seen();
+        QuestLogic::loadQuestList();
+        std::string requests;
+        EXPECT_TRUE(until([&] {
+            if (shown().back() == "simple") tap("btn_ok");
+            requests += seen();
+            std::size_t times = 0;
+            for (std::size_t at = 0; (at = requests.find(path, at)) != std::string::npos; ++at) ++times;
+            return times == 3;
+        }));
+        EXPECT_FALSE(QuestData::quest_list.empty()) << "a refusal is no list";
+    }
+}
+
 TEST_F(Quests, RowsLeadToTheirGoals)
 {
     login();

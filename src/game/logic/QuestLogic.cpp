@@ -7,8 +7,10 @@
 #include "game/data/ItemData.h"
 #include "game/data/QuestData.h"
 #include "game/logic/Action.h"
+#include "game/logic/Retry.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
+#include "platform/Clock.h"
 
 QuestLogic::Dialog QuestLogic::pop_list;
 
@@ -44,10 +46,36 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     return L::g("UI_QUEST_LOGIC_TEXT_MSG_GET", text);
 }
 
+/// What the client believes may be old, and the guide would wait for ever.
+void askAnew()
+{
+    constexpr double pause = 2000;
+    Clock::later([] { QuestLogic::loadQuestList(false); }, pause);
+}
+
 /// Whatever changes the player's game has his quests checked, and servers refuse what they have done already.
 Action check(const char* path, int quest_id, int quest_seq)
 {
-    return Action(path).with("quest_id", quest_id).with("quest_seq", quest_seq).unlessAsked();
+    return Action(path)
+        .with("quest_id", quest_id)
+        .with("quest_seq", quest_seq)
+        .unlessAsked()
+        .refusedAgain()
+        .whenRefused(askAnew);
+}
+
+/// The player has not asked for it: he reads once why a step is refused, though it is tried again and again.
+Action checkByItself(const char* path, int quest_id, int quest_seq)
+{
+    static std::pair<int, int> refused;
+
+    const std::pair step(quest_id, quest_seq);
+    Action action = check(path, quest_id, quest_seq);
+    if (step == refused) action.silently();
+    return action.whenRefused([step] {
+        refused = step;
+        askAnew();
+    });
 }
 
 const Registration conditions = QuestData::condition_met.watch(
@@ -60,8 +88,8 @@ const Registration ends =
 void QuestLogic::loadQuestList(bool first)
 {
     Action request = Question("quest/QuestList").quietly();
-    if (!first) request.inBackground().unchecked();
-    request.send([](const Answer& answer) {
+    if (!first) request.inBackground();
+    request.whenRefused(askAnew).send([](const Answer& answer) {
         QuestData::reload(answer);
         showQuestPop();
     });
@@ -69,7 +97,7 @@ void QuestLogic::loadQuestList(bool first)
 
 void QuestLogic::checkReach(int quest_id, int quest_seq, int slot, int value1, int value2)
 {
-    check("quest/doCheckReach", quest_id, quest_seq)
+    checkByItself("quest/doCheckReach", quest_id, quest_seq)
         .with("idx", slot)
         .with("value1", value1)
         .with("value2", value2)
@@ -78,7 +106,7 @@ void QuestLogic::checkReach(int quest_id, int quest_seq, int slot, int value1, i
 
 void QuestLogic::checkReady(int quest_id, int quest_seq)
 {
-    check("quest/doCheckReady", quest_id, quest_seq).send([](const Answer& answer) {
+    checkByItself("quest/doCheckReady", quest_id, quest_seq).send([](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
@@ -92,7 +120,7 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
 
 void QuestLogic::checkIntro(int quest_id, int quest_seq)
 {
-    check("quest/doCheckIntro", quest_id, quest_seq).quietly().send([](const Answer& answer) {
+    checkByItself("quest/doCheckIntro", quest_id, quest_seq).quietly().send([](const Answer& answer) {
         QuestData::progressUpdate(answer);
         GameData::update(answer);
     });
@@ -116,6 +144,10 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
     };
     check("quest/doCheckComplete", quest_id, quest_seq)
         .with("quest", QuestData::progress("CompleteDailyQuestCount"))
+        .whenUnheard([](const Belongings& had) {
+            Belongings::now().wereTradedSince(had) ? tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), had)
+                                                   : showQuestPop();
+        })
         .send(loaded);
 }
 
