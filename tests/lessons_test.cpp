@@ -295,6 +295,26 @@ TEST_F(Lessons, GoOnWhenAnswersAreLost)
     loseAnswers();
     play();
 }
+/// He lets the question stand for a while, and looks around.
+TEST_F(Lessons, GoOnOnABadLine)
+{
+    for (int line = 1; line <= 4; ++line) {
+        SCOPED_TRACE(line);
+        ask("forget");
+        behave("strict");
+        ASSERT_NO_FATAL_FAILURE(beginIn("en"));
+        behave("strict faulty" + std::to_string(line));
+        play([this] {
+            if (shown().back() != "connect") return Hands::followGuide();
+            seconds(20);
+            tap("btn_ok");
+        });
+        behave("strict");
+        expectTruth("the lessons");
+        if (HasFailure()) return;
+    }
+}
+
 TEST_F(Lessons, GoOnWhenThePlayerTriesAgain)
 {
     loseAnswers();

@@ -112,7 +112,7 @@ struct Server::Running {
     std::map<const World*, std::string> languages; ///< what their players have asked in last
     Chat chat;
     Spoiler spoiler;
-    std::string seen, breaches;
+    std::string seen, done, breaches;
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
@@ -270,6 +270,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
         if (Spoiler::is("strict")) query.erase(Protocol::price);
         languages[&world] = request.get_param_value("locale");
         response.set_content(Actions::answer(world, path, query), xml);
+        if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     });
     response.set_content(Protocol::promised(path, response.body), xml);
 }
@@ -418,6 +419,7 @@ void Server::Running::addRoutes()
         const std::lock_guard lock(mutex);
         spoiler = {};
         seen.clear();
+        done.clear();
         breaches.clear();
         chat = {};
         if (!options.world.empty()) return;
@@ -433,6 +435,10 @@ void Server::Running::addRoutes()
     http.Post("/local/breaches", [this](const httplib::Request&, httplib::Response& response) {
         const std::lock_guard lock(mutex);
         response.set_content(std::exchange(breaches, {}), "text/plain");
+    });
+    http.Post("/local/done", [this](const httplib::Request&, httplib::Response& response) {
+        const std::lock_guard lock(mutex);
+        response.set_content(std::exchange(done, {}), "text/plain");
     });
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world.set(request.body); });

@@ -13,6 +13,7 @@
 ///   /local/forget takes these orders back, and forgets all players and their talk
 ///   /local/common changes what all players share: "war.starts=@1766300000"
 ///   /local/seen tells what the client has sent since the last time: paths with their parameters, one a line
+///   /local/done tells what of it was done, and not refused: paths alone
 ///   /local/breaches tells what of it no server has promised to understand
 ///   /local/undrawn tells which pictures the tables name and nobody has drawn
 class Server {

@@ -4,7 +4,8 @@
 
 #include <atomic>
 #include <chrono>
-#include <random>
+#include <cstdlib>
+#include <cstring>
 #include <thread>
 #include <utility>
 
@@ -82,21 +83,47 @@ bool Spoiler::is(const char* habit)
     return habits.find(habit) != std::string::npos;
 }
 
+void Spoiler::behave(const std::string& habits)
+{
+    habits_ = habits;
+    if (const std::size_t faulty = habits.find("faulty"); faulty != std::string::npos)
+        faults_.seed(unsigned(std::atoi(habits.c_str() + faulty + std::strlen("faulty"))));
+}
+
+std::optional<Spoiler::Order> Spoiler::orderFor(const std::string& path)
+{
+    static const Order faults[] = {{"lost"},
+                                   {"status"},
+                                   {"cut"},
+                                   {"nothing"},
+                                   {"answer", "Service temporarily unavailable"},
+                                   {"answer", "<html><body>Please sign in.</body></html>"},
+                                   {"answer", "<response><message type='2'>invalid_access</message></response>"}};
+    constexpr unsigned one_of = 4;
+
+    auto ordered = orders_.find(path);
+    if (ordered == orders_.end()) ordered = orders_.find(path.substr(0, path.find('/') + 1));
+    if (ordered == orders_.end()) {
+        if (!is("faulty") || !path.starts_with("game/") || faults_() % one_of > 0) return {};
+        return faults[faults_() % std::size(faults)];
+    }
+    const Order order = ordered->second;
+    if (--ordered->second.times <= 0) orders_.erase(ordered);
+    return order.times > 0 ? std::optional(order) : std::nullopt;
+}
+
 bool Spoiler::answer(const std::string& path, httplib::Response& response)
 {
     habits = habits_;
-    auto ordered = orders_.find(path);
-    if (ordered == orders_.end()) ordered = orders_.find(path.substr(0, path.find('/') + 1));
-    if (ordered == orders_.end()) return false;
-    const Order order = ordered->second;
-    if (--ordered->second.times <= 0) orders_.erase(ordered);
-    if (order.times <= 0) return false;
-
+    const auto ordered = orderFor(path);
+    if (!ordered) return false;
+    const Order& order = *ordered;
     if (order.kind == "lost" || order.kind == "late" || (order.kind == "changed" && order.body.empty())) {
         spoils = order.kind;
         return false;
     }
     std::string body = order.body.empty() ? "<response><player><id>1</id></player></response>" : order.body;
+    if (order.kind == "nothing") body.clear();
     if (order.kind == "large") body = longList();
     if (order.kind == "crowd") body = crowd();
     if (order.kind == "changed") body = changed(body);

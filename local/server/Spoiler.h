@@ -1,6 +1,8 @@
 #pragma once
 
 #include <map>
+#include <optional>
+#include <random>
 #include <string>
 
 namespace httplib {
@@ -15,6 +17,7 @@ struct Response;
 ///     large    the answer is a list of 100,000 mails, 10 MB
 ///     crowd    the answer is 10,000 lines of chat, the last of 1 MB
 ///     answer   the answer is what the test says
+///     nothing  the answer is empty
 /// With these, the server does what was asked:
 ///     lost     the answer doesn't arrive
 ///     late     it arrives after half a second
@@ -23,6 +26,7 @@ struct Response;
 /// These are habits, which the server has until they are taken back:
 ///     strict   it knows the protocol alone: neither a request that it has answered before, nor the player's price
 ///     slow     its answers take a while, and overtake each other
+///     faulty7  it spoils each fourth answer or so, in one way or another; the number begins another row of faults
 class Spoiler {
 public:
     struct Order {
@@ -34,7 +38,7 @@ public:
     void order(const std::string& path, const Order& order) { orders_[path] = order; }
 
     /// "strict slow"
-    void behave(const std::string& habits) { habits_ = habits; }
+    void behave(const std::string& habits);
 
     /// Whether the server has this habit for the request that this thread serves.
     static bool is(const char* habit);
@@ -46,6 +50,9 @@ public:
     static void spoil(httplib::Response& response);
 
 private:
+    std::optional<Order> orderFor(const std::string& path);
+
     std::map<std::string, Order> orders_;
     std::string habits_;
+    std::mt19937 faults_;
 };

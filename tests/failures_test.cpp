@@ -1,0 +1,331 @@
+// What the player reads when the network fails: never that something was done that wasn't, nor the other way round.
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <set>
+#include <sstream>
+
+#include "Hands.h"
+#include "OnlineTest.h"
+#include "game/data/GameData.h"
+#include "game/data/GuildData.h"
+#include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
+#include "game/display/GameView.h"
+#include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/CashLogic.h"
+#include "game/logic/DungeonLogic.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/GachaLogic.h"
+#include "game/logic/GameServer.h"
+#include "game/logic/GuildLogic.h"
+#include "game/logic/HeroLogic.h"
+#include "game/logic/ItemLogic.h"
+#include "game/logic/MailLogic.h"
+#include "game/logic/PlayerLogic.h"
+#include "game/logic/PvpLogic.h"
+#include "game/logic/RaidLogic.h"
+#include "game/logic/TownLogic.h"
+#include "game/logic/VipLogic.h"
+#include "lib/L.h"
+#include "platform/Embedded.h"
+#include "platform/TextField.h"
+
+namespace {
+
+using testing::AnyOf;
+using testing::HasSubstr;
+using testing::Not;
+
+struct Deed {
+    const char* path;
+    std::function<void()> act;
+    std::vector<const char*> in = {};               ///< a game where that can be done
+    std::vector<std::function<void()>> before = {}; ///< and what the player has done there
+};
+
+class Failures : public OnlineTest {
+protected:
+    Failures() { login(); }
+
+    /// Another game begins, without a word of the last one.
+    void begin(const Deed& deed)
+    {
+        beginAs("returning");
+        for (const char* change : deed.in) set(change);
+        bool is_in = false;
+        GameServer::userLogin([&] { is_in = true; });
+        ASSERT_TRUE(until([&] { return is_in; }));
+        for (const auto& step : deed.before) step(), waitForCover();
+        clear();
+        ask("done");
+    }
+
+    void clear()
+    {
+        waitForCover();
+        seconds(3); // toasts fade
+        for (const std::string& key : shown())
+            if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
+        waitForCover();
+    }
+
+    /// What stands in popups and toasts.
+    static std::string told()
+    {
+        std::string words;
+        for (const View* view : Hands::shownViews())
+            if (dynamic_cast<const Popup*>(view)) read(*view, words);
+        return words;
+    }
+
+    static int timesOf(const std::string& path)
+    {
+        std::istringstream done(ask("done"));
+        int count = 0;
+        for (std::string line; std::getline(done, line);) count += line == path;
+        return count;
+    }
+
+    /// Why the server refuses something.
+    static const std::set<std::string>& refusals()
+    {
+        static const auto all = [] {
+            constexpr std::string_view prefix = "UI_CONST_MESSAGE_TEXT_MSG_";
+            std::istringstream lines{std::string(*Embedded::find("language/en.txt"))};
+            std::set<std::string> texts;
+            for (std::string line; std::getline(lines, line);)
+                if (line.starts_with(prefix)) texts.insert(L::g(line.substr(0, line.find(' '))));
+            return texts;
+        }();
+        return all;
+    }
+
+    struct Fault {
+        std::string kind, answer = ""; ///< as Spoiler.h has them
+    };
+    void playWith(const std::vector<Fault>& faults);
+
+    static void expectNoRefusal()
+    {
+        const std::string words = told();
+        for (const std::string& refusal : refusals()) EXPECT_THAT(words, Not(HasSubstr(refusal + "\n")));
+    }
+
+private:
+    static void read(const DisplayObject& part, std::string& words)
+    {
+        if (!part.visible || !part.present) return;
+        if (const auto* text = dynamic_cast<const TextField*>(&part)) words += text->text() + "\n";
+        if (const auto* container = dynamic_cast<const Container*>(&part))
+            for (const auto& child : container->children()) read(*child, words);
+    }
+};
+
+void found()
+{
+    GuildLogic::makeGuild("Lions", "", "", 10000, {});
+}
+
+void search()
+{
+    GuildLogic::requestListByName("Riverfolk");
+}
+void join()
+{
+    GuildLogic::join(GuildData::search_list.front()->id, "", {});
+}
+
+int anotherMember()
+{
+    for (const auto& member : GuildData::member_list)
+        if (member->player_id != GameData::player->id) return member->player_id;
+    return 0;
+}
+
+const std::vector<Deed>& deeds()
+{
+    static const std::vector<Deed> all = {
+        {"hero/doEquip", [] { HeroLogic::equip(211, 1005); }},
+        {"hero/doUnequip", [] { HeroLogic::unequip(211, 1); }},
+        {"hero/doAutoEquip", [] { HeroLogic::autoEquip(307); }},
+        {"hero/doUnequipAll", [] { HeroLogic::unequipAll(111); }},
+        {"hero/doFire", [] { HeroLogic::fire(403); }},
+        {"hero/doUpgrade", [] { HeroLogic::upgrade(111, 2, {}); }},
+        {"hero/pub/doHire", [] { HeroLogic::hire(1); }},
+        {"hero/pub/doRareSummon", HeroLogic::recruitFriend},
+        {"hero/pub/doRareSummon", HeroLogic::recruitRecruit3Check},
+        {"hero/train/doTrain", [] { HeroLogic::train(107, 1); }},
+        {"hero/train/doTrainStop",
+         [] { HeroLogic::trainStop(107); },
+         {"hero.107.train_type=1", "hero.107.train_remain=390"}},
+        {"hero/train/doTrainComplete",
+         [] { HeroLogic::trainComplete(107); },
+         {"hero.107.train_type=1", "hero.107.train_remain=0"}},
+        {"hero/train/doTrainInstant", [] { HeroLogic::trainInstant(107); }},
+        {"hero/train/doTrainAccelerate", [] { HeroLogic::trainAccelerate(); }, {"player_hero.trainup_remain=900"}},
+        {"equip/doUpgrade", [] { EquipLogic::upgradeItemCheck(1005, false); }},
+        {"equip/doUpgradeAccelerate",
+         [] { EquipLogic::upgradeAccelerate(); },
+         {"player_equip.upgrade_delay_remain=900"}},
+        {"equip/doEnhance", [] { EquipLogic::enhance(1004, 1009); }},
+        {"imbue/doImbue", [] { EquipLogic::imbue(1003); }, {"equip.1003.level=45"}},
+        {"equip/doSell", [] { EquipLogic::sell(1006); }},
+        {"item/doSell", [] { ItemLogic::sell(1, 2); }},
+        {"item/doSellMulti",
+         [] {
+             ItemLogic::sellMulti({2, 3});
+         }},
+        {"item/doCompose", [] { ItemLogic::compose(2031); }},
+        {"item/doPackage", [] { ItemLogic::openPackage(31); }},
+        {"item/doBuy", [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); }},
+        {"item/doGacha", [] { GachaLogic::gacha(1, 1, {}); }},
+        {"defence/doDeploy",
+         [] {
+             AttackLogic::deploy(2, {111, 411, 211, 309}, {1, 1, 1, 1, 0, 0, 0, 0}, [] {});
+         }},
+        {"defence/doFastAttack",
+         [] {
+             AttackLogic::fastAttack({Battle::Stage, 1, 1}, 1);
+         },
+         {"player.fast_attack=0"}},
+        {"defence/doFastDefence",
+         [] {
+             AttackLogic::fastDefence({Battle::Stage, 1, 1}, 1);
+         },
+         {"item.3.item_id=5"}},
+        {"defence/doGetSectionReward", [] { AttackLogic::getSectionReward(1, 1); }},
+        {"town/doNormalTax", TownLogic::doNormalTax},
+        {"town/doNormalTaxAccelerate", [] { TownLogic::doNormalTaxCollInit(); }, {"player_tax.normal_remain=900"}},
+        {"town/doRareTax", [] { TownLogic::doRareTax(); }},
+        {"town/doAttendance", [] { TownLogic::doAttendance({}); }},
+        {"vip/doGetDailyReward", VipLogic::doGetDailyVipReward},
+        {"vip/doGetVipReward", [] { VipLogic::doGetReachVipReward(2); }},
+        {"player/getEventFirstReward", PlayerLogic::getEventFirstReward, {"player.event_remain=0"}},
+        {"player/getGoldenReward",
+         PlayerLogic::getGoldenEventReward,
+         {"player.golden_chk=1", "player.golden_remain=0"}},
+        {"player/doCouponEvent", [] { PlayerLogic::reqCoupon(1, "FIVESTARS"); }},
+        {"event/doGetToastReward", PlayerLogic::reqToast},
+        {"iap/doGetCashEvent", PlayerLogic::reqCashEvent, {"player_cash_event.acc_cash=9999"}},
+        {"pvp/squad/doAddSquad", [] { PvpLogic::addSquad(4, 107); }},
+        {"pvp/squad/doBreakSquad", PvpLogic::clearSquad},
+        {"pvp/squad/doAutoSquad", PvpLogic::autoSquad},
+        {"pvp/ranking/doBattle",
+         [] { PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {}); },
+         {},
+         {PvpLogic::getBattleList}},
+        {"pvp/ranking/doGetLeagueReward", PvpLogic::getLeagueReward, {"player.league_reward_remain=0"}},
+        {"rune/doEquipRune", [] { PvpLogic::doEquipRune(12, 3); }},
+        {"rune/doClearRuneEquip", PvpLogic::doClearRuneEquip},
+        {"rune/doCompose", [] { PvpLogic::doUpgradeRune(61, 1); }},
+        {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }},
+        {"raid/doBattle", [] { RaidLogic::onRaidBattle({}); }, {"raid.phase=boss"}},
+        {"mail/doGetReward", [] { MailLogic::rewardMail(1); }, {}, {MailLogic::reqMailList}},
+        {"mail/doDelOne", [] { MailLogic::deleteMail(2); }, {}, {MailLogic::reqMailList}},
+        {"mail/doReadAll", MailLogic::readAllMail, {}, {MailLogic::reqMailList}},
+        {"mail/doDelAll", MailLogic::deleteAllMail, {"mail.2.read_chk=1"}, {MailLogic::reqMailList}},
+        {"mail/doSendMail", [] { MailLogic::sendMail("Hello", "SwiftFox", "How are you?", {}); }},
+        {"guild/doMakeGuild", found},
+        {"guild/doModGuild", [] { GuildLogic::modifyGuild("", "Brave", "Welcome", {}); }, {}, {found}},
+        {"guild/doSendInviteMsg", [] { GuildLogic::inviteUser("SwiftFox", {}); }, {}, {found}},
+        {"guild/doBreak", GuildLogic::doBreak, {}, {found}},
+        {"guild/doJoin", join, {}, {search}},
+        {"guild/doExit", GuildLogic::doExit, {}, {search, join}},
+        {"guild/doSendGift", [] { GuildLogic::doSendGift(anotherMember()); }, {}, {search, join}},
+    };
+    return all;
+}
+
+/// Whatever he does, it is done once, and he reads what is true. He lets the question stand for a while.
+void Failures::playWith(const std::vector<Fault>& faults)
+{
+    static const std::set<std::string> costs_nothing_more = {
+        "defence/doDeploy",      "town/doAttendance", "pvp/squad/doAddSquad", "pvp/squad/doBreakSquad",
+        "pvp/squad/doAutoSquad", "mail/doDelAll",     "guild/doModGuild"};
+
+    std::size_t number = 0;
+    for (const Deed& deed : deeds()) {
+        const auto& [kind, answer] = faults[number++ % faults.size()];
+        const bool is_done = kind == "lost";
+        SCOPED_TRACE(deed.path + (": " + kind) + answer);
+        ASSERT_NO_FATAL_FAILURE(begin(deed));
+        spoil(std::string("game/") + deed.path, kind, 1, answer);
+        deed.act();
+        waitForCover();
+        const std::string question = shown().back();
+        EXPECT_THAT(question, AnyOf("connect", "decide")) << "nothing else is known yet, but he reads " << told();
+        if (question != "connect" && question != "decide") continue;
+        seconds(5);
+        tap(is_done && question == "decide" ? "btn_cancel" : "btn_ok");
+        waitForCover();
+        const int times = timesOf(deed.path);
+        EXPECT_TRUE(times == 1 || (times == 2 && costs_nothing_more.contains(deed.path))) << times << ": " << told();
+        expectNoRefusal();
+        if (!is_done) EXPECT_THAT(told(), Not(HasSubstr("before the connection was lost")));
+        expectTruth(deed.path);
+    }
+}
+
+TEST_F(Failures, BeforeTheServerActsAreNoSuccess)
+{
+    playWith({{"status"},
+              {"cut"},
+              {"nothing"},
+              {"answer", "Service temporarily unavailable"},
+              {"answer", "<html><body>Please sign in.</body></html>"}});
+}
+
+TEST_F(Failures, AfterTheServerHasActedAreNoRefusal)
+{
+    playWith({{"lost"}});
+}
+
+/// What the player has tells whether the first thing was done, as long as nothing else is.
+TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
+{
+    spoil("game/item/doBuy", "status");
+    const int potions = ItemData::getItemCountByKey("ApPotion"), price = ItemData::getModel(1)->sell_value;
+    ItemLogic::buy(1, 1, price);
+    ASSERT_TRUE(untilShown("connect"));
+    SimplePopup::load("news");
+    ItemLogic::sell(2, 1);
+    EXPECT_EQ(shown().back(), "connect") << "he finds the question again";
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
+    EXPECT_THAT(told(), Not(HasSubstr("before the connection was lost")));
+    const std::string done = ask("done");
+    EXPECT_LT(done.find("item/doBuy"), done.find("item/doSell"));
+    expectTruth("both");
+}
+
+/// As a server does that has begun anew, or after a long pause.
+TEST_F(Failures, OfASessionAreMendedUnseen)
+{
+    const std::string ended = "<r><message type='4'>invalid_session</message></r>";
+    const int potions = ItemData::getItemCountByKey("ApPotion"), price = ItemData::getModel(1)->sell_value;
+    for (const char* path : {"item/doBuy", "player/PlayerInfo"}) spoil(std::string("game/") + path, "answer", 1, ended);
+    PlayerLogic::reqPlayerInfo();
+    ItemLogic::buy(1, 1, price);
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
+    EXPECT_THAT(told(), HasSubstr("Action Potion"));
+    clear();
+
+    spoil("game/item/doBuy", "answer", 9, ended);
+    ItemLogic::buy(1, 1, price);
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(told(), HasSubstr("The login has failed"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("title"));
+    ask("forget");
+    login();
+    expectTruth("another login");
+}
+
+} // namespace
