@@ -348,6 +348,27 @@ TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
     }
 }
 
+/// The server gives back what was paid for a battle of which it knows no end.
+TEST_F(Campaign, PotionsOfABattleWhoseEndIsRefusedComeBack)
+{
+    set("player.ap=0");
+    start();
+    login();
+    const int potions = ItemData::getItemCountByKey("ApPotion");
+    tap("btn_attack");
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("defence"));
+    ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions - 1);
+    spoil("game/defence/doDefenceEnd", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    InterSwf::defence_result_updater.update(0, "");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions);
+    expectTruth("the battle");
+}
+
 TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
 {
     const auto tells = [](const char* advice) { return testing::StartsWith(L::g(advice, "")); };

@@ -304,6 +304,23 @@ TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
     expectTruth("both");
 }
 
+/// An hourglass was paid for, which its answer doesn't tell, and what does is lost. Nothing else is done by that.
+TEST_F(Failures, AfterAPaymentThatNobodyHasToldOfAreNoSuccess)
+{
+    const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
+    set("player_tax.normal_remain=900");
+    set("item." + hourglass + ".count=0");
+    spoil("game/player/PlayerInfo", "status");
+    TownLogic::doNormalTaxCollInit({1, 0});
+    ASSERT_TRUE(until([] { return GameView::getLoadingCount() == 0; }));
+    spoil("game/mail/doReadAll", "status");
+    MailLogic::readAllMail();
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(timesOf("mail/doReadAll"), 1) << told();
+}
+
 /// As a server does that has begun anew, or after a long pause.
 TEST_F(Failures, OfASessionAreMendedUnseen)
 {
