@@ -93,7 +93,9 @@ TEST_F(Login, ReturningPlayerComesHome)
 /// He reads what is wrong with a name where he types it, and is called as he has written it.
 TEST_F(Login, ANameIsTakenOnce)
 {
-    EXPECT_THAT(asOther("game/auth/doRegister?name=Gmork"), Not(HasSubstr("message"))) << "nor is he taken for staff";
+    for (const char* name : {"Gmork", "Badminton"})
+        EXPECT_THAT(asOther("game/auth/doRegister?name=" + std::string(name)), Not(HasSubstr("message")))
+            << name << " isn't taken for staff";
     asOther("game/auth/doRegister?name=Anna");
     beginAs("new");
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -111,6 +113,10 @@ TEST_F(Login, ANameIsTakenOnce)
                                                            {"@1798", "can't be used"},
                                                            {"[GM] Wren", "words that can't be used"},
                                                            {"АДМИН", "words that can't be used"},
+                                                           {"ＧＭ", "words that can't be used"},
+                                                           {"[G\u200dM]", "words that can't be used"},
+                                                           {"Merry\u200bFox", "already has this name"},
+                                                           {"\u3164\u3164", "can't be used"},
                                                            {"A", "too short"}};
     for (const auto& [name, reason] : refused) {
         choose(name);

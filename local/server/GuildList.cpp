@@ -156,7 +156,7 @@ bool Guilds::exists(const std::string& name)
 {
     const Descriptions others;
     return std::ranges::any_of(allGuilds(others), [&](const Record& guild) {
-        return StringUtil::lower(guild["name"].text()) == StringUtil::lower(name);
+        return StringUtil::folded(guild["name"].text()) == StringUtil::folded(name);
     });
 }
 
@@ -195,7 +195,7 @@ void Guilds::tellAll(const std::string& search, Reply::Element answer, const cha
     const Descriptions others;
     const Reply::Element list = answer.the("guild_list");
     for (const Record& guild : allGuilds(others))
-        if (StringUtil::lower(guild[field].text()).find(StringUtil::lower(search)) != std::string::npos)
+        if (StringUtil::folded(guild[field].text()).find(StringUtil::folded(search)) != std::string::npos)
             Reply::Element(list).add("guild").fill(guild);
 }
 

@@ -12,12 +12,11 @@ bool Players::isTaken(const World& asking, const std::string& name)
 
 bool Players::soundsOfficial(const std::string& name)
 {
-    constexpr const char* titles[] = {"admin",  "moderator", "operator", "korvanth", "админ", "модератор", "운영자",
-                                      "관리자", "運営",      "管理",     "运营",     "客服",  "公式",      "官方"};
-    const std::string lower = StringUtil::lower(name);
-    if (std::ranges::any_of(titles, [&](const char* title) { return lower.find(title) != std::string::npos; }))
-        return true;
-    std::string words = " "; // "[GM]", "GM_Wren" and "GM 1", but not "Gmork"
-    for (const char letter : lower) words += letter < 'a' || letter > 'z' ? ' ' : letter;
-    return (words + " ").find(" gm ") != std::string::npos;
+    constexpr const char* titles[] = {"admin", "moderator", "operator", "korvanth", "админ", "модератор"};
+    constexpr const char* signs[] = {"운영자", "관리자", "運営", "管理", "运营", "客服", "公式", "官方"};
+    return std::ranges::any_of(StringUtil::words(StringUtil::folded(name)), [&](const std::string& word) {
+        const auto has = [&](std::string_view title) { return word.starts_with(title) || word.ends_with(title); };
+        const auto holds = [&](std::string_view sign) { return word.find(sign) != std::string::npos; };
+        return word == "gm" || std::ranges::any_of(titles, has) || std::ranges::any_of(signs, holds);
+    });
 }

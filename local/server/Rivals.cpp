@@ -123,6 +123,7 @@ std::vector<Rival> gatherAll()
         setRunes(rival, dice);
         rival.squad.name = rival.name;
         rival.power = rival.squad.power();
+        rival.strength = rival.squad.strength();
         rivals.push_back(std::move(rival));
     }
     return rivals;
@@ -152,7 +153,7 @@ const Rival& Rivals::find(int id)
 
 const Rival* Rivals::named(const std::string& name)
 {
-    const auto known = std::ranges::find(all(), StringUtil::lower(name),
-                                         [](const Rival& rival) { return StringUtil::lower(rival.name); });
+    const auto known = std::ranges::find(all(), StringUtil::folded(name),
+                                         [](const Rival& rival) { return StringUtil::folded(rival.name); });
     return known == all().end() ? nullptr : &*known;
 }

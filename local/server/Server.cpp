@@ -308,7 +308,7 @@ World* Server::Running::findPlayer(const World& asking, const std::string& name)
 {
     const auto isHis = [&](const World& world) {
         const std::string his = world.the("player")["name"].text();
-        return &world != &asking && his.size() == name.size() && StringUtil::lower(his) == StringUtil::lower(name);
+        return &world != &asking && StringUtil::folded(his) == StringUtil::folded(name);
     };
     for (const auto& [id, world] : worlds)
         if (!name.empty() && isHis(*world)) return world.get();

@@ -2,16 +2,55 @@
 
 #include <glib.h>
 
+#include <algorithm>
+#include <iterator>
 #include <memory>
 
 #include "lib/NumUtil.h"
 
 namespace {
 
+using Text = std::unique_ptr<char, decltype(&g_free)>;
+
 /// Of a letter's bytes; the others go on with it.
 bool isFirst(char byte)
 {
     return (byte & 0xc0) != 0x80;
+}
+
+template <class Work>
+void forEachLetter(std::string_view text, const Work& work)
+{
+    const Text valid(g_utf8_make_valid(text.data(), gssize(text.size())), &g_free);
+    for (const char *at = valid.get(), *next = at; *at; at = next) {
+        next = g_utf8_next_char(at);
+        work(g_utf8_get_char(at), std::string_view(at, next));
+    }
+}
+
+bool isAccent(gunichar letter)
+{
+    const GUnicodeType type = g_unichar_type(letter);
+    return type == G_UNICODE_NON_SPACING_MARK || type == G_UNICODE_ENCLOSING_MARK;
+}
+
+bool breaksLine(gunichar letter)
+{
+    const GUnicodeType type = g_unichar_type(letter);
+    return type == G_UNICODE_CONTROL || type == G_UNICODE_LINE_SEPARATOR || type == G_UNICODE_PARAGRAPH_SEPARATOR;
+}
+
+/// Marks that turn the direction of a line, blanks without a width, and letters that are drawn as nothing.
+bool isInvisible(gunichar letter)
+{
+    constexpr gunichar empty[] = {0x034f, 0x115f, 0x1160, 0x2800, 0x3164, 0xffa0};
+    return g_unichar_type(letter) == G_UNICODE_FORMAT || std::ranges::find(empty, letter) != std::end(empty);
+}
+
+/// Scripts of India, and pictures of several people, are written with these.
+bool joins(gunichar letter)
+{
+    return letter == 0x200c || letter == 0x200d;
 }
 
 } // namespace
@@ -53,11 +92,43 @@ std::string StringUtil::trim(std::string_view text)
     return std::string(text);
 }
 
-std::string StringUtil::lower(std::string_view text)
+std::string StringUtil::visible(std::string_view text)
 {
-    using Text = std::unique_ptr<char, decltype(&g_free)>;
-    const Text valid(g_utf8_make_valid(text.data(), gssize(text.size())), &g_free);
-    return Text(g_utf8_casefold(valid.get(), -1), &g_free).get();
+    std::string seen;
+    int accents = 0;
+    forEachLetter(text, [&](gunichar letter, std::string_view bytes) {
+        constexpr int most_accents = 3; // a letter of Hindi or Thai takes so many
+
+        accents = isAccent(letter) ? accents + 1 : 0;
+        if (breaksLine(letter))
+            seen += ' ';
+        else if (accents <= most_accents && (!isInvisible(letter) || joins(letter)))
+            seen += bytes;
+    });
+    return seen;
+}
+
+std::string StringUtil::folded(std::string_view text)
+{
+    std::string seen;
+    forEachLetter(text, [&](gunichar letter, std::string_view bytes) {
+        if (!isInvisible(letter)) seen += bytes;
+    });
+    const Text plain(g_utf8_normalize(seen.c_str(), -1, G_NORMALIZE_ALL_COMPOSE), &g_free);
+    return Text(g_utf8_casefold(plain.get(), -1), &g_free).get();
+}
+
+std::vector<std::string> StringUtil::words(std::string_view text)
+{
+    std::vector<std::string> words(1);
+    forEachLetter(text, [&](gunichar letter, std::string_view bytes) {
+        if (g_unichar_isalpha(letter))
+            words.back() += bytes;
+        else if (!words.back().empty())
+            words.emplace_back();
+    });
+    if (words.back().empty()) words.pop_back();
+    return words;
 }
 
 int StringUtil::letters(std::string_view text, int (*width)(unsigned char first))

@@ -18,12 +18,11 @@ std::string nameFor(const Turn& turn)
 {
     constexpr int shortest = 2, longest = 12;
 
-    const std::string name = turn.text("name");
+    const std::string name = StringUtil::visible(turn.text("name"));
     const int letters = StringUtil::letters(name);
     turn.need(letters >= shortest && letters <= longest && name.front() != ' ' && name.back() != ' ',
               "invalid_guild_name");
-    const bool has_controls = std::ranges::any_of(name, [](unsigned char c) { return c < ' '; });
-    turn.need(!has_controls && name.find_first_of("<>&|@$\"") == std::string::npos, "invalid_char_in_guild_name");
+    turn.need(name.find_first_of("<>&|@$\"") == std::string::npos, "invalid_char_in_guild_name");
     turn.need(!Players::soundsOfficial(name), "chk_word_filter");
     turn.need(!Guilds::exists(name), "exist_guild_name");
     return name;
@@ -160,7 +159,7 @@ const Actions guild{
          turn.need(turn.the("player_guild")["grade"] >= Guilds::Vice, "no_priv");
          turn.need(guild["cur_member"] < guild["max_member"], "max_guild_member");
          const std::string name = turn.text("user_name");
-         const bool is_self = StringUtil::lower(turn.the("player")["name"].text()) == StringUtil::lower(name);
+         const bool is_self = StringUtil::folded(turn.the("player")["name"].text()) == StringUtil::folded(name);
          World* player = is_self ? &turn.world : Players::find(turn.world, name);
          const Rival* rival = Rivals::named(name);
          turn.need(player || rival, "no_user_exist");

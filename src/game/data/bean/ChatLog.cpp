@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <initializer_list>
 
+#include "lib/StringUtil.h"
 #include "lib/TimeUtil.h"
 
 namespace {
@@ -12,13 +13,7 @@ constexpr std::size_t longest = 600; ///< bytes of a line that others may write
 /// The clients of other players should have made it harmless; here it is. Entities stay: theirs stand for letters.
 std::string harmless(std::string text)
 {
-    if (text.size() > longest) {
-        std::size_t end = longest;
-        while (end > 0 && (text[end] & '\xC0') == '\x80') --end;
-        text.resize(end);
-    }
-    for (char& byte : text)
-        if (static_cast<unsigned char>(byte) < ' ') byte = ' ';
+    text = StringUtil::visible(StringUtil::cut(text, longest));
     std::string safe;
     for (std::size_t i = 0; i < text.size(); ++i)
         safe += text[i] == '<' ? "&lt;" : text.compare(i, 2, "&#") == 0 ? "&amp;" : std::string(1, text[i]);
