@@ -2,9 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <set>
 
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Rivals.h"
+#include "Tables.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/BattleCost.h"
 #include "game/data/GameData.h"
@@ -20,6 +24,7 @@
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/PvpLogic.h"
+#include "squads/Odds.h"
 
 namespace {
 
@@ -68,11 +73,15 @@ protected:
         });
     }
 
-    static int powerOfSquad()
+    /// With its line-up: who stands beside one of his people strikes harder.
+    static double strengthOfSquad()
     {
-        int sum = 0;
-        for (const int hero_id : squad())
-            if (const auto hero = HeroData::getHero(hero_id)) sum += hero->power;
+        ::Squad own;
+        for (int place = 1; const int hero_id : squad()) own.fighters.push_back({.hero_id = hero_id, .place = place++});
+        std::erase_if(own.fighters, [](const Fighter& fighter) { return fighter.hero_id == 0; });
+        double sum = 0;
+        for (const Fighter& fighter : own.fighters)
+            sum += HeroData::getHero(fighter.hero_id)->power * (own.isAtHome(fighter) ? std::sqrt(Odds::more) : 1);
         return sum;
     }
 
@@ -289,9 +298,13 @@ TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
     backKey();
     waitForCover();
     EXPECT_LT(powerOfEqual(), before / 2);
+    const int weak = PvpData::ranking_player_list.front()->id;
     tap("btn_battle_entry");
     PvpLogic::autoSquad();
     waitForCover();
+    PvpLogic::rankingBattle(weak, [](const auto&, const auto&) { ADD_FAILURE() << "he was chosen for a beginner"; });
+    waitForCover();
+    tap("btn_ok");
     backKey();
     waitForCover();
     for (std::size_t i = 0; i < same.size(); ++i)
@@ -301,14 +314,15 @@ TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
 TEST_F(Arena, OpponentsAreFitAndTakeTurns)
 {
     constexpr int lists = 8;
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     constexpr std::pair<double, double> powers[] = {{1.03, 1.22}, {0.9, 1.03}, {0.7, 0.9}};
     std::set<int> seen;
     for (int list = 0; list < lists; ++list) {
         for (const auto& opponent : PvpData::ranking_player_list) {
             seen.insert(opponent->id);
             const auto& [from, to] = powers[opponent->idx - 1];
-            const int own = powerOfSquad();
-            EXPECT_TRUE(from * own <= opponent->power && opponent->power <= to * own) << opponent->power << "/" << own;
+            const double own = strengthOfSquad(), other = Rivals::find(opponent->id).strength;
+            EXPECT_TRUE(from * own <= other && other <= to * own) << other << "/" << own;
         }
         set("player.listup_remain=0");
         PvpLogic::refreshList();

@@ -135,8 +135,11 @@ TEST_F(RaidTest, InTheLastMinutesThePlayersBattlesDecide)
         for (const char* change : {"raid_player.delayup_remain=0", "raid_player.rp=3"}) set(change);
         RaidLogic::onRaidBattle(BattlePVPPage::load);
         ASSERT_TRUE(until([] { return isResult(shown().back()); }));
+        const std::string hint = text("instGains.text_hint");
         backKey();
         news();
+        const bool has_fallen = RaidData::getStatus() == Raid::Succeeded;
+        EXPECT_EQ(hint == "The boss has fallen!", has_fallen) << hint;
     }
     EXPECT_EQ(RaidData::getStatus(), Raid::Succeeded);
     EXPECT_GE(battles, 2);

@@ -187,6 +187,7 @@ TEST_F(Tooltips, UseWhatIsStored)
     const auto shards = ItemData::getItem(2031);
     const std::size_t pieces = EquipData::getAllEquipList().size();
     tooltip->Show(*cell, shards);
+    EXPECT_THAT(text(*tooltip), testing::HasSubstr(shards->model()->name)) << "no whole piece yet";
     tap("tips.btn_trade");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(shards->count, 6);

@@ -229,7 +229,7 @@ TEST_F(Training, HourglassesEndALongRest)
     EXPECT_TRUE(canTap("btn_remove_cooltime.btn"));
     seconds(1);
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
-    EXPECT_EQ(text("text_remain_time"), "00:30:00");
+    EXPECT_EQ(text("text_remain_time"), "They are ready");
 }
 
 /// The guide wants one lesson at once; it finds a hero, also when there is but one.

@@ -20,20 +20,20 @@ int placeOf(const Rival& rival)
 }
 
 /// Who isn't on offer yet, and when nobody is so strong those who come nearest.
-People whoFits(const World& world, int kind, int power)
+People whoFits(const World& world, int kind, double strength)
 {
     constexpr std::size_t few = 5;
 
     const Record rule = Leagues::rule("opponent", kind);
-    const double from = power * rule["from"].real(), to = power * rule["to"].real();
+    const double from = strength * rule["from"].real(), to = strength * rule["to"].real();
     People free, fitting;
     for (const Rival& rival : Rivals::all()) {
         if (world.find("opponent", "id", rival.id)) continue;
         free.push_back(&rival);
-        if (from <= rival.power && rival.power <= to) fitting.push_back(&rival);
+        if (from <= rival.strength && rival.strength <= to) fitting.push_back(&rival);
     }
     if (!fitting.empty()) return fitting;
-    std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->power - (from + to) / 2); });
+    std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->strength - (from + to) / 2); });
     free.resize(few);
     return free;
 }
@@ -52,13 +52,13 @@ Record opponentOf(World& world, int kind)
 
 void Opponents::offer(World& world)
 {
-    const int power = Squads::of(world).power();
+    const double strength = Squads::of(world).strength();
     for (const int kind : kinds) opponentOf(world, kind)["id"] = 0;
     for (const int kind : kinds) {
         const Record opponent = opponentOf(world, kind);
         const int place = opponent["place"];
         const auto turn = [=](const Rival* rival) { return (placeOf(*rival) - place + ring) % ring; };
-        opponent["id"] = std::ranges::min(whoFits(world, kind, power), {}, turn)->id;
+        opponent["id"] = std::ranges::min(whoFits(world, kind, strength), {}, turn)->id;
     }
 }
 

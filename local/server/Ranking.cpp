@@ -19,8 +19,8 @@ std::int64_t starsOf(int hero_id)
 Ranking::Ranking(const World& world, std::int64_t own, const std::function<std::int64_t(const Rival&)>& points)
     : world_(world)
 {
-    rows_.push_back({nullptr, own});
     for (const Rival& rival : Rivals::all()) rows_.push_back({&rival, points(rival)});
+    rows_.push_back({nullptr, own}); // of equals, who was there first stands above
     std::erase_if(rows_, [](const Row& row) { return row.points <= 0; });
     std::ranges::stable_sort(rows_, std::greater(), &Row::points);
 }

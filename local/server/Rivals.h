@@ -14,7 +14,8 @@ struct Rival {
     double might = 0; ///< from 0, the weakest, to 1
     Record temper;
     Squad squad;
-    int power = 0; ///< of the squad
+    int power = 0;       ///< of the squad
+    double strength = 0; ///< the same, with its line-up
 
     void tell(const World& world, Reply::Element row) const; ///< who he is, in any ranking or list
 };

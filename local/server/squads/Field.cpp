@@ -41,14 +41,10 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
             warriors_.back().next = begins + chance() * warriors_.back().rests;
             warriors_.back().learnt = std::floor(chance() * Feat::blows); // not all at the same time
             if (!fighter.is_guardian) wake(warriors_.back());
+            warriors_.back().is_at_home = squad->isAtHome(fighter);
         }
-    for (Warrior& warrior : warriors_) {
-        warrior.is_at_home = std::ranges::any_of(warriors_, [&](const Warrior& other) {
-            return other.side == warrior.side && other.people == warrior.people &&
-                   Odds::areNeighbours(other.place, warrior.place);
-        });
+    for (Warrior& warrior : warriors_)
         warrior.atk *= Odds::timesOf(warrior.form) * (warrior.is_at_home ? Odds::more : 1);
-    }
 }
 
 /// Some have a better day than others.

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <functional>
 
+#include "Odds.h"
 #include "Strength.h"
 #include "Tables.h"
 
@@ -47,6 +48,20 @@ int Squad::power() const
     int sum = 0;
     for (const Fighter& fighter : fighters) sum += fighter.power();
     return sum;
+}
+
+double Squad::strength() const
+{
+    double sum = 0;
+    for (const Fighter& fighter : fighters) sum += fighter.power() * (isAtHome(fighter) ? std::sqrt(Odds::more) : 1);
+    return sum;
+}
+
+bool Squad::isAtHome(const Fighter& fighter) const
+{
+    return std::ranges::any_of(fighters, [&](const Fighter& other) {
+        return Odds::areNeighbours(other.place, fighter.place) && other.people() == fighter.people();
+    });
 }
 
 const Fighter& Squad::leader() const

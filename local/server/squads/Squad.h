@@ -24,8 +24,10 @@ struct Squad {
     std::map<std::string, double> runes; ///< what those of each type add for all: {"Atk", 0.08}
     int boss_power = 0; ///< of a boss, whom nobody can beat: what is taken from him until time is up counts
 
-    int power() const;          ///< of all fighters, as the cards show it; runes come on top
-    double helpOfRunes() const; ///< 0.1: as if all had a tenth more power
+    int power() const;                           ///< of all fighters, as the cards show it; runes come on top
+    double strength() const;                     ///< its power, with what the line-up adds
+    bool isAtHome(const Fighter& fighter) const; ///< beside one of his people
+    double helpOfRunes() const;                  ///< 0.1: as if all had a tenth more power
     double rune(const std::string& type) const;
     bool isBoss() const { return boss_power > 0; }
     const Fighter& leader() const; ///< of the people that most are of

@@ -120,6 +120,8 @@ std::string nameOf(const RewardObject& thing)
 int countOf(const RewardObject& thing)
 {
     if (const auto* item = dynamic_cast<const Item*>(&thing)) return item->count - item->org_count;
+    if (const auto* rune = dynamic_cast<const Rune*>(&thing)) return rune->count - rune->org_count;
+    if (const auto* piece = dynamic_cast<const Equip*>(&thing)) return std::max(1, piece->count);
     const auto* amount = dynamic_cast<const RewardResource*>(&thing);
     return amount ? amount->amount : 1;
 }

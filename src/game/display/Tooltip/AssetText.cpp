@@ -28,10 +28,10 @@ std::string setEffect(const EquipSetModel& set, const Hero* wearer)
     return TooltipText::colored(L::g("UI_EQUIP_TOOLTIP_TEXT_MSG_NONE", worn, set.max_count), "#999999");
 }
 
-/// Pieces of equipment, told by what they make.
-void addEquipPieces(TooltipText& text, const EquipModel& model)
+/// Pieces of equipment: their own name, and what they make.
+void addEquipPieces(TooltipText& text, const ItemModel& item, const EquipModel& model)
 {
-    text.line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_NAME", TooltipText::inGrade(model.grade, model.name))
+    text.line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_NAME", TooltipText::inGrade(model.grade, item.name))
         .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_GRADE", model.grade)
         .line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_TYPE", typeOf(model))
         .lineIfAny("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_ATK", model.base_atk)
@@ -122,7 +122,7 @@ std::string AssetText::of(const ItemModel& item, bool in_storage)
 {
     TooltipText text;
     if (const auto equip = item.type == "EquipPiece" ? EquipData::getModel(item.piece_id) : nullptr) {
-        addEquipPieces(text, *equip);
+        addEquipPieces(text, item, *equip);
     } else {
         if (const auto hero = item.type == "HeroPiece" ? HeroData::getModel(item.piece_id) : nullptr)
             addHeroPieces(text, item, *hero, in_storage);

@@ -11,11 +11,7 @@
 #include "game/logic/GameServer.h"
 #include "lib/L.h"
 
-const Announce<BattleSePage> announced{{.key = "battle_se",
-                                        .level = 3,
-                                        .back_to = "frame",
-                                        .tracked_as = "배틀-경기장,무한던전 선택 로비 화면",
-                                        .tracked_twice = true}};
+const Announce<BattleSePage> announced{{.key = "battle_se", .level = 3, .back_to = "frame"}};
 
 namespace {
 

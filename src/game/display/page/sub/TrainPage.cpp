@@ -145,7 +145,7 @@ void TrainPage::BuildCoolTime()
     btn_remove_cooltime.visible = left > rest_allowed;
     btn_remove_cooltime.SetText(left - rest_allowed);
     text_remain_time.visible = !btn_remove_cooltime.visible;
-    text_remain_time.setText(left > 0 ? CDrovutil::ConvertTimeString(left) : L::g("UI_TRAIN_PAGE_TEXT_NO_REST"));
+    text_remain_time.setText(L::g("UI_TRAIN_PAGE_TEXT_NO_REST"));
 }
 
 void TrainPage::changeOrder()
