@@ -252,9 +252,12 @@ TEST_F(Login, WhatARefusingServerStillSendsIsIgnored)
         ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
         tap("btn_connect");
         ASSERT_TRUE(untilShown("simple"));
-        tap("btn_ok");
+        seconds(0.4);
+        tapWhere("btn_ok"); // while the tables are on their way
+        seconds(0.4);
         if (!hurries) waitForCover();
-        tap("btn_connect");
+        EXPECT_FALSE(Page::getPage("title")->findPart("loading_bar")->visible);
+        tapWhere("btn_connect");
         ASSERT_TRUE(untilShown("frame"));
         waitForCover();
         EXPECT_GT(HeroData::getHeroModelList().size(), 50u) << hurries;
