@@ -28,9 +28,9 @@ struct Channel {
     const char *tab, *type; ///< its number for the server; everybody's has none
     const char* list;       ///< its lines in answers
     const char* name;
-    int (*room)();     ///< in which the player is now; 0 for none
-    int last_room = 0; ///< whose lines are held
-    int last_log = -1; ///< the newest line's id
+    int (*room)();              ///< in which the player is now; 0 for none
+    int last_room = 0;          ///< whose lines are held
+    std::int64_t last_log = -1; ///< the newest line's id
     std::deque<ChatLog> lines = {};
 };
 
@@ -74,10 +74,10 @@ bool takeNews(Channel& channel, const Element& answer)
     std::vector<Element> rows = answer.child(channel.list).children("chat_log");
     const std::string player = playerName();
     std::vector<ChatLog> news;
-    int newest = channel.last_log;
-    for (const Element& row : rows) newest = std::max(newest, row.integer("id")); // of those that don't stay, too
+    std::int64_t newest = channel.last_log;
+    for (const Element& row : rows) newest = std::max(newest, row.whole("id")); // of those that don't stay, too
     for (auto row = rows.rbegin(); row != rows.rend() && news.size() < MAX_LOG_LIST; ++row) {
-        if (row->integer("id") <= channel.last_log) continue;
+        if (row->whole("id") <= channel.last_log) continue;
         ChatLog line;
         line.setData(*row);
         if (!line.isFor(player)) continue;
@@ -140,7 +140,7 @@ Parameters sinceLastLine()
 /// What the player has written, on its way.
 struct Sent {
     std::string text, tab;
-    int last_log; ///< of its channel at that time
+    std::int64_t last_log; ///< of its channel at that time
     std::function<void()> lost;
 
     void lose(const std::string& reason) const

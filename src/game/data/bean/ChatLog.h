@@ -6,7 +6,7 @@
 
 /// A line of the chat.
 struct ChatLog : Bean<ChatLog> {
-    int id = 0;                  ///< grows with each line of its channel; 0 for a line that only this player reads
+    std::int64_t id = 0;         ///< grows with each line of its channel; 0 for a line that only this player reads
     std::string type, name, msg; ///< its channel; who says it, empty for the game itself; what
     std::string msg_type;        ///< "Admin", "Error", "Notice" and "System" come from the game's operators
     double chat_at = 0;          ///< milliseconds since the epoch

@@ -25,7 +25,8 @@ struct Guild : Bean<Guild> {
     std::string intro, notice;
     int cur_member = 0, max_member = 0;
     std::string master_name;
-    int is_public = 0, create_at = 0;
+    int is_public = 0;
+    double create_at = 0;
     std::string benefit;
     int win = 0, lose = 0;
     std::int64_t next_exp = 0, prev_exp = 0;
@@ -63,7 +64,7 @@ struct GuildMember : Bean<GuildMember> {
     int reward_remain = 0;
     int gift_point = 0, gift_point_max = 0, gift_update_remain = 0;
     int send_state = 0, recv_state = 0, gift_remain = 0;
-    int last_login_at = 0, join_at = 0;
+    double last_login_at = 0, join_at = 0;
 
     static constexpr auto nodes =
         fields<&GuildMember::player_id, &GuildMember::player_level, &GuildMember::player_name, &GuildMember::grade,
