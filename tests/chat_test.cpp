@@ -194,9 +194,9 @@ TEST_F(Chats, SurvivesFloodsOfLinesAndNonsense)
     open();
     spoil(
         "chat", "answer", 1,
-        "<response><chat_log_list><chat_log><id>2000000000</id><name>Wren</name><msg>late</msg><chat_at>7x</chat_at></"
+        "<response><chat_log_list><chat_log><id>9000000000</id><name>Wren</name><msg>late</msg><chat_at>7x</chat_at></"
         "chat_log>"
-        "<chat_log/><chat_log><id>2000000001</id><chat_at>1e300</chat_at></chat_log></chat_log_list><notice/></"
+        "<chat_log/><chat_log><id>9000000001</id><chat_at>1e300</chat_at></chat_log></chat_log_list><notice/></"
         "response>");
     EXPECT_TRUE(reads("Wren : late"));
     spoil("chat", "crowd"); // 10,000 lines, the last of 1 MB

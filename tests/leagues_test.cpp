@@ -52,8 +52,8 @@ TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
     EXPECT_GE(battles.size(), 4u);
     EXPECT_LE(battles.size(), 13u);
     for (const Record& battle : battles) {
-        EXPECT_GE(battle["battle_at"], secondsNow() - day - 5);
-        EXPECT_LE(battle["battle_at"], secondsNow());
+        EXPECT_GE(battle["battle_at"].real(), secondsNow() - day - 5);
+        EXPECT_LE(battle["battle_at"].real(), secondsNow());
         EXPECT_EQ(battle["target_name"].text(), player["name"].text()) << "he was attacked";
     }
     EXPECT_GT(visits["attack_remain"], 0);

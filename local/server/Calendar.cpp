@@ -1,6 +1,6 @@
 #include "Calendar.h"
 
-#include <cmath>
+#include <cstdint>
 
 namespace {
 
@@ -22,7 +22,7 @@ std::tm Calendar::dateOf(double moment)
 
 void Calendar::stamp(Record::Field field, double moment)
 {
-    field = std::to_string(std::llround(moment));
+    field = std::to_string(std::int64_t(moment)); // never later than it was
 }
 
 double Calendar::at(int hour, int days, double moment)

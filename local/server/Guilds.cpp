@@ -1,7 +1,6 @@
 #include "Guilds.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Calendar.h"
 #include "Rivals.h"
@@ -199,7 +198,7 @@ void Guilds::tellOwn(const World& world, Reply::Element answer)
     Reply::Element list = answer.the("member_list");
     Reply::Element own_row = list.add("player_guild");
     own_row.fill(row);
-    own_row.set("last_login_at", std::to_string(std::llround(secondsNow())));
+    own_row.set("last_login_at", std::to_string(std::int64_t(secondsNow())));
     const int id = row["player_id"];
     for (const Record& member : members(world)) {
         const int other = member["player_id"];

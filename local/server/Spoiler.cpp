@@ -34,7 +34,7 @@ std::string longList()
 
 std::string crowd()
 {
-    constexpr int first = 2'000'000'000; // newer than all that was said
+    constexpr std::int64_t first = 9'100'000'000; // newer than all that was said
 
     std::string list = "<response><chat_log_list>";
     for (int line = 1; line < 10'000; ++line)
