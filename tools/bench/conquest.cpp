@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr const char* kind = "3";
-
 void passTo(double seconds)
 {
     const Record war = World::common().the("war");
@@ -37,7 +35,8 @@ void benchServer()
         Wars::gather(*players.back(), Wars::OfPlayers);
     }
     passTo(begins);
-    for (const auto& player : players) Wars::settle(*player, [](const Record&, int, const Wars::Outcome&) {});
+    for (const auto& player : players) Wars::settle(*player, [](const Record&, const Wars::Outcome&) {});
+    const std::string war = Wars::of(*players.front(), Wars::OfPlayers)["id"].text();
     double spent = 0;
     std::size_t bytes = 0;
     for (int second = 0; second < watched; ++second) {
@@ -45,8 +44,8 @@ void benchServer()
         spent += milliseconds(
             [&] {
                 for (const auto& player : players)
-                    bytes += Wars::answer(*player, {{"type", kind}, {"since", std::to_string(second * Wars::players)}})
-                                 .size();
+                    bytes +=
+                        Wars::answer(*player, {{"war", war}, {"since", std::to_string(second * Wars::players)}}).size();
             },
             1);
     }
