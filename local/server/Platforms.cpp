@@ -73,7 +73,7 @@ json friends(const Asked& asked)
     const auto person = [&](std::uint64_t id, const char* name, const char* portrait, bool supported = true) {
         return json{{"user_id", id},
                     {"nickname", name},
-                    {"profile_image_url", *portrait ? asked.portraits + portrait + ".jpg" : ""},
+                    {"profile_image_url", *portrait ? asked.portraits + portrait + "_frame.jpg" : ""},
                     {"supported_device", supported}};
     };
     return success({{"app_friends_info",

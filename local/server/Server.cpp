@@ -496,7 +496,7 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
         }
     for (const Record& clan : Tables::rows("clans"))
         if (const std::string portrait = clan["portrait"].text(); !portrait.empty())
-            clan["address"] = "http://" + r.address() + "/resource/images/" + portrait + ".jpg";
+            clan["address"] = "http://" + r.address() + "/resource/images/" + portrait + "_frame.jpg";
     r.thread = std::thread([&r] { r.http.listen_after_bind(); });
     while (!r.http.is_running()) std::this_thread::yield();
 }
