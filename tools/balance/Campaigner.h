@@ -20,7 +20,10 @@ defence::Battle::Documents documentsOf(const Record& stage, const Journey& journ
 
 // What build/balance prints
 
-bool printChances(); ///< true when all is within its limits
+bool isPlayer(const std::string& name);
+
+/// Of one player, or of all; true when all is within its limits.
+bool printChances(const std::string& name);
 
 /// How much each monster adds to a battle, which plays in these places.
 void measureMonsters(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);

@@ -1,4 +1,4 @@
-// How three players get on in the campaign, and what that may be.
+// How players get on in the campaign, and what that may be.
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -21,18 +21,26 @@ struct Limits {
     double least, most;
 };
 
+constexpr int never = 99;
+
 struct Player {
-    const char* name;
-    Hand hand;
-    Limits elite; ///< victories in a hundred first tries
-    Limits lost;  ///< in a hundred battles
+    std::string name;
+    Traveller::Habits habits;
+    Limits elite{0, 100};  ///< victories in a hundred first tries
+    Limits lost{0, 100};   ///< in a hundred battles, until the last place is held
+    Limits days{0, never}; ///< until then
 };
 
-const Player players[] = {{"careful", castWell, {94, 99}, {2, 10}},
-                          {"hasty", castAll, {86, 95}, {5, 15}},
-                          {"careless", leaveIt, {72, 88}, {12, 26}}};
-constexpr Limits days{36, 54};   ///< that the campaign lasts for the careful one
+/// The careless one casts nothing, and hears of the rebirth from the advice after a defeat. The last three are as
+/// careful as the first: one has twenty minutes a day, one three hours, and one pays.
+const Player all_players[] = {{"careful", {}, {94, 99}, {2, 8}, {30, 50}},
+                              {"hasty", {.hand = castAll}, {86, 94}, {5, 15}},
+                              {"careless", {.hand = leaveIt, .finds_rebirth = false}, {74, 88}, {10, 24}},
+                              {"busy", {.minutes = 20}},
+                              {"keen", {.minutes = 180}},
+                              {"premium", {.buys = "premium1"}}};
 constexpr int most_defeats = 10; ///< one after the other, where the next place waits: who loses more gives up
+constexpr std::size_t told_days[] = {1, 7, 30, 60};
 
 int lastPlace()
 {
@@ -46,19 +54,37 @@ bool isEnd(const Traveller::Battle& battle)
     return battle.section_id == lastPlace() && battle.type == normal && battle.idx == easy_battles && battle.stars > 0;
 }
 
-/// Plays until the campaign is over. The server has but one clock: each player gets a process of his own.
-int begin(const Hand& hand)
+/// What he has at the end of a day.
+std::string standingOf(const std::string& name, const Traveller& player)
 {
-    constexpr std::size_t longest = 56;
+    const Session& session = player.session();
+    const Traveller::Day& day = player.calendar().back();
+    char line[256];
+    std::snprintf(line, sizeof line, "%-10s %3zu %5d %5d %8d %5d %6d %10d %7d %5d  %s\n", name.c_str(),
+                  player.calendar().size(), day.level, day.place, day.silver, day.gold, day.medals,
+                  session.has("Accelerate"), session.has("ApPotion"),
+                  session.has("TrainInstant") + session.has("SpecialTrain"), day.wish.c_str());
+    return line;
+}
 
+/// Plays for two months. The server has but one clock: each player gets a process of his own.
+int begin(const Player& who)
+{
     int ends[2];
     if (::pipe(ends) != 0) throw std::runtime_error("there is no pipe");
     std::fflush(stdout);
     if (::fork() == 0) {
-        Traveller player({.hand = hand});
-        while (player.calendar().size() < longest && std::ranges::none_of(player.battles(), isEnd)) player.playDay();
+        Traveller player(who.habits);
+        std::string standings;
+        for (const std::size_t day : told_days) {
+            while (player.calendar().size() < day) player.playDay();
+            standings += standingOf(who.name, player);
+        }
         std::FILE* told = ::fdopen(ends[1], "w");
-        std::fwrite(player.battles().data(), sizeof(Traveller::Battle), player.battles().size(), told);
+        const std::size_t battles = player.battles().size();
+        std::fwrite(&battles, sizeof battles, 1, told);
+        std::fwrite(player.battles().data(), sizeof(Traveller::Battle), battles, told);
+        std::fputs(standings.c_str(), told);
         std::fclose(told);
         ::_exit(0);
     }
@@ -66,15 +92,27 @@ int begin(const Hand& hand)
     return ends[0];
 }
 
-Battles end(int pipe)
+struct Story {
+    Battles battles; ///< until the campaign is over
+    bool is_over = false;
+    std::string standings;
+};
+
+Story end(int pipe)
 {
-    Battles battles;
+    Story story;
+    std::size_t battles = 0;
     std::FILE* told = ::fdopen(pipe, "r");
-    for (Traveller::Battle battle; std::fread(&battle, sizeof battle, 1, told) == 1;) battles.push_back(battle);
+    if (std::fread(&battles, sizeof battles, 1, told) != 1) throw std::runtime_error("a player has fallen over");
+    story.battles.resize(battles);
+    battles = std::fread(story.battles.data(), sizeof(Traveller::Battle), battles, told);
+    for (int letter; (letter = std::fgetc(told)) != EOF;) story.standings += char(letter);
     std::fclose(told);
     ::wait(nullptr);
-    if (battles.empty()) throw std::runtime_error("a player has fallen over");
-    return battles;
+    const auto last = std::ranges::find_if(story.battles, isEnd);
+    story.is_over = last != story.battles.end();
+    if (story.is_over) story.battles.erase(last + 1, story.battles.end());
+    return story;
 }
 
 template <class Test>
@@ -114,22 +152,22 @@ void printChapters(const Battles& battles)
     std::printf("\n");
 }
 
-bool holds(const char* player, const char* what, double value, Limits limits)
+bool holds(const std::string& player, const char* what, double value, Limits limits)
 {
     const bool is_within = std::lround(value) >= limits.least && std::lround(value) <= limits.most;
-    std::printf("%-9s %-38s %3.0f of %.0f to %.0f%s\n", player, what, value, limits.least, limits.most,
+    std::printf("%-10s %-38s %3.0f of %.0f to %.0f%s\n", player.c_str(), what, value, limits.least, limits.most,
                 is_within ? "" : "  OUTSIDE");
     return is_within;
 }
 
 /// Where somebody has lost so often that others would give up. Elite battles can wait until he is stronger.
-bool printWalls(const char* player, const Battles& battles)
+bool printWalls(const std::string& player, const Battles& battles)
 {
     bool any = false;
     for (const Traveller::Battle& battle : battles) {
-        if (!isEasy(battle) || battle.lost != most_defeats) continue;
+        if (!isEasy(battle) || battle.lost != most_defeats + 1) continue;
         const Record place = Tables::find("SectionModelList", "id", battle.section_id);
-        std::printf("%-9s is stuck at %s, battle %d\n", player, nameOf(place).c_str(), battle.idx);
+        std::printf("%-10s is stuck at %s, battle %d\n", player.c_str(), nameOf(place).c_str(), battle.idx);
         any = true;
     }
     return any;
@@ -137,32 +175,45 @@ bool printWalls(const char* player, const Battles& battles)
 
 } // namespace
 
-bool printChances()
+bool isPlayer(const std::string& name)
 {
-    int pipes[std::size(players)];
-    Battles told[std::size(players)];
-    for (std::size_t i = 0; i < std::size(players); ++i) pipes[i] = begin(players[i].hand);
-    for (std::size_t i = 0; i < std::size(players); ++i) told[i] = end(pipes[i]);
+    return std::ranges::any_of(all_players, [&](const Player& player) { return player.name == name; });
+}
+
+bool printChances(const std::string& name)
+{
+    std::vector<Player> players(std::begin(all_players), std::end(all_players));
+    std::erase_if(players, [&](const Player& player) { return !name.empty() && player.name != name; });
+    std::vector<int> pipes;
+    std::vector<Story> stories;
+    for (const Player& player : players) pipes.push_back(begin(player));
+    for (const int pipe : pipes) stories.push_back(end(pipe));
 
     std::printf(
-        "Victories in a hundred first tries of a player who casts with care, one who casts whatever he can, and "
-        "one who casts\nnothing. They play 75 minutes a day: in each chapter the battles and the elite ones, then "
-        "the four advanced modes.\n\n");
-    for (std::size_t i = 0; i < std::size(players); ++i) {
-        std::printf("%-9s", players[i].name);
-        printChapters(told[i]);
+        "Victories in a hundred first tries: in each chapter the battles and the elite ones, then the four advanced "
+        "modes.\nPlayers who cast with care, whatever they can, and nothing, for 75 minutes a day; then careful ones "
+        "with less time,\nwith more, and with the premium pack.\n\n");
+    for (std::size_t i = 0; i < stories.size(); ++i) {
+        std::printf("%-10s", players[i].name.c_str());
+        printChapters(stories[i].battles);
     }
     std::printf("\n");
 
     bool all_hold = true;
-    for (std::size_t i = 0; i < std::size(players); ++i) {
-        const auto& [name, hand, elite_limits, lost_limits] = players[i];
-        const double lost = double(std::ranges::count(told[i], 0, &Traveller::Battle::stars));
-        all_hold &= holds(name, "wins of 100 elite battles at first", victories(told[i], isElite), elite_limits);
-        all_hold &= holds(name, "loses of 100 battles on the way", 100 * lost / double(told[i].size()), lost_limits);
-        all_hold &= !printWalls(name, told[i]);
+    for (std::size_t i = 0; i < stories.size(); ++i) {
+        const Battles& battles = stories[i].battles;
+        const double lost = 100.0 * double(std::ranges::count(battles, 0, &Traveller::Battle::stars));
+        all_hold &=
+            holds(players[i].name, "wins of 100 elite battles at first", victories(battles, isElite), players[i].elite);
+        all_hold &=
+            holds(players[i].name, "loses of 100 battles on the way", lost / double(battles.size()), players[i].lost);
+        all_hold &= holds(players[i].name, "days until the last place is held",
+                          stories[i].is_over ? battles.back().day : never, players[i].days);
+        all_hold &= !printWalls(players[i].name, battles);
     }
-    const int place = std::ranges::max(told[0], {}, &Traveller::Battle::section_id).section_id;
-    std::printf("%-9s has fought %zu battles, and come to place %d\n", players[0].name, told[0].size(), place);
-    return all_hold & holds(players[0].name, "days until the last place is held", told[0].back().day, days);
+
+    std::printf("\nWhat they have at the end of a day, and what they would like next.\n\n"
+                "           day level place   silver  gold medals hourglasses potions books  wish\n");
+    for (const Story& story : stories) std::printf("%s\n", story.standings.c_str());
+    return all_hold;
 }

@@ -1,5 +1,6 @@
 // Plays the campaign by itself and tells who wins, with the heroes that a player has by then:
-//   build/balance           how three players get on, against the limits; fails when one isn't kept
+//   build/balance           how players get on, against the limits; fails when one isn't kept
+//   build/balance careful   the same of one of them: hasty, careless, busy, keen, premium
 //   build/balance places    all places, and how strong their enemies are
 //   build/balance PLACE     the battles of one place
 //   build/balance monsters  how much each monster adds to a battle
@@ -100,7 +101,7 @@ int main(int count, char** words)
 {
     const std::string word = count > 1 ? words[1] : "";
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    if (word.empty()) return printChances() ? 0 : 1;
+    if (word.empty() || isPlayer(word)) return printChances(word) ? 0 : 1;
     if (word == "conquest") return measureConquest(), 0;
     if (word == "squads") return measureSquads(), 0;
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));

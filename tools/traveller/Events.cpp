@@ -25,14 +25,6 @@ void fightQuickly(Session& session, const Record& event, const Record& best)
                                              {"count", std::to_string(count)}});
 }
 
-/// The last battle there that he has won with all stars: it brings most points.
-Record bestOf(const Session& session, int section_id)
-{
-    const std::string won = session.world.find("section", "section_id", section_id)["stage_reward"].text();
-    const int idx = int(won.find_last_of('3') + 1);
-    return Tables::find("StageModelList", "section_id", section_id, "type", 1, "idx", idx);
-}
-
 } // namespace
 
 /// A battle there, when it is its turn. What that brings is booked as the event's.
@@ -43,7 +35,7 @@ bool Traveller::playEvent()
     if (battles_.size() % std::size_t(habits_.event) != 0 || session_.player()["ap"] < event["use_ap"]) return false;
 
     Record known;
-    const Record next = chooseAt(event["section_id"], known), best = bestOf(session_, event["section_id"]);
+    const Record next = chooseAt(event["section_id"], known), best = bestOf(event["section_id"]);
     std::swap(session_.books["defence"], session_.books["event"]);
     if (best) fightQuickly(session_, event, best);
     const bool has_fought = (next || best) && fight(next ? next : best);

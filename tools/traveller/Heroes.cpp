@@ -65,23 +65,6 @@ std::vector<int> materialsFor(const Session& session, int hero_id, const std::ve
     return materials;
 }
 
-/// Those who defend become greater ones, at the price of those who don't.
-void bearAgain(Session& session)
-{
-    const std::vector<int> team = Household::team(session);
-    for (const int id : team) {
-        const int next = modelOf(id)["rebirth_hero"];
-        if (next == 0 || heroOf(session, id)["train_type"] != 0) continue;
-        if (!Household::mayGrow(session, next)) continue;
-        const std::vector<int> materials = materialsFor(session, id, team);
-        if (materials.empty()) continue;
-        Query query{{"hero_id", std::to_string(id)}};
-        for (const int material : materials) query.emplace("material_id", std::to_string(material));
-        session.ask("hero/doRebirth", query);
-        return bearAgain(session);
-    }
-}
-
 /// A mark for somebody who defends, or a new face of a better grade.
 int worthOf(const Session& session, int hero_id, const std::vector<int>& team)
 {
@@ -218,7 +201,27 @@ void Household::callHeroes(Session& session)
             claimQuests(session); // a beginner's lessons come one after the other
             hire(session);
         }
-    bearAgain(session);
+}
+
+/// Heroes become greater ones, at the price of those who don't defend: first who defends, then who waits, for he may
+/// become somebody, too.
+void Household::bearAgain(Session& session)
+{
+    const std::vector<int> defenders = team(session);
+    std::vector<int> candidates = defenders, others;
+    for (const Record& hero : session.world.all("hero"))
+        if (!isOneOf(defenders, hero["hero_id"])) others.push_back(hero["hero_id"]);
+    std::ranges::stable_sort(others, std::greater(), [](int id) { return int(modelOf(id)["grade"]); });
+    candidates.insert(candidates.end(), others.begin(), others.end());
+    for (const int id : candidates) {
+        const int next = modelOf(id)["rebirth_hero"];
+        if (next == 0 || heroOf(session, id)["train_type"] != 0 || !mayGrow(session, next)) continue;
+        const std::vector<int> materials = materialsFor(session, id, defenders);
+        if (materials.empty()) continue;
+        Query query{{"hero_id", std::to_string(id)}};
+        for (const int material : materials) query.emplace("material_id", std::to_string(material));
+        if (session.ask("hero/doRebirth", query)) return bearAgain(session);
+    }
 }
 
 /// Those who know least learn most.

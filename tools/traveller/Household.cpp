@@ -18,11 +18,6 @@ namespace {
 
 using Ids = std::vector<std::string>;
 
-std::string idOf(const std::string& item_key)
-{
-    return Tables::find("ItemModelList", "key", item_key)["id"].text();
-}
-
 /// The ids of all records of a kind that are like this.
 template <class Test>
 Ids idsOf(const Session& session, const char* kind, const char* id, Test test)
@@ -200,7 +195,7 @@ void Household::open(Session& session)
 /// The last goods of each kind are the best: he saves for them. Towers come before what medals buy there.
 void Household::trade(Session& session)
 {
-    constexpr int own_medals = -1, kept_for_towers = 300, potion_price = 20, gold_kept = 100;
+    constexpr int own_medals = -1, kept_for_towers = 300, gold_kept = 100;
     for (const Record& goods : Tables::rows("MarketPvpModelList")) {
         if (Tables::find("MarketPvpModelList", "id", goods["id"] + 1)) continue;
         const auto has = [&] {
@@ -212,8 +207,9 @@ void Household::trade(Session& session)
                session.ask("pvp/market/doBuy", {{"market_id", goods["id"].text()}, {"count", "1"}})) {
         }
     }
-    while (session.world.the("player_mirrin")["friend_point"] >= potion_price &&
-           session.ask("mirrin/doBuy", {{"item_id", idOf("ApPotion")}, {"count", "1"}})) {
+    const Record potion = Tables::find("ItemModelList", "key", "ApPotion");
+    while (session.world.the("player_mirrin")["friend_point"] >= potion["friend_price"] &&
+           session.ask("mirrin/doBuy", {{"item_id", potion["id"].text()}, {"count", "1"}})) {
     }
     const Record scroll = Tables::find("ItemModelList", "key", "Recruit3");
     while (session.player()["cash"] >= scroll["sell_value"] + gold_kept &&

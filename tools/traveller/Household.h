@@ -10,6 +10,8 @@ void claimQuests(Session& session);
 void buy(Session& session, const std::string& product); ///< with real money: "premium1"
 bool mayGrow(const Session& session, int hero_id);      ///< he is new, or a mark more makes him stronger
 
+void bearAgain(Session& session); ///< all rebirths that are possible
+
 void takeStars(Session& session, int section_id); ///< what a place gives for them
 
 std::vector<int> team(const Session& session); ///< the eight who defend, the strongest first
@@ -32,5 +34,6 @@ void forge(Session& session);
 namespace Sports {
 
 void play(Session& session);
+void joinConquest(Session& session); ///< that of teams, until it is over
 
 } // namespace Sports

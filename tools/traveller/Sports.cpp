@@ -4,6 +4,7 @@
 #include "Household.h"
 #include "Raids.h"
 #include "Tables.h"
+#include "Wars.h"
 
 namespace {
 
@@ -70,6 +71,18 @@ void setRunes(Session& session)
 }
 
 } // namespace
+
+/// His heroes follow their own mind there.
+void Sports::joinConquest(Session& session)
+{
+    constexpr double moment = 10;
+    const Query team{{"type", std::to_string(int(Wars::OfPlayers))}};
+    const auto state = [&] { return Wars::state(Wars::of(session.world, Wars::OfPlayers)); };
+    if (!session.ask("pre3/doJoin", team)) return;
+    while (state() == Wars::State::Gathering) session.wait(moment);
+    session.ask("cq/Enter", team);
+    while (state() != Wars::State::Over) session.wait(moment);
+}
 
 void Sports::play(Session& session)
 {

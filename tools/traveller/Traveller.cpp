@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr int visits_a_day = 3;
+
 int keyOf(const Record& stage)
 {
     return stage["section_id"] * 1000 + stage["type"] * 100 + stage["idx"];
@@ -46,7 +48,7 @@ Traveller::Traveller(const Habits& habits, int luck) : habits_(habits)
 
 void Traveller::playDay()
 {
-    constexpr int hours[] = {8, 13, 20};
+    constexpr int hours[visits_a_day] = {8, 13, 20};
     constexpr std::size_t month = 30;
 
     if (!habits_.buys.empty() && calendar_.size() % month == 1) Household::buy(session_, habits_.buys);
@@ -57,18 +59,29 @@ void Traveller::playDay()
         visit(habits_.minutes / double(std::size(hours)));
         ++visits_;
     }
+    spendRest();
     endDay();
 }
 
+/// A conquest is worth it when there is time for more than that.
 void Traveller::visit(double minutes)
 {
+    constexpr double conquest = 12;
     const double until = secondsNow() + minutes * 60;
-    Household::keep(session_);
+    keepHouse();
+    if (minutes > 2 * conquest && visits_ % visits_a_day == visits_a_day - 1) Sports::joinConquest(session_);
     for (int fought = 1; secondsNow() < until && fightOn(); ++fought)
         if (fought % 3 == 0 || session_.player()["tutorial"] == 0 || battles_.back().stars == 0) {
-            Household::keep(session_);
+            keepHouse();
             if (session_.player()["tutorial"] > 0) Sports::play(session_);
         }
+}
+
+void Traveller::keepHouse()
+{
+    const bool has_lost = !battles_.empty() && battles_.back().stars == 0;
+    if (habits_.finds_rebirth || has_lost) Household::bearAgain(session_);
+    Household::keep(session_);
 }
 
 /// The next battle, as long as there are points for it.
@@ -84,11 +97,47 @@ bool Traveller::fightOn()
     return can_pay && fight(stage);
 }
 
-/// He holds one place after the other, with the elite battles and the advanced ones. What is too hard waits. With
-/// nothing new to win he goes on with the hardest battles of the last places, one after the other: they bring most.
+/// What is left of the day's points wins the best battle again that he has won with all stars.
+void Traveller::spendRest()
+{
+    const Record player = session_.player();
+    const int most = Tables::find("VipModelList", "level", player["vip"])["fast_attack_max"];
+    const int count = std::min(most - player["fast_attack"], player["ap"] / Tables::value("ValueAttakAP"));
+    for (int place = player["last_section"]; count > 0 && place > 0; --place)
+        if (const Record best = bestOf(place)) {
+            session_.ask("defence/doFastAttack", {{"section_id", std::to_string(place)},
+                                                  {"stage_idx", best["idx"].text()},
+                                                  {"count", std::to_string(count)}});
+            return;
+        }
+}
+
+/// The last battle of a place that he has won with all stars: it brings most.
+Record Traveller::bestOf(int place) const
+{
+    const std::string won = session_.world.find("section", "section_id", place)["stage_reward"].text();
+    const int idx = int(won.find_last_of('3') + 1);
+    return Tables::find("StageModelList", "section_id", place, "type", normal, "idx", idx);
+}
+
+/// The last place's next battle; none when it has to wait.
+Record Traveller::storyGoesOn() const
+{
+    const int last = session_.player()["last_section"];
+    const std::string won = session_.world.find("section", "section_id", last)["stage_reward"].text();
+    int idx = 1;
+    while (digit(won, idx) > 0) ++idx;
+    const Record next = Tables::find("StageModelList", "section_id", last, "type", normal, "idx", idx);
+    return idx <= easy_battles && mayTry(next) ? next : Record();
+}
+
+/// He follows the story. While its next battle is too hard, he wins the places that he holds: all stars, the elite
+/// battles and the advanced ones. With nothing new to win he goes on with the hardest battles of the last places, one
+/// after the other: they bring most.
 Record Traveller::choose()
 {
     constexpr std::size_t favourites = 10;
+    if (const Record next = storyGoesOn()) return next;
     const int last = session_.player()["last_section"];
     Record known;
     Records hard;
@@ -133,8 +182,6 @@ bool Traveller::mayTry(const Record& stage) const
 /// a missing star, and to the advanced battles, he comes back now and then.
 void Traveller::remember(const Record& stage, int stars)
 {
-    constexpr int visits_a_day = 3;
-
     Trial& trial = trials_[keyOf(stage)];
     ++trial.tries;
     trial.lost = stars > 0 ? 0 : trial.lost + 1;

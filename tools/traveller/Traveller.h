@@ -15,9 +15,10 @@ class Traveller {
 public:
     struct Habits {
         Hand hand = castWell;
-        int minutes = 75; ///< a day
-        std::string buys; ///< each month, from the store: "premium1"
-        int event = 0;    ///< one of so many battles is the event's, while it runs; 0: none
+        int minutes = 75;          ///< a day
+        std::string buys;          ///< each month, from the store: "premium1"
+        int event = 0;             ///< one of so many battles is the event's, while it runs; 0: none
+        bool finds_rebirth = true; ///< by himself; else he hears of it when he has lost a battle
     };
 
     explicit Traveller(const Habits& habits, int luck = 1); ///< one at a time: they share the server's clock
@@ -53,10 +54,14 @@ private:
     };
 
     void visit(double minutes);
+    void keepHouse();
     bool fightOn();
+    void spendRest();
     bool playEvent();
     Record choose();
+    Record storyGoesOn() const;
     Record chooseAt(int place, Record& known) const;
+    Record bestOf(int place) const;
     bool mayTry(const Record& stage) const;
     void remember(const Record& stage, int stars);
     bool fight(const Record& stage);
