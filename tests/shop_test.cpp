@@ -63,7 +63,7 @@ TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
     buyPotion();
     seeThanks();
     EXPECT_EQ(potions(), owned + 4);
-    EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 20);
+    EXPECT_EQ(FriendData::playerMirrin.friend_point, points - 50);
     EXPECT_EQ(GameData::player->cash, gold - 3 * price());
 }
 
@@ -95,7 +95,7 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
         std::function<void()> grow_old;
     } const cases[] = {{"btn_tab_3", "mc", now, [&] { changeable(potion()).sell_value = 1; }},
                        {"btn_tab_3", "mc", now, [] { changeable(GameData::getVip()).shop_sale = 0.5; }},
-                       {"btn_tab_4", "mc_friend", "20", [&] { changeable(potion()).friend_price = 1; }}};
+                       {"btn_tab_4", "mc_friend", "50", [&] { changeable(potion()).friend_price = 1; }}};
     const int gold = GameData::player->cash, points = FriendData::playerMirrin.friend_point, owned = potions();
     for (const auto& it : cases) {
         const std::string shown_price = std::string("instSlot_0.") + it.price + ".instTxt";
