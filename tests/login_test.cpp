@@ -88,6 +88,9 @@ TEST_F(Login, ReturningPlayerComesHome)
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     EXPECT_EQ(GameData::myServer->id, 2) << "where he has played last";
+    const std::string requests = seen();
+    const auto asked = requests.find("login/Login");
+    EXPECT_THAT(requests.substr(asked, requests.find('\n', asked) - asked), Not(HasSubstr("locale")));
 }
 
 /// He reads what is wrong with a name where he types it, and is called as he has written it.

@@ -108,8 +108,7 @@ struct Server::Running {
 
     std::mutex mutex;                                     ///< guards all below: requests come in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
-    std::map<std::string, std::string> cookies;    ///< by the devices that got them: one that starts again goes on
-    std::map<const World*, std::string> languages; ///< what their players have asked in last
+    std::map<std::string, std::string> cookies; ///< by the devices that got them: one that starts again goes on
     Chat chat;
     Spoiler spoiler;
     std::string seen, done, breaches;
@@ -231,7 +230,7 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
         world.the("client")["needs_terms"] = needs_terms;
         const World servers("servers");
         for (const Record& server : servers.all("server")) server["url"] = address();
-        Reply reply(request.get_param_value("locale"));
+        Reply reply(world.the("client")["language"].text());
         reply.root().list("server_list", servers.all("server"));
         reply.root().list("device_server_list", world.all("device_server"));
         reply.root().set("need_term", needs_terms);
@@ -268,7 +267,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     visit(request, response, [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
         if (Spoiler::is("strict")) query.erase(Protocol::price);
-        languages[&world] = request.get_param_value("locale");
+        world.the("client")["language"] = request.get_param_value("locale"); // the login server isn't told
         response.set_content(Actions::answer(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     });
@@ -299,7 +298,7 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
             return response.set_content(reply.text(), xml);
         }
         const std::int64_t last = std::atoll(request.get_param_value("last_log").c_str());
-        response.set_content(chat.answer(who, last, languages[&world], secondsNow()), xml);
+        response.set_content(chat.answer(who, last, world.the("client")["language"].text(), secondsNow()), xml);
     });
     Spoiler::spoil(response);
 }
@@ -425,7 +424,6 @@ void Server::Running::addRoutes()
         if (!options.world.empty()) return;
         worlds.clear();
         cookies.clear();
-        languages.clear();
         World::common() = World("common");
     });
     http.Post("/local/habits", [this](const httplib::Request& request, httplib::Response&) {

@@ -31,7 +31,6 @@ std::string address(const char* name, Parameters parameters)
     const ClientProperty& prop = GameData::prop;
     parameters.add("uid1", prop.uid1);
     parameters.add("uid2", prop.uid2);
-    parameters.add("locale", L::l);
     parameters.add("time", std::to_string(std::llround(TimeUtil::currTime())));
     return prop.login_url.value_or("") + name + "?" + parameters.encoded();
 }
