@@ -275,7 +275,9 @@ TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
         ASSERT_TRUE(untilShown("connect")) << it.answer;
         tap("btn_ok");
         ASSERT_TRUE(untilShown("defence")) << it.answer;
+        ASSERT_TRUE(until([] { return GameView::getLoadingCount() > 0; })) << "it turns while the gate opens";
         ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+        EXPECT_EQ(GameView::getLoadingCount(), 0) << "the player may act";
         InterSwf::defence_result_updater.update(0, "");
         ASSERT_TRUE(untilShown("attack_lose"));
         tap("btn_retry");

@@ -7,6 +7,7 @@
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/Effect/Effect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/GachaPage.h"
 #include "game/logic/GachaLogic.h"
@@ -40,6 +41,11 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     tap("btn_gacha_1");
     ASSERT_TRUE(untilShown("connect"));
     tap("btn_ok");
+    const auto chest = Effect::getEffect("gacha");
+    ASSERT_TRUE(until([&] { return chest->shown(); }));
+    Stage::press({640, 360});
+    Stage::release({640, 360});
+    EXPECT_TRUE(chest->shown()) << "a hasty tap doesn't take the show away";
     ASSERT_TRUE(untilShown("gacha_acquire")) << "after the chest has opened";
     EXPECT_THAT(seen(), HasSubstr("cash=0&count=10"));
     EXPECT_EQ(GachaLogic::getTicketCount(bronze), 1);

@@ -9,7 +9,6 @@ const Announce<GachaBoxEffect> announced{{.key = "gacha"}};
 
 void GachaBoxEffect::onCreated()
 {
-    onClick([this] { close(); });
     onFrame([this] {
         if (shown() && playing() && frame() == frames()) close();
     });

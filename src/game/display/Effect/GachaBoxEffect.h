@@ -4,7 +4,7 @@
 
 class CReward;
 
-/// The chest of a draw opens; then the player sees what was in it. A tap doesn't wait for that.
+/// The chest of a draw opens; then the player sees what was in it.
 class GachaBoxEffect : public Effect {
 public:
     using Effect::Effect;

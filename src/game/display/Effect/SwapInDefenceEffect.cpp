@@ -38,7 +38,10 @@ void SwapInDefenceEffect::step()
         stop();
         isProgress = false;
     }
-    if (frame() == opens) text_tip.setText("");
+    if (frame() == opens) {
+        GameView::addLoading();
+        text_tip.setText("");
+    }
     if (frame() >= last) end();
 }
 
@@ -53,6 +56,7 @@ void SwapInDefenceEffect::end()
 {
     isProgress = false;
     stopAt(last);
+    GameView::removeLoading();
     close();
     GameView::invisibleTutorialLayer(false);
     if (const auto battle = Page::find<DefencePage>(); battle && battle->shown()) battle->realStart();
