@@ -18,7 +18,7 @@ struct GradeColor {
 constexpr std::array<GradeColor, 6> grades = {{{0xffffff, "#ffffff"},
                                                {0x19f419, "#19f419"},
                                                {0x00e4ff, "#00e4ff"},
-                                               {0xff6b81, "#ff6b81"},
+                                               {0xff0808, "#ff0808"},
                                                {0xffe400, "#ffe400"},
                                                {0xff6c00, "#ff6c00"}}};
 
