@@ -310,11 +310,22 @@ TEST_F(Editions, FanClan)
     tap("btn_ok");
     EXPECT_EQ(text("text_input"), "First!") << "what was refused is still there";
     tap("btn_write");
-    ASSERT_TRUE(until([] { return text("row_0.text_desc") == "First!"; }));
+    ASSERT_TRUE(until([] { return text("instSlot_0.text_desc") == "First!"; }));
     EXPECT_EQ(text("text_input"), "");
-    tap("row_0.btn_del");
+    tap("instSlot_0.btn_del");
     ASSERT_TRUE(until([&] { return ClanLogic::board_list.size() == posts; }));
-    EXPECT_NE(text("row_0.text_desc"), "First!");
+    EXPECT_NE(text("instSlot_0.text_desc"), "First!");
+
+    for (std::size_t post = posts; post < 6; ++post) ClanLogic::doWriteBoard("Soup " + std::to_string(post), {});
+    ASSERT_TRUE(until([] { return text("text_page") == "1/2"; })) << "five a page";
+    const std::string oldest = ClanLogic::board_list.back()->detail;
+    tap("btn_arrow_next");
+    seconds(1);
+    EXPECT_EQ(text("instSlot_0.text_desc"), oldest);
+    tap("text_input");
+    Stage::focus()->typed("Last!");
+    tap("btn_write");
+    EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") == "Last!"; })) << "who writes sees it";
 }
 
 /// Guilds are found by their broadcaster, too; the new one joins the player's clan, and follows him to another.

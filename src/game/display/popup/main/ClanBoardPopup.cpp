@@ -1,10 +1,17 @@
 #include "game/display/popup/main/ClanBoardPopup.h"
 
-#include "game/display/PageClan/ClanBoardSlot.h"
 #include "game/display/makeRoomFor.h"
 #include "game/logic/ClanLogic.h"
 
 const Announce<ClanBoardPopup> announced{{.key = "clan_board"}};
+
+ClanBoardPopup::ClanBoardPopup(const ArtNode& art)
+    : Popup(art), pages_(part("list"), [this](std::size_t slot, std::size_t post) {
+          slots_[slot]->visible = post < ClanLogic::board_list.size();
+          if (slots_[slot]->visible) slots_[slot]->Build(ClanLogic::board_list[post]);
+      })
+{
+}
 
 void ClanBoardPopup::load()
 {
@@ -22,13 +29,14 @@ void ClanBoardPopup::onActivated()
 {
     text_input.setText("");
     btn_write.enable(false);
-    list.toTop();
+    pages_.CleanPage();
     onChanged();
 }
 
 void ClanBoardPopup::onChanged()
 {
-    list.fill(ClanLogic::board_list, &ClanBoardSlot::Build);
+    instCover.visible = ClanLogic::board_list.empty();
+    pages_.Build(ClanLogic::board_list.size());
 }
 
 /// What the server refuses stays in the field.
@@ -37,6 +45,6 @@ void ClanBoardPopup::write()
     ClanLogic::doWriteBoard(text_input.text(), whileAlive([this] {
                                 text_input.setText("");
                                 btn_write.enable(false);
-                                list.toTop();
+                                pages_.CleanPage();
                             }));
 }

@@ -1,13 +1,14 @@
 #pragma once
 
+#include "game/display/PageClan/ClanBoardSlot.h"
+#include "game/display/Slot/SlidingPages.h"
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
-#include "platform/List.h"
 
-/// What the members of a fan clan write to each other, the newest first.
+/// What the members of a fan clan write to each other, the newest first, five posts a page.
 class ClanBoardPopup : public Popup {
 public:
-    using Popup::Popup;
+    explicit ClanBoardPopup(const ArtNode& art);
 
     static void load(); ///< with what is written there now
 
@@ -20,5 +21,7 @@ private:
 
     Button& btn_write = part("btn_write");
     InputField& text_input = part("text_input");
-    List& list = part("list");
+    DisplayObject& instCover = part("instCover");
+    SlidingPages pages_;
+    std::vector<ClanBoardSlot*> slots_ = pages_.cells<ClanBoardSlot>();
 };

@@ -4,6 +4,14 @@
 
 const Announce<ClanRankPopup> announced{{.key = "clan_rank"}};
 
+ClanRankPopup::ClanRankPopup(const ArtNode& art)
+    : Popup(art), pages_(part("list"), [this](std::size_t slot, std::size_t row) {
+          slots_[slot]->visible = row < ClanLogic::clan_rank_list.size();
+          if (slots_[slot]->visible) slots_[slot]->Build(ClanLogic::clan_rank_list[row]);
+      })
+{
+}
+
 void ClanRankPopup::load()
 {
     ClanLogic::reqClanRankOpen([] { open<ClanRankPopup>(); });
@@ -11,8 +19,9 @@ void ClanRankPopup::load()
 
 void ClanRankPopup::onActivated()
 {
-    list.fill(ClanLogic::clan_rank_list, &ClanRankSlot::Build);
-    list.toTop();
+    text_none.visible = ClanLogic::clan_rank_list.empty();
+    pages_.CleanPage();
+    pages_.Build(ClanLogic::clan_rank_list.size());
     const auto own = ClanLogic::getMyClan();
     instMyRank.visible = own != nullptr;
     if (own) instMyRank.Build(own);
