@@ -432,6 +432,7 @@ TEST_F(Editions, FriendsOfTheMessenger)
     const int invited = own.invite_count;
     const auto invite = [&] {
         drag("row_1.text_title", {0, -300});
+        seconds(1); // the list comes back from beyond its end
         tap("btn_invite");
         tap("btn_ok");
     };

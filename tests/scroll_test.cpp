@@ -107,6 +107,36 @@ TEST_F(Lists, GoOnAsFastAsTheFingerLeftThemUntilTheNextTouch)
     EXPECT_EQ(taps, 0) << "who stops a list taps nothing";
 }
 
+TEST_F(Lists, GiveWayAtTheirEndsAndComeBack)
+{
+    fill(numbers(20));
+    for (const double way : {150.0, -150.0}) {
+        way > 0 ? list->toTop() : list->scrollTo(1e9);
+        const double limit = list->position();
+        Stage::press({250, 200});
+        Stage::move({250, 200 + way});
+        EXPECT_EQ(list->position(), limit - way) << "it follows the finger";
+        Stage::release({250, 200 + way});
+        seconds(0.6);
+        EXPECT_EQ(list->position(), limit);
+
+        list->scrollTo(limit + way);
+        Stage::press({250, 200});
+        for (int step = 1; step <= 5; ++step) {
+            seconds(0.01);
+            Stage::move({250, 200 + step * way / 10});
+        }
+        Stage::release({250, 200 + way / 2});
+        double furthest = 0;
+        for (int i = 0; i < 100; ++i) {
+            seconds(0.02);
+            furthest = std::max(furthest, std::abs(std::clamp(list->position(), 0.0, list->end()) - list->position()));
+        }
+        EXPECT_GT(furthest, 0) << "a flung one bounces";
+        EXPECT_EQ(list->position(), limit);
+    }
+}
+
 TEST_F(Lists, MoveByWheelAndBar)
 {
     fill(numbers(100));

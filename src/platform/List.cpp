@@ -16,7 +16,7 @@ constexpr std::size_t none = std::size_t(-1);
 } // namespace
 
 List::List(const ArtNode& art)
-    : Scroll(art), row_(art.need("row")), house_(ArtBuilder::InHouse::name()),
+    : Scroll(art, true), row_(art.need("row")), house_(ArtBuilder::InHouse::name()),
       columns_(std::size_t(art.number("columns", 1))), step_(art.point("step").value_or(Point{})),
       blank_(content_->children())
 {
@@ -87,7 +87,7 @@ void List::arrange(bool anew)
 {
     if (rows_.empty()) return;
     if (anew) shown_.assign(rows_.size(), none);
-    const auto first = std::size_t(position() / along(step_)) * columns_;
+    const auto first = std::size_t(std::max(0.0, position()) / along(step_)) * columns_;
     for (std::size_t record = first; record < first + rows_.size(); ++record) {
         const std::size_t i = record % rows_.size();
         Clip& row = *rows_[i];

@@ -13,10 +13,12 @@ constexpr double tap_reach = 8;    ///< a finger that moves less taps
 constexpr double finger = 14;      ///< how far beside the bar a finger may come down
 constexpr double flick_time = 100; ///< milliseconds whose way tells how fast the finger left
 constexpr double line = 60;        ///< pixels to a step of the wheel
+constexpr double give = 80;        ///< how far a list that was flung may pass its end
+constexpr double way_back = 0.5;   ///< seconds
 
 } // namespace
 
-Scroll::Scroll(const ArtNode& art) : Clip(art), across_(art.flag("across"))
+Scroll::Scroll(const ArtNode& art, bool bounces) : Clip(art), across_(art.flag("across")), bounces_(bounces)
 {
     if (!declared) art.fail("<" + art.kind() + "> needs a size");
     for (const auto& child : std::vector(children())) content_->add(child);
@@ -58,24 +60,27 @@ double Scroll::end() const
 
 void Scroll::scrollTo(double position)
 {
-    (across_ ? content_->x : content_->y) = -std::clamp(position, 0.0, end());
+    glide_.stop();
+    place(within(position));
+}
+
+void Scroll::place(double position)
+{
+    (across_ ? content_->x : content_->y) = -position;
     showBar();
     moved();
 }
 
 void Scroll::settle()
 {
-    if (position() > end()) {
-        glide_.stop();
-        scrollTo(end());
-    }
+    if (position() != within(position())) scrollTo(position());
     showBar();
 }
 
 /// Texts grow when they are set: the bar follows with the next picture.
 void Scroll::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
-    settle();
+    bounces_ ? showBar() : settle();
     Clip::draw(canvas, to_stage, alpha);
 }
 
@@ -87,7 +92,7 @@ void Scroll::showBar()
     if (!thumb_->visible) return;
     const double size = std::max(shortest_thumb, std::floor(window() * window() / all));
     across_ ? thumb_->resize(size, thumb_->bounds().height) : thumb_->resize(thumb_->bounds().width, size);
-    (across_ ? thumb_->x : thumb_->y) = position() / furthest * (window() - size);
+    (across_ ? thumb_->x : thumb_->y) = within(position()) / furthest * (window() - size);
 }
 
 double Scroll::pointer() const
@@ -99,7 +104,7 @@ void Scroll::press()
 {
     const bool stops = glide_.running();
     glide_.stop();
-    settle();
+    if (!stops) settle();
     pressed_ = true;
     drags_ = false;
     const double depth =
@@ -113,7 +118,8 @@ void Scroll::press()
             scrollTo((pressed_at_ - size / 2) / (window() - size) * end());
     }
     began_at_ = position();
-    if (stops || drags_bar_) Stage::drag(); // who stops a list taps nothing
+    const bool comes_back = position() != within(position());
+    if ((stops && !comes_back) || drags_bar_) Stage::drag(); // who stops a list taps nothing
     moves_ = Listening(Stage::root(), On::Move, {this, &Scroll::move});
     releases_ = Listening(Stage::root(), On::Release, {this, &Scroll::release});
 }
@@ -127,7 +133,8 @@ void Scroll::move()
     trail_.emplace_back(Clock::now(), pointer());
     while (trail_.size() > 1 && trail_[1].first <= Clock::now() - flick_time) trail_.pop_front();
     const double size = along({thumb_->width(), thumb_->height()});
-    scrollTo(began_at_ + (drags_bar_ ? way * end() / (window() - size) : -way));
+    const double to = began_at_ + (drags_bar_ ? way * end() / (window() - size) : -way);
+    place(bounces_ && !drags_bar_ ? to : within(to));
 }
 
 /// The list goes on as fast as the finger left it, and slows down.
@@ -140,19 +147,26 @@ void Scroll::release()
     while (!trail_.empty() && trail_.front().first < Clock::now() - flick_time) trail_.pop_front();
     const double speed = trail_.empty() ? 0 : (trail_.front().second - pointer()) / flick_time;
     const double milliseconds = std::min(400 + 500 * std::abs(speed), 2500.0);
-    if (dragged && !drags_bar_ && speed != 0) glide(position() + speed * milliseconds / 4, milliseconds / 1000);
+    if (position() != within(position()))
+        glide(within(position()), way_back);
+    else if (dragged && !drags_bar_ && speed != 0)
+        glide(position() + speed * milliseconds / 4, milliseconds / 1000);
     showBar();
 }
 
 void Scroll::wheel(double lines)
 {
-    glide((glide_.running() ? aim_ : position()) - lines * line, 0.2);
+    glide(within((glide_.running() ? aim_ : position()) - lines * line), 0.2);
 }
 
 void Scroll::glide(double to, double seconds)
 {
-    aim_ = std::clamp(to, 0.0, end());
+    aim_ = bounces_ ? to : within(to);
     if (aim_ == position()) return;
-    const auto follow = [this] { scrollTo(position()); };
+    const auto follow = [this] {
+        const bool turns = aim_ != within(aim_) && position() != within(position());
+        place(turns ? std::clamp(position(), -give, end() + give) : position());
+        if (turns) glide(within(position()), way_back);
+    };
     glide_ = animate(*content_, across_ ? Goal{.x = -aim_} : Goal{.y = -aim_}, seconds, Ease::Quartic, follow, follow);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <deque>
 
 #include "platform/Animation.h"
@@ -18,7 +19,7 @@
 /// the sides.
 class Scroll : public Clip {
 public:
-    explicit Scroll(const ArtNode& art);
+    explicit Scroll(const ArtNode& art, bool bounces = false);
     ~Scroll() override { glide_.stop(); }
 
     double position() const { return across_ ? -content_->x : -content_->y; } ///< how far it has been moved
@@ -39,9 +40,12 @@ protected:
     bool isPressed() const { return pressed_; }
 
     const bool across_;
+    const bool bounces_; ///< it gives way at its ends, and comes back
     const std::shared_ptr<Container> content_ = std::make_shared<Container>();
 
 private:
+    void place(double position);
+    double within(double position) const { return std::clamp(position, 0.0, end()); }
     void press();
     void move();
     void release();
