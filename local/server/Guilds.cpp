@@ -1,6 +1,7 @@
 #include "Guilds.h"
 
 #include <algorithm>
+#include <cstdint>
 
 #include "Calendar.h"
 #include "Rivals.h"
