@@ -60,6 +60,7 @@ TEST_F(Book, AllAreThereHoweverFastOneTurnsThePages)
         for (const double way : ways) Stage::move({640 + way, 400});
         seconds(0.2); // held still, it isn't flung on
         Stage::release({640 + ways.back(), 400});
+        seconds(0.6); // past its end it comes back
         offset = std::clamp(offset + ways.back(), end, 0.0);
         for (std::size_t i = 0; i < names.size(); ++i)
             if (const double x = first + step * double(i) + offset; x > 80 && x < 1200) {

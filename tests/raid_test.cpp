@@ -135,6 +135,7 @@ TEST_F(RaidTest, InTheLastMinutesThePlayersBattlesDecide)
         for (const char* change : {"raid_player.delayup_remain=0", "raid_player.rp=3"}) set(change);
         RaidLogic::onRaidBattle(BattlePVPPage::load);
         ASSERT_TRUE(until([] { return isResult(shown().back()); }));
+        waitForCover();
         const std::string hint = text("instGains.text_hint");
         backKey();
         news();

@@ -27,9 +27,18 @@ void BattleResultPopup::onActivated(BattleResult result)
     write("instGains.text_medal", result_.medal);
     instSlotBundle.Build(result_.reward.get());
     instSlotBundle.standAround(middle_of_gains);
-    const bool has_found = result_.reward && !result_.reward->reward_list.empty();
-    part<DisplayObject>("instGains.instFound").visible = instSlotBundle.visible = has_found;
-    part<TextField>("instGains.text_hint").setText(has_found ? "" : hint());
+    part<DisplayObject>("instGains.instFound").visible = instSlotBundle.visible = hasFound();
+    showHint();
+}
+
+bool BattleResultPopup::hasFound() const
+{
+    return result_.reward && !result_.reward->reward_list.empty();
+}
+
+void BattleResultPopup::showHint()
+{
+    part<TextField>("instGains.text_hint").setText(hasFound() ? "" : hint());
 }
 
 std::string BattleResultPopup::hint() const

@@ -17,9 +17,12 @@ public:
 protected:
     virtual void refresh() {}         ///< what the battle has changed, for the page that it leads back to
     virtual std::string hint() const; ///< stands where nothing was found
+    void showHint();
 
     BattleResult result_;
 
 private:
+    bool hasFound() const;
+
     CSlotAssetBundle& instSlotBundle = part("instGains.instSlotBundle");
 };

@@ -8,6 +8,7 @@ public:
     using BattleResultPopup::BattleResultPopup;
 
     void onActivated(BattleResult result);
+    void onChanged() override { showHint(); }
 
 private:
     void refresh() override;
