@@ -6,7 +6,6 @@
 #include "platform/Classes.h"
 #include "platform/InputField.h"
 #include "platform/Leaves.h"
-#include "platform/PayingButton.h"
 
 std::function<std::string(const std::string& key)> ArtBuilder::text_of;
 TextFormat ArtBuilder::format;
@@ -170,8 +169,8 @@ std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
     const Point size = sizeOf(art);
     const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;
     const std::string colors = look ? Theme::colorsIn(InHouse::name(), look->up) : "";
-    const auto button = art.flag("pays") ? std::make_shared<PayingButton>(look, size.x, size.y, colors)
-                                         : std::make_shared<Button>(look, size.x, size.y, colors);
+    auto button = std::make_shared<Button>(look, size.x, size.y, colors);
+    button->pays = art.flag("pays");
     const bool has_label = art.has("key") || art.has("words") || art.has("label");
     Rect room{edge, 0, size.x - 2 * edge, size.y};
     if (art.has("icon")) room = addIcon(art, *button, size, has_label);

@@ -9,6 +9,8 @@ class Button : public Container {
 public:
     Button(const ButtonLook* look, double width, double height, const std::string& colors = "");
 
+    bool pays = false; ///< its tap costs something: who taps twice at once means one tap
+
     bool enabled() const { return enabled_; }
     void enable(bool enabled = true); ///< a disabled one shows so and takes no pointer
     void choose(bool chosen);         ///< shows that it is the chosen one of several

@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "platform/Animation.h"
+#include "platform/Button.h"
 #include "platform/Clip.h"
 #include "platform/Clock.h"
-#include "platform/PayingButton.h"
 
 namespace {
 
@@ -95,8 +95,9 @@ void send(On type, const Path& path)
 bool paysAt(Point at)
 {
     const DisplayObject* part = Stage::root().at(at);
-    while (part && !dynamic_cast<const Button*>(part)) part = part->parent();
-    return dynamic_cast<const PayingButton*>(part) != nullptr;
+    const Button* button = nullptr;
+    while (part && !(button = dynamic_cast<const Button*>(part))) part = part->parent();
+    return button && button->pays;
 }
 
 /// Tells who the pointer has left and who it has come to.

@@ -58,11 +58,12 @@ void FriendLogic::reqMirrinListOpen(Then<> loaded)
 void FriendLogic::doGift(const bean::MirrinFriend& to)
 {
     onFriend("mirrin/doGift", to).send([bp = GameData::player->bp, points = FriendData::playerMirrin.friend_point] {
-        const bool battle = GameData::player->bp > bp, friend_ = FriendData::playerMirrin.friend_point > points;
-        door().toast(L::g(battle && friend_ ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"
-                          : battle          ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FRIEND_FULL"
-                          : friend_         ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
-                                            : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_ALL_FULL"));
+        const bool has_more_bp = GameData::player->bp > bp,
+                   has_more_points = FriendData::playerMirrin.friend_point > points;
+        door().toast(L::g(has_more_bp && has_more_points ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"
+                          : has_more_bp                  ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FRIEND_FULL"
+                          : has_more_points              ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                                         : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_ALL_FULL"));
     });
 }
 

@@ -23,6 +23,6 @@ void BossRaidResultPopup::refresh()
 
 std::string BossRaidResultPopup::hint() const
 {
-    if (!RaidData::raid.isBossAlive()) return L::g("UI_BOSS_RAID_END_POPUP_TEXT_MSG_SUCCESS_BOSS_RAID");
+    if (RaidData::getStatus() == Raid::Succeeded) return L::g("UI_BOSS_RAID_END_POPUP_TEXT_MSG_SUCCESS_BOSS_RAID");
     return L::g(result_.is_won ? "UI_POPUP_RAID_WIN_TEXT_MSG_HINT" : "UI_POPUP_RAID_LOSE_TEXT_MSG_HINT");
 }
