@@ -57,11 +57,20 @@ int tollOf(const Record& stage)
     return stage["section_id"] == 1 ? lives["first"] : lives["toll"];
 }
 
+/// What is right for this place, and for this battle there, alone.
+double foesOf(const Record& stage)
+{
+    const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);
+    const auto share = [&](const std::string& field) {
+        return section[field].text().empty() ? 1 : section[field].real();
+    };
+    return share("foes") * (stage["type"] == normal ? share("foes" + stage["idx"].text()) : 1);
+}
+
 /// What all enemies of the battle have together: between two rows of the table it grows by an even factor.
 double totalHp(const Record& stage)
 {
     const double place = placeOf(stage);
-    const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);
     Record before, next;
     for (const Record& row : Tables::rows("campaign")) {
         if (row.node().name() != std::string("hp")) continue;
@@ -71,7 +80,7 @@ double totalHp(const Record& stage)
     }
     const double from = before["is"].real(), to = next["is"].real(), way = next["at"].real() - before["at"].real();
     const double share = way > 0 ? std::min(1.0, (place - before["at"].real()) / way) : 1;
-    return from * std::pow(to / from, share) * section["foes"].real() * hardnessOf(stage);
+    return from * std::pow(to / from, share) * foesOf(stage) * hardnessOf(stage);
 }
 
 /// The section's routes take turns.

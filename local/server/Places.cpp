@@ -6,6 +6,7 @@
 #include <numeric>
 #include <sstream>
 #include <stdexcept>
+#include <string_view>
 
 #include "platform/Geometry.h"
 
@@ -255,7 +256,8 @@ void Places::add(const Records& rules, pugi::xml_node sections, pugi::xml_node s
             model["name"] = place["name"];
             model["area_id"] = chapter["area"];
             model["stage_count"] = battles;
-            model["foes"] = place["foes"].text().empty() ? "1" : place["foes"].text();
+            for (const auto field : element.attributes())
+                if (std::string_view(field.name()).starts_with("foes")) model[field.name()] = field.value();
             for (const auto need : stars.node().attributes()) model[need.name()] = need.value();
             for (const char* reward : {"reward1", "reward2", "reward3", "reward4"}) model[reward] = chapter[reward];
             const double way = number++ / last;

@@ -103,7 +103,7 @@ std::string World::textToKeep()
     return text();
 }
 
-pugi::xml_node World::rootOf(const std::string& kind) const
+pugi::xml_node World::rootOf(std::string_view kind) const
 {
     return std::ranges::count(shared_kinds, kind) > 0 ? common().root_ : root_;
 }
@@ -111,16 +111,19 @@ pugi::xml_node World::rootOf(const std::string& kind) const
 Records World::all(const char* kind) const
 {
     Records records;
-    Names::expect(kind);
     for (const auto record : rootOf(kind).children(kind)) records.emplace_back(record);
+    if (records.empty()) Names::expect(kind);
     return records;
 }
 
 Record World::the(const char* kind) const
 {
-    Names::expect(kind);
-    const auto known = rootOf(kind).child(kind);
-    return Record(known ? known : rootOf(kind).append_child(kind));
+    auto record = rootOf(kind).child(kind);
+    if (!record) {
+        Names::expect(kind);
+        record = rootOf(kind).append_child(kind);
+    }
+    return Record(record);
 }
 
 Record World::add(const char* kind)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "Record.h"
 
@@ -41,7 +42,7 @@ public:
 
 private:
     static World& own_common();
-    pugi::xml_node rootOf(const std::string& kind) const;
+    pugi::xml_node rootOf(std::string_view kind) const;
     void turnBack(double seconds);
 
     static inline World* common_ = nullptr;

@@ -1,5 +1,6 @@
 #include "Campaigner.h"
 
+#include <algorithm>
 #include <iterator>
 
 #include "Campaign.h"
@@ -33,6 +34,12 @@ World playerAt(const Record& stage, const Journey& journey)
 }
 
 } // namespace
+
+int lastPlace()
+{
+    const Records& places = Tables::rows("SectionModelList");
+    return int(std::ranges::count_if(places, [](const Record& place) { return place["id"] < event_places; }));
+}
 
 Journey travel(int last_place)
 {

@@ -10,6 +10,7 @@
 // Battles of the campaign, with the heroes that a player has by then.
 
 constexpr int event_places = 100; ///< they have numbers from there on
+int lastPlace();                  ///< of the campaign
 
 using Journey = std::map<int, World>; ///< the same player's game, as he first came to each part of a place
 
@@ -25,8 +26,8 @@ bool isPlayer(const std::string& name);
 /// Of one player, or of all; true when all is within its limits.
 bool printChances(const std::string& name);
 
-/// How much each monster adds to a battle, which plays in these places.
-void measureMonsters(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
+/// How much each monster adds to the battles in which it comes, and what makes a place as hard as those around it.
+void measureMonsters(const defence::Models& models, const Journey& journey);
 
 /// How strong an enemy eight towers of a kind hold, against eight of all kinds.
 void measureTowers(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdio>
 #include <iterator>
@@ -41,12 +42,7 @@ const Player all_players[] = {{"careful", {}, {94, 99}, {2, 8}, {30, 50}},
                               {"premium", {.buys = "premium1"}}};
 constexpr int most_defeats = 10; ///< one after the other, where the next place waits: who loses more gives up
 constexpr std::size_t told_days[] = {1, 7, 30, 60};
-
-int lastPlace()
-{
-    const Records& places = Tables::rows("SectionModelList");
-    return int(std::ranges::count_if(places, [](const Record& place) { return place["id"] < event_places; }));
-}
+constexpr int lives_of_each = 6; ///< one depends much on luck
 
 /// The elite battles may wait.
 bool isEnd(const Traveller::Battle& battle)
@@ -55,36 +51,56 @@ bool isEnd(const Traveller::Battle& battle)
 }
 
 /// What he has at the end of a day.
-std::string standingOf(const std::string& name, const Traveller& player)
-{
-    const Session& session = player.session();
-    const Traveller::Day& day = player.calendar().back();
-    char line[256];
-    std::snprintf(line, sizeof line, "%-10s %3zu %5d %5d %8d %5d %6d %10d %7d %5d  %s\n", name.c_str(),
-                  player.calendar().size(), day.level, day.place, day.silver, day.gold, day.medals,
-                  session.has("Accelerate"), session.has("ApPotion"),
-                  session.has("TrainInstant") + session.has("SpecialTrain"), day.wish.c_str());
-    return line;
-}
+struct Standing {
+    static constexpr int fields = 9; ///< the day, level, place, silver, gold, medals, hourglasses, potions, books
+    std::array<double, fields> has{};
+    char wish[64] = "";
 
-/// Plays for two months. The server has but one clock: each player gets a process of his own.
-int begin(const Player& who)
+    Standing() = default;
+    explicit Standing(const Traveller& player)
+    {
+        const Session& session = player.session();
+        const Traveller::Day& day = player.calendar().back();
+        has = {double(player.calendar().size()),
+               double(day.level),
+               double(day.place),
+               double(day.silver),
+               double(day.gold),
+               double(day.medals),
+               double(session.has("Accelerate")),
+               double(session.has("ApPotion")),
+               double(session.has("TrainInstant") + session.has("SpecialTrain"))};
+        std::snprintf(wish, sizeof wish, "%s", day.wish.c_str());
+    }
+};
+
+using Standings = std::array<Standing, std::size(told_days)>;
+
+/// Two months of somebody's life in the game.
+struct Life {
+    Battles battles; ///< until the campaign is over
+    bool is_over = false;
+    Standings standings;
+};
+
+/// The server has but one clock: each life gets a process of its own.
+int begin(const Player& who, int luck)
 {
     int ends[2];
     if (::pipe(ends) != 0) throw std::runtime_error("there is no pipe");
     std::fflush(stdout);
     if (::fork() == 0) {
-        Traveller player(who.habits);
-        std::string standings;
-        for (const std::size_t day : told_days) {
-            while (player.calendar().size() < day) player.playDay();
-            standings += standingOf(who.name, player);
+        Traveller player(who.habits, luck);
+        Standings standings;
+        for (std::size_t i = 0; i < standings.size(); ++i) {
+            while (player.calendar().size() < told_days[i]) player.playDay();
+            standings[i] = Standing(player);
         }
         std::FILE* told = ::fdopen(ends[1], "w");
         const std::size_t battles = player.battles().size();
         std::fwrite(&battles, sizeof battles, 1, told);
         std::fwrite(player.battles().data(), sizeof(Traveller::Battle), battles, told);
-        std::fputs(standings.c_str(), told);
+        std::fwrite(&standings, sizeof standings, 1, told);
         std::fclose(told);
         ::_exit(0);
     }
@@ -92,27 +108,46 @@ int begin(const Player& who)
     return ends[0];
 }
 
-struct Story {
-    Battles battles; ///< until the campaign is over
-    bool is_over = false;
-    std::string standings;
-};
-
-Story end(int pipe)
+Life end(int pipe)
 {
-    Story story;
+    Life life;
     std::size_t battles = 0;
     std::FILE* told = ::fdopen(pipe, "r");
-    if (std::fread(&battles, sizeof battles, 1, told) != 1) throw std::runtime_error("a player has fallen over");
-    story.battles.resize(battles);
-    battles = std::fread(story.battles.data(), sizeof(Traveller::Battle), battles, told);
-    for (int letter; (letter = std::fgetc(told)) != EOF;) story.standings += char(letter);
+    bool is_whole = std::fread(&battles, sizeof battles, 1, told) == 1;
+    life.battles.resize(battles);
+    is_whole = is_whole && std::fread(life.battles.data(), sizeof(Traveller::Battle), battles, told) == battles &&
+               std::fread(&life.standings, sizeof life.standings, 1, told) == 1;
     std::fclose(told);
     ::wait(nullptr);
-    const auto last = std::ranges::find_if(story.battles, isEnd);
-    story.is_over = last != story.battles.end();
-    if (story.is_over) story.battles.erase(last + 1, story.battles.end());
-    return story;
+    if (!is_whole) throw std::runtime_error("a player has fallen over");
+    const auto last = std::ranges::find_if(life.battles, isEnd);
+    life.is_over = last != life.battles.end();
+    if (life.is_over) life.battles.erase(last + 1, life.battles.end());
+    return life;
+}
+
+/// All lives of somebody.
+struct Story {
+    Player player;
+    std::vector<Life> lives;
+    Battles battles;
+};
+
+/// All live at the same time.
+std::vector<Story> play(const std::vector<Player>& players)
+{
+    std::vector<int> pipes;
+    for (const Player& player : players)
+        for (int luck = 1; luck <= lives_of_each; ++luck) pipes.push_back(begin(player, luck));
+    std::vector<Story> stories;
+    for (std::size_t i = 0; i < pipes.size(); ++i) {
+        if (i % lives_of_each == 0) stories.push_back({players[stories.size()]});
+        Story& story = stories.back();
+        story.lives.push_back(end(pipes[i]));
+        const Battles& battles = story.lives.back().battles;
+        story.battles.insert(story.battles.end(), battles.begin(), battles.end());
+    }
+    return stories;
 }
 
 template <class Test>
@@ -152,25 +187,51 @@ void printChapters(const Battles& battles)
     std::printf("\n");
 }
 
-bool holds(const std::string& player, const char* what, double value, Limits limits)
+bool holds(const Player& player, const std::string& what, double value, Limits limits)
 {
     const bool is_within = std::lround(value) >= limits.least && std::lround(value) <= limits.most;
-    std::printf("%-10s %-38s %3.0f of %.0f to %.0f%s\n", player.c_str(), what, value, limits.least, limits.most,
-                is_within ? "" : "  OUTSIDE");
+    std::printf("%-10s %-38s %3.0f of %.0f to %.0f%s\n", player.name.c_str(), what.c_str(), value, limits.least,
+                limits.most, is_within ? "" : "  OUTSIDE");
     return is_within;
 }
 
-/// Where somebody has lost so often that others would give up. Elite battles can wait until he is stronger.
-bool printWalls(const std::string& player, const Battles& battles)
+/// Where he has lost most often, one time after the other. Elite battles can wait until he is stronger.
+bool findsNoWall(const Story& story)
 {
-    bool any = false;
-    for (const Traveller::Battle& battle : battles) {
-        if (!isEasy(battle) || battle.lost != most_defeats + 1) continue;
-        const Record place = Tables::find("SectionModelList", "id", battle.section_id);
-        std::printf("%-10s is stuck at %s, battle %d\n", player.c_str(), nameOf(place).c_str(), battle.idx);
-        any = true;
+    Traveller::Battle worst{};
+    for (const Traveller::Battle& battle : story.battles)
+        if (isEasy(battle) && battle.lost > worst.lost) worst = battle;
+    const Record place = Tables::find("SectionModelList", "id", std::max(1, worst.section_id));
+    return holds(story.player, "loses in a row at " + nameOf(place) + " " + std::to_string(worst.idx), worst.lost,
+                 {0, most_defeats});
+}
+
+bool holdsAll(const Story& story)
+{
+    const Player& player = story.player;
+    const double lost = 100.0 * double(std::ranges::count(story.battles, 0, &Traveller::Battle::stars));
+    double days = 0;
+    for (const Life& life : story.lives) days += life.is_over ? life.battles.back().day : never;
+    const bool results[] = {
+        holds(player, "wins of 100 elite battles at first", victories(story.battles, isElite), player.elite),
+        holds(player, "loses of 100 battles on the way", lost / double(story.battles.size()), player.lost),
+        holds(player, "days until the last place is held", days / lives_of_each, player.days), findsNoWall(story)};
+    return std::ranges::count(results, false) == 0;
+}
+
+void printStandings(const Story& story)
+{
+    constexpr int widths[Standing::fields] = {3, 5, 5, 8, 5, 6, 10, 7, 5};
+    for (std::size_t i = 0; i < std::size(told_days); ++i) {
+        std::printf("%-10s", story.player.name.c_str());
+        for (std::size_t field = 0; field < std::size(widths); ++field) {
+            double sum = 0;
+            for (const Life& life : story.lives) sum += life.standings[i].has[field];
+            std::printf(" %*.0f", widths[field], sum / lives_of_each);
+        }
+        std::printf("  %s\n", story.lives.front().standings[i].wish);
     }
-    return any;
+    std::printf("\n");
 }
 
 } // namespace
@@ -184,36 +245,24 @@ bool printChances(const std::string& name)
 {
     std::vector<Player> players(std::begin(all_players), std::end(all_players));
     std::erase_if(players, [&](const Player& player) { return !name.empty() && player.name != name; });
-    std::vector<int> pipes;
-    std::vector<Story> stories;
-    for (const Player& player : players) pipes.push_back(begin(player));
-    for (const int pipe : pipes) stories.push_back(end(pipe));
+    const std::vector<Story> stories = play(players);
 
     std::printf(
         "Victories in a hundred first tries: in each chapter the battles and the elite ones, then the four advanced "
         "modes.\nPlayers who cast with care, whatever they can, and nothing, for 75 minutes a day; then careful ones "
-        "with less time,\nwith more, and with the premium pack.\n\n");
-    for (std::size_t i = 0; i < stories.size(); ++i) {
-        std::printf("%-10s", players[i].name.c_str());
-        printChapters(stories[i].battles);
+        "with less time,\nwith more, and with the premium pack. Each lives %d times.\n\n",
+        lives_of_each);
+    for (const Story& story : stories) {
+        std::printf("%-10s", story.player.name.c_str());
+        printChapters(story.battles);
     }
     std::printf("\n");
 
     bool all_hold = true;
-    for (std::size_t i = 0; i < stories.size(); ++i) {
-        const Battles& battles = stories[i].battles;
-        const double lost = 100.0 * double(std::ranges::count(battles, 0, &Traveller::Battle::stars));
-        all_hold &=
-            holds(players[i].name, "wins of 100 elite battles at first", victories(battles, isElite), players[i].elite);
-        all_hold &=
-            holds(players[i].name, "loses of 100 battles on the way", lost / double(battles.size()), players[i].lost);
-        all_hold &= holds(players[i].name, "days until the last place is held",
-                          stories[i].is_over ? battles.back().day : never, players[i].days);
-        all_hold &= !printWalls(players[i].name, battles);
-    }
+    for (const Story& story : stories) all_hold &= holdsAll(story);
 
-    std::printf("\nWhat they have at the end of a day, and what they would like next.\n\n"
+    std::printf("\nWhat they have at the end of a day, on average, and what one of them would like next.\n\n"
                 "           day level place   silver  gold medals hourglasses potions books  wish\n");
-    for (const Story& story : stories) std::printf("%s\n", story.standings.c_str());
+    for (const Story& story : stories) printStandings(story);
     return all_hold;
 }

@@ -3,7 +3,7 @@
 //   build/balance careful   the same of one of them: hasty, careless, busy, keen, premium
 //   build/balance places    all places, and how strong their enemies are
 //   build/balance PLACE     the battles of one place
-//   build/balance monsters  how much each monster adds to a battle
+//   build/balance monsters  how much each monster adds to a battle, and what makes a place as hard as its neighbours
 //   build/balance towers    how well each kind of tower holds
 //   build/balance skills    how much each skill adds
 //   build/balance squads    whether power tells who wins when squads fight
@@ -106,14 +106,15 @@ int main(int count, char** words)
     if (word == "squads") return measureSquads(), 0;
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));
     const int place = std::atoi(word.c_str());
-    const Journey journey = travel(place > 0 ? place : 64);
+    const Journey journey = travel(place > 0 ? place : lastPlace());
     if (word == "arena") return measureArena(journey), 0;
     if (word == "places") return printPlaces(models, journey), 0;
-    if (word == "monsters" || word == "towers" || word == "skills") {
+    if (word == "monsters") return measureMonsters(models, journey), 0;
+    if (word == "towers" || word == "skills") {
         std::vector<Battle::Documents> places;
         for (const int id : {5, 18, 33, 47, 61})
             places.push_back(documentsOf(stagesOf(id, normal, easy_battles, easy_battles).front(), journey));
-        (word == "towers" ? measureTowers : word == "skills" ? measureSkills : measureMonsters)(models, places);
+        (word == "towers" ? measureTowers : measureSkills)(models, places);
         return 0;
     }
     std::printf("            who casts:  | nothing                   | whatever he can           | at the right moment "

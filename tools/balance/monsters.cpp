@@ -1,56 +1,173 @@
 #include <algorithm>
+#include <array>
+#include <atomic>
+#include <cmath>
 #include <cstdio>
+#include <map>
+#include <thread>
 
 #include "Campaigner.h"
 #include "Tables.h"
+#include "nameOf.h"
 
 using namespace defence;
 
 namespace {
 
-/// Some of a monster in each of the waves, on both ways.
-std::string wavesOf(int enemy, int count, std::initializer_list<int> frames = {48, 240, 420, 600, 800})
+const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};
+
+struct Trial {
+    int place, idx;
+    Battle::Documents documents;
+    std::map<int, int> comers;               ///< how many of which monster
+    double strength;                         ///< of the enemies, as it is
+    std::array<double, hands.size()> held{}; ///< the strength that would take half of the lives: its logarithm
+
+    double heldByAll() const { return (held[0] + held[1] + held[2]) / double(held.size()); }
+};
+
+std::vector<Trial> trialsOf(const Journey& journey)
 {
-    constexpr int gap = 30;
-    std::string waves;
-    for (const int frame : frames)
-        for (int way = 0; way < std::min(2, count); ++way)
-            waves += "+" + std::to_string(frame + way * gap) + "," + std::to_string(enemy) + "," +
-                     std::to_string(way + 1) + "," + std::to_string((count - way - 1) / 2) + "," +
-                     std::to_string(gap * 2);
-    return waves;
+    std::vector<Trial> trials;
+    for (int place = 1; place <= lastPlace(); ++place)
+        for (const Record& stage : stagesOf(place, normal, 1, battles_of_place)) {
+            Trial trial{place, stage["idx"], documentsOf(stage, journey), {}, 0};
+            const std::string script = trial.documents.script.text();
+            trial.strength = std::atof(script.c_str());
+            for (const Script::Arrival& arrival : Script(script).arrivals) ++trial.comers[arrival.enemy];
+            trials.push_back(std::move(trial));
+        }
+    return trials;
 }
 
-/// A monster measures as the enemies do that walk with it: until the first of them passes, be it the one who can't be
-/// stopped.
-double strengthAlone(const Models& models, const Battle::Documents& place, const std::string& waves)
+void fight(Trial& trial, const std::vector<Element>& defenders, const Models& models)
 {
-    constexpr double one = 1, weakest = 0.1, strongest = 10000;
-    return strengthOf(models, place, waves.substr(1), leaveIt, one, weakest, strongest);
+    constexpr double half = 10 / 3.0, range = 200; // one enemy costs three lives
+    Battle::Documents documents = trial.documents;
+    const std::string script = documents.script.text(), waves = script.substr(script.find('|') + 1);
+    for (const Element& heroes : defenders) {
+        documents.heroes = heroes;
+        for (std::size_t i = 0; i < hands.size(); ++i)
+            trial.held[i] += std::log(strengthOf(models, documents, waves, hands[i], half, trial.strength / range,
+                                                 trial.strength * range)) /
+                             double(defenders.size());
+    }
+}
+
+using Toughness = std::map<int, double>; ///< by the monster
+
+double sumOf(const Trial& trial, const Toughness& tough)
+{
+    double sum = 0;
+    for (const auto& [monster, count] : trial.comers) sum += count * tough.at(monster);
+    return sum;
+}
+
+/// The average of each place.
+template <class Value>
+std::map<int, double> byPlace(const std::vector<Trial>& trials, Value value)
+{
+    std::map<int, double> sums;
+    for (const Trial& trial : trials) sums[trial.place] += value(trial) / battles_of_place;
+    return sums;
+}
+
+/// The same defenders hold about as much in all battles of a place, whoever comes: where they hold less, its monsters
+/// are tougher than was thought, and those most of all that make up most of it.
+Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
+{
+    constexpr int steps = 300;
+    constexpr double step = 0.5, trust = 0.5; ///< in today's numbers, for those who come rarely
+
+    Toughness tough = today;
+    for (int i = 0; i < steps; ++i) {
+        const auto holds = [&](const Trial& trial) { return trial.heldByAll() + std::log(sumOf(trial, tough)); };
+        const std::map<int, double> usual = byPlace(trials, holds);
+        std::map<int, double> more, weight;
+        for (const Trial& trial : trials)
+            for (const auto& [monster, count] : trial.comers) {
+                const double share = count * tough[monster] / sumOf(trial, tough);
+                more[monster] += share * (usual.at(trial.place) - holds(trial));
+                weight[monster] += share * share;
+            }
+        for (auto& [monster, value] : tough) {
+            const double known = std::log(today.at(monster) / value);
+            value *= std::exp(step * (more[monster] + trust * known) / (weight[monster] + trust));
+        }
+    }
+    return tough;
+}
+
+/// What makes each place as hard as those around it are on average.
+std::map<int, double> foesOfPlaces(const std::vector<Trial>& trials, const Toughness& today, const Toughness& tough)
+{
+    constexpr int around = 4;
+
+    std::map<int, double> hard = byPlace(trials, [&](const Trial& trial) {
+        return std::log(trial.strength * sumOf(trial, today) / sumOf(trial, tough)) - trial.heldByAll();
+    });
+    std::map<int, double> foes;
+    for (const auto& [place, value] : hard) {
+        const int width = std::min({around, place - 1, lastPlace() - place});
+        double even = 0;
+        for (int near = place - width; near <= place + width; ++near) even += hard[near] / (2 * width + 1);
+        const Record::Field today = Tables::find("SectionModelList", "id", place)["foes"];
+        foes[place] = std::exp(even - value) * (today.text().empty() ? 1 : today.real());
+    }
+    return foes;
+}
+
+/// Some monsters are hard for those who cast badly, or not at all. Where these would meet a wall, the battle is eased.
+std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const Toughness& tough)
+{
+    constexpr double wall = 0.2, bearable = 0.1;
+
+    std::map<std::pair<int, int>, double> least; ///< that somebody holds, against what he does there usually
+    for (std::size_t hand = 0; hand < hands.size(); ++hand) {
+        const auto holds = [&](const Trial& trial) { return trial.held[hand] + std::log(sumOf(trial, tough)); };
+        const std::map<int, double> usual = byPlace(trials, holds);
+        for (const Trial& trial : trials) {
+            double& value = least[{trial.place, trial.idx}];
+            value = std::min(value, holds(trial) - usual.at(trial.place));
+        }
+    }
+    std::map<int, std::string> eased;
+    for (const auto& [battle, value] : least) {
+        if (value > -wall || battle.second > easy_battles) continue;
+        char foes[32];
+        std::snprintf(foes, sizeof foes, " foes%d=\"%.2f\"", battle.second, std::exp(value + bearable));
+        eased[battle.first] += foes;
+    }
+    return eased;
 }
 
 } // namespace
 
-/// Each monster walks among trolls, who can do nothing but walk: the more it adds, the less strong all need to be.
-void measureMonsters(const Models& models, const std::vector<Battle::Documents>& places)
+void measureMonsters(const Models& models, const Journey& journey)
 {
-    constexpr int troll = 42, trolls_alone = 30;
-    constexpr double hp_of_troll = 510, least = 60;
+    std::vector<Element> defenders;
+    for (const int place : {lastPlace() / 5, lastPlace() / 2, lastPlace() * 9 / 10})
+        defenders.push_back(documentsOf(stagesOf(place, normal, 1, 1).front(), journey).heroes);
+    std::vector<Trial> trials = trialsOf(journey);
+    std::atomic<std::size_t> next = 0;
+    std::vector<std::thread> threads;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        threads.emplace_back([&] {
+            for (std::size_t trial; (trial = next++) < trials.size();) fight(trials[trial], defenders, models);
+        });
+    for (std::thread& thread : threads) thread.join();
 
-    std::vector<double> hp; ///< of all trolls that take half of the lives
-    for (const auto& place : places)
-        hp.push_back(strengthAlone(models, place, wavesOf(troll, 6)) * trolls_alone * hp_of_troll);
-    std::string bosses = " ";
-    for (const Record& chapter : Tables::rows("places")) bosses += chapter["bosses"].text() + " ";
-    for (const Record& monster : Tables::rows("MonsterModelList")) {
-        const int id = monster["id"];
-        const bool is_boss = bosses.find(" " + monster["id"].text() + " ") != std::string::npos;
-        const int trolls = is_boss ? 20 : 10, others = is_boss ? 1 : 15;
-        const std::string waves = wavesOf(troll, trolls / 5) + (is_boss ? wavesOf(id, 1, {700}) : wavesOf(id, 3));
-        std::vector<double> found;
-        for (std::size_t i = 0; i < places.size(); ++i)
-            found.push_back((hp[i] / strengthAlone(models, places[i], waves) - trolls * hp_of_troll) / others);
-        std::ranges::sort(found);
-        std::printf("%d %s: %.0f\n", id, monster["name"].text().c_str(), std::max(least, found[found.size() / 2]));
-    }
+    Toughness today;
+    for (const Trial& trial : trials)
+        for (const auto& [monster, count] : trial.comers)
+            today[monster] = Tables::find("MonsterModelList", "id", monster)["tough"];
+    const Toughness tough = fit(trials, today);
+    for (const auto& [monster, value] : tough)
+        std::printf("%-3d tough=\"%.0f\"  now %5.0f  %s\n", monster, value, today[monster],
+                    Tables::find("MonsterModelList", "id", monster)["name"].text().c_str());
+    std::printf("\n");
+    std::map<int, std::string> eased = easedBattles(trials, tough);
+    for (const auto& [place, foes] : foesOfPlaces(trials, today, tough))
+        std::printf("%-21s foes=\"%.2f\"%s\n", nameOf(Tables::find("SectionModelList", "id", place)).c_str(), foes,
+                    eased[place].c_str());
 }

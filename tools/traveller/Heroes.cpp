@@ -224,7 +224,7 @@ void Household::bearAgain(Session& session)
     }
 }
 
-/// Those who know least learn most.
+/// Those who know least learn most; when the defenders know all, the others.
 void Household::teach(Session& session)
 {
     std::vector<std::string> done;
@@ -234,7 +234,10 @@ void Household::teach(Session& session)
 
     const auto levelOf = [&](int id) { return int(heroOf(session, id)["exp"]); };
     std::vector<int> pupils = team(session);
-    std::erase_if(pupils, [&](int id) { return !mayLearn(heroOf(session, id)); });
+    const auto isDone = [&](int id) { return !mayLearn(heroOf(session, id)); };
+    if (std::ranges::all_of(pupils, isDone))
+        for (const Record& hero : session.world.all("hero")) pupils.push_back(hero["hero_id"]);
+    std::erase_if(pupils, isDone);
     const auto tired = [&] { return session.world.the("player_hero")["trainup_remain"] > rest_allowed; };
     while (!pupils.empty() && session.has("TrainInstant") > 0) {
         if (tired() && (session.has("Accelerate") == 0 || !session.ask("hero/train/doTrainAccelerate"))) break;

@@ -195,7 +195,7 @@ void Household::open(Session& session)
 /// The last goods of each kind are the best: he saves for them. Towers come before what medals buy there.
 void Household::trade(Session& session)
 {
-    constexpr int own_medals = -1, kept_for_towers = 300, gold_kept = 100;
+    constexpr int own_medals = -1, kept_for_towers = 300, gold_kept = 100, potions_wanted = 20;
     for (const Record& goods : Tables::rows("MarketPvpModelList")) {
         if (Tables::find("MarketPvpModelList", "id", goods["id"] + 1)) continue;
         const auto has = [&] {
@@ -207,9 +207,12 @@ void Household::trade(Session& session)
                session.ask("pvp/market/doBuy", {{"market_id", goods["id"].text()}, {"count", "1"}})) {
         }
     }
-    const Record potion = Tables::find("ItemModelList", "key", "ApPotion");
-    while (session.world.the("player_mirrin")["friend_point"] >= potion["friend_price"] &&
-           session.ask("mirrin/doBuy", {{"item_id", potion["id"].text()}, {"count", "1"}})) {
+    const auto friendly = [&] {
+        const char* key = session.has("ApPotion") < potions_wanted ? "ApPotion" : "Gacha1";
+        return Tables::find("ItemModelList", "key", key);
+    };
+    while (session.world.the("player_mirrin")["friend_point"] >= friendly()["friend_price"] &&
+           session.ask("mirrin/doBuy", {{"item_id", friendly()["id"].text()}, {"count", "1"}})) {
     }
     const Record scroll = Tables::find("ItemModelList", "key", "Recruit3");
     while (session.player()["cash"] >= scroll["sell_value"] + gold_kept &&
