@@ -14,6 +14,7 @@ using namespace defence;
 
 namespace {
 
+constexpr int second_place = 2;
 const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};
 
 struct Trial {
@@ -26,10 +27,11 @@ struct Trial {
     double heldByAll() const { return (held[0] + held[1] + held[2]) / double(held.size()); }
 };
 
+/// Without the first place, whose battles are a beginner's.
 std::vector<Trial> trialsOf(const Journey& journey)
 {
     std::vector<Trial> trials;
-    for (int place = 1; place <= lastPlace(); ++place)
+    for (int place = second_place; place <= lastPlace(); ++place)
         for (const Record& stage : stagesOf(place, normal, 1, battles_of_place)) {
             Trial trial{place, stage["idx"], documentsOf(stage, journey), {}, 0};
             const std::string script = trial.documents.script.text();
@@ -108,7 +110,7 @@ std::map<int, double> foesOfPlaces(const std::vector<Trial>& trials, const Tough
     });
     std::map<int, double> foes;
     for (const auto& [place, value] : hard) {
-        const int width = std::min({around, place - 1, lastPlace() - place});
+        const int width = std::min({around, place - second_place, lastPlace() - place});
         double even = 0;
         for (int near = place - width; near <= place + width; ++near) even += hard[near] / (2 * width + 1);
         const Record::Field today = Tables::find("SectionModelList", "id", place)["foes"];
