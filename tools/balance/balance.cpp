@@ -25,8 +25,6 @@ using namespace defence;
 
 namespace {
 
-const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};
-
 Element table(const char* name)
 {
     return Element::parse(Tables::answer(std::string("model/Defence") + name, "en")).root;
@@ -36,11 +34,8 @@ Element table(const char* name)
 double pressureOf(const Models& models, const Battle::Documents& documents)
 {
     constexpr double half = 10 / 3.0, range = 10; // one enemy costs three
-    const std::string script = documents.script.text();
-    const double strength = std::atof(script.c_str());
-    return 100 * strength /
-           strengthOf(models, documents, script.substr(script.find('|') + 1), hands.back(), half, strength / range,
-                      strength * range);
+    const double strength = std::atof(documents.script.text().c_str());
+    return 100 * strength / strengthOf(models, documents, hands.back(), half, strength / range, strength * range);
 }
 
 void printBattle(const Models& models, const Journey& journey, const Record& stage)

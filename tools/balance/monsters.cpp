@@ -15,7 +15,6 @@ using namespace defence;
 namespace {
 
 constexpr int second_place = 2;
-const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};
 
 struct Trial {
     int place, idx;
@@ -46,11 +45,10 @@ void fight(Trial& trial, const std::vector<Element>& defenders, const Models& mo
 {
     constexpr double half = 10 / 3.0, range = 200; // one enemy costs three lives
     Battle::Documents documents = trial.documents;
-    const std::string script = documents.script.text(), waves = script.substr(script.find('|') + 1);
     for (const Element& heroes : defenders) {
         documents.heroes = heroes;
         for (std::size_t i = 0; i < hands.size(); ++i)
-            trial.held[i] += std::log(strengthOf(models, documents, waves, hands[i], half, trial.strength / range,
+            trial.held[i] += std::log(strengthOf(models, documents, hands[i], half, trial.strength / range,
                                                  trial.strength * range)) /
                              double(defenders.size());
     }

@@ -47,9 +47,7 @@ double held(const Models& models, const std::vector<Battle::Documents>& places, 
     double sum = 0;
     for (Battle::Documents place : places) {
         place.heroes = heroesIn(chosen, level, skill);
-        const std::string script = place.script.text();
-        sum += strengthOf(models, place, script.substr(script.find('|') + 1), skill > 0 ? castWell : leaveIt, lives,
-                          weakest, strongest);
+        sum += strengthOf(models, place, skill > 0 ? castWell : leaveIt, lives, weakest, strongest);
     }
     return sum;
 }

@@ -80,15 +80,16 @@ Result play(const Models& models, const Battle::Documents& documents, const Hand
     return result;
 }
 
-double strengthOf(const Models& models, Battle::Documents documents, const std::string& waves, const Hand& hand,
-                  double lives, double weak, double strong)
+double strengthOf(const Models& models, Battle::Documents documents, const Hand& hand, double lives, double weak,
+                  double strong)
 {
     constexpr unsigned battles = 4;
     constexpr double near = 1.05;
+    const std::string script = documents.script.text(), waves = script.substr(script.find('|'));
 
     while (strong / weak > near) {
         const double middle = std::sqrt(weak * strong);
-        documents.script = Element::parse("<script>" + std::to_string(middle) + ",1|" + waves + "</script>").root;
+        documents.script = Element::parse("<script>" + std::to_string(middle) + ",1" + waves + "</script>").root;
         const double lost = Battle::most_lives - play(models, documents, hand, battles).lives;
         (lost < lives ? weak : strong) = middle;
     }
