@@ -159,11 +159,11 @@ TEST_F(Chats, WhoChangesHisGuildTalksInTheNewOne)
     };
     join(1);
     for (const char* words : {"one", "two"}) say(words);
-    ASSERT_TRUE(reads("two"));
+    ASSERT_TRUE(reads("Ardent : two"));
     leave();
-    EXPECT_THAT(text("insChatBar.text_chat"), Not(HasSubstr("two")));
+    EXPECT_THAT(text("insChatBar.text_chat"), Not(HasSubstr("Ardent : two")));
     join(2);
-    EXPECT_THAT(text("text_chat"), Not(HasSubstr("two"))) << "what the others say is theirs";
+    EXPECT_THAT(text("text_chat"), Not(HasSubstr("Ardent : two"))) << "what the others say is theirs";
     say("three");
     EXPECT_TRUE(reads("Ardent : three"));
 

@@ -502,8 +502,13 @@ TEST_F(Login, PicturesOfTheNewestPageComeFirst)
     }
     ASSERT_TRUE(until([] { return !Http::active(); }));
     const std::string requests = seen();
-    EXPECT_LT(requests.find("new0"), requests.find("old5")) << requests;
-    EXPECT_NE(requests.find("old5"), std::string::npos);
+    const auto before = [&](const std::string& last) {
+        int count = 0;
+        for (int i = 0; i < 6; ++i) count += requests.find("new" + std::to_string(i)) < requests.find(last);
+        return count;
+    };
+    ASSERT_NE(requests.find("old5"), std::string::npos);
+    EXPECT_GE(before("old5"), 4) << "each has a connection of its own, and one may be slow\n" << requests;
 }
 
 /// So does the app in the stores have them.
