@@ -8,6 +8,7 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/ItemData.h"
@@ -18,8 +19,10 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/CashLogic.h"
+#include "game/logic/ClanLogic.h"
 #include "game/logic/DungeonLogic.h"
 #include "game/logic/EquipLogic.h"
+#include "game/logic/FriendLogic.h"
 #include "game/logic/GachaLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
@@ -147,6 +150,16 @@ int anotherMember()
     return 0;
 }
 
+void callFriends()
+{
+    FriendLogic::reqMirrinListOpen({});
+}
+
+const bean::MirrinFriend& aFriend()
+{
+    return *FriendData::getAllFriendList().front();
+}
+
 const std::vector<Deed>& deeds()
 {
     static const std::vector<Deed> all = {
@@ -237,6 +250,16 @@ const std::vector<Deed>& deeds()
         {"guild/doJoin", join, {}, {search}},
         {"guild/doExit", GuildLogic::doExit, {}, {search, join}},
         {"guild/doSendGift", [] { GuildLogic::doSendGift(anotherMember()); }, {}, {search, join}},
+        {"mirrin/doGetGift", [] { FriendLogic::doRecv(aFriend()); }, {}, {callFriends}},
+        {"mirrin/doGift", [] { FriendLogic::doGift(aFriend()); }, {}, {callFriends}},
+        {"mirrin/doInvite", [] { FriendLogic::doInvite(aFriend()); }, {}, {callFriends}},
+        {"mirrin/doGetInviteReward",
+         [] { FriendLogic::doInviteReward(1); },
+         {"player_mirrin.invite_count=10"},
+         {callFriends}},
+        {"mirrin/doBuy", [] { FriendLogic::buy(1, 1, 15); }, {"player_mirrin.friend_point=900"}, {callFriends}},
+        {"ostrel/doAttendance", ClanLogic::doAttendance, {"player.broadcasts=1"}},
+        {"ostrel/changeNotice", [] { ClanLogic::reqChangeNotice("Hello", {}); }, {"player.broadcasts=1"}},
     };
     return all;
 }
@@ -246,7 +269,7 @@ void Failures::playWith(const std::vector<Fault>& faults)
 {
     static const std::set<std::string> costs_nothing_more = {
         "defence/doDeploy",      "town/doAttendance", "pvp/squad/doAddSquad", "pvp/squad/doBreakSquad",
-        "pvp/squad/doAutoSquad", "mail/doDelAll",     "guild/doModGuild"};
+        "pvp/squad/doAutoSquad", "mail/doDelAll",     "guild/doModGuild",     "ostrel/changeNotice"};
 
     std::size_t number = 0;
     for (const Deed& deed : deeds()) {
