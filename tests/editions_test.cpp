@@ -324,8 +324,14 @@ TEST_F(Editions, FanClan)
     EXPECT_EQ(text("instSlot_0.text_desc"), oldest);
     tap("text_input");
     Stage::focus()->typed("Last!");
+    spoil("game/ostrel/doWriteBoard", "status");
+    tap("btn_write");
+    waitForCover();
+    EXPECT_EQ(text("text_input"), "Last!") << "it stands nowhere yet";
+    spoil("game/ostrel/doWriteBoard", "lost");
     tap("btn_write");
     EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") == "Last!"; })) << "who writes sees it";
+    EXPECT_EQ(text("text_input"), "") << "or he would write it again";
 }
 
 /// Guilds are found by their broadcaster, too; the new one joins the player's clan, and follows him to another.

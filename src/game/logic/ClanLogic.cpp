@@ -34,11 +34,11 @@ void onBoard(Action request, const Then<>& then)
 }
 
 /// When the answer is lost, the board shows what stands there.
-Action change(const char* path)
+Action change(const char* path, const Then<>& shown = {})
 {
-    return Action(path).orElse([] {
+    return Action(path).orElse([shown] {
         door().removeLoading();
-        ClanLogic::requestClanBoardList({});
+        ClanLogic::requestClanBoardList(shown);
     });
 }
 
@@ -99,7 +99,13 @@ void ClanLogic::requestClanBoardList(Then<> loaded)
 
 void ClanLogic::doWriteBoard(const std::string& text, Then<> written)
 {
-    onBoard(change("ostrel/doWriteBoard").with("msg", text), written);
+    const auto stands = [=] {
+        const auto& posts = board_list;
+        const bool is_there =
+            !posts.empty() && posts.front()->player_id == GameData::player->id && posts.front()->detail == text;
+        if (is_there) written();
+    };
+    onBoard(change("ostrel/doWriteBoard", stands).with("msg", text), written);
 }
 
 void ClanLogic::doDelBoard(int post_id)
