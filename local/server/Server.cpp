@@ -22,6 +22,7 @@
 #include "Editions.h"
 #include "Games.h"
 #include "Guilds.h"
+#include "Language.h"
 #include "Pictures.h"
 #include "Platforms.h"
 #include "Players.h"
@@ -230,7 +231,8 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
         world.the("client")["needs_terms"] = needs_terms;
         const World servers("servers");
         for (const Record& server : servers.all("server")) server["url"] = address();
-        Reply reply(world.the("client")["language"].text());
+        const std::string heard = world.the("client")["language"].text();
+        Reply reply(heard.empty() && !options.for_tests ? languageOfMachine() : heard);
         reply.root().list("server_list", servers.all("server"));
         reply.root().list("device_server_list", world.all("device_server"));
         reply.root().set("need_term", needs_terms);
