@@ -82,6 +82,7 @@ void OptionPopup::chooseEdition()
     part<DisplayObject>("btn_coupon_disable").visible = Setting::IS_MIRRIN && !Setting::IS_IOS;
     btn_mirrin_logout.visible = Setting::IS_MIRRIN;
     btn_ostrel_logout.visible = btn_ostrel_exit.visible = Setting::IS_OSTREL;
+    stopAt(is_own && !btn_facebook.visible ? 2 : 1);
 }
 
 void OptionPopup::onActivated()
