@@ -6,6 +6,7 @@
 #include "game/display/page/Page.h"
 #include "game/display/page/sub/HeroPage.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<HeroRebirthSuccessPopup> announced{{.key = "hero_rebirth_success"}};
 
@@ -41,7 +42,7 @@ void HeroRebirthSuccessPopup::onActivated(std::shared_ptr<Hero> hero)
     text_grade.setColor(CDrovutil::GetColorOnGrade(model ? model->grade : 0));
     const int id = hero->hero_id;
     const int stats[] = {HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)};
-    for (std::size_t i = 0; i < text_stat.size(); ++i) text_stat[i]->setText(std::to_string(stats[i]));
+    for (std::size_t i = 0; i < text_stat.size(); ++i) text_stat[i]->setText(StringUtil::commaInt(stats[i]));
 }
 
 /// The rebirth's page is about a hero who is no more.
