@@ -268,10 +268,12 @@ TEST_F(RaidTest, FailedPollsAreSilentAndGoOn)
     open("boss");
     spoil("game/raid/RaidInfo", "status", 2);
     seen();
-    for (int poll = 0; poll < 3; ++poll) {
+    for (int poll = 0; poll < 4; ++poll) {
         seconds(10.5);
         waitForCover();
         EXPECT_EQ(shown().back(), "battle_bossraid");
+        EXPECT_TRUE(canTap("btn_detail")) << "the boss is still there";
+        if (poll == 2) spoil("game/raid/RaidInfo", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
     }
     EXPECT_THAT(seen(), HasSubstr("raid/RaidInfo"));
 }

@@ -19,7 +19,7 @@ namespace {
 /// A refresh that fails is left to the next one.
 Action refresh()
 {
-    return Question("raid/RaidInfo").quietly().unchecked().orElse([] {});
+    return Question("raid/RaidInfo").quietly().silently().orElse([] {});
 }
 
 } // namespace
