@@ -248,6 +248,7 @@ void AttackPage::buildStage()
     instSlotBundleStageReward.Build(chosen ? chosen->display_reward.get() : nullptr);
     buildMonsters(chosen ? *chosen : StageModel());
     part<TextField>("text_stage").setText(battle().name());
+    part<DisplayObject>("instClosed").visible = openFlags() == 0; // a tap tells what is missing
     btn_quick.visible = curTab != Advanced;
     btn_quick.enable(progress_ && progress_->stars(mCurStageIdx) > 0);
 }
