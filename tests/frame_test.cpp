@@ -93,6 +93,16 @@ TEST_F(Town, MenusMakeRoomForTowers)
     EXPECT_FALSE(canTap("btn_tower_clear"));
 }
 
+TEST_F(Town, WhatHangsByTheMenusIsNoLand)
+{
+    hear("<raid><id>1</id><event><type>boss</type><hp>5</hp></event></raid>", {.replaces = {"raid"}});
+    tapWhere("insEventFirst.text_remain");
+    seconds(1);
+    EXPECT_TRUE(frame().IsShowFrameMenu()) << "the gift still waits";
+    tapWhere("instNoticeBossRaid");
+    EXPECT_TRUE(untilShown("battle"));
+}
+
 TEST_F(Town, ATapBesideTheLevelClosesItsTooltip)
 {
     player("<exp>150</exp><prev_exp>100</prev_exp><next_exp>300</next_exp>");
