@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -57,6 +58,14 @@ TEST_F(Vip, RewardsAreGivenOnce)
         EXPECT_EQ(text(it.state), "Not yet");
         EXPECT_FALSE(canTap(it.button));
     }
+}
+
+TEST_F(Vip, WhoReadsAboutARewardGoesOnWhenNewsComes)
+{
+    tap("insReachRewardSLot.instSlot_0");
+    ASSERT_TRUE(Hands::find("text_desc"));
+    hear("");
+    EXPECT_TRUE(Hands::find("text_desc"));
 }
 
 TEST_F(Vip, TheWayToTheNextLevel)
