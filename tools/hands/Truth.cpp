@@ -8,6 +8,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/PvpData.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
@@ -31,8 +32,9 @@ std::string line(const std::string& what, const Numbers& numbers)
 
 std::string tell(const Player& player)
 {
-    return line("player: silver, gold, medals, level, vip",
-                std::array{player.gold, player.cash, player.medal, player.level, player.vip});
+    return line("player: silver, gold, medals, level, experience, vip, its experience, won, lost",
+                std::array{player.gold, player.cash, player.medal, player.level, player.exp, player.vip, player.vip_exp,
+                           player.win, player.lose});
 }
 std::string tell(const PlayerPvp& pvp)
 {
@@ -46,6 +48,10 @@ std::string tell(const Hero& hero)
 std::string tell(const Item& item)
 {
     return item.count > 0 ? line("item: id, count", std::array{item.item_id, item.count}) : "";
+}
+std::string tell(const Rune& rune)
+{
+    return rune.count > 0 ? line("rune: id, count, worn", std::array{rune.rune_id, rune.count, rune.equiped}) : "";
 }
 std::string tell(const Equip& piece)
 {
@@ -79,6 +85,7 @@ Lines truth(const Element& game)
     addAll(lines, recordsOf<Hero>(game, "hero"));
     addAll(lines, recordsOf<Item>(game, "item"));
     addAll(lines, recordsOf<Equip>(game, "equip"));
+    addAll(lines, recordsOf<Rune>(game, "rune"));
     addAll(lines, recordsOf<Section>(game, "section"));
     return lines;
 }
@@ -89,6 +96,7 @@ Lines shown(const Element& game)
     addAll(lines, HeroData::getHeroList());
     addAll(lines, ItemData::getItemList());
     addAll(lines, EquipData::getAllEquipList());
+    addAll(lines, PvpData::getRuneList());
     for (const auto& place : recordsOf<Section>(game, "section"))
         if (const auto known = AttackData::getSection(place->section_id)) lines.insert(tell(*known));
     return lines;

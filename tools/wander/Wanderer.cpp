@@ -9,8 +9,10 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Conquest.h"
 #include "Hands.h"
 #include "Truth.h"
+#include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
@@ -23,6 +25,7 @@
 #include "platform/InputField.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
+#include "platform/TextField.h"
 
 extern "C" __attribute__((weak)) std::size_t __sanitizer_get_current_allocated_bytes();
 
@@ -30,10 +33,12 @@ namespace {
 
 constexpr double frame = 1.0 / Stage::frames_per_second;
 
+/// Without the chat, which lies on top everywhere.
 std::vector<std::string> shownKeys()
 {
     std::vector<std::string> keys;
-    for (const View* view : Hands::shownViews()) keys.push_back(view->key);
+    for (const View* view : Hands::shownViews())
+        if (view->key != "chat") keys.push_back(view->key);
     return keys;
 }
 
@@ -70,18 +75,22 @@ Wanderer::~Wanderer() = default;
 void Wanderer::play()
 {
     ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // at home, or as other servers are
-    const double end = Clock::now() + options_.minutes * 60'000;
-    double home = Clock::now() + options_.comes_home * 60'000;
+    order("", 0);                                               // what the client before has left
+    const double end = Clock::now() + options_.minutes * 60'000, pause = options_.comes_home * 60'000;
+    const auto actUntil = [&](double moment) {
+        while (Clock::now() < std::min(moment, end) && !has_left) act();
+    };
+    if (options_.nonsense && chance(30)) return hearNonsense(), actUntil(end);
+    actUntil(chance(50) && go("btn_connect") ? 0 : Clock::now() + pause);
     while (Clock::now() < end && !has_left) {
-        act();
-        if (Clock::now() < home) continue;
-        if (options_.nonsense)
-            hearNonsense();
-        else if (GameData::player && !GameData::tutorialIsOver())
+        if (GameData::player && !GameData::tutorialIsOver())
             learn();
-        else
+        else {
             comeHome();
-        home = Clock::now() + options_.comes_home * 60'000;
+            goOut();
+        }
+        if (options_.nonsense) hearNonsense();
+        actUntil(options_.nonsense ? end : Clock::now() + pause);
     }
 }
 
@@ -105,6 +114,7 @@ void Wanderer::act()
 
     ::alarm(patience); // ends a client that hangs
     if (options_.bad_line && !options_.nonsense && chance(6)) spoilSomething();
+    if (chance(2)) turnTheWorld();
     const int what = below(100);
     if (what < 72)
         tapSomething();
@@ -121,6 +131,7 @@ void Wanderer::act()
     else
         Stage::wheel(below(7) - 3);
     screen_->draw(Stage::root());
+    listen();
     wait(chance(25) ? 0 : chance(80) ? 0.1 * below(10) : below(30));
 }
 
@@ -130,6 +141,14 @@ void Wanderer::tap(Point at, const std::string& what)
     place << "tap " << at.x << "," << at.y << " " << what;
     tell(place.str());
     Hands::tap(at);
+}
+
+/// What the game tells him.
+void Wanderer::listen()
+{
+    const auto* message = dynamic_cast<const TextField*>(Hands::find("text_message"));
+    const std::string text = message ? message->text() : "";
+    if (std::exchange(heard_, text) != text && !text.empty()) tell("it says: " + text);
 }
 
 /// Mostly on the screen that lies on top.
@@ -189,6 +208,18 @@ void Wanderer::leaveForAWhile()
     if (App::events.activate) App::events.activate();
 }
 
+/// What is held for some time begins or ends while he is there.
+void Wanderer::turnTheWorld()
+{
+    static const char* turns[] = {
+        "raid.phase=boss",           "raid.phase=won",        "raid.phase=lost",       "raid.phase=rest",
+        "conquest.phase=open",       "conquest.phase=reward", "conquest.phase=closed", "event_player.event_remain=0",
+        "event_player.next_remain=0"};
+    const std::string turn = turns[below(int(std::size(turns)))];
+    tell("the world turns: " + turn);
+    ask("set", turn);
+}
+
 // The line
 
 void Wanderer::spoilSomething()
@@ -215,7 +246,8 @@ void Wanderer::hearNonsense()
 
 void Wanderer::order(const std::string& kind, int times, const std::string& body)
 {
-    ask("next?path=game/&kind=" + kind + "&times=" + std::to_string(times), body);
+    for (const std::string path : {"game/", "cq/"})
+        ask("next?path=" + path + "&kind=" + kind + "&times=" + std::to_string(times), body);
 }
 
 std::string Wanderer::ask(const std::string& question, const std::string& body)
@@ -249,8 +281,8 @@ void Wanderer::comeHome()
     order("", 0);
     for (int step = 0; step < most_steps; ++step) {
         settle();
-        auto keys = shownKeys();
-        std::erase(keys, "chat"); // lies on top everywhere
+        listen();
+        const auto keys = shownKeys();
         if (has_left) return;
         if (!keys.empty() && keys.back() == "frame") return compareWithServer();
         const char* plain[] = {"btn_give_up", "btn_connect", "btn_ok"};
@@ -291,13 +323,66 @@ void Wanderer::learn()
     throw std::runtime_error("the lesson " + lesson + " doesn't end, on " + listed(shownKeys()));
 }
 
+/// From the town to where chance seldom leads.
+void Wanderer::goOut()
+{
+    static const std::string battles = "instInf.btn_battle ", to_war = battles + "btn_battle_gcq3";
+    static const std::vector<std::string> everywhere = {
+        battles + "btn_battle_arena.btn instSlot_0.instBtnBattle.btn",
+        battles + "btn_battle_arena.btn btn_battle_exchange",
+        battles + "btn_battle_arena.btn btn_battle_rune_upgrade",
+        battles + "btn_battle_dungeon.btn",
+        battles + "btn_battle_boss.btn btn_detail btn_ok.btn",
+        "insWorld instEventSection1.btn btn_ok",
+        "insPost.btn_post_be row_0",
+        "instInf.btn_guild",
+        "btn_rank",
+    };
+    static const std::vector<std::string> with_mirrin = {"instFriend btn_friend_shop", "instFriend row_0"};
+    static const std::vector<std::string> with_ostrel = {
+        battles + "btn_battle_guild gate.btn_join",
+        battles + "btn_battle_gcq3 gate.btn_join",
+        battles + "btn_battle_clan btn_vs",
+        "instSoc btn_board",
+        to_war,
+    };
+    const auto& of_edition = Setting::IS_MIRRIN ? with_mirrin : Setting::IS_OSTREL ? with_ostrel : everywhere;
+    const auto& ways = chance(50) ? of_edition : everywhere;
+    const std::string& way = ways[std::size_t(below(int(ways.size())))];
+    if (has_left || !go(way) || way != to_war) return;
+    order("", 0);
+    openConquest(below(600), 1 + below(4)); // nobody waits until one begins
+}
+
+/// Taps one part after the other. False when one of them doesn't come.
+bool Wanderer::go(const std::string& way)
+{
+    constexpr int patience = 12;
+
+    tell("go " + way);
+    std::istringstream parts(way);
+    for (std::string part; parts >> part;) {
+        for (int i = 0; i < patience && !Hands::canTap(part); ++i) {
+            const auto keys = shownKeys(); // who speaks, or has opened there, goes first
+            !keys.empty() && keys.back() == "frame" ? back() : Hands::followGuide();
+            wait(1);
+            settle();
+        }
+        if (!Hands::canTap(part)) return tell("there is no " + part + " on " + listed(shownKeys())), false;
+        if (options_.bad_line && parts.peek() == EOF && chance(30)) spoilSomething();
+        if (const auto* found = Hands::find(part)) tap(Hands::middleOf(*found), part); // an answer may have come
+    }
+    return true;
+}
+
 void Wanderer::compareWithServer()
 {
     std::optional<std::string> differences;
     Truth::compare([&](const std::string& told) { differences = told; });
     settle();
     if (!differences) throw std::runtime_error("the server doesn't say what the player has");
-    const std::string asked = requestsOf(ask("seen"));
+    const std::string asked = requestsOf(ask("seen")), unknown = ask("breaches");
+    if (!unknown.empty()) throw std::runtime_error("no server knows what the game has asked for:\n" + unknown);
     if (!differences->empty())
         throw std::runtime_error("the game is wrong about what the player has:\n" + *differences +
                                  "It has asked for\n" + asked);

@@ -34,9 +34,11 @@ private:
     void tap(Point at, const std::string& what);
     void tapSomething();
     void drag();
+    void listen();
     void typeSomething();
     void back();
     void leaveForAWhile();
+    void turnTheWorld();
 
     void spoilSomething();
     void order(const std::string& kind, int times, const std::string& body = "");
@@ -45,6 +47,8 @@ private:
     void wait(double seconds);
     void settle();
     void comeHome();
+    void goOut();
+    bool go(const std::string& way);
     void learn();
     void hearNonsense();
     void compareWithServer();
@@ -57,5 +61,6 @@ private:
 
     Options options_;
     std::mt19937 random_;
+    std::string heard_;              ///< the game's latest message
     std::unique_ptr<Screen> screen_; ///< on which nobody looks
 };

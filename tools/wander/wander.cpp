@@ -37,7 +37,7 @@ constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay]
 )";
 
 struct Options : Wanderer::Options {
-    bool stays = false;
+    bool stays = false, is_new = false;
     std::vector<std::string> of_server;
 };
 
@@ -51,7 +51,7 @@ Options read(char** words)
         else if (word == "--nonsense")
             options.nonsense = true;
         else if (word == "--new")
-            options.of_server.push_back(word);
+            options.is_new = true;
         else if (word == "--edition" && words[1])
             options.of_server.insert(options.of_server.end(), {word, *++words});
         else if (word == "--seed" && words[1])
@@ -108,6 +108,12 @@ int main(int, char** words)
     int result = 0;
     try {
         Options options = read(words);
+        if (options.is_new)
+            options.of_server.emplace_back("--new");
+        else // he has come far enough to be let in everywhere
+            for (const char* change : {"player.level=30", "player.medal=2000", "player.bp=90", "player.dp=90",
+                                       "raid_player.rp=90", "raid.phase=boss", "conquest.phase=open"})
+                options.of_server.insert(options.of_server.end(), {"--set", change});
         home = besideServer(words, options.of_server);
         ::setenv("PATH", "", 1); // links lead nowhere
         Log::output = {};
