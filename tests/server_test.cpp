@@ -17,6 +17,7 @@
 
 #include "Actions.h"
 #include "Calendar.h"
+#include "Campaign.h"
 #include "Chat.h"
 #include "ClientTest.h"
 #include "Files.h"
@@ -275,6 +276,32 @@ TEST(Victories, BringThreeDifferentCards)
             cards.insert(card.child_value("type_id"));
         ASSERT_EQ(cards.size(), 3u) << answer.document_element().child_value("message");
     }
+}
+
+/// Bad luck with heroes would stop a player for weeks.
+TEST(Victories, ComeNearerWithEachDefeatAfterSome)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    const auto strength = [&](const char* idx) {
+        const Record stage = Tables::find("StageModelList", "section_id", 1, "type", 1, "idx", idx);
+        return std::stod(Campaign::script(stage, world));
+    };
+    const auto fight = [&](const char* mark) {
+        world.set("battle.did=7");
+        for (const char* field : {"type=1", "idx=1", "section_id=1"}) world.set(std::string("battle.") + field);
+        Actions::answer(world, "defence/doDefenceEnd",
+                        {{"section_id", "1"}, {"stage_idx", "1"}, {"mark", mark}, {"did", "7"}});
+    };
+    const double first = strength("1"), next = strength("2");
+    fight("0");
+    EXPECT_EQ(strength("1"), first) << "whoever loses now and then learns from it";
+    for (int defeat = 0; defeat < 9; ++defeat) fight("0");
+    EXPECT_LT(strength("1"), 0.7 * first);
+    EXPECT_GT(strength("1"), 0.4 * first);
+    EXPECT_EQ(strength("2"), next);
+    fight("1");
+    EXPECT_EQ(strength("1"), first);
 }
 
 /// Each lesson wants a new face, but there are only so many.

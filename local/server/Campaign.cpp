@@ -83,6 +83,20 @@ double totalHp(const Record& stage)
     return from * std::pow(to / from, share) * foesOf(stage) * hardnessOf(stage);
 }
 
+Record defeatsAt(const World& world, const Record& stage)
+{
+    return world.find("defeats", "section_id", stage["section_id"], "type", stage["type"], "idx", stage["idx"]);
+}
+
+/// Nobody stands before the same battle for weeks.
+double mercyFor(const World& world, const Record& stage)
+{
+    const Records& rows = Tables::rows("campaign");
+    const Record mercy = *std::ranges::find_if(rows, [](const Record& row) { return row["after"] > 0; });
+    const int lost = defeatsAt(world, stage)["count"];
+    return std::pow(mercy["hp"].real(), std::clamp(lost - mercy["after"], 0, int(mercy["most"])));
+}
+
 /// The section's routes take turns.
 std::vector<Entry> entriesOf(const Record& stage)
 {
@@ -120,13 +134,13 @@ std::string withLevel(const std::string& name, int level)
 
 } // namespace
 
-std::string Campaign::script(const Record& stage)
+std::string Campaign::script(const Record& stage, const World& world)
 {
     const std::vector<Entry> entries = entriesOf(stage);
     double tough = 0;
     for (const Entry& entry : entries) tough += toughness(entry.enemy) * (entry.count + 1);
-    std::string text =
-        std::to_string(totalHp(stage) / std::max(1.0, tough)) + "," + std::to_string(tollOf(stage)) + "|";
+    const double strength = totalHp(stage) * mercyFor(world, stage) / std::max(1.0, tough);
+    std::string text = std::to_string(strength) + "," + std::to_string(tollOf(stage)) + "|";
     for (const Entry& entry : entries) {
         if (&entry != &entries.front()) text += "+";
         text += std::to_string(entry.frame);
@@ -134,6 +148,20 @@ std::string Campaign::script(const Record& stage)
             text += "," + std::to_string(number);
     }
     return text;
+}
+
+void Campaign::remember(World& world, const Record& stage, bool is_won)
+{
+    Record defeats = defeatsAt(world, stage);
+    if (is_won) {
+        if (defeats) world.remove(defeats);
+        return;
+    }
+    if (!defeats) {
+        defeats = world.add("defeats");
+        for (const char* field : {"section_id", "type", "idx"}) defeats[field] = stage[field];
+    }
+    defeats["count"] += 1;
 }
 
 bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_id)

@@ -7,7 +7,10 @@
 namespace Campaign {
 
 /// Who comes when, for the defence engine: "strength,toll|frame,enemy,route,more,gap+...".
-std::string script(const Record& stage);
+std::string script(const Record& stage, const World& world);
+
+/// Who has lost a battle some times in a row finds it easier, until he wins.
+void remember(World& world, const Record& stage, bool is_won);
 
 /// The heroes who hold the section's towers, as the engine reads them. False when there are none.
 bool addHeroes(Reply::Element answer, const World& world, int section_id);

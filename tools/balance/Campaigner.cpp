@@ -24,6 +24,7 @@ World playerAt(const Record& stage, const Journey& journey)
                              ? stage["section_id"] + 1 + later * (stage["idx"] - 1)
                              : stage["section_id"] + (stage["idx"] - 1) / double(battles_of_place);
     World game = gameAt(journey, place);
+    for (const Record& defeats : game.all("defeats")) World::remove(defeats); // it is his first time there
     const Record from = game.find("section", "section_id", game.the("battle_to_come")["section_id"]);
     Record section = game.find("section", "section_id", stage["section_id"]);
     if (!section) section = game.add(from);
@@ -75,11 +76,12 @@ Records stagesOf(int section_id, int type, int from, int to)
 Battle::Documents documentsOf(const Record& stage, const Journey& journey)
 {
     const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);
+    const World player = playerAt(stage, journey);
     Reply map("en"), heroes("en");
     map.root().add(Record(section.node().child("map")));
-    Campaign::addHeroes(heroes.root(), playerAt(stage, journey), stage["section_id"]);
+    Campaign::addHeroes(heroes.root(), player, stage["section_id"]);
     return {Element::parse(map.text()).root.child("map"),
-            Element::parse("<script>" + Campaign::script(stage) + "</script>").root,
+            Element::parse("<script>" + Campaign::script(stage, player) + "</script>").root,
             {},
             Element::parse(heroes.text()).root.child("hero_list")};
 }

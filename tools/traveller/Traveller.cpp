@@ -212,7 +212,7 @@ bool Traveller::fight(const Record& stage)
     Campaign::addHeroes(heroes.root(), session_.world, stage["section_id"]);
     const Result result = play(models(),
                                {Element::parse(map.text()).root.child("map"),
-                                Element::parse("<script>" + Campaign::script(stage) + "</script>").root,
+                                Element::parse("<script>" + Campaign::script(stage, session_.world) + "</script>").root,
                                 {},
                                 Element::parse(heroes.text()).root.child("hero_list")},
                                habits_.hand, 1, unsigned(battles_.size()));

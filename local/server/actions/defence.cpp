@@ -56,7 +56,7 @@ void begin(Turn& turn, const Record& stage)
     battle["type"] = stage["type"];
     battle["idx"] = stage["idx"];
     turn.answer("did", battle["did"].text());
-    turn.answer("script", Campaign::script(stage));
+    turn.answer("script", Campaign::script(stage, turn.world));
     turn.need(Campaign::addHeroes(turn.answer(), turn.world, stage["section_id"]), "hero_not_deploy");
 }
 
@@ -149,6 +149,7 @@ bool judge(Turn& turn, const Record& stage, const char* number)
     turn.answer("section_id", stage["section_id"]);
     turn.answer(number, stage["idx"]);
     turn.answer("star", won);
+    Campaign::remember(turn.world, stage, won > 0);
     if (won == 0) return false;
     pay(turn, stage);
     turn.give(findOf(stage));
