@@ -114,7 +114,7 @@ void Wanderer::act()
 
     ::alarm(patience); // ends a client that hangs
     if (options_.bad_line && !options_.nonsense && chance(6)) spoilSomething();
-    if (chance(2)) turnTheWorld();
+    if (GameData::player && chance(2)) turnTheWorld();
     const int what = below(100);
     if (what < 72)
         tapSomething();
@@ -211,10 +211,10 @@ void Wanderer::leaveForAWhile()
 /// What is held for some time begins or ends while he is there.
 void Wanderer::turnTheWorld()
 {
-    static const char* turns[] = {
-        "raid.phase=boss",           "raid.phase=won",        "raid.phase=lost",       "raid.phase=rest",
-        "conquest.phase=open",       "conquest.phase=reward", "conquest.phase=closed", "event_player.event_remain=0",
-        "event_player.next_remain=0"};
+    static const char* turns[] = {"raid.phase=boss",           "raid.phase=won",        "raid.phase=lost",
+                                  "raid.phase=rest",           "player.daily_remain=0", "conquest.phase=open",
+                                  "conquest.phase=reward",     "conquest.phase=closed", "event_player.event_remain=0",
+                                  "event_player.next_remain=0"};
     const std::string turn = turns[below(int(std::size(turns)))];
     tell("the world turns: " + turn);
     ask("set", turn);
@@ -224,12 +224,14 @@ void Wanderer::turnTheWorld()
 
 void Wanderer::spoilSomething()
 {
-    static const char* kinds[] = {"lost", "late", "status", "cut", "refused"};
+    static const char* kinds[] = {"lost", "late", "status", "cut", "invalid_session", "invalid_access"};
     const bool is_over = GameData::tutorialIsOver(); // no server refuses what its own guide leads to
     const std::string kind = kinds[below(int(std::size(kinds)) - !is_over)];
     tell("the next answer is spoilt: " + kind);
-    if (kind == "refused")
-        order("answer", 1, "<response><message type='2'>invalid_access</message></response>");
+    if (kind.starts_with("invalid"))
+        order("answer", 1,
+              "<response><message type='" + std::string(kind == "invalid_session" ? "4" : "2") + "'>" + kind +
+                  "</message></response>");
     else
         order(kind, 1);
 }
