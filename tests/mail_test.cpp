@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -57,6 +58,10 @@ TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
     ASSERT_TRUE(untilShown("post_read"));
     EXPECT_EQ(text("text_name"), "Silver x5,000, Hourglass x2");
     EXPECT_EQ(GameData::player->unread, 1) << "it is read";
+    tap("instSlot.instSlot_0");
+    hear("");
+    EXPECT_TRUE(Hands::find("instTrunk")) << "who reads about the gift goes on";
+    tapWhere("instTrunk");
 
     tap("btn_delete");
     tap("btn_ok");

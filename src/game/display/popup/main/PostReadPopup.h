@@ -16,6 +16,7 @@ public:
     void onChanged() override;
 
 private:
+    void showGift();
     void take();
     void askToDelete();
 
