@@ -357,15 +357,30 @@ TEST_F(Failures, OfASessionAreMendedUnseen)
     EXPECT_THAT(told(), HasSubstr("Action Potion"));
     clear();
 
-    spoil("game/item/doBuy", "answer", 9, ended);
-    ItemLogic::buy(1, 1, price);
-    ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(told(), HasSubstr("The login has failed"));
-    tap("btn_ok");
-    ASSERT_TRUE(untilShown("title"));
-    ask("forget");
-    login();
-    expectTruth("another login");
+    for (const auto& [path, asks] : {std::pair("DeviceLogin", "simple"), {"UserLogin", "connect"}}) {
+        const int before = ItemData::getItemCountByKey("ApPotion");
+        spoil("game/item/doBuy", "answer", 1, ended);
+        spoil(std::string("game/auth/") + path, "status");
+        ItemLogic::buy(1, 1, price);
+        ASSERT_TRUE(untilShown(asks)) << path;
+        tap("btn_ok");
+        waitForCover();
+        EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), before + 1) << path;
+        clear();
+    }
+
+    for (const char* path : {"item/doBuy", "auth/DeviceLogin", "auth/UserLogin"}) {
+        spoil("game/item/doBuy", "answer", 1, ended);
+        spoil(std::string("game/") + path, "answer", 9, ended);
+        ItemLogic::buy(1, 1, price);
+        ASSERT_TRUE(untilShown("simple")) << path;
+        EXPECT_THAT(told(), HasSubstr("The login has failed"));
+        tap("btn_ok");
+        ASSERT_TRUE(untilShown("title"));
+        ask("forget");
+        login();
+        expectTruth("another login");
+    }
 }
 
 } // namespace

@@ -159,16 +159,21 @@ Question askForDevice()
         .with("extra2", prop.extra2)
         .with("extra3", prop.extra3)
         .with("extra4", prop.extra4)
-        .quietly()
         .mustHold("v_list iap_list chat_url cq_url version link");
     return request;
 }
 
+/// The title shows by itself how far it is; later a cover does.
 void loginDevice(const GameServer::Callback& callback)
 {
-    askForDevice()
+    Question request = askForDevice();
+    if (!is_in) request.quietly();
+    request.entersTheGame()
         .whenRefused(leadBack)
-        .orElse([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
+        .orElse([callback, is_covered = is_in] {
+            if (is_covered) door().removeLoading();
+            askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); });
+        })
         .send([callback](const Answer& answer) {
             if (readDeviceLogin(answer)) callback();
         });
@@ -287,7 +292,7 @@ void GameServer::renewModel(const std::string& wanted)
 
 void GameServer::renewValues()
 {
-    askForDevice().silently().orElse([] {}).send(Value::init);
+    askForDevice().quietly().silently().orElse([] {}).send(Value::init);
 }
 
 bool GameServer::checkVersion()
@@ -340,7 +345,7 @@ void GameServer::leadOut()
 void GameServer::enterAgain(Callback entered)
 {
     loginDevice([entered = std::move(entered)] {
-        askForGame<Action>().quietly().silently().knownByContent().mustHold("player").whenRefused(leadBack).send(
+        askForGame<Action>().silently().knownByContent().mustHold("player").whenRefused(leadBack).send(
             [entered](const Answer& answer) {
                 storeGame(answer);
                 entered();

@@ -68,11 +68,12 @@ bool enterAgain(const std::shared_ptr<Request>& request)
 
     if (!GameServer::isIn()) return false;
     if (std::exchange(request->has_entered, true)) return GameServer::leadOut(), false;
+    if (request->is_covered) door().removeLoading(); // the way in has its own cover, which lets him read what is wrong
     if (const auto others = refused.lock()) return others->push_back(request), true;
     const auto all = std::make_shared<Requests>(1, request);
     refused = all;
     GameServer::enterAgain([all] {
-        for (const auto& each : *all) Comm::requestAgain(each);
+        for (const auto& each : *all) sendAgain(each);
     });
     return true;
 }
