@@ -315,6 +315,16 @@ TEST_F(Lessons, GoOnOnABadLine)
     }
 }
 
+/// The tower stands, and the server counts it once; but neither its first answer nor the player's game comes through.
+TEST_F(Lessons, GoOnThoughNobodyHasToldWhatWasDone)
+{
+    behave("strict");
+    beginIn("en");
+    spoil("game/defence/doDeploy", "lost");
+    spoil("game/auth/UserLogin", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    play([this] { shown().back() == "connect" ? tap("btn_ok") : Hands::followGuide(); });
+}
+
 TEST_F(Lessons, GoOnWhenThePlayerTriesAgain)
 {
     loseAnswers();

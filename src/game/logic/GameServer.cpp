@@ -324,10 +324,16 @@ void GameServer::renewGame()
 void GameServer::takeStock(Callback taken)
 {
     const auto nothing = [] {}; // the actions behind it ask for another try
-    askForGame<Action>().quietly().silently().mustHold("player").orElse(nothing).send([taken](const Answer& answer) {
-        storeGame(answer);
-        taken();
-    });
+    askForGame<Action>()
+        .quietly()
+        .silently()
+        .mustHold("player")
+        .orElse(nothing)
+        .whenRefused(QuestLogic::askAnew) // a quest may have gone on without a word
+        .send([taken](const Answer& answer) {
+            storeGame(answer);
+            taken();
+        });
     PlayerLogic::reqTimerReset();
 }
 
