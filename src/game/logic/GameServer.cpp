@@ -43,6 +43,7 @@
 #include "lib/StringUtil.h"
 #include "lib/TimeUtil.h"
 #include "platform/App.h"
+#include "platform/Clock.h"
 #include "platform/Json.h"
 
 UpdaterOf<int, int> GameServer::tables_read;
@@ -323,13 +324,14 @@ void GameServer::renewGame()
 
 void GameServer::takeStock(Callback taken)
 {
+    constexpr double pause = 2000;
     const auto nothing = [] {}; // the actions behind it ask for another try
     askForGame<Action>()
         .quietly()
         .silently()
         .mustHold("player")
         .orElse(nothing)
-        .whenRefused(QuestLogic::askAnew) // a quest may have gone on without a word
+        .whenRefused([] { Clock::later(renewGame, pause); }) // the guide would wait for what has been done already
         .send([taken](const Answer& answer) {
             storeGame(answer);
             taken();

@@ -46,6 +46,13 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     return L::g("UI_QUEST_LOGIC_TEXT_MSG_GET", text);
 }
 
+/// What the client believes may be old, and the guide would wait for ever.
+void askAnew()
+{
+    constexpr double pause = 2000;
+    Clock::later([] { QuestLogic::loadQuestList(false); }, pause);
+}
+
 /// Whatever changes the player's game has his quests checked, and servers refuse what they have done already.
 Action check(const char* path, int quest_id, int quest_seq)
 {
@@ -54,7 +61,7 @@ Action check(const char* path, int quest_id, int quest_seq)
         .with("quest_seq", quest_seq)
         .unlessAsked()
         .refusedAgain()
-        .whenRefused(QuestLogic::askAnew);
+        .whenRefused(askAnew);
 }
 
 /// The player has not asked for it: he reads once why a step is refused, though it is tried again and again.
@@ -67,7 +74,7 @@ Action checkByItself(const char* path, int quest_id, int quest_seq)
     if (step == refused) action.silently();
     return action.whenRefused([step] {
         refused = step;
-        QuestLogic::askAnew();
+        askAnew();
     });
 }
 
@@ -86,12 +93,6 @@ void QuestLogic::loadQuestList(bool first)
         QuestData::reload(answer);
         showQuestPop();
     });
-}
-
-void QuestLogic::askAnew()
-{
-    constexpr double pause = 2000;
-    Clock::later([] { loadQuestList(false); }, pause);
 }
 
 void QuestLogic::checkReach(int quest_id, int quest_seq, int slot, int value1, int value2)

@@ -14,7 +14,6 @@ public:
     static Dialog pop_list; ///< the last queue that was built
 
     static void loadQuestList(bool first = true);
-    static void askAnew(); ///< in a moment: what the client believes may be old, and the guide would wait for ever
     static void checkReach(int quest_id, int quest_seq, int slot, int value1 = 0, int value2 = 0);
     static void checkReady(int quest_id, int quest_seq);
     static void checkIntro(int quest_id, int quest_seq);
