@@ -105,6 +105,19 @@ TEST_F(Purchases, LostAnswersCostNothing)
     EXPECT_THAT(seen(), Not(HasSubstr("store/buy"))) << "it would be consumed unpaid";
 }
 
+/// While the store takes the money, a session may end: he is let in again, and credited.
+TEST_F(Purchases, SurviveASessionThatEnds)
+{
+    const int before = gold();
+    spoil("game/iap/doIap", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    IapLogic::purchase(pack("premium1"));
+    hearThanks("200");
+    EXPECT_EQ(gold(), before + 200);
+    IapLogic::purchase(pack());
+    hearThanks("300");
+    EXPECT_EQ(gold(), before + 500);
+}
+
 /// The store is told, or it would sell him none of that kind again; and what the player has is asked for.
 TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
 {

@@ -178,7 +178,7 @@ void credited(const Answer& answer, int before, const std::function<void()>& don
     if (store.credited && sales.front().is_reported) store.credited->update(answer.text(store.receipt));
 
     const auto product = productOf(answer);
-    const bool is_of_this_run = product && product == curr_iap;
+    const bool is_of_this_run = product && curr_iap && product->code == curr_iap->code;
     if (is_of_this_run) curr_iap.reset();
     if (is_of_this_run && provider != "dev" && provider != "web") {
         InterDevice::call_tapjoy_track_purchase.update(product->key, product->money);
@@ -289,9 +289,6 @@ void purchaseAnswered(const std::string& status, const std::string& value, const
 
 void IapLogic::setIapXml(const Element& answer)
 {
-    sales.clear();
-    thanks.clear();
-    told.clear();
     iap_map.clear();
     iap_code_map.clear();
     iap_cash_list.clear();
@@ -336,6 +333,9 @@ std::string IapLogic::priceOf(const Iap& product)
 
 void IapLogic::checkConsume()
 {
+    sales.clear();
+    thanks.clear();
+    told.clear();
     tellInterrupted();
     askForUncredited();
 }
