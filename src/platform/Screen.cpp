@@ -12,6 +12,7 @@
 
 #include "platform/DisplayObject.h"
 #include "platform/Stage.h"
+#include "platform/Theme.h"
 
 namespace {
 
@@ -49,6 +50,23 @@ bool isCardImitated()
     return card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos;
 }
 
+/// What the system's lists of windows show.
+void showIcon(SDL_Window* window)
+{
+    constexpr int size = 128;
+    const Picture picture(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size, size), 1);
+    cairo_t* cairo = cairo_create(picture.surface());
+    Theme::draw("app-icon", cairo, size, size);
+    cairo_destroy(cairo);
+    std::vector<Uint32> pixels(std::size_t(size) * size);
+    unmultiply(reinterpret_cast<const Uint32*>(cairo_image_surface_get_data(picture.surface())), pixels.data(),
+               size * size);
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
+
 [[noreturn]] void fail(const std::string& what)
 {
     throw std::runtime_error(what + ": " + SDL_GetError());
@@ -72,15 +90,24 @@ bool Picture::lost() const
 std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int height)
 {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    constexpr double inside_frame = 0.94; ///< of the room that panels leave
+    if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        const double fits = std::min({1.0, inside_frame * room.w / width, inside_frame * room.h / height});
+        width = int(width * fits);
+        height = int(height * fits);
+    }
     std::unique_ptr<Screen> screen(new Screen);
     screen->window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
     if (!screen->window_) fail("no window");
+    if (Theme::has("app-icon")) showIcon(screen->window_);
     screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
     if (screen->renderer_ && isCardImitated()) {
         SDL_DestroyRenderer(screen->renderer_);
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // it would bring the finished picture there by OpenGL
         screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_SOFTWARE);
+        if (!screen->renderer_) // Wayland takes no plain copies
+            screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
     }
     if (!screen->renderer_) fail("the window can't be drawn to");
     SDL_ShowWindow(screen->window_);
