@@ -410,9 +410,10 @@ void Drawing::fill(const ArtNode& layer, const char* with)
     cairo_set_tolerance(cairo_, std::max(fine, width / 40));
     double pixels = width, turned = 0;
     cairo_user_to_device_distance(cairo_, &pixels, &turned);
+    const cairo_antialias_t usual = cairo_get_antialias(cairo_);
     if (std::hypot(pixels, turned) >= broad) cairo_set_antialias(cairo_, CAIRO_ANTIALIAS_FAST);
     cairo_stroke_preserve(cairo_);
-    cairo_set_antialias(cairo_, CAIRO_ANTIALIAS_DEFAULT);
+    cairo_set_antialias(cairo_, usual);
     cairo_set_tolerance(cairo_, fine);
 }
 

@@ -195,6 +195,7 @@ std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, d
     cairo_t* cairo = cairo_create(surface);
     cairo_scale(cairo, scale, scale);
     cairo_translate(cairo, -seen.x, -seen.y);
+    if (!part.empty()) cairo_set_antialias(cairo, CAIRO_ANTIALIAS_FAST); // a whole land: nobody sees how fine edges are
     const LocalColors own(colors);
     draw(look, cairo, width, height);
     cairo_destroy(cairo);
