@@ -255,7 +255,7 @@ TEST_F(ConquestPlay, NewsThatMakeNoSenseAreLeftOut)
         for (const char* numbers : {" 5 5 5 5 5 5 5", " -9 -9 -9", " 0 0 0 -9", " 0 99 99 99", " 9 9 99 9 99 9 9", ""})
             news += line + std::string(numbers) + "\n";
     spoil("cq/cq/War", "answer", 1,
-          "<r><war><time>2000</time><version>9999</version><news>" + news + "b0 7 99</news></war></r>");
+          "<r><war><time>2000</time><version>999999999</version><news>" + news + "b0 7 99</news></war></r>");
     ASSERT_TRUE(until([] { return text("side_0.text_gain") == "+99"; }));
     Screen::memory(0.25)->draw(Stage::root());
 }

@@ -60,7 +60,10 @@ Running& play(const Record& war)
         std::vector<std::vector<Soldier>> armies;
         for (const Record& place : seatsOf(war)) armies.push_back(Armies::read(place["army"].text()));
         const Land land(Tables::find("conquest", "id", war["land"])["plan"].text());
-        known = running.emplace(war["id"], Running{War(land, armies, unsigned(war["seed"])), {}}).first;
+        // Each run of this server begins above the versions of the one before: nobody asks so often.
+        const int version = int(war["gathers"].over() * 1000);
+        known = running.emplace(war["id"], Running{War(land, armies, unsigned(war["seed"])), News(version), 0, version})
+                    .first;
     }
     Running& now = known->second;
     std::istringstream lines(orders.substr(now.heard));

@@ -45,7 +45,7 @@ void CQ::init()
     state_ = State();
     for (HeroCard* card : cards) card->show(Hero());
     know(false);
-    is_over_ = is_refused_ = false;
+    is_over_ = false;
     result.visible = false;
     called_ = -1000;
     orders_ = 0;
@@ -58,6 +58,7 @@ void CQ::init()
 void CQ::know(bool is_known)
 {
     is_known_ = is_known;
+    is_refused_ = false;
     for (const char* shown : {"side_0", "side_1", "side_2", "clock", "power_0", "power_1", "power_2"})
         part<DisplayObject>(shown).visible = is_known;
 }
@@ -107,6 +108,7 @@ void CQ::enterChat() const
 void CQ::goOn(const Element& war)
 {
     const State before = state_;
+    is_refused_ = false;
     state_.read(war);
     const double ahead = state_.time - Clock::now() / 1000; // the quickest answer is nearest to the truth
     clock_ahead_ = std::max(ahead, clock_ahead_ + (ahead - clock_ahead_) * 0.05);
@@ -179,7 +181,7 @@ void CQ::refuse(const std::string& code)
 {
     board_->wishes.fill(nobody);
     if (code == "none") {
-        is_refused_ = !is_known_;
+        is_refused_ = !is_over_; // a server that was started anew may know nothing of this war
         return;
     }
     explain(code);

@@ -18,6 +18,8 @@ namespace conquest {
 ///     s4 460 312            the beat from which on a player may use a power, and in the end his score
 class News {
 public:
+    explicit News(int first_version) : version_(first_version) {}
+
     int version() const { return version_; }
 
     void hear(const War& war);
@@ -32,7 +34,7 @@ private:
     void hear(const std::string& what, const std::string& text);
 
     std::map<std::string, Line> lines_;
-    int version_ = 0;
+    int version_;
 };
 
 } // namespace conquest
