@@ -9,7 +9,6 @@
 #include "Files.h"
 #include "lib/StringUtil.h"
 #include "lib/blankAfter.h"
-#include "platform/App.h"
 
 namespace {
 
@@ -179,13 +178,4 @@ const std::vector<std::string>& languages()
         return codes;
     }();
     return all;
-}
-
-std::string languageOfMachine()
-{
-    static const std::map<std::string, std::string> other_codes = {
-        {"zh-CN", "ch_hans"}, {"zh-TW", "ch_hant"}, {"pt", "pt_br"}, {"in", "id"}};
-    const std::string code = App::language();
-    const auto other = other_codes.find(code);
-    return other == other_codes.end() ? code : other->second;
 }

@@ -26,5 +26,3 @@ const std::unordered_map<std::string, std::string>& linesOf(const std::string& l
 std::string asWritten(std::string text);
 
 const std::vector<std::string>& languages(); ///< that there are texts in
-
-std::string languageOfMachine(); ///< for who hasn't said one yet

@@ -33,6 +33,8 @@
 #include "Wars.h"
 #include "lib/CryptUtil.h"
 #include "lib/StringUtil.h"
+#include "lib/languageOf.h"
+#include "platform/App.h"
 #include "platform/Storage.h"
 
 namespace {
@@ -232,7 +234,7 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
         const World servers("servers");
         for (const Record& server : servers.all("server")) server["url"] = address();
         const std::string heard = world.the("client")["language"].text();
-        Reply reply(heard.empty() && !options.for_tests ? languageOfMachine() : heard);
+        Reply reply(heard.empty() && !options.for_tests ? languageOf(App::language(), App::locale()) : heard);
         reply.root().list("server_list", servers.all("server"));
         reply.root().list("device_server_list", world.all("device_server"));
         reply.root().set("need_term", needs_terms);

@@ -1,7 +1,5 @@
 #include "game/GameMain.h"
 
-#include <map>
-
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/InterSwf.h"
@@ -14,6 +12,7 @@
 #include "game/display/popup/main/QuitGamePopup.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
+#include "lib/languageOf.h"
 #include "platform/App.h"
 #include "platform/ArtBuilder.h"
 #include "platform/Embedded.h"
@@ -29,20 +28,6 @@ std::string inOwnWords(std::string texts)
     for (std::size_t at = 1; (at = texts.find(word, at)) != std::string::npos; at += word.size())
         if (texts[at - 1] != '_') texts.replace(at, word.size(), own);
     return texts;
-}
-
-/// The language that the device asks for.
-std::string languageOfDevice()
-{
-    static const std::map<std::string, std::string> by_language = {
-        {"ko", "ko"}, {"zh-CN", "ch_hans"}, {"zh-TW", "ch_hant"}, {"ja", "ja"}, {"es", "es"},   {"de", "de"},
-        {"ru", "ru"}, {"fr", "fr"},         {"it", "it"},         {"tr", "tr"}, {"pt", "pt_br"}};
-    static const std::map<std::string, std::string> by_locale = {
-        {"in-ID", "id"}, {"th-TH", "th"}, {"vi-VN", "vi"}, {"hi-IN", "hi"}};
-
-    if (const auto known = by_language.find(App::language()); known != by_language.end()) return known->second;
-    const auto known = by_locale.find(GameVarControl::not_in_capabilities_language);
-    return known == by_locale.end() ? "en" : known->second;
 }
 
 /// Which forms of the Chinese characters the language writes.
@@ -89,7 +74,9 @@ void GameMain::initLocal()
     const auto& stored = GameVarControl::getSO();
     const auto chosen = stored.find("language");
     const auto* code = chosen == stored.end() ? nullptr : std::get_if<std::string>(&chosen->second);
-    GameVarControl::toggleLanguage(code && GameVarControl::isLanguage(*code) ? *code : languageOfDevice());
+    GameVarControl::toggleLanguage(code && GameVarControl::isLanguage(*code)
+                                       ? *code
+                                       : languageOf(App::language(), GameVarControl::not_in_capabilities_language));
 
     const std::string& language = GameVarControl::language_status;
     L::setL(language, inOwnWords(std::string(Embedded::find("language/" + language + ".txt").value_or(""))));
