@@ -19,18 +19,21 @@ int placeOf(const Rival& rival)
     return rival.id * 389 % ring;
 }
 
-/// Who isn't on offer yet, and when nobody is so strong those who come nearest.
-People whoFits(const World& world, int kind, double strength)
+/// Who isn't on offer yet, and when nobody is so strong those who come nearest. Players see the power without the
+/// line-up: who is called stronger has more of it, too.
+People whoFits(const World& world, int kind, const Squad& own)
 {
+    constexpr int stronger = 1;
     constexpr std::size_t few = 5;
 
     const Record rule = Leagues::rule("opponent", kind);
-    const double from = strength * rule["from"].real(), to = strength * rule["to"].real();
+    const double strength = own.strength(), from = strength * rule["from"].real(), to = strength * rule["to"].real();
+    const int least_power = kind == stronger ? own.power() : 0;
     People free, fitting;
     for (const Rival& rival : Rivals::all()) {
         if (world.find("opponent", "id", rival.id)) continue;
         free.push_back(&rival);
-        if (from <= rival.strength && rival.strength <= to) fitting.push_back(&rival);
+        if (from <= rival.strength && rival.strength <= to && rival.power > least_power) fitting.push_back(&rival);
     }
     if (!fitting.empty()) return fitting;
     std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->strength - (from + to) / 2); });
@@ -52,13 +55,13 @@ Record opponentOf(World& world, int kind)
 
 void Opponents::offer(World& world)
 {
-    const double strength = Squads::of(world).strength();
+    const Squad own = Squads::of(world);
     for (const int kind : kinds) opponentOf(world, kind)["id"] = 0;
     for (const int kind : kinds) {
         const Record opponent = opponentOf(world, kind);
         const int place = opponent["place"];
         const auto turn = [=](const Rival* rival) { return (placeOf(*rival) - place + ring) % ring; };
-        opponent["id"] = std::ranges::min(whoFits(world, kind, strength), {}, turn)->id;
+        opponent["id"] = std::ranges::min(whoFits(world, kind, own), {}, turn)->id;
     }
 }
 
