@@ -3,6 +3,7 @@
 
 #include "bench.h"
 
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -44,6 +45,18 @@ double overDrawCalls(Screen& screen, int frames)
     return drawing / (drawing - asking);
 }
 
+/// In a process of its own: the memory that one part leaves behind would make the next one faster, or slower.
+void runApart(const std::function<void()>& run)
+{
+    const pid_t part = ::fork();
+    if (part == 0) {
+        run();
+        ::_exit(0);
+    }
+    int status = 0;
+    if (::waitpid(part, &status, 0) != part || status != 0) std::exit(1);
+}
+
 int main(int count, char** words)
 {
     Log::output = {};
@@ -57,7 +70,6 @@ int main(int count, char** words)
     const std::pair<const char*, std::function<void()>> parts[] = {
         {"start", [&] { benchStart(words[0]); }},
         {"drawing", benchDrawing},
-        // Before the battles: the memory that they leave behind makes plain parsing faster than a login finds it.
         {"data", benchData},
         {"battle", [&] { benchBattle(folder); }},
         {"net", [&] { benchNet(folder); }},
@@ -75,5 +87,5 @@ int main(int count, char** words)
     }
     Theme::load("game/theme/");
     for (const auto& [name, run] : parts)
-        if (chosen.empty() || chosen.contains(name)) run();
+        if (chosen.empty() || chosen.contains(name)) runApart(run);
 }

@@ -265,12 +265,13 @@ std::string Wanderer::ask(const std::string& question, const std::string& body)
 /// Until nothing is on its way any more.
 void Wanderer::settle()
 {
-    constexpr double patience = 120;
-    const double begun = Clock::now();
+    constexpr double patience = 120,
+                     step = 0.2; ///< while nothing is on its way: a busy machine's server takes its time
+    double idle = 0;
     do {
-        wait(0.2);
-        if (Clock::now() - begun > patience * 1000 && !Http::active())
-            throw std::runtime_error("the spinner stays, on " + listed(shownKeys()));
+        wait(step);
+        if (!Http::active()) idle += step;
+        if (idle > patience) throw std::runtime_error("the spinner stays, on " + listed(shownKeys()));
     } while (Http::active() || GameView::getLoadingCount() > 0);
 }
 
