@@ -11,6 +11,7 @@
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
+#include "game/data/constant/ConstMessage.h"
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
@@ -155,6 +156,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     };
     const auto endUnheard = [=, before = Purse(battle)](const Belongings& had) {
         const int stars = Belongings::now().wereTradedSince(had) ? mark : 0;
+        if (stars < mark) return door().tell(ConstMessage::getMessage("invalid_access")); // it was refused, not lost
         const auto tell = [=] {
             const Gains gains = Belongings::now().gainsSince(had);
             end(resultOf(battle, gains, stars, before), gains);
