@@ -16,11 +16,6 @@ void BossRaidResultPopup::onActivated(BattleResult result)
     RaidLogic::loadRaidInfoToBossRaidPage(); // who has struck doesn't hear whether the boss still stands
 }
 
-void BossRaidResultPopup::refresh()
-{
-    RaidLogic::loadRaidInfoToBossRaidPage();
-}
-
 std::string BossRaidResultPopup::hint() const
 {
     if (RaidData::getStatus() == Raid::Succeeded) return L::g("UI_BOSS_RAID_END_POPUP_TEXT_MSG_SUCCESS_BOSS_RAID");

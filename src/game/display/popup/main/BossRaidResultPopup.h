@@ -11,7 +11,6 @@ public:
     void onChanged() override { showHint(); }
 
 private:
-    void refresh() override;
     std::string hint() const override;
 };
 
