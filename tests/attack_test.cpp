@@ -382,6 +382,7 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
 
     section("32", "<h1>111</h1><h2>211</h2><h3>309</h3><h4>411</h4><h5>107</h5><h6>205</h6><h7>307</h7><h8>403</h8>"
                   "<sub_type>11111111</sub_type>");
+    hear("<item_list/>", {.replaces = {"item_list"}}); // with books he could always train
     struct {
         const char *purse, *advice;
     } const purses[] = {

@@ -4,10 +4,12 @@
 #include <memory>
 #include <vector>
 
+#include "game/Config.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
@@ -95,6 +97,18 @@ void considerEquipment(Best& best, const Defender& defender)
     best.consider(force(defender, forged) - now, "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE", defender);
 }
 
+/// How many levels the books of the storage bring.
+int levelsToRead(const Hero& hero)
+{
+    constexpr int exp_of_book = 300;
+    const int exp = hero.exp + exp_of_book * ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY);
+    int level = hero.level;
+    for (auto model = HeroData::getLevelModel(level);
+         model && model->next_exp <= exp && HeroData::getLevelModel(level + 1); model = HeroData::getLevelModel(level))
+        ++level;
+    return level - hero.level;
+}
+
 /// A training brings about two levels.
 void considerTraining(Best& best, const Defender& defender)
 {
@@ -103,8 +117,10 @@ void considerTraining(Best& best, const Defender& defender)
     const auto vip = GameData::getVip();
     const bool has_room = vip && GameData::player->count_train < vip->train_max;
     const bool may_learn = HeroData::getLevelModel(defender.hero->level + 1) && defender.hero->train_type == 0;
-    if (!has_room || !may_learn || !price || GameData::player->gold < price->train1_gold) return;
-    best.consider(force(defender, levels * defender.hero->model()->diff_atk) - force(defender),
+    if (!may_learn || !price) return;
+    const int trained = has_room && GameData::player->gold >= price->train1_gold ? levels : 0;
+    const int learnt = std::max(trained, levelsToRead(*defender.hero));
+    best.consider(force(defender, learnt * defender.hero->model()->diff_atk) - force(defender),
                   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN", defender);
 }
 
