@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 #include <openssl/evp.h>
 
+#include <algorithm>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -15,7 +16,9 @@
 #include "game/common/dl/DLManager.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
+#include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
@@ -25,7 +28,9 @@
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildLogic.h"
 #include "game/logic/LoginServer.h"
+#include "game/logic/PvpLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "platform/Canvas.h"
@@ -280,6 +285,31 @@ TEST_F(Login, WhoseSessionIsLostMayEnterAgain)
         tap("btn_connect");
         EXPECT_TRUE(untilShown("frame"));
     }
+}
+
+/// Whoever was led back to the title may choose another server, where he is somebody else.
+TEST_F(Login, NothingOfAnotherServerStays)
+{
+    login();
+    GuildLogic::makeGuild("Lions", "", "", 10000, {});
+    waitForCover();
+    PvpLogic::getBattleList();
+    waitForCover();
+    PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {});
+    waitForCover();
+    PvpLogic::reqBattleLogListForArenaPage();
+    waitForCover();
+    const auto isOwn = [](const auto& battle) { return battle->player_name == GameData::player->name; };
+    ASSERT_TRUE(std::ranges::any_of(PvpData::battle_log_list, isOwn));
+    GameServer::leadOut();
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("title"));
+    ask("forget");
+    login();
+    EXPECT_FALSE(PvpData::battle_log_list.empty());
+    EXPECT_TRUE(std::ranges::none_of(PvpData::battle_log_list, isOwn)) << "there he hasn't fought yet";
+    EXPECT_EQ(GuildData::guild->name, "");
 }
 
 TEST_F(Login, WithoutALoginServerARefusalLeadsBackToo)
