@@ -87,7 +87,7 @@ void FrameBadges::buildActionPoints()
 /// For six of ten seconds what the raid is at, for four how long.
 void FrameBadges::buildRaid()
 {
-    constexpr std::uint32_t ready = 0xFFFF00, running = 0xFF0000;
+    constexpr std::uint32_t ready = 0xFFFF00, running = 0xFF5A4A;
 
     const auto status = RaidData::getStatus();
     const bool prepares = status == Raid::Preparing;
