@@ -12,7 +12,7 @@
 #include "game/control/SOManager.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
-#include "game/data/bean/Player.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/bean/Server.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/View.h"
@@ -62,7 +62,7 @@ void ClientTest::start()
           Device::call_google_analytics_send_tracker_tessaly, Device::call_google_analytics_send_eventTracker,
           Device::call_google_analytics_set_userId, Device::call_google_analytics_set_objectIap,
           Device::call_google_analytics_send_commerceActionTracker);
-    GameData::player.reset();
+    OfPlayer::forget();
     GameData::myServer.reset();
     SOControl::reset();
     Storage::open(storage);

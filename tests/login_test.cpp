@@ -18,19 +18,25 @@
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
+#include "game/data/MailData.h"
+#include "game/data/PlayerData.h"
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
+#include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/data/bean/Server.h"
 #include "game/data/constant/ConstDefence3.h"
+#include "game/data/model/EventModels.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/ChatLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/LoginServer.h"
-#include "game/logic/PvpLogic.h"
+#include "game/logic/PlayerLogic.h"
+#include "game/logic/QuestLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "platform/Canvas.h"
@@ -287,29 +293,62 @@ TEST_F(Login, WhoseSessionIsLostMayEnterAgain)
     }
 }
 
-/// Whoever was led back to the title may choose another server, where he is somebody else.
-TEST_F(Login, NothingOfAnotherServerStays)
+/// Whoever comes in from the title may be another. Who is let in again unseen keeps all of his.
+TEST_F(Login, NothingOfAnotherPlayerStays)
 {
     login();
     GuildLogic::makeGuild("Lions", "", "", 10000, {});
     waitForCover();
-    PvpLogic::getBattleList();
+    hear("<mail_list><mail><id>777</id></mail></mail_list>"
+         "<battle_log_list><battle_log><id>777</id></battle_log></battle_log_list>"
+         "<event_player_list><event_player><event_id>777</event_id></event_player></event_player_list>"
+         "<player_cash_event><acc_cash>777</acc_cash></player_cash_event>"
+         "<raid_player><reward>777</reward></raid_player>"
+         "<double_event_model><id>777</id><remain>777</remain></double_event_model>");
+    GuildData::searched = "Lions";
+    PlayerLogic::isVell = true;
+    ChatLogic::cq_id = 777;
+    spoil("game/quest/doCheckReady", "answer", 1, "<r><script><l>Well done!</l></script></r>");
+    QuestLogic::checkReady(1, 1);
     waitForCover();
-    PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {});
+    tap(Point{640, 600}); // he has read it
+
+    const auto left = [] {
+        const std::pair<const char*, bool> things[] = {
+            {"guild", GuildData::guild && GuildData::guild->name == "Lions"},
+            {"search for a guild", GuildData::searched == "Lions"},
+            {"letter", MailData::getMail(777) != nullptr},
+            {"last letter", MailData::last_mail == 777},
+            {"battle", std::ranges::any_of(PvpData::battle_log_list, [](const auto& it) { return it->id == 777; })},
+            {"place in an event", AttackData::getEventPlayer(777) != nullptr},
+            {"purchases", PlayerData::player_cash_event && PlayerData::player_cash_event->acc_cash == 777},
+            {"prize of the raid", RaidData::player_raid.reward == 777},
+            {"double experience", GameData::double_event.id == 777},
+            {"gift of today", PlayerLogic::isVell},
+            {"room in the chat", ChatLogic::cq_id == 777},
+            {"words of a quest", !QuestLogic::pop_list.empty()}};
+        std::vector<std::string> names;
+        for (const auto& [name, is_left] : things)
+            if (is_left) names.emplace_back(name);
+        return names;
+    };
+    const auto all = left();
+    EXPECT_EQ(all.size(), 12u) << testing::PrintToString(all);
+
+    seen();
+    spoil("game/player/PlayerInfo", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    PlayerLogic::reqPlayerInfo();
     waitForCover();
-    PvpLogic::reqBattleLogListForArenaPage();
-    waitForCover();
-    const auto isOwn = [](const auto& battle) { return battle->player_name == GameData::player->name; };
-    ASSERT_TRUE(std::ranges::any_of(PvpData::battle_log_list, isOwn));
+    EXPECT_THAT(seen(), HasSubstr("auth/UserLogin"));
+    EXPECT_EQ(left(), all) << "let in again unseen";
+
     GameServer::leadOut();
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
     ASSERT_TRUE(untilShown("title"));
     ask("forget");
     login();
-    EXPECT_FALSE(PvpData::battle_log_list.empty());
-    EXPECT_TRUE(std::ranges::none_of(PvpData::battle_log_list, isOwn)) << "there he hasn't fought yet";
-    EXPECT_EQ(GuildData::guild->name, "");
+    EXPECT_THAT(left(), testing::IsEmpty());
 }
 
 TEST_F(Login, WithoutALoginServerARefusalLeadsBackToo)

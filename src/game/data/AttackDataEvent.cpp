@@ -2,6 +2,7 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/Fresh.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
 
@@ -11,6 +12,7 @@ namespace {
 
 Records<&EventPlayer::event_id> standings;
 RewardTiers<RaidRewardModel> rewards;
+const OfPlayer kept(AttackData::event_defense_list, standings);
 
 } // namespace
 

@@ -1,11 +1,13 @@
 #include "game/data/ClanData.h"
 
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "lib/L.h"
 #include "lib/TimeUtil.h"
 
 std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
 ClanWarEntry ClanData::war;
+const OfPlayer kept(ClanData::myClan, ClanData::guildClan, ClanData::war);
 
 namespace {
 

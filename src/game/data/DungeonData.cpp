@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
 #include "lib/Number.h"
@@ -16,6 +17,7 @@ using Key = std::pair<int, int>; ///< category and level
 
 std::map<Key, std::shared_ptr<DungeonModel>> floors;
 std::map<Key, std::shared_ptr<Dungeon>> attempts;
+const OfPlayer kept(DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3, attempts);
 
 } // namespace
 
@@ -37,7 +39,6 @@ int Dungeon::getCurPowerRate() const
 void DungeonData::initModel(const Element& answer)
 {
     floors.clear();
-    attempts.clear();
     for (const auto& floor : makeList<DungeonModel>(answer.child("dungeon_model_list").children("dungeon_model")))
         floors[{floor->category, floor->level}] = floor;
 }

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <tuple>
 
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 
 namespace {
 
 Records<&Equip::id> pieces;
+const OfPlayer kept(pieces);
 std::map<int, std::shared_ptr<EquipModel>> models;
 std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by EquipLevelNumModel::makeKey
 std::map<int, std::shared_ptr<ImbueModel>> imbues;

@@ -4,6 +4,7 @@
 
 #include "game/data/Fresh.h"
 #include "game/data/MirrinPlayer.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 
 PlayerMirrin FriendData::playerMirrin;
@@ -11,6 +12,7 @@ PlayerMirrin FriendData::playerMirrin;
 namespace {
 
 Records<&bean::MirrinFriend::friend_id> friends;
+const OfPlayer kept(FriendData::playerMirrin, friends);
 std::map<int, std::shared_ptr<MirrinRewardModel>> rewards;
 
 int groupOf(const bean::MirrinFriend& row)

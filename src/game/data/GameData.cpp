@@ -2,6 +2,7 @@
 
 #include "game/Door.h"
 #include "game/data/GcqData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Alarm.h"
@@ -34,6 +35,11 @@ std::vector<std::shared_ptr<Coupon>> GameData::coupon_list;
 GuildWarMain GameData::guildwar;
 Gcq3Main GameData::gcq3Main;
 int GameData::is_vell = 0;
+
+const OfPlayer kept(GameData::player, GameData::player_hero, GameData::player_equip, GameData::player_pvp,
+                    GameData::player_tax, GameData::player_gacha, GameData::player_gcq, GameData::alarm,
+                    GameData::double_event, GameData::raid_event, GameData::hero_event, GameData::coupon_list,
+                    GameData::guildwar, GameData::gcq3Main, GameData::is_vell);
 
 namespace {
 

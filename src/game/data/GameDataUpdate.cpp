@@ -157,16 +157,10 @@ void GameData::updateForStart(const Element& answer)
     EquipData::initList(answer);
     AttackData::initSection(answer);
     PvpData::initRuneList(answer);
-    PvpData::battle_log_list.clear(); // he may be another, of another server
-    PvpData::last_battle_log_id = MailData::last_mail = 0;
     player_pvp = makeRecord<PlayerPvp>(answer.child("player_pvp"));
     readInto(player->rank, answer, "rank");
     readInto(player->hero_rank, answer, "hero_rank");
     readInto(is_vell, answer, "is_vell");
-    // Who was led back to the title may come in on another server: nothing there is as it was here.
-    PvpData::battle_log_list.clear();
-    PvpData::last_battle_log_id = 0;
-    GuildData::guild = nullptr;
     GuildData::updaterGuild(answer);
     player->updatePremium(answer);
     FriendData::updatePlayerMirrin(answer);

@@ -2,6 +2,7 @@
 
 #include "game/Setting.h"
 #include "game/data/Fresh.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 
 std::shared_ptr<Guild> GuildData::guild;
@@ -10,6 +11,8 @@ std::vector<std::shared_ptr<GuildMember>> GuildData::member_list;
 std::vector<std::shared_ptr<Guild>> GuildData::search_list;
 std::optional<std::string> GuildData::searched;
 int GuildData::guild_rank = 0;
+const OfPlayer kept(GuildData::guild, GuildData::guild_player, GuildData::member_list, GuildData::search_list,
+                    GuildData::searched, GuildData::guild_rank);
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "game/control/HeroTrainManager.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Pvp.h"
@@ -15,6 +16,7 @@ std::vector<std::shared_ptr<PubEvent>> HeroData::pub_event_list;
 namespace {
 
 Records<&Hero::hero_id> heroes;
+const OfPlayer kept(HeroData::pub_event_list, heroes);
 std::map<int, std::shared_ptr<HeroModel>> models;
 std::map<int, std::shared_ptr<TrainModel>> trainings;
 std::map<int, std::shared_ptr<HeroLevelNumModel>> levels;

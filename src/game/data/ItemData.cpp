@@ -2,6 +2,7 @@
 
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "game/data/model/PlayerModels.h"
 
@@ -10,6 +11,7 @@ namespace {
 constexpr int friend_shop_list = 5;
 
 Records<&Item::item_id> stacks;
+const OfPlayer kept(stacks);
 std::map<int, std::shared_ptr<ItemModel>> models;
 std::map<std::string, std::shared_ptr<ItemModel>> models_by_key;
 std::map<int, std::vector<std::shared_ptr<const ItemModel>>> shop_lists;

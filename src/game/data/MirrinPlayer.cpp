@@ -7,11 +7,14 @@
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/askOnce.h"
+#include "game/data/OfPlayer.h"
 #include "lib/L.h"
 #include "platform/Json.h"
 
 std::string MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url;
 MirrinPlayer::Friends MirrinPlayer::app_friend_map, MirrinPlayer::friend_map;
+const OfPlayer kept(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
+                    MirrinPlayer::app_friend_map, MirrinPlayer::friend_map);
 
 namespace {
 

@@ -1,9 +1,11 @@
 #include "game/data/PlayerData.h"
 
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "game/data/model/PlayerModels.h"
 
 std::shared_ptr<PlayerCashEvent> PlayerData::player_cash_event;
+const OfPlayer kept(PlayerData::player_cash_event);
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
 #include "game/data/bean/Hero.h"
@@ -20,6 +21,7 @@ int PvpData::last_battle_log_id = 0;
 namespace {
 
 Records<&Rune::rune_id> runes;
+const OfPlayer kept(PvpData::ranking_player_list, PvpData::battle_log_list, PvpData::last_battle_log_id, runes);
 std::map<int, std::shared_ptr<RuneModel>> models;
 RewardTiers<LeagueRewardModel> rewards;
 RewardTiers<MarketPvpModel> market;

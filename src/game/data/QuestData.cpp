@@ -5,6 +5,7 @@
 
 #include "game/Door.h"
 #include "game/common/InterDevice.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/QuestReach.h"
 
 QuestData::QuestList QuestData::quest_list;
@@ -14,6 +15,7 @@ namespace {
 constexpr int tutorial_group = 1, daily_group = 10;
 
 std::map<int, std::shared_ptr<Quest>> quest_map; ///< by Quest::qseq
+const OfPlayer kept(QuestData::quest_list, quest_map);
 
 /// How far new players come, as the analytics name the steps.
 constexpr const char* tutorial_steps[] = {

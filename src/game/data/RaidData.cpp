@@ -1,9 +1,11 @@
 #include "game/data/RaidData.h"
 
+#include "game/data/OfPlayer.h"
 #include "game/data/RewardTiers.h"
 
 Raid RaidData::raid;
 PlayerRaid RaidData::player_raid;
+const OfPlayer kept(RaidData::raid, RaidData::player_raid);
 
 namespace {
 

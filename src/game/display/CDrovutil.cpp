@@ -4,6 +4,7 @@
 
 #include "game/data/CReward.h"
 #include "game/data/KindNames.h"
+#include "game/data/OfPlayer.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
 #include "lib/TimeUtil.h"
@@ -34,6 +35,7 @@ const GradeColor* gradeColor(int grade)
 CDrovutil& CDrovutil::GetInst()
 {
     static CDrovutil the;
+    static const OfPlayer kept(the);
     return the;
 }
 

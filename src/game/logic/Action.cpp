@@ -8,6 +8,7 @@
 #include "game/control/MessageControl.h"
 #include "game/data/Fresh.h"
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/QuestData.h"
 #include "game/logic/Retry.h"
 #include "platform/Clock.h"
@@ -15,6 +16,7 @@
 namespace {
 
 bool is_purse_old = false; ///< an answer has not told what its action has cost or brought, and nobody else since
+const OfPlayer kept(is_purse_old);
 
 /// What the player has when an action leaves tells later whether it was done.
 void lookIntoPurse()

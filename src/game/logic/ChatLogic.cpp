@@ -9,6 +9,7 @@
 #include "game/control/MessageControl.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
@@ -22,6 +23,8 @@
 namespace {
 
 constexpr std::size_t MAX_LOG_LIST = 33; ///< lines of a channel
+
+const OfPlayer kept(ChatLogic::cq_id, ChatLogic::cq3_id);
 
 /// Each holds the lines of one room. The player's guild, clan and conquests change, and with them the rooms.
 struct Channel {

@@ -6,6 +6,7 @@
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
@@ -13,6 +14,7 @@
 
 std::vector<std::shared_ptr<ClanBoard>> ClanLogic::board_list;
 RankingData::List ClanLogic::clan_rank_list;
+const OfPlayer kept(ClanLogic::board_list, ClanLogic::clan_rank_list);
 
 namespace {
 

@@ -7,11 +7,15 @@
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Value.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
 
 namespace {
+
+std::map<int, CReward> prizes; ///< by the kind of chest, as this server gives them
+const OfPlayer kept(prizes);
 
 /// "Gacha1" is the star of the first kind, "ValueGacha1" tells its prizes.
 std::string keyOf(int kind)
@@ -28,7 +32,6 @@ int GachaLogic::getTicketCount(int kind)
 
 const CReward& GachaLogic::getDisplayGacha(int kind)
 {
-    static std::map<int, CReward> prizes;
     const auto [found, is_new] = prizes.try_emplace(kind);
     if (is_new) found->second.MakeDataWithCode(Value::getString("Value" + keyOf(kind)));
     return found->second;

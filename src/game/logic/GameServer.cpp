@@ -20,6 +20,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/MirrinPlayer.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/PlayerData.h"
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
@@ -100,6 +101,8 @@ std::string ostrel_id, ostrel_name;
 struct Identity {
     std::string platform, user;
 } identity;
+
+const OfPlayer kept(is_in, ostrel_id, ostrel_name, identity);
 
 void shutdown()
 {
@@ -256,8 +259,11 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 
 void GameServer::deviceLogin(Callback callback)
 {
+    // Another may come: nobody hears what the last player has asked for, and nothing of his stays.
+    Comm::reset();
+    OfPlayer::forget();
+
     constexpr int branches = 3; // the device, the tables, the modules
-    is_in = false;
     const auto loading_counter = std::make_shared<RemainCounter>(std::move(callback));
     loading_counter->start(branches);
     const auto count = [loading_counter] { loading_counter->count(); };

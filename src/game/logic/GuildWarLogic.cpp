@@ -11,6 +11,7 @@
 #include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/MirrinPlayer.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
 #include "game/logic/PlayerLogic.h"
@@ -19,6 +20,7 @@
 int GuildWarLogic::cq_type = GuildConquest;
 RemainTimer GuildWarLogic::refresh_guildwar;
 std::optional<RankingData::List> GuildWarLogic::gcq_rank_list;
+const OfPlayer kept(GuildWarLogic::refresh_guildwar, GuildWarLogic::gcq_rank_list);
 
 namespace {
 

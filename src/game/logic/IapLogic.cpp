@@ -14,6 +14,7 @@
 #include "game/data/Changes.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
@@ -49,6 +50,7 @@ std::deque<Sale> sales;
 std::set<std::string> told; ///< receipts of which the player knows
 std::deque<Thanks> thanks;  ///< that the player has not read to the end
 Clock::Timer patience;      ///< pending while the player waits for the store, under the spinner
+const OfPlayer kept(curr_iap, call_cancel, sales, told, thanks, patience);
 
 /// How a provider's store is spoken to.
 struct Store {
@@ -333,9 +335,6 @@ std::string IapLogic::priceOf(const Iap& product)
 
 void IapLogic::checkConsume()
 {
-    sales.clear();
-    thanks.clear();
-    told.clear();
     tellInterrupted();
     askForUncredited();
 }

@@ -5,6 +5,7 @@
 #include "game/common/InterDevice.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/RankingData.h"
 #include "game/logic/Action.h"
 #include "game/logic/LoginServer.h"
@@ -16,6 +17,7 @@
 
 std::string PlayerLogic::agreement1, PlayerLogic::agreement2;
 bool PlayerLogic::isVell = false;
+const OfPlayer kept(PlayerLogic::isVell);
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/QuestData.h"
 #include "game/logic/Action.h"
 #include "game/logic/Retry.h"
@@ -17,6 +18,8 @@ QuestLogic::Dialog QuestLogic::pop_list;
 namespace {
 
 std::vector<Element> extra_script; ///< of the last answer that had lines of its own; heads every queue from then on
+std::pair<int, int> refused_step;
+const OfPlayer kept(QuestLogic::pop_list, extra_script, refused_step);
 
 void readScript(const Answer& answer)
 {
@@ -67,13 +70,11 @@ Action check(const char* path, int quest_id, int quest_seq)
 /// The player has not asked for it: he reads once why a step is refused, though it is tried again and again.
 Action checkByItself(const char* path, int quest_id, int quest_seq)
 {
-    static std::pair<int, int> refused;
-
     const std::pair step(quest_id, quest_seq);
     Action action = check(path, quest_id, quest_seq);
-    if (step == refused) action.silently();
+    if (step == refused_step) action.silently();
     return action.whenRefused([step] {
-        refused = step;
+        refused_step = step;
         askAnew();
     });
 }

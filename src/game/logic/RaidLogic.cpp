@@ -7,12 +7,14 @@
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/RaidData.h"
 #include "game/data/RankingData.h"
 #include "game/logic/Action.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
 int RaidLogic::mInterval_0 = 0, RaidLogic::mInterval_1 = 0;
+const OfPlayer kept(RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1, RaidLogic::mInterval_0, RaidLogic::mInterval_1);
 
 namespace {
 

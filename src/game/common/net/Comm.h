@@ -22,9 +22,8 @@ public:
     static void requestChat(const std::string& page, Callback callback, const Parameters& parameters = {},
                             Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 
-    // For tests
-    static bool waits(); ///< for an answer, under a cover or quietly
-    static void reset(); ///< forgets what waits
+    static void reset(); ///< forgets who waits for an answer
+    static bool waits(); ///< for tests: for an answer, under a cover or quietly
 };
 
 /// The channel to the conquest server, whose failures stay unseen.

@@ -91,6 +91,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
         request->had = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
+        if (std::ranges::find(queue, request) == queue.end()) return; // who has asked is gone
         knows_names |= answer.knows_names;
         answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
     };
