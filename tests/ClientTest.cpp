@@ -7,7 +7,6 @@
 #include "game/common/InterDevice.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
-#include "game/control/HeroTrainManager.h"
 #include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
 #include "game/data/Changes.h"
@@ -43,7 +42,6 @@ void ClientTest::start()
     Http::reset();
     Clock::reset();
     TickGenerator::reset();
-    HeroTrainManager::getManager().tickOff();
     Stage::reset();
     Stage::start();
     const auto clear = [](auto&... lists) { (lists.unregisterAll(), ...); };

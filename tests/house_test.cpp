@@ -4,6 +4,11 @@
 
 #include <filesystem>
 #include <fstream>
+#include <iterator>
+#include <map>
+#include <regex>
+#include <set>
+#include <sstream>
 #include <string>
 
 namespace {
@@ -33,6 +38,105 @@ TEST(House, StoresAndTheNetworkKnowNoAction)
 {
     for (const char* part : {"data", "common", "control"})
         EXPECT_EQ(taken(part, "logic"), "") << "who acts listens, or is asked through data/Fresh.h";
+}
+
+/// What outlives the players: of the device, of the way to the servers, and of the screens, which the title makes anew.
+/// A row is a file with all that it holds, or one variable of it.
+constexpr const char* outliving[] = {
+    "Config",
+    "Door",
+    "Setting",
+    "client/plugin/GoogleAnalytics",
+    "client/plugin/GooglePlayGames",
+    "common/InterDevice",
+    "common/InterSwf",
+    "common/SoundControl",
+    "common/data/ImageResource",
+    "common/dl/DLItem",
+    "common/dl/DLManager",
+    "common/net/Comm",
+    "control/GameVarControl",
+    "control/SOControl",
+    "control/SOManager",
+    "data/Changes",
+    "data/GameData::myServer",
+    "data/GameData::prop",
+    "display/Battle/Signs",
+    "display/GameView",
+    "display/OpenDoor",
+    "display/TutorialLogic::checker",
+    "display/TutorialLogic::open_views",
+    "logic/LoginServer",
+    "logic/PlayerLogic::agreement1",
+    "logic/PlayerLogic::agreement2",
+    "main/Settings",
+};
+
+std::set<std::string> wordsOf(const std::string& text)
+{
+    static const std::regex word(R"(\w+)");
+    return {std::sregex_token_iterator(text.begin(), text.end(), word), {}};
+}
+
+/// What is named in an OfPlayer or an OfServer.
+std::set<std::string> forgottenIn(const std::string& text)
+{
+    std::string names;
+    for (auto at = text.find("const Of"); at != std::string::npos; at = text.find("const Of", at + 1))
+        names += text.substr(at, text.find(')', at) - at) + " ";
+    return wordsOf(names);
+}
+
+/// The variables that a line defines for the whole run: `tools/format` puts them at the margin, unless they are static.
+/// Lists of callbacks aren't meant, for who is on them signs off.
+std::set<std::string> variablesIn(std::string line, bool is_header)
+{
+    static const std::regex note("//.*"), parameters("<[^<>]*>"), scope(R"(\w+::)"),
+        others(
+            R"( *(static |inline )*(const(?! [\w:]+\* )|constexpr|using|return|namespace|struct|class|enum|extern|template|friend|)"
+            R"(Updater|UpdaterOf|Registration)\b.*)"),
+        variable(R"( *(?:static |inline |const )*[\w:]+[*&]? ([\w:]+(, [\w:]+)*)(\[\w*\])?(;| =|\{).*)"),
+        after_struct(R"(\} (\w+);.*)");
+
+    // Other static members are defined outside their class.
+    const bool is_static = line.find(is_header ? " static inline " : " static ") != std::string::npos;
+    if (line.empty() || (line.front() == ' ' && !is_static)) return {};
+    line = std::regex_replace(line, note, "");
+    for (std::string last; last != line;) line = std::regex_replace(last = line, parameters, "");
+    std::smatch found;
+    if (std::regex_match(line, others)) return {};
+    if (!std::regex_match(line, found, variable) && !std::regex_match(line, found, after_struct)) return {};
+    return wordsOf(std::regex_replace(found.str(1), scope, ""));
+}
+
+TEST(House, WhatIsThePlayersIsForgottenWithHim)
+{
+    std::map<std::string, std::set<std::string>> variables, forgotten; ///< by file, without its extension
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src/game")) {
+        const auto extension = file.path().extension();
+        if (extension != ".cpp" && extension != ".h") continue;
+        const auto name = std::filesystem::relative(file.path(), SOURCE_DIR "/src/game").replace_extension().string();
+        std::stringstream text;
+        text << std::ifstream(file.path()).rdbuf();
+        forgotten[name].merge(forgottenIn(text.str()));
+        for (std::string line; std::getline(text, line);) variables[name].merge(variablesIn(line, extension == ".h"));
+    }
+    std::set<std::string> unused(std::begin(outliving), std::end(outliving));
+    const std::set<std::string> all = unused;
+    int count = 0;
+    for (const auto& [file, names] : variables)
+        for (const std::string& name : names) {
+            count += forgotten[file].contains(name);
+            if (forgotten[file].contains(name)) continue;
+            const std::string row = all.contains(file) ? file : file + "::" + name;
+            unused.erase(row);
+            EXPECT_TRUE(all.contains(row))
+                << row << ": the next player would find it. Below its definition, say `const OfPlayer kept(" << name
+                << ");`, or OfServer where all players of a server have the same. What outlives them goes into this "
+                   "list.";
+        }
+    EXPECT_GT(count, 100);
+    EXPECT_EQ(testing::PrintToString(unused), "{}") << "these rows are no longer needed";
 }
 
 } // namespace

@@ -14,29 +14,27 @@
 #include "game/common/InterDevice.h"
 #include "game/common/data/ImageResource.h"
 #include "game/common/dl/DLManager.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
-#include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
-#include "game/data/MailData.h"
-#include "game/data/PlayerData.h"
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
-#include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/data/bean/Server.h"
 #include "game/data/constant/ConstDefence3.h"
-#include "game/data/model/EventModels.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
-#include "game/logic/ChatLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
+#include "game/logic/ItemLogic.h"
 #include "game/logic/LoginServer.h"
+#include "game/logic/MailLogic.h"
 #include "game/logic/PlayerLogic.h"
-#include "game/logic/QuestLogic.h"
+#include "game/logic/PvpLogic.h"
+#include "game/logic/RaidLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "platform/Canvas.h"
@@ -293,62 +291,80 @@ TEST_F(Login, WhoseSessionIsLostMayEnterAgain)
     }
 }
 
+/// What a player sees there. Numbers change by themselves, for clocks run.
+std::string seenOn(const DisplayObject& part)
+{
+    if (!part.visible || !part.present) return "";
+    std::string seen = part.name + " ";
+    if (const auto* text = dynamic_cast<const TextField*>(&part)) seen += text->text() + "\n";
+    if (const auto* container = dynamic_cast<const Container*>(&part))
+        for (const auto& child : container->children()) seen += seenOn(*child);
+    std::erase_if(seen, [](unsigned char letter) { return std::isdigit(letter); });
+    return seen;
+}
+
+/// The places where players see what is theirs, as each screen opens: the server has still to say how it is.
+std::map<std::string, std::string> lookAround()
+{
+    std::map<std::string, std::string> seen;
+    for (const auto& [page, part] : {std::pair{"post", "list"},
+                                     {"guild_lobby", "list"},
+                                     {"friend", "list"},
+                                     {"battle_arena", "instSlot_0"},
+                                     {"battle_bossraid", "instlblNew_1"}}) {
+        GameView::loadPage(page);
+        seen[page] = seenOn(*Page::getPage(page)->findPart(part));
+        GameView::unloadPage(*Page::getPage(page));
+    }
+    GameView::loadPopup("battle_arena_rec");
+    const bool has_fought = seenOn(*Popup::getPopup("battle_arena_rec")).find("[Lions]") != std::string::npos;
+    seen["battle log"] = has_fought ? "his battle" : ""; // others attack whom they like
+    GameView::unloadPopupByKey("battle_arena_rec");
+    seen["bonuses"] = seenOn(*Page::getPage("frame")->findPart("instBufClip"));
+    return seen;
+}
+
 /// Whoever comes in from the title may be another. Who is let in again unseen keeps all of his.
 TEST_F(Login, NothingOfAnotherPlayerStays)
 {
+    for (const char* place : {"arena_welcome", "raid_welcome"}) GameVarControl::save(place, true);
     login();
+    const auto poor = lookAround();
+    waitForCover();
+
     GuildLogic::makeGuild("Lions", "", "", 10000, {});
     waitForCover();
-    hear("<mail_list><mail><id>777</id></mail></mail_list>"
-         "<battle_log_list><battle_log><id>777</id></battle_log></battle_log_list>"
-         "<event_player_list><event_player><event_id>777</event_id></event_player></event_player_list>"
-         "<player_cash_event><acc_cash>777</acc_cash></player_cash_event>"
-         "<raid_player><reward>777</reward></raid_player>"
-         "<double_event_model><id>777</id><remain>777</remain></double_event_model>");
-    GuildData::searched = "Lions";
-    PlayerLogic::isVell = true;
-    ChatLogic::cq_id = 777;
-    spoil("game/quest/doCheckReady", "answer", 1, "<r><script><l>Well done!</l></script></r>");
-    QuestLogic::checkReady(1, 1);
+    PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {});
     waitForCover();
-    tap(Point{640, 600}); // he has read it
+    PvpLogic::reqBattleLogListForArenaPage();
+    MailLogic::reqMailList();
+    set("raid_player.reward=1");
+    RaidLogic::raidPlayerInfo();
+    spoil("game/item/GachaInfo", "answer", 1,
+          "<r><double_event_model><exp>2</exp><remain>9000</remain></double_event_model></r>");
+    ItemLogic::reqGachaPageOnly();
+    hear("<mirrin_friend_list><mirrin_friend><friend_id>7</friend_id></mirrin_friend></mirrin_friend_list>");
+    waitForCover();
+    const auto rich = lookAround();
+    for (const auto& [place, sight] : poor) EXPECT_NE(rich.at(place), sight) << place;
 
-    const auto left = [] {
-        const std::pair<const char*, bool> things[] = {
-            {"guild", GuildData::guild && GuildData::guild->name == "Lions"},
-            {"search for a guild", GuildData::searched == "Lions"},
-            {"letter", MailData::getMail(777) != nullptr},
-            {"last letter", MailData::last_mail == 777},
-            {"battle", std::ranges::any_of(PvpData::battle_log_list, [](const auto& it) { return it->id == 777; })},
-            {"place in an event", AttackData::getEventPlayer(777) != nullptr},
-            {"purchases", PlayerData::player_cash_event && PlayerData::player_cash_event->acc_cash == 777},
-            {"prize of the raid", RaidData::player_raid.reward == 777},
-            {"double experience", GameData::double_event.id == 777},
-            {"gift of today", PlayerLogic::isVell},
-            {"room in the chat", ChatLogic::cq_id == 777},
-            {"words of a quest", !QuestLogic::pop_list.empty()}};
-        std::vector<std::string> names;
-        for (const auto& [name, is_left] : things)
-            if (is_left) names.emplace_back(name);
-        return names;
-    };
-    const auto all = left();
-    EXPECT_EQ(all.size(), 12u) << testing::PrintToString(all);
-
+    waitForCover();
     seen();
     spoil("game/player/PlayerInfo", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
     PlayerLogic::reqPlayerInfo();
     waitForCover();
     EXPECT_THAT(seen(), HasSubstr("auth/UserLogin"));
-    EXPECT_EQ(left(), all) << "let in again unseen";
+    for (const auto& [place, sight] : lookAround())
+        EXPECT_EQ(sight, rich.at(place)) << "let in again unseen: " << place;
 
+    waitForCover();
     GameServer::leadOut();
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
     ASSERT_TRUE(untilShown("title"));
     ask("forget");
     login();
-    EXPECT_THAT(left(), testing::IsEmpty());
+    for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, poor.at(place)) << place;
 }
 
 TEST_F(Login, WithoutALoginServerARefusalLeadsBackToo)

@@ -2,19 +2,20 @@
 
 #include <algorithm>
 
+#include "game/data/OfPlayer.h"
 #include "game/data/bean/Hero.h"
 #include "lib/TickGenerator.h"
 
 HeroTrainManager& HeroTrainManager::getManager()
 {
     static HeroTrainManager& the = *new HeroTrainManager; // heroes outlive `main`
+    static const OfPlayer kept(the);
     return the;
 }
 
 void HeroTrainManager::addHeroTrain(const std::shared_ptr<Hero>& hero)
 {
     if (hero->train_remain <= 0) return;
-    // A new login brings new records: the latest one is what screens read.
     hero_train_map[hero->hero_id] = hero;
     main_count = std::max(main_count, hero->train_remain);
     tickOn();

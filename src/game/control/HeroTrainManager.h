@@ -11,6 +11,7 @@ struct Hero;
 class HeroTrainManager : public Updater {
 public:
     static HeroTrainManager& getManager();
+    ~HeroTrainManager() { tickOff(); }
 
     bool is_tick = false;
 

@@ -17,6 +17,7 @@ std::map<int, std::shared_ptr<StageModel>> stages; ///< by StageModel::key
 std::map<int, std::shared_ptr<MonsterModel>> monsters;
 Records<&Section::section_id> sections;
 const OfPlayer kept(AttackData::card_reward, AttackData::mSelectSectionId, sections);
+const OfServer tables(AttackData::section_model_map, AttackData::tower_init_map, stages, monsters);
 
 } // namespace
 

@@ -13,6 +13,7 @@ namespace {
 Records<&EventPlayer::event_id> standings;
 RewardTiers<RaidRewardModel> rewards;
 const OfPlayer kept(AttackData::event_defense_list, standings);
+const OfServer tables(rewards);
 
 } // namespace
 

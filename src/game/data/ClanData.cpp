@@ -13,6 +13,7 @@ namespace {
 
 std::map<int, std::shared_ptr<BufModel>> buffs;
 std::map<std::string, std::shared_ptr<ClanMsgModel>> messages;
+const OfServer tables(buffs, messages);
 
 void fill(std::shared_ptr<Clan>& clan, const Element& element)
 {

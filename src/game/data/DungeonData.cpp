@@ -18,6 +18,7 @@ using Key = std::pair<int, int>; ///< category and level
 std::map<Key, std::shared_ptr<DungeonModel>> floors;
 std::map<Key, std::shared_ptr<Dungeon>> attempts;
 const OfPlayer kept(DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3, attempts);
+const OfServer tables(floors);
 
 } // namespace
 

@@ -9,11 +9,12 @@
 namespace {
 
 Records<&Equip::id> pieces;
-const OfPlayer kept(pieces);
 std::map<int, std::shared_ptr<EquipModel>> models;
 std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by EquipLevelNumModel::makeKey
 std::map<int, std::shared_ptr<ImbueModel>> imbues;
 std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by each member
+const OfPlayer kept(pieces);
+const OfServer tables(models, levels, imbues, sets);
 
 /// What lists are sorted by; a piece without its model stands last.
 auto orderOf(const Equip& piece)

@@ -12,8 +12,9 @@ PlayerMirrin FriendData::playerMirrin;
 namespace {
 
 Records<&bean::MirrinFriend::friend_id> friends;
-const OfPlayer kept(FriendData::playerMirrin, friends);
 std::map<int, std::shared_ptr<MirrinRewardModel>> rewards;
+const OfPlayer kept(FriendData::playerMirrin, friends);
+const OfServer tables(rewards);
 
 int groupOf(const bean::MirrinFriend& row)
 {

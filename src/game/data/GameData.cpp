@@ -46,6 +46,7 @@ namespace {
 std::map<int, std::shared_ptr<VipModel>> vip_map;
 std::map<int, std::shared_ptr<NpcDialogModel>> npc_dialog_map;
 std::vector<std::shared_ptr<TipModel>> tip_list;
+const OfServer tables(GameData::max_vip_level, vip_map, npc_dialog_map, tip_list);
 
 /// Fills the record from its element, creating it on first sight. False when the answer lacks it.
 template <class Record>

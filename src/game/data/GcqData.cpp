@@ -2,11 +2,13 @@
 
 #include "game/data/Days.h"
 #include "game/data/Fresh.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/RewardTiers.h"
 
 namespace {
 
 RewardTiers<GcqRewardModel> rewards;
+const OfServer tables(rewards);
 
 } // namespace
 

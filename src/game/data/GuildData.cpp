@@ -17,6 +17,7 @@ const OfPlayer kept(GuildData::guild, GuildData::guild_player, GuildData::member
 namespace {
 
 std::map<int, std::shared_ptr<GuildModel>> grades;
+const OfServer tables(grades);
 
 } // namespace
 

@@ -16,11 +16,12 @@ std::vector<std::shared_ptr<PubEvent>> HeroData::pub_event_list;
 namespace {
 
 Records<&Hero::hero_id> heroes;
-const OfPlayer kept(HeroData::pub_event_list, heroes);
 std::map<int, std::shared_ptr<HeroModel>> models;
 std::map<int, std::shared_ptr<TrainModel>> trainings;
 std::map<int, std::shared_ptr<HeroLevelNumModel>> levels;
 std::map<std::string, std::shared_ptr<HeroUpgradeModel>> upgrades;
+const OfPlayer kept(HeroData::pub_event_list, heroes);
+const OfServer tables(models, trainings, levels, upgrades);
 
 void patchAll(const Element& answer, const char* list)
 {

@@ -11,10 +11,11 @@ namespace {
 constexpr int friend_shop_list = 5;
 
 Records<&Item::item_id> stacks;
-const OfPlayer kept(stacks);
 std::map<int, std::shared_ptr<ItemModel>> models;
 std::map<std::string, std::shared_ptr<ItemModel>> models_by_key;
 std::map<int, std::vector<std::shared_ptr<const ItemModel>>> shop_lists;
+const OfPlayer kept(stacks);
+const OfServer tables(models, models_by_key, shop_lists);
 
 } // namespace
 

@@ -13,14 +13,14 @@
 
 std::string MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url;
 MirrinPlayer::Friends MirrinPlayer::app_friend_map, MirrinPlayer::friend_map;
-const OfPlayer kept(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
-                    MirrinPlayer::app_friend_map, MirrinPlayer::friend_map);
 
 namespace {
 
 constexpr double patience = 20; ///< seconds that the messenger gets for an answer
 
 std::function<void(const std::string*)> friend_callback; ///< of the last who has asked
+const OfPlayer kept(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
+                    MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
 
 /// User ids have more digits than a number keeps: they are read as texts.
 Json::Value parse(const std::string& json)

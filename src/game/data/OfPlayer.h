@@ -1,35 +1,49 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
+#include <list>
 #include <memory>
-#include <vector>
 
-/// The variables that are the player's. They are named once, below their definitions:
+/// The variables that hold what is the player's. They are named once, below their definitions:
 ///
 ///     const OfPlayer kept(battle_log_list, last_battle_log_id);
 ///
-/// Whoever comes in from the title may be another, and finds them as new. Who is let in again unseen keeps them.
+/// Whoever comes in from the title may be another, and finds them as they were when the program began. Who is let in
+/// again unseen keeps them. What outlives the players is listed in tests/house_test.cpp, which finds what nobody names.
 class OfPlayer {
 public:
     template <class... Variables>
     explicit OfPlayer(Variables&... variables)
     {
-        (all_.push_back([&variables] { makeNew(variables); }), ...);
+        (all().push_back(beginningOf(variables)), ...);
     }
 
     static void forget()
     {
-        for (const auto& each : all_) each();
+        for (const auto& begin : all()) begin();
     }
 
 private:
-    /// In its place, for records with countdowns can't be assigned.
     template <class Variable>
-    static void makeNew(Variable& variable)
+    static std::function<void()> beginningOf(Variable& variable)
     {
-        std::destroy_at(&variable);
-        std::construct_at(&variable);
+        if constexpr (std::copyable<Variable>)
+            return [&variable, first = variable] { variable = first; };
+        else // a record with countdowns, whose watchers sign off by themselves
+            return [&variable] {
+                std::destroy_at(&variable);
+                std::construct_at(&variable);
+            };
     }
 
-    static inline std::vector<std::function<void()>> all_;
+    /// Whichever file names its variables first.
+    static std::list<std::function<void()>>& all()
+    {
+        static std::list<std::function<void()>> the;
+        return the;
+    }
 };
+
+/// The same for what only holds on his server, such as its tables: the next one may have others.
+using OfServer = OfPlayer;

@@ -10,6 +10,7 @@ const OfPlayer kept(PlayerData::player_cash_event);
 namespace {
 
 std::vector<int> rune_slots, squad_slots; ///< the levels that open them, in the order of the slots
+const OfServer tables(rune_slots, squad_slots);
 
 int levelOf(const std::vector<int>& slots, int slot)
 {

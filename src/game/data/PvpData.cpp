@@ -21,11 +21,12 @@ int PvpData::last_battle_log_id = 0;
 namespace {
 
 Records<&Rune::rune_id> runes;
-const OfPlayer kept(PvpData::ranking_player_list, PvpData::battle_log_list, PvpData::last_battle_log_id, runes);
 std::map<int, std::shared_ptr<RuneModel>> models;
 RewardTiers<LeagueRewardModel> rewards;
 RewardTiers<MarketPvpModel> market;
 std::map<int, std::shared_ptr<MarketPvpModel>> market_by_id;
+const OfPlayer kept(PvpData::ranking_player_list, PvpData::battle_log_list, PvpData::last_battle_log_id, runes);
+const OfServer tables(models, rewards, market, market_by_id);
 
 /// What a rune raises: the text that says so, and the rune of level 1.
 struct RuneType {

@@ -10,6 +10,7 @@ const OfPlayer kept(RaidData::raid, RaidData::player_raid);
 namespace {
 
 RewardTiers<RaidRewardModel> rewards;
+const OfServer tables(rewards);
 
 } // namespace
 

@@ -4,12 +4,14 @@
 #include <map>
 #include <variant>
 
+#include "game/data/OfPlayer.h"
 #include "lib/Number.h"
 #include "lib/Xml.h"
 
 namespace {
 
 std::map<std::string, std::variant<double, std::string>> values;
+const OfServer tables(values);
 
 } // namespace
 

@@ -9,6 +9,7 @@
 #include "game/Door.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/View.h"
@@ -99,6 +100,7 @@ struct OpenView {
 
 std::vector<OpenView> open_views; ///< the latest last
 bool lesson_has_begun = true;
+const OfPlayer kept(TutorialLogic::type, TutorialLogic::en_chk, lesson_has_begun);
 
 std::string classOf(const View& view)
 {
@@ -189,7 +191,6 @@ void followLesson()
 void TutorialLogic::setMc(const std::shared_ptr<Container>& layer)
 {
     open_views.clear();
-    type = "none";
     layer->ignorePointer();
     checker = Classes::make<TutorialArrow>();
     checker->ignorePointerWithChildren();

@@ -162,6 +162,7 @@ Action& Action::whenAnswered(std::function<void()> answered)
 bool Action::isAsked() const
 {
     static std::map<std::string, std::weak_ptr<Request>> asked;
+    static const OfPlayer kept(asked);
 
     std::erase_if(asked, [](const auto& entry) { return entry.second.expired(); });
     auto& same = asked[request_->page + "?" + parameters_.encoded()];

@@ -16,15 +16,13 @@
 #include "lib/CryptUtil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
-#include "lib/TickGenerator.h"
 #include "lib/Xml.h"
 #include "lib/blankAfter.h"
+#include "platform/Clock.h"
 
 namespace {
 
 constexpr std::size_t MAX_LOG_LIST = 33; ///< lines of a channel
-
-const OfPlayer kept(ChatLogic::cq_id, ChatLogic::cq3_id);
 
 /// Each holds the lines of one room. The player's guild, clan and conquests change, and with them the rooms.
 struct Channel {
@@ -43,10 +41,10 @@ std::array<Channel, 5> channels{
      {"cq", "2", "cq_chat_log_list", "CQ", [] { return ChatLogic::cq_id; }},
      {"clan", "4", "clan_chat_log_list", "Clan", [] { return ClanData::guildClan ? ClanData::guildClan->id : 0; }},
      {"team", "5", "cq3_chat_log_list", "CQ3", [] { return ChatLogic::cq3_id; }}}};
-Channel& everybodys = channels[0];
+constexpr Channel& everybodys = channels[0];
 
-constexpr int ticks_between = 5;
-int check_tick = 0; ///< seconds to the next poll; 0 while none is planned
+Clock::Timer next_poll;
+const OfPlayer kept(ChatLogic::cq_id, ChatLogic::cq3_id, ChatLogic::curr_tab, ChatLogic::notice, channels, next_poll);
 
 void followRoom(Channel& channel)
 {
@@ -163,15 +161,8 @@ struct Sent {
 
 } // namespace
 
-/// Who starts the game anew begins with an empty chat.
 void ChatLogic::startChat()
 {
-    TickGenerator::unregister(tick);
-    check_tick = 0;
-    for (Channel& channel : channels) {
-        channel.last_log = -1;
-        channel.lines.clear();
-    }
     notice = L::g("UI_CHAT_LOGIC_NOTICE");
     poll();
 }
@@ -241,15 +232,7 @@ void ChatLogic::chatLoaded(const Element& answer)
 /// Also after a request that was lost: the next may come through.
 void ChatLogic::countDown()
 {
-    if (check_tick > 0) return;
-    check_tick = ticks_between;
-    TickGenerator::register_(tick);
-}
+    constexpr double pause = 5000;
 
-void ChatLogic::tick()
-{
-    if (--check_tick > 0) return;
-    check_tick = 0;
-    TickGenerator::unregister(tick);
-    poll();
+    if (!next_poll.pending()) next_poll = Clock::after(pause, poll);
 }

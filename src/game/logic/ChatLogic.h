@@ -28,5 +28,4 @@ private:
     static void poll();
     static void chatLoaded(const Element& answer);
     static void countDown();
-    static void tick();
 };

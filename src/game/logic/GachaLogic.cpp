@@ -15,7 +15,7 @@
 namespace {
 
 std::map<int, CReward> prizes; ///< by the kind of chest, as this server gives them
-const OfPlayer kept(prizes);
+const OfServer tables(prizes);
 
 /// "Gacha1" is the star of the first kind, "ValueGacha1" tells its prizes.
 std::string keyOf(int kind)

@@ -103,6 +103,7 @@ struct Identity {
 } identity;
 
 const OfPlayer kept(is_in, ostrel_id, ostrel_name, identity);
+const OfServer told(tables_to_come, min_version, update_link);
 
 void shutdown()
 {

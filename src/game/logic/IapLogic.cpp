@@ -51,6 +51,7 @@ std::set<std::string> told; ///< receipts of which the player knows
 std::deque<Thanks> thanks;  ///< that the player has not read to the end
 Clock::Timer patience;      ///< pending while the player waits for the store, under the spinner
 const OfPlayer kept(curr_iap, call_cancel, sales, told, thanks, patience);
+const OfServer tables(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic::iap_cash_list);
 
 /// How a provider's store is spoken to.
 struct Store {

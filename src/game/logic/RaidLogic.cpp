@@ -30,7 +30,6 @@ void RaidLogic::initTimer(int notice_interval, int lobby_interval)
 {
     mInterval_0 = notice_interval;
     mInterval_1 = lobby_interval;
-    for (RemainTimer* timer : {&mRaidTimer_0, &mRaidTimer_1}) timer->complete.unregisterAll(); // of an earlier login
     mRaidTimer_0.complete.register_(loadRaidInfoToNoticeBossRaid);
     mRaidTimer_1.complete.register_(loadRaidInfoToBossRaidPage);
 }

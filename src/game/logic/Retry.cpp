@@ -5,6 +5,7 @@
 #include "game/control/MessageControl.h"
 #include "game/data/Belongings.h"
 #include "game/data/GameData.h"
+#include "game/data/OfPlayer.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/QuestLogic.h"
 #include "lib/L.h"
@@ -65,6 +66,7 @@ bool enterAgain(const std::shared_ptr<Request>& request)
 {
     using Requests = std::vector<std::shared_ptr<Request>>;
     static std::weak_ptr<Requests> refused; // while he is on his way in
+    static const OfPlayer kept(refused);
 
     if (!GameServer::isIn()) return false;
     if (std::exchange(request->has_entered, true)) return GameServer::leadOut(), false;

@@ -2,12 +2,14 @@
 
 #include "game/Door.h"
 #include "game/data/Changes.h"
+#include "game/data/OfPlayer.h"
 #include "lib/L.h"
 
 namespace {
 
 XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
+const OfServer told(has_chat);
 
 /// The screens are told when the answer has been read, but for those that it opens: they know already.
 Comm::Callback asNews(Comm::Callback loaded)
@@ -83,7 +85,6 @@ bool Comm::waits()
 void Comm::reset()
 {
     for (XmlUrlLoader* channel : {&base, &chat, &conquest}) channel->reset();
-    has_chat = false;
 }
 
 void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,
