@@ -12,6 +12,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/MailData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/PlayerData.h"
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
@@ -20,6 +21,7 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Quest.h"
+#include "lib/RemainTimer.h"
 
 using testing::ElementsAre;
 
@@ -230,6 +232,21 @@ TEST_F(Data, CountdownsEndWithTheirRecords)
         std::count_if(lines.begin(), lines.end(), [](const auto& line) { return line.ends_with("\tguild/GuildMain"); }),
         1)
         << "one request for the list that is left, not for each that ever came";
+}
+
+TEST_F(Data, WhatIsThePlayersBeginsAnewThoughItsCountdownJustEnds)
+{
+    static RemainTimer countdown;
+    static std::string tab = "Entire";
+    static const OfPlayer kept(countdown, tab);
+    int told = 0;
+    tab = "Guild";
+    countdown.complete.register_(OfPlayer::forget);
+    countdown.register_([&] { ++told; });
+    countdown.setCount(1);
+    seconds(2);
+    EXPECT_EQ(tab, "Entire");
+    EXPECT_EQ(told, 0) << "whoever watched it is gone";
 }
 
 TEST_F(Data, DroppedEventAsksNoMore)

@@ -149,6 +149,22 @@ TEST_F(Editions, GoldGiftsAndVellocAreToldThoughTheGameEnds)
     }
 }
 
+/// Each player gets it once a day, whoever has played here before.
+TEST_F(Editions, TheNextPlayerGetsTodaysVellocToo)
+{
+    begin("ostrel");
+    for (const char* player : {"the first", "the next"}) {
+        ASSERT_TRUE(untilShown("frame"));
+        readAll();
+        EXPECT_THAT(seen(), HasSubstr("ostrel/doVellocExe")) << player;
+        GameServer::leadOut();
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+    }
+}
+
 /// One that never answers holds nobody up: who was known logs in himself, and reads when that fails.
 TEST_F(Editions, SilentPlatforms)
 {

@@ -27,6 +27,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/GachaLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/ItemLogic.h"
@@ -365,6 +366,20 @@ TEST_F(Login, NothingOfAnotherPlayerStays)
     ask("forget");
     login();
     for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, poor.at(place)) << place;
+}
+
+TEST_F(Login, TheNextServersChestsHoldItsOwnPrizes)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    ASSERT_TRUE(LoginServer::select(GameData::myServer->id));
+    for (const std::string prize : {"i1*5", ""}) {
+        const std::string values = "<v><key>ValueGacha1</key><type>string</type><value>" + prize + "</value></v>";
+        spoil("game/auth/DeviceLogin", "answer", 1, "<r><v_list>" + (prize.empty() ? "" : values) + "</v_list></r>");
+        bool has_come = false;
+        GameServer::deviceLogin([&] { has_come = true; });
+        ASSERT_TRUE(until([&] { return has_come; }));
+        EXPECT_EQ(GachaLogic::getDisplayGacha(1).reward_list.empty(), prize.empty());
+    }
 }
 
 TEST_F(Login, WithoutALoginServerARefusalLeadsBackToo)
