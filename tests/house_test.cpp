@@ -1,6 +1,6 @@
 // What the parts of the source may know of each other.
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <filesystem>
 #include <fstream>
@@ -61,6 +61,7 @@ constexpr const char* outliving[] = {
     "data/Changes",
     "data/GameData::myServer",
     "data/GameData::prop",
+    "data/OfPlayer",
     "display/Battle/Signs",
     "display/GameView",
     "display/OpenDoor",
@@ -92,19 +93,20 @@ std::set<std::string> forgottenIn(const std::string& text)
 std::set<std::string> variablesIn(std::string line, bool is_header)
 {
     static const std::regex note("//.*"), parameters("<[^<>]*>"), scope(R"(\w+::)"),
-        others(
-            R"( *(static |inline )*(const(?! [\w:]+\* )|constexpr|using|return|namespace|struct|class|enum|extern|template|friend|)"
-            R"(Updater|UpdaterOf|Registration)\b.*)"),
-        variable(R"( *(?:static |inline |const )*[\w:]+[*&]? ([\w:]+(, [\w:]+)*)(\[\w*\])?(;| =|\{).*)"),
-        after_struct(R"(\} (\w+);.*)");
+        value(R"( = ([^,;(]|\([^()]*\))*|\{.*)"),
+        other(R"( *(static |inline )*(const(?! [\w:]+\* )|constexpr|using|return|namespace|struct|class|enum|)"
+              R"(extern|template|friend|Updater|UpdaterOf|Registration)\b.*)"),
+        variable(R"( *(?:static |inline |const )*[\w:]+[*&]? ([\w:]+(, [\w:]+)*)(\[\w*\])?;? *)"),
+        after_struct(R"(\} (\w+); *)");
 
     // Other static members are defined outside their class.
     const bool is_static = line.find(is_header ? " static inline " : " static ") != std::string::npos;
     if (line.empty() || (line.front() == ' ' && !is_static)) return {};
     line = std::regex_replace(line, note, "");
     for (std::string last; last != line;) line = std::regex_replace(last = line, parameters, "");
+    line = std::regex_replace(line, value, "");
     std::smatch found;
-    if (std::regex_match(line, others)) return {};
+    if (std::regex_match(line, other)) return {};
     if (!std::regex_match(line, found, variable) && !std::regex_match(line, found, after_struct)) return {};
     return wordsOf(std::regex_replace(found.str(1), scope, ""));
 }
@@ -121,22 +123,20 @@ TEST(House, WhatIsThePlayersIsForgottenWithHim)
         forgotten[name].merge(forgottenIn(text.str()));
         for (std::string line; std::getline(text, line);) variables[name].merge(variablesIn(line, extension == ".h"));
     }
-    std::set<std::string> unused(std::begin(outliving), std::end(outliving));
-    const std::set<std::string> all = unused;
-    int count = 0;
+    const std::set<std::string> rows(std::begin(outliving), std::end(outliving));
+    std::set<std::string> unnamed, unused = rows;
     for (const auto& [file, names] : variables)
         for (const std::string& name : names) {
-            count += forgotten[file].contains(name);
             if (forgotten[file].contains(name)) continue;
-            const std::string row = all.contains(file) ? file : file + "::" + name;
+            const std::string row = rows.contains(file) ? file : file + "::" + name;
             unused.erase(row);
-            EXPECT_TRUE(all.contains(row))
-                << row << ": the next player would find it. Below its definition, say `const OfPlayer kept(" << name
-                << ");`, or OfServer where all players of a server have the same. What outlives them goes into this "
-                   "list.";
+            if (!rows.contains(row)) unnamed.insert(row);
         }
-    EXPECT_GT(count, 100);
-    EXPECT_EQ(testing::PrintToString(unused), "{}") << "these rows are no longer needed";
+    EXPECT_THAT(unnamed, testing::IsEmpty())
+        << "The next player would find what the last one has left there. Below the definition, say\n"
+           "    const OfPlayer kept(NAME);   // or OfServer, where a server tells all players the same\n"
+           "What may outlive them goes into the list above this test.";
+    EXPECT_THAT(unused, testing::IsEmpty()) << "These rows of the list name nothing that is there.";
 }
 
 } // namespace

@@ -67,6 +67,14 @@ protected:
         start();
     }
 
+    void leadOut()
+    {
+        GameServer::leadOut();
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+        ASSERT_TRUE(untilShown("title"));
+    }
+
     static std::string message()
     {
         auto* field = dynamic_cast<TextField*>(Popup::getPopup("simple")->findPart("text_message"));
@@ -359,13 +367,27 @@ TEST_F(Login, NothingOfAnotherPlayerStays)
         EXPECT_EQ(sight, rich.at(place)) << "let in again unseen: " << place;
 
     waitForCover();
-    GameServer::leadOut();
-    ASSERT_TRUE(untilShown("simple"));
-    tap("btn_ok");
-    ASSERT_TRUE(untilShown("title"));
+    leadOut();
     ask("forget");
     login();
     for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, poor.at(place)) << place;
+}
+
+/// It would be answered before the next one is in.
+TEST_F(Login, WhatTheLastPlayerWaitsForIsNotAskedAgain)
+{
+    login();
+    spoil("game/auth/UserLogin", "status");
+    GameServer::renewGame(); // it tries again after a pause
+    waitForCover();
+    leadOut();
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    seen();
+    tap("btn_connect");
+    seconds(5);
+    ASSERT_TRUE(untilShown("frame"));
+    const std::string requests = seen();
+    EXPECT_EQ(requests.find("auth/UserLogin"), requests.rfind("auth/UserLogin")) << requests;
 }
 
 TEST_F(Login, TheNextServersChestsHoldItsOwnPrizes)

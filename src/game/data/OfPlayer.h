@@ -5,6 +5,8 @@
 #include <list>
 #include <memory>
 
+#include "platform/Clock.h"
+
 /// The variables that hold what is the player's. They are named once, below their definitions:
 ///
 ///     const OfPlayer kept(battle_log_list, last_battle_log_id);
@@ -21,7 +23,17 @@ public:
 
     static void forget()
     {
+        ++players_;
         for (const auto& begin : all()) begin();
+    }
+
+    /// Makes a call in his name, unless he has gone by then.
+    static void later(Clock::Call call, double milliseconds)
+    {
+        const auto unlessGone = [call = std::move(call), player = players_] {
+            if (player == players_) call();
+        };
+        Clock::later(unlessGone, milliseconds);
     }
 
 private:
@@ -30,12 +42,14 @@ private:
     {
         if constexpr (std::copyable<Variable>)
             return [&variable, first = variable] { variable = first; };
-        else // a record with countdowns, whose watchers sign off by themselves
+        else // such as a record with countdowns: it begins as its type says, and its watchers sign off by themselves
             return [&variable] {
                 std::destroy_at(&variable);
                 std::construct_at(&variable);
             };
     }
+
+    static inline int players_ = 0; ///< who have come in
 
     /// Whichever file names its variables first.
     static std::list<std::function<void()>>& all()

@@ -11,7 +11,6 @@
 #include "game/data/OfPlayer.h"
 #include "game/data/QuestData.h"
 #include "game/logic/Retry.h"
-#include "platform/Clock.h"
 
 namespace {
 
@@ -93,7 +92,7 @@ Action& Action::inBackground()
 
     if (request_->acts()) throw std::logic_error(request_->page + " acts: only the player may have it sent again");
     request_->error_callback = [failed = std::weak_ptr(request_)] {
-        Clock::later([request = failed.lock()] { Comm::requestAgain(request); }, pause);
+        OfPlayer::later([request = failed.lock()] { Comm::requestAgain(request); }, pause);
     };
     return quietly().silently().unlessAsked();
 }

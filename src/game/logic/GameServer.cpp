@@ -44,7 +44,6 @@
 #include "lib/StringUtil.h"
 #include "lib/TimeUtil.h"
 #include "platform/App.h"
-#include "platform/Clock.h"
 #include "platform/Json.h"
 
 UpdaterOf<int, int> GameServer::tables_read;
@@ -338,7 +337,7 @@ void GameServer::takeStock(Callback taken)
         .silently()
         .mustHold("player")
         .orElse(nothing)
-        .whenRefused([] { Clock::later(renewGame, pause); }) // the guide would wait for what has been done already
+        .whenRefused([] { OfPlayer::later(renewGame, pause); }) // the guide would wait for what has been done already
         .send([taken](const Answer& answer) {
             storeGame(answer);
             taken();

@@ -11,7 +11,6 @@
 #include "game/logic/Retry.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
-#include "platform/Clock.h"
 
 QuestLogic::Dialog QuestLogic::pop_list;
 
@@ -53,7 +52,7 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
 void askAnew()
 {
     constexpr double pause = 2000;
-    Clock::later([] { QuestLogic::loadQuestList(false); }, pause);
+    OfPlayer::later([] { QuestLogic::loadQuestList(false); }, pause);
 }
 
 /// Whatever changes the player's game has his quests checked, and servers refuse what they have done already.
