@@ -325,7 +325,7 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
             ++readable;
             apply(answer);
         };
-        Question("player/PlayerInfo").quietly().unchecked().orElse([&] { has_come = true; }).send(read);
+        Question("player/PlayerInfo").quietly().unchecked().ifLost([&] { has_come = true; }).send(read);
         until([&] { return has_come; });
         Comm::reset(); // quests would ask for their next steps
         Http::reset();

@@ -1,7 +1,6 @@
 #include "game/logic/Action.h"
 
 #include <map>
-#include <stdexcept>
 
 #include "game/Door.h"
 #include "game/common/net/Comm.h"
@@ -10,7 +9,6 @@
 #include "game/data/GameData.h"
 #include "game/data/OfPlayer.h"
 #include "game/data/QuestData.h"
-#include "game/logic/Retry.h"
 
 namespace {
 
@@ -20,9 +18,8 @@ const OfPlayer kept(is_purse_old);
 /// What the player has when an action leaves tells later whether it was done.
 void lookIntoPurse()
 {
-    const auto nothing = [] {}; // the action behind it asks for another try
     is_purse_old = false;
-    Action("player/PlayerInfo").quietly().silently().mustHold("player").orElse(nothing).send();
+    Question("player/PlayerInfo").inTurn().quietly().silently().mustHold("player").send();
 }
 
 } // namespace
@@ -80,29 +77,6 @@ Action& Action::unchecked()
     return *this;
 }
 
-Action& Action::asPost()
-{
-    request_->is_post = true;
-    return *this;
-}
-
-Action& Action::inBackground()
-{
-    constexpr double pause = 5000;
-
-    if (request_->acts()) throw std::logic_error(request_->page + " acts: only the player may have it sent again");
-    request_->error_callback = [failed = std::weak_ptr(request_)] {
-        OfPlayer::later([request = failed.lock()] { Comm::requestAgain(request); }, pause);
-    };
-    return quietly().silently().unlessAsked();
-}
-
-Action& Action::knownByContent()
-{
-    request_->is_known_by_content = true;
-    return *this;
-}
-
 Action& Action::unlessAsked()
 {
     way_.unless_asked = true;
@@ -115,39 +89,20 @@ Action& Action::mustHold(const std::string& elements)
     return *this;
 }
 
-Action& Action::orElse(std::function<void()> failed)
+Action& Action::ifLost(IfLost follows)
 {
-    request_->error_callback = std::move(failed);
+    request_->if_lost = std::move(follows);
     return *this;
+}
+
+Action& Action::ifLost(std::function<void()> follows)
+{
+    return ifLost(IfLost{.follows = [follows = std::move(follows)](const auto&) { follows(); }});
 }
 
 Action& Action::whenRefused(std::function<void()> closed)
 {
     refused_ = std::move(closed);
-    return *this;
-}
-
-Action& Action::whenUnheard(std::function<void(const Belongings& had)> follows)
-{
-    request_->unheard = std::move(follows);
-    return *this;
-}
-
-Action& Action::refusedAgain()
-{
-    request_->is_refused_again = true;
-    return *this;
-}
-
-Action& Action::leavesNoTrace()
-{
-    request_->leaves_no_trace = true;
-    return *this;
-}
-
-Action& Action::entersTheGame()
-{
-    request_->has_entered = true;
     return *this;
 }
 
@@ -173,7 +128,8 @@ bool Action::isAsked() const
 
 void Action::send(Then<> stored)
 {
-    if (stored && !refused_ && !request_->unheard) whenUnheard([stored](const Belongings&) { stored(); });
+    if (stored && !refused_ && !request_->if_lost.follows && request_->acts())
+        ifLost(Retry::unlessDone([stored](const Belongings&) { stored(); }));
     send([stored = std::move(stored)](const Answer& answer) {
         GameData::update(answer);
         stored();
@@ -183,6 +139,7 @@ void Action::send(Then<> stored)
 void Action::send(std::function<void(const Answer& answer)> loaded)
 {
     if (way_.unless_asked && isAsked()) return;
+    if (!request_->if_lost.follows) ifLost(request_->acts() ? Retry::unlessDone() : Retry::always());
     if (request_->is_covered) door().addLoading();
     request_->callback = [way = way_, acts = request_->acts(), is_covered = request_->is_covered,
                           refused = std::move(refused_), answered = std::move(answered_), loaded = std::move(loaded),
@@ -201,10 +158,34 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         // It may have cost or brought something that this answer doesn't tell.
         if (acts && GameData::player && !tells_purse) askFor(Fresh::Player);
     };
-    if (!request_->error_callback)
-        request_->error_callback = [failed = std::weak_ptr(request_)] {
-            if (const auto request = failed.lock()) askForRetry(request);
-        };
-    if (request_->acts() && is_purse_old && !request_->is_refused_again) lookIntoPurse();
+    if (is_purse_old && request_->if_lost.compares) lookIntoPurse();
     Comm::request(std::move(request_), std::move(parameters_));
+}
+
+Question& Question::inTurn()
+{
+    request_->kind = Request::Kind::AsksInTurn;
+    return *this;
+}
+
+Question& Question::entersTheGame()
+{
+    request_->has_entered = true;
+    return *this;
+}
+
+Question& Question::asPost()
+{
+    request_->is_post = true;
+    return *this;
+}
+
+Question& Question::inBackground()
+{
+    constexpr double pause = 5000;
+
+    quietly().silently().unlessAsked().ifLost({.follows = [](const std::shared_ptr<Request>& request) {
+        OfPlayer::later([request] { Comm::requestAgain(request); }, pause);
+    }});
+    return *this;
 }

@@ -5,6 +5,7 @@
 
 #include "game/common/net/Request.h"
 #include "game/data/PaidItems.h"
+#include "game/logic/Retry.h"
 #include "lib/Then.h"
 
 using Answer = Element;
@@ -33,34 +34,20 @@ public:
     /// The name of a quest condition that the action may advance, or two of them.
     Action& quest(const std::string& code, const std::string& second_code = "");
 
-    Action& quietly();   ///< without the loading cover
-    Action& silently();  ///< a refusal is not shown
-    Action& unchecked(); ///< the answer is applied whatever it says
-    Action& asPost();
-
-    /// For questions that nobody waits for, and who plays may be in a battle: without cover and messages. What fails is
-    /// asked again after a while.
-    Action& inBackground();
-
-    Action& knownByContent(); ///< such as a receipt: whoever sends it again gets its own answer
-
+    Action& quietly();     ///< without the loading cover
+    Action& silently();    ///< a refusal is not shown
+    Action& unchecked();   ///< the answer is applied whatever it says
     Action& unlessAsked(); ///< not while the same request waits for its answer, or to be sent again
 
     /// An answer without any of these elements is none. A refusal is one, too.
     Action& mustHold(const std::string& elements);
 
-    Action& orElse(std::function<void()> failed); ///< instead of the retry popup
+    /// What follows when no answer comes: one of `Retry`, or this function in place of the question whether to try
+    /// again. Where nothing is said, an action has `Retry::unlessDone()`, a question `Retry::always()`.
+    Action& ifLost(IfLost follows);
+    Action& ifLost(std::function<void()> follows);
 
-    Action& whenRefused(std::function<void()> closed); ///< once the player has read why not
-
-    /// It was done, and its answer is lost: this follows in place of words that tell the player so. What he has now is
-    /// in the stores.
-    Action& whenUnheard(std::function<void(const Belongings& had)> follows);
-
-    Action& refusedAgain();  ///< by any server that has done it: it names what can be done only once
-    Action& leavesNoTrace(); ///< such as a letter: when its answer is lost, the player says whether it goes out again
-    Action& entersTheGame(); ///< a login
-
+    Action& whenRefused(std::function<void()> closed);    ///< once the player has read why not
     Action& whenAnswered(std::function<void()> answered); ///< before anything else, whatever the server says
 
     void send(Then<> stored = {}); ///< the answer is news: it goes into the stores, and this follows, heard or not
@@ -69,10 +56,11 @@ public:
 protected:
     Action(const std::string& path, Request::Kind kind);
 
+    std::shared_ptr<Request> request_ = std::make_shared<Request>();
+
 private:
     bool isAsked() const;
 
-    std::shared_ptr<Request> request_ = std::make_shared<Request>();
     Parameters parameters_;
     std::function<void()> refused_, answered_;
 
@@ -85,4 +73,12 @@ private:
 class Question : public Action {
 public:
     explicit Question(const std::string& path) : Action(path, Request::Kind::Asks) {}
+
+    Question& inTurn();        ///< between the actions: those behind it wait for its answer
+    Question& entersTheGame(); ///< a login
+    Question& asPost();
+
+    /// Nobody waits for it, and who plays may be in a battle: without cover and messages. What fails is asked again
+    /// after a while.
+    Question& inBackground();
 };

@@ -17,7 +17,6 @@
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
-#include "game/logic/Retry.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
 
@@ -136,7 +135,8 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
     request.atPrice(price)
         .quietly()
         .mustHold("script")
-        .whenUnheard([](const Belongings& had) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), had); })
+        .ifLost(
+            Retry::unlessDone([](const Belongings& had) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), had); }))
         .whenAnswered(std::move(answered))
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;
@@ -167,9 +167,8 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     // What was paid for a battle that never ended may come back.
-    report.refusedAgain()
+    report.ifLost(Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
-        .whenUnheard(endUnheard)
         .send([=, before = Purse(battle)](const Answer& answer) {
             dealCards(answer.child("stage_card_reward"));
             keepCards(answer.child("stage_card_reward"));

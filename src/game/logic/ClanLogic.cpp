@@ -38,7 +38,7 @@ void onBoard(Action request, const Then<>& then)
 /// When the answer is lost, the board shows what stands there.
 Action change(const char* path, const Then<>& shown = {})
 {
-    return Action(path).orElse([shown] {
+    return Action(path).ifLost([shown] {
         door().removeLoading();
         ClanLogic::requestClanBoardList(shown);
     });

@@ -54,7 +54,7 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .with("level", level)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
-        .whenUnheard([battle](const Belongings& had) { tellUnseen(battle, had); })
+        .ifLost(Retry::unlessDone([battle](const Belongings& had) { tellUnseen(battle, had); }))
         .send([battle, fought = std::move(fought)](const Answer& answer) {
             fought(BattleResult::read(battle, answer, update(answer)), answer);
         });

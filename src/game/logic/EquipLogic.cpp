@@ -44,7 +44,7 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
         .with("cash", charm)
         .quest("TryEnhanceEquipCount")
         .whenRefused(follows.refused)
-        .whenUnheard([tell](const Belongings&) { tell(false); })
+        .ifLost(Retry::unlessDone([tell](const Belongings&) { tell(false); }))
         .send([tell](const Answer& answer) {
             GameData::update(answer);
             tell(hasRested(answer));

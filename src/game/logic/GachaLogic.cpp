@@ -52,7 +52,7 @@ void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
         .with("count", count)
         .with("cash", stars)
         .quest("GachaCount")
-        .whenUnheard(
-            [](const Belongings& had) { door().give(Belongings::now().gainsSince(had).reward, RewardFor::Draw); })
+        .ifLost(Retry::unlessDone(
+            [](const Belongings& had) { door().give(Belongings::now().gainsSince(had).reward, RewardFor::Draw); }))
         .send(loaded);
 }

@@ -174,7 +174,7 @@ void loginDevice(const GameServer::Callback& callback)
     if (!is_in) request.quietly();
     request.entersTheGame()
         .whenRefused(leadBack)
-        .orElse([callback, is_covered = is_in] {
+        .ifLost([callback, is_covered = is_in] {
             if (is_covered) door().removeLoading();
             askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); });
         })
@@ -194,11 +194,10 @@ VersionParts partsOf(const std::string& version)
 }
 
 /// Asks for the player's whole game.
-template <class Kind>
-Kind askForGame()
+Question askForGame()
 {
     const ClientProperty& prop = GameData::prop;
-    Kind request("auth/UserLogin");
+    Question request("auth/UserLogin");
     request.entersTheGame().with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
     if (!identity.platform.empty())
         request.with("platform", identity.platform)
@@ -209,8 +208,8 @@ Kind askForGame()
 void login(const GameServer::Callback& callback, const Identity& player = {})
 {
     identity = player;
-    auto request = askForGame<Question>();
-    request.quietly().unlessAsked().mustHold("player").whenRefused(leadBack).orElse(
+    Question request = askForGame();
+    request.quietly().unlessAsked().mustHold("player").whenRefused(leadBack).ifLost(
         [callback, player] { askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); }); });
     request.send([callback](const Answer& answer) {
         is_in = true;
@@ -294,12 +293,12 @@ void GameServer::loadModels(Callback callback)
 void GameServer::renewModel(const std::string& wanted)
 {
     for (const auto& [page, reader, holds] : tables)
-        if (page == wanted) XmlQueueLoader::fetch(page, holds).silently().orElse([] {}).send(reader);
+        if (page == wanted) XmlQueueLoader::fetch(page, holds).silently().ifLost([] {}).send(reader);
 }
 
 void GameServer::renewValues()
 {
-    askForDevice().quietly().silently().orElse([] {}).send(Value::init);
+    askForDevice().quietly().silently().ifLost([] {}).send(Value::init);
 }
 
 bool GameServer::checkVersion()
@@ -324,7 +323,7 @@ void GameServer::userLogin(Callback callback)
 
 void GameServer::renewGame()
 {
-    askForGame<Question>().inBackground().mustHold("player").send(storeGame);
+    askForGame().inBackground().mustHold("player").send(storeGame);
     PlayerLogic::reqTimerReset();
 }
 
@@ -332,11 +331,12 @@ void GameServer::takeStock(Callback taken)
 {
     constexpr double pause = 2000;
     const auto nothing = [] {}; // the actions behind it ask for another try
-    askForGame<Action>()
+    askForGame()
+        .inTurn()
         .quietly()
         .silently()
         .mustHold("player")
-        .orElse(nothing)
+        .ifLost(nothing)
         .whenRefused([] { OfPlayer::later(renewGame, pause); }) // the guide would wait for what has been done already
         .send([taken](const Answer& answer) {
             storeGame(answer);
@@ -359,11 +359,10 @@ void GameServer::leadOut()
 void GameServer::enterAgain(Callback entered)
 {
     loginDevice([entered = std::move(entered)] {
-        askForGame<Action>().silently().knownByContent().mustHold("player").whenRefused(leadBack).send(
-            [entered](const Answer& answer) {
-                storeGame(answer);
-                entered();
-            });
+        askForGame().inTurn().silently().mustHold("player").whenRefused(leadBack).send([entered](const Answer& answer) {
+            storeGame(answer);
+            entered();
+        });
     });
 }
 

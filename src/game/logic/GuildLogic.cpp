@@ -150,7 +150,7 @@ void GuildLogic::inviteUser(const std::string& name, Then<> invited)
         invited();
         requestCurrGuild();
     };
-    Action("guild/doSendInviteMsg").with("user_name", name).leavesNoTrace().send(loaded);
+    Action("guild/doSendInviteMsg").with("user_name", name).ifLost(Retry::ifWanted()).send(loaded);
 }
 
 void GuildLogic::getReward()
@@ -178,26 +178,26 @@ void GuildLogic::doGetGift(int player_id)
 
 void GuildLogic::doUpgrade(int player_id)
 {
-    onMember("guild/doUpgrade", "target_id", player_id).refusedAgain().send();
+    onMember("guild/doUpgrade", "target_id", player_id).ifLost(Retry::untilRefused()).send();
 }
 
 void GuildLogic::doDowngrade(int player_id)
 {
-    onMember("guild/doDegrade", "target_id", player_id).refusedAgain().send();
+    onMember("guild/doDegrade", "target_id", player_id).ifLost(Retry::untilRefused()).send();
 }
 
 void GuildLogic::doExile(int player_id)
 {
-    onMember("guild/doExile", "target_id", player_id).refusedAgain().send();
+    onMember("guild/doExile", "target_id", player_id).ifLost(Retry::untilRefused()).send();
 }
 
 /// Who leads the guild, and what that lets the player do, stands in several of its records: they are asked for.
 void GuildLogic::doAuth(int player_id)
 {
-    onMember("guild/doAuth", "target_id", player_id).refusedAgain().send(requestCurrGuild);
+    onMember("guild/doAuth", "target_id", player_id).ifLost(Retry::untilRefused()).send(requestCurrGuild);
 }
 
 void GuildLogic::doAuthSe(int player_id)
 {
-    onMember("guild/doAuthSe", "target_id", player_id).refusedAgain().send(requestCurrGuild);
+    onMember("guild/doAuthSe", "target_id", player_id).ifLost(Retry::untilRefused()).send(requestCurrGuild);
 }

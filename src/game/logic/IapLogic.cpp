@@ -211,9 +211,9 @@ void creditNext()
         sales.pop_front();
         if (!sales.empty()) creditNext();
     };
-    if (!is_reported) request.quietly().orElse(next); // the next start asks again
+    // The server credits a receipt once, however often it comes; what isn't reported the next start asks for again.
+    is_reported ? request.ifLost(Retry::always()) : request.quietly().ifLost(next);
     request.mustHold("player " + receipt_element)
-        .knownByContent()
         .unchecked()
         .send([next, is_reported, before = GameData::player->cash](const Answer& answer) {
             const auto done = [next] {

@@ -69,7 +69,7 @@ void MailLogic::rewardMail(int mail_id, Then<> taken)
 
 void MailLogic::deleteMail(int mail_id)
 {
-    about("mail/doDelOne", mail_id).refusedAgain().send([](const Answer& answer) {
+    about("mail/doDelOne", mail_id).ifLost(Retry::untilRefused()).send([](const Answer& answer) {
         MailData::deleteOneMail(answer.integer("mail_id"));
         GameData::update(answer);
     });
@@ -98,7 +98,7 @@ void MailLogic::sendMail(const std::string& title, const std::string& receiver, 
         .with("receiver", receiver)
         .with("title", title)
         .with("msg", msg)
-        .leavesNoTrace()
+        .ifLost(Retry::ifWanted())
         .whenRefused(std::move(refused))
         .send([] { door().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND")); });
 }

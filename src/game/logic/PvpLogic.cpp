@@ -65,7 +65,7 @@ void PvpLogic::refreshList()
         door().removeLoading();
         getBattleList();
     };
-    Action("pvp/ranking/RefreshList").atPrice(price).orElse(look).send(updateOpponents);
+    Action("pvp/ranking/RefreshList").atPrice(price).ifLost(look).send(updateOpponents);
 }
 
 void PvpLogic::rankingBattle(int target_id, Fought fought)
@@ -75,11 +75,11 @@ void PvpLogic::rankingBattle(int target_id, Fought fought)
         .with("target_id", battle.number)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
-        .whenUnheard([won = GameData::player->win](const Belongings& had) {
+        .ifLost(Retry::unlessDone([won = GameData::player->win](const Belongings& had) {
             tellFoughtUnseen(had, GameData::player->win > won);
             getBattleList();
             reqBattleLogListForArenaPage();
-        })
+        }))
         .send([battle, fought = std::move(fought)](const Answer& answer) {
             BattleResult result = BattleResult::read(battle, answer, GameData::update(answer, offers_opponents));
             result.cur_league = GameData::player->league;

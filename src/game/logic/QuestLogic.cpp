@@ -8,7 +8,6 @@
 #include "game/data/OfPlayer.h"
 #include "game/data/QuestData.h"
 #include "game/logic/Action.h"
-#include "game/logic/Retry.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
@@ -62,7 +61,7 @@ Action check(const char* path, int quest_id, int quest_seq)
         .with("quest_id", quest_id)
         .with("quest_seq", quest_seq)
         .unlessAsked()
-        .refusedAgain()
+        .ifLost(Retry::untilRefused())
         .whenRefused(askAnew);
 }
 
@@ -87,8 +86,8 @@ const Registration ends =
 
 void QuestLogic::loadQuestList(bool first)
 {
-    Action request = Question("quest/QuestList").quietly();
-    if (!first) request.inBackground();
+    Question request("quest/QuestList");
+    first ? request.quietly() : request.inBackground();
     request.whenRefused(askAnew).send([](const Answer& answer) {
         QuestData::reload(answer);
         showQuestPop();
@@ -144,10 +143,10 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
     };
     check("quest/doCheckComplete", quest_id, quest_seq)
         .with("quest", QuestData::progress("CompleteDailyQuestCount"))
-        .whenUnheard([](const Belongings& had) {
+        .ifLost(Retry::untilRefused([](const Belongings& had) {
             Belongings::now().wereTradedSince(had) ? tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), had)
                                                    : showQuestPop();
-        })
+        }))
         .send(loaded);
 }
 

@@ -21,7 +21,7 @@ namespace {
 /// A refresh that fails is left to the next one.
 Action refresh()
 {
-    return Question("raid/RaidInfo").quietly().silently().orElse([] {});
+    return Question("raid/RaidInfo").quietly().silently().ifLost([] {});
 }
 
 } // namespace
@@ -61,11 +61,11 @@ void RaidLogic::onRaidBattle(Fought fought)
     Action("raid/doBattle")
         .atPrice(price)
         .quest("RaidBattleCount")
-        .whenUnheard([](const Belongings& had) {
+        .ifLost(Retry::unlessDone([](const Belongings& had) {
             tellFoughtUnseen(had);
             raidPlayerInfo();
             loadRaidInfoToBossRaidPage();
-        })
+        }))
         .send([fought = std::move(fought)](const Answer& answer) {
             fought(BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer)), answer);
         });

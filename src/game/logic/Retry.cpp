@@ -3,7 +3,6 @@
 #include "game/Door.h"
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
-#include "game/data/Belongings.h"
 #include "game/data/GameData.h"
 #include "game/data/OfPlayer.h"
 #include "game/logic/GameServer.h"
@@ -12,54 +11,81 @@
 
 namespace {
 
-void endWithoutAnswer(Request& request)
-{
-    const Belongings had = *request.had;
-    request.state = Request::State::Ok;
-    request.callback(MessageControl::noAnswer());
-    if (request.unheard) return request.unheard(had);
-    if (Belongings::now().wereTradedSince(had)) tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), had);
-}
+using Sent = std::shared_ptr<Request>;
 
-void takeRefusalAsDone(Request& request)
-{
-    request.callback = [first = request.callback, unheard = std::exchange(request.unheard, {}),
-                        had = *request.had](const Element& answer) {
-        const bool is_done = MessageControl::refuses(answer) && !MessageControl::endsSession(answer);
-        first(is_done ? MessageControl::noAnswer() : answer);
-        if (is_done && unheard) unheard(had);
-    };
-}
-
-/// An action whose answer was lost may have been done, and cost the player twice if it were sent again. A server that
-/// looks at names knows; with others, what he has now tells. The action waits behind this question.
-void askWhetherDone(const std::shared_ptr<Request>& request)
-{
-    if (!request->had || !GameData::player || Comm::knowsNames()) return;
-    GameServer::takeStock([request] {
-        if (Comm::knowsNames()) return;
-        if (request->is_refused_again) return takeRefusalAsDone(*request);
-        if (Belongings::now().haveChangedSince(*request->had)) endWithoutAnswer(*request);
-    });
-}
-
-void sendAgain(const std::shared_ptr<Request>& request)
+void sendAgain(const Sent& request)
 {
     if (request->is_covered) door().addLoading();
     Comm::requestAgain(request);
 }
 
-} // namespace
+/// A server that looks at names does nothing twice, and answers as it did.
+bool mayBeDone(const Request& request)
+{
+    return request.send_time > 0 && GameData::player && !Comm::knowsNames();
+}
 
-void askForRetry(const std::shared_ptr<Request>& request)
+/// A `look` at what he has now comes before it is sent again, and may end it.
+void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
     if (request->is_covered) door().removeLoading();
-    if (request->had && request->leaves_no_trace && !Comm::knowsNames())
-        return door().ask(L::g("UI_CONNECT_POPUP_TEXT_MSG_AGAIN"), [request] { sendAgain(request); });
-    door().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request] {
-        askWhetherDone(request);
+    door().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request, look] {
+        if (look && mayBeDone(*request))
+            GameServer::takeStock([request, look] {
+                if (!Comm::knowsNames()) look(*request);
+            });
         sendAgain(request);
     });
+}
+
+void endWithoutAnswer(Request& request, const Retry::Done& follows)
+{
+    const auto had = request.had;
+    request.state = Request::State::Ok;
+    request.callback(MessageControl::noAnswer());
+    if (follows) return follows(*had);
+    if (Belongings::now().wereTradedSince(*had)) tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), *had);
+}
+
+void takeRefusalAsDone(Request& request, const Retry::Done& follows)
+{
+    request.callback = [first = request.callback, follows, had = request.had](const Element& answer) {
+        const bool is_done = MessageControl::refuses(answer) && !MessageControl::endsSession(answer);
+        first(is_done ? MessageControl::noAnswer() : answer);
+        if (is_done && follows) follows(*had);
+    };
+    request.if_lost.follows = [](const Sent& again) { askForRetry(again, [](Request&) {}); };
+}
+
+} // namespace
+
+IfLost Retry::unlessDone(Done follows)
+{
+    const auto look = [follows = std::move(follows)](Request& request) {
+        if (Belongings::now().haveChangedSince(*request.had)) endWithoutAnswer(request, follows);
+    };
+    return {.follows = [look](const Sent& request) { askForRetry(request, look); }, .compares = true};
+}
+
+IfLost Retry::untilRefused(Done follows)
+{
+    const bool compares = bool(follows);
+    const auto look = [follows = std::move(follows)](Request& request) { takeRefusalAsDone(request, follows); };
+    return {.follows = [look](const Sent& request) { askForRetry(request, look); }, .compares = compares};
+}
+
+IfLost Retry::ifWanted()
+{
+    return {.follows = [](const Sent& request) {
+        if (!mayBeDone(*request)) return askForRetry(request);
+        if (request->is_covered) door().removeLoading();
+        door().ask(L::g("UI_CONNECT_POPUP_TEXT_MSG_AGAIN"), [request] { sendAgain(request); });
+    }};
+}
+
+IfLost Retry::always()
+{
+    return {.follows = [](const Sent& request) { askForRetry(request); }};
 }
 
 bool enterAgain(const std::shared_ptr<Request>& request)

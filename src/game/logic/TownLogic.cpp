@@ -90,5 +90,5 @@ void TownLogic::doReqClanWarMsgList()
 
 void TownLogic::alarm()
 {
-    Question("alarm/Alarm").with("key", Config::MAIN_FRAME_ALARM_KEY).inBackground().send();
+    Question("alarm/Alarm").inBackground().with("key", Config::MAIN_FRAME_ALARM_KEY).send();
 }

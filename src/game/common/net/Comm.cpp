@@ -27,7 +27,7 @@ std::shared_ptr<Request> makeGet(const std::string& page, Comm::Callback callbac
     request->kind = kind;
     request->page = page;
     request->callback = std::move(callback);
-    request->error_callback = std::move(failed);
+    if (failed) request->if_lost.follows = [failed = std::move(failed)](const auto&) { failed(); };
     request->setGet(parameters);
     return request;
 }
@@ -62,7 +62,7 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     request->callback = asNews(std::move(request->callback));
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
     // What was lost comes first: only while nothing else is done, what the player has tells whether it was.
-    if (request->acts() && door().waitsForRetry()) return request->error_callback();
+    if (request->takesTurn() && door().waitsForRetry()) return request->if_lost.follows(request);
     base.request(std::move(request));
 }
 

@@ -24,35 +24,38 @@ private:
     std::vector<std::pair<std::string, std::string>> pairs_;
 };
 
+struct Request;
+
+/// What follows when no answer to a request comes. `Retry` has the ways.
+struct IfLost {
+    std::function<void(const std::shared_ptr<Request>& request)> follows;
+    bool compares = false; ///< what the player had when it was sent will tell whether it was done
+};
+
 /// One exchange with a server.
 struct Request {
     enum class State { None, Wait, Send, Ok, Error };
-    enum class Kind { Asks, Acts };
+    enum class Kind { Asks, AsksInTurn, Acts };
 
     int id = 0;
     Kind kind = Kind::Asks;
-    std::string name; ///< of one that acts, the same when it is sent again: the server acts on it once
+    std::string name; ///< of one that takes its turn, the same when it is sent again: the server does it once
     std::string page; ///< below the channel's address; of a GET with its parameters
     std::string form; ///< of a POST
     bool is_post = false;
-    bool is_known_by_content = false; ///< the server does it once, however often it comes
-    bool is_covered = true;           ///< the loading cover is up until its answer comes
+    bool is_covered = true; ///< the loading cover is up until its answer comes
     std::function<void(const Element& answer)> callback;
-    std::function<void()> error_callback;
-    std::string must_hold; ///< elements; an answer without any of them counts as a failure; empty: any will do
-
-    /// Of one that acts: follows when it was done and its answer lost, in place of words that tell the player so.
-    std::function<void(const Belongings& had)> unheard;
-    bool is_refused_again = false; ///< when it was done: that tells, not what the player has
-    bool leaves_no_trace = false;  ///< nothing tells whether it was done
-    bool has_entered = false;      ///< it is a login, or was sent again after one: another wouldn't help
+    IfLost if_lost;
+    std::string must_hold;    ///< elements; an answer without any of them counts as a failure; empty: any will do
+    bool has_entered = false; ///< it belongs to a login, or was sent again after one: another wouldn't help
 
     bool acts() const { return kind == Kind::Acts; }
+    bool takesTurn() const { return kind != Kind::Asks; } ///< one goes after the other
 
     State state = State::None;
-    double send_time = 0;
-    int actions_before = 0;                ///< that were answered when it was sent
-    std::shared_ptr<const Belongings> had; ///< of the player, when an action was sent that he must not have twice
+    double send_time = 0;                  ///< 0 until it leaves
+    int turns_before = 0;                  ///< that were over when it was sent
+    std::shared_ptr<const Belongings> had; ///< of the player, when it was sent, if that will tell something
 
     void setGet(const Parameters& parameters);
     void setPost(const Parameters& parameters);

@@ -46,7 +46,7 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
 {
     request->state = Request::State::Wait;
     request->id = Counter::next("comm_" + key);
-    if (request->acts() && request->name.empty()) request->name = Uid::createUID();
+    if (request->takesTurn() && request->name.empty()) request->name = Uid::createUID();
     queue.push_back(request);
     Log::i(tag(*request, "request"), request->path());
     serve();
@@ -66,19 +66,19 @@ void XmlUrlLoader::serve()
         return request->state == Request::State::Ok || request->state == Request::State::Error;
     });
     int in_flight = 0;
-    bool acts = is_reading_action; // one after the other: each answer tells what the player has after it
+    bool is_taken = is_reading_turn; // one after the other: each answer tells what the player has after it
     for (const auto& request : queue) {
         if (request->state != Request::State::Send) continue;
         ++in_flight;
-        acts |= request->acts();
+        is_taken |= request->takesTurn();
     }
     const auto all = queue;
     for (const auto& request : all) {
         if (in_flight > MAX_REQ) return;
-        if (request->state != Request::State::Wait || (acts && request->acts())) continue;
+        if (request->state != Request::State::Wait || (is_taken && request->takesTurn())) continue;
         send(request);
         ++in_flight;
-        acts |= request->acts();
+        is_taken |= request->takesTurn();
     }
 }
 
@@ -86,9 +86,8 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
 {
     request->state = Request::State::Send;
     request->send_time = TimeUtil::currTime();
-    request->actions_before = actions;
-    if (request->acts() && !request->is_known_by_content)
-        request->had = std::make_shared<Belongings>(Belongings::now());
+    request->turns_before = turns;
+    if (request->if_lost.compares) request->had = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
         if (std::ranges::find(queue, request) == queue.end()) return; // who has asked is gone
@@ -98,7 +97,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     const std::string address = request->address(url);
     if (request->is_post)
         Http::post(address, request->form, answered);
-    else if (request->acts())
+    else if (request->takesTurn())
         Http::act(address, request->name, answered);
     else
         Http::get(address, answered);
@@ -111,18 +110,18 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     if (isFromElsewhere(body, answer.root)) return fail(request, "no answer of the game");
     if (lacks(answer.root, *request)) return fail(request, "it lacks " + request->must_hold);
 
-    if (request->acts()) {
-        ++actions;
-    } else if (request->actions_before != actions) { // an action has overtaken it: this may be how things were before
+    if (request->takesTurn()) {
+        ++turns;
+    } else if (request->turns_before != turns) { // an action has overtaken it: this may be how things were before
         request->state = Request::State::Wait;
         return serve();
     }
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
     request->state = Request::State::Ok;
-    is_reading_action = request->acts();
-    if (!is_reading_action) serve();
+    is_reading_turn = request->takesTurn();
+    if (!is_reading_turn) serve();
     if (request->callback) request->callback(answer.root);
-    if (!std::exchange(is_reading_action, false)) return;
+    if (!std::exchange(is_reading_turn, false)) return;
     serve();
 }
 
@@ -130,11 +129,11 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
 {
     Log::e(tag(*request, "ioError"), request->path(), reason);
     std::vector failed{request};
-    if (request->acts()) // those behind it wait with it, so that they stay in order
+    if (request->takesTurn()) // those behind it wait with it, so that they stay in order
         std::copy_if(queue.begin(), queue.end(), std::back_inserter(failed),
-                     [](const auto& other) { return other->acts() && other->state == Request::State::Wait; });
+                     [](const auto& other) { return other->takesTurn() && other->state == Request::State::Wait; });
     for (const auto& other : failed) other->state = Request::State::Error;
     serve();
     for (const auto& other : failed)
-        if (other->error_callback) other->error_callback();
+        if (other->if_lost.follows) other->if_lost.follows(other);
 }

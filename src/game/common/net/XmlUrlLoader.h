@@ -25,6 +25,6 @@ private:
 
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
-    int actions = 0; ///< that have been answered
-    bool knows_names = false, is_reading_action = false;
+    int turns = 0; ///< that are over
+    bool knows_names = false, is_reading_turn = false;
 };
