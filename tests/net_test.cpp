@@ -29,8 +29,10 @@
 #include "game/data/Value.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Server.h"
+#include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/logic/Action.h"
+#include "game/logic/ItemLogic.h"
 #include "game/main/Settings.h"
 #include "platform/Http.h"
 
@@ -222,6 +224,26 @@ TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
     server.silent_on = "nothing";
     ASSERT_TRUE(untilServed([&] { return answered; }));
     EXPECT_EQ(count(server.asked, "doBuy"), 3u);
+}
+
+/// What one server promises, the next may not.
+TEST_F(Channel, AnotherServerIsNotTrustedWithASecondTry)
+{
+    const auto buy = [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); };
+    const auto potions = [] { return ItemData::getItemCountByKey("ApPotion"); };
+    playAtHome();
+    const int before = potions();
+    buy();
+    ASSERT_TRUE(until([&] { return potions() > before; }));
+    behave("strict");
+    Comm::initBase(GameData::myServer->baseUrl());
+    spoil("game/item/doBuy", "lost");
+    buy();
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(potions(), before + 2) << "he would pay twice";
+    expectTruth("the second purchase");
 }
 
 TEST_F(Channel, ServerThatIsGoneComesBack)

@@ -39,6 +39,7 @@ void XmlUrlLoader::init(const std::string& channel, const std::string& address)
 {
     key = channel;
     url = address;
+    knows_names = false; // another server may do an action twice
     Log::i("[Comm init: " + key + "]", url);
 }
 
