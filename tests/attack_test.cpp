@@ -319,19 +319,20 @@ TEST_F(Campaign, ABattleWhoseBeginningIsLostIsFoughtOrToldOf)
     }
 }
 
-/// The server has judged the battle, and won't do so again.
+/// The server has judged the battle, and won't do so again. A victory shows in what he has, a defeat when it is
+/// refused.
 TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
 {
     for (const int stars : {0, 3, 0}) {
         SCOPED_TRACE(stars);
-        const int gold = GameData::player->gold;
-        spoil("game/defence/doDefenceEnd", "lost", 2);
+        const int gold = GameData::player->gold, losses = stars > 0 ? 1 : 2;
+        spoil("game/defence/doDefenceEnd", "lost", losses);
         tap("btn_attack");
         tap("btn_start");
         ASSERT_TRUE(untilShown("defence"));
         ASSERT_TRUE(until([] { return !contains("in_defence"); }));
         InterSwf::defence_result_updater.update(stars, "");
-        for (int retry = 0; retry < 2; ++retry) {
+        for (int retry = 0; retry < losses; ++retry) {
             ASSERT_TRUE(untilShown("connect"));
             tap("btn_ok");
         }
@@ -348,6 +349,26 @@ TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
         tap("btn_go_main");
         ASSERT_TRUE(until([] { return canTap("btn_attack"); }));
     }
+}
+
+/// The server has never heard of it, and refuses it then. He hasn't lost.
+TEST_F(Campaign, AVictoryThatIsRefusedIsNoDefeat)
+{
+    tap("btn_attack");
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("defence"));
+    ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+    spoil("game/defence/doDefenceEnd", "status");
+    InterSwf::defence_result_updater.update(3, "");
+    ASSERT_TRUE(untilShown("connect"));
+    spoil("game/defence/doDefenceEnd", "answer", 1, "<r><message type='2'>invalid_stage</message></r>");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(text("text_message"), L::g("UI_CONST_MESSAGE_TEXT_MSG_invalid_stage"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_FALSE(contains("attack_lose"));
+    EXPECT_TRUE(canTap("btn_start")) << situation();
 }
 
 /// The server gives back what was paid for a battle of which it knows no end.

@@ -11,7 +11,6 @@
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
-#include "game/data/constant/ConstMessage.h"
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
@@ -155,19 +154,17 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         door().levelUp(gains);
     };
     const auto endUnheard = [=, before = Purse(battle)](const Belongings& had) {
-        const int stars = Belongings::now().wereTradedSince(had) ? mark : 0;
-        if (stars < mark) return door().tell(ConstMessage::getMessage("invalid_access")); // it was refused, not lost
         const auto tell = [=] {
             const Gains gains = Belongings::now().gainsSince(had);
-            end(resultOf(battle, gains, stars, before), gains);
+            end(resultOf(battle, gains, mark, before), gains);
         };
-        stars == all_stars ? claimCardsUnseen(tell) : tell();
+        mark == all_stars ? claimCardsUnseen(tell) : tell();
     };
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
-    // What was paid for a battle that never ended may come back.
-    report.ifLost(Retry::untilRefused(endUnheard))
+    // A victory shows in what he has. What was paid for a battle that never ended may come back.
+    report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
         .send([=, before = Purse(battle)](const Answer& answer) {
             dealCards(answer.child("stage_card_reward"));
