@@ -327,19 +327,22 @@ TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
     expectTruth("both");
 }
 
-/// An hourglass was paid for, which its answer doesn't tell, and what does is lost. Nothing else is done by that.
+/// An hourglass was paid for, which its answer doesn't tell, and what does is lost, more than once. Nothing else is
+/// done by that.
 TEST_F(Failures, AfterAPaymentThatNobodyHasToldOfAreNoSuccess)
 {
     const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
     set("player_tax.normal_remain=900");
     set("item." + hourglass + ".count=0");
-    spoil("game/player/PlayerInfo", "status");
+    spoil("game/player/PlayerInfo", "status", 2);
     TownLogic::doNormalTaxCollInit({1, 0});
     ASSERT_TRUE(until([] { return GameView::getLoadingCount() == 0; }));
     spoil("game/mail/doReadAll", "status");
     MailLogic::readAllMail();
-    ASSERT_TRUE(untilShown("connect"));
-    tap("btn_ok");
+    for (int tries = 0; tries < 2; ++tries) {
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+    }
     waitForCover();
     EXPECT_EQ(timesOf("mail/doReadAll"), 1) << told();
 }
@@ -368,6 +371,17 @@ TEST_F(Failures, OfASessionAreMendedUnseen)
         EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), before + 1) << path;
         clear();
     }
+
+    // While he is asked for another try, too: what he has tells that he has paid, as soon as he is in again.
+    const int count = ItemData::getItemCountByKey("ApPotion");
+    spoil("game/item/doBuy", "lost");
+    ItemLogic::buy(1, 1, price);
+    ASSERT_TRUE(untilShown("connect"));
+    for (const char* path : {"item/doBuy", "auth/UserLogin"}) spoil(std::string("game/") + path, "answer", 1, ended);
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), count + 1);
+    clear();
 
     for (const char* path : {"item/doBuy", "auth/DeviceLogin", "auth/UserLogin"}) {
         spoil("game/item/doBuy", "answer", 1, ended);

@@ -35,6 +35,15 @@ protected:
         EXPECT_TRUE(until([] { return !Http::active(); }));
     }
 
+    /// Says yes to whatever he is asked, and comes in again where he is led out, until somebody thanks him.
+    void untilThanked()
+    {
+        const auto canGoOn = [] {
+            return shown().back() == "levelup_dialog" || canTap("btn_ok") || canTap("btn_connect");
+        };
+        while (until(canGoOn) && shown().back() != "levelup_dialog") tap(canTap("btn_ok") ? "btn_ok" : "btn_connect");
+    }
+
     /// "300 gold is yours."
     void hearThanks(const std::string& amount)
     {
@@ -105,17 +114,32 @@ TEST_F(Purchases, LostAnswersCostNothing)
     EXPECT_THAT(seen(), Not(HasSubstr("store/buy"))) << "it would be consumed unpaid";
 }
 
-/// While the store takes the money, a session may end: he is let in again, and credited.
+/// While the store takes the money, his session may end, and the line on his way back in. Each row spoils answers.
 TEST_F(Purchases, SurviveASessionThatEnds)
 {
-    const int before = gold();
-    spoil("game/iap/doIap", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
-    IapLogic::purchase(pack("premium1"));
-    hearThanks("200");
-    EXPECT_EQ(gold(), before + 200);
-    IapLogic::purchase(pack());
-    hearThanks("300");
-    EXPECT_EQ(gold(), before + 500);
+    struct Fault {
+        const char *path, *kind;
+        int times = 1;
+    };
+    const std::vector<Fault> moments[] = {{{"iap/doIap", "answer"}},
+                                          {{"iap/doIap", "answer"}, {"auth/DeviceLogin", "status"}},
+                                          {{"iap/doIap", "answer"}, {"auth/UserLogin", "status"}},
+                                          {{"iap/doIap", "answer", 2}}, // he finds himself at the title
+                                          {{"iap/doIap", "answer"}, {"auth/UserLogin", "answer"}}};
+    for (const auto& faults : moments) {
+        SCOPED_TRACE(std::to_string(&faults - moments));
+        const int before = gold();
+        for (const auto& [path, kind, times] : faults)
+            spoil(std::string("game/") + path, kind, times, "<r><message type='4'>invalid_session</message></r>");
+        IapLogic::purchase(pack());
+        untilThanked();
+        hearThanks("300");
+        untilQuiet();
+        EXPECT_EQ(gold(), before + 300);
+    }
+    start();
+    login();
+    EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "he has heard of all";
 }
 
 /// The store is told, or it would sell him none of that kind again; and what the player has is asked for.
@@ -183,6 +207,7 @@ TEST_F(Purchases, SeveralAreToldOneByOne)
         spoil("game/iap/doIap", "answer", 1, "<r><player/><message type='2'>invalid_access</message></r>");
         IapLogic::purchase(pack(key));
         ASSERT_TRUE(untilShown("simple"));
+        EXPECT_THAT(text("text_message"), testing::AllOf(HasSubstr("can't be done now"), HasSubstr("comes by itself")));
         tap("btn_ok");
     }
     EXPECT_EQ(gold(), before);

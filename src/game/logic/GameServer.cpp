@@ -198,7 +198,7 @@ Question askForGame()
 {
     const ClientProperty& prop = GameData::prop;
     Question request("auth/UserLogin");
-    request.entersTheGame().with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
+    request.with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
     if (!identity.platform.empty())
         request.with("platform", identity.platform)
             .with("user_data", CryptUtil::encrypt(identity.user, prop.uid2.empty() ? prop.uid1 : prop.uid2));
@@ -359,10 +359,11 @@ void GameServer::leadOut()
 void GameServer::enterAgain(Callback entered)
 {
     loginDevice([entered = std::move(entered)] {
-        askForGame().inTurn().silently().mustHold("player").whenRefused(leadBack).send([entered](const Answer& answer) {
-            storeGame(answer);
-            entered();
-        });
+        askForGame().inTurn().entersTheGame().silently().mustHold("player").whenRefused(leadBack).send(
+            [entered](const Answer& answer) {
+                storeGame(answer);
+                entered();
+            });
     });
 }
 

@@ -17,6 +17,7 @@
 #include "game/data/OfPlayer.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
+#include "game/data/constant/ConstMessage.h"
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
 #include "game/main/ClientProperty.h"
@@ -174,7 +175,15 @@ void applyPurchase(const IapLogic::Product& product, bool is_of_this_run, const 
     if (is_premium) IapLogic::premium_bought.update();
 }
 
-void credited(const Answer& answer, int before, const std::function<void()>& done)
+void creditNext();
+
+void goOn()
+{
+    sales.pop_front();
+    if (!sales.empty()) creditNext();
+}
+
+void credited(const Answer& answer, int before)
 {
     const std::string& provider = GameData::prop.provider;
     const Store store = storeOf(provider);
@@ -189,38 +198,39 @@ void credited(const Answer& answer, int before, const std::function<void()>& don
     }
     const auto apply = [=](const Answer& answer) {
         applyPurchase(product, is_of_this_run, answer, before);
-        done();
+        goOn();
+        keepUntold();
     };
-    answer.child("player") ? apply(answer) : Question("player/PlayerInfo").send(apply);
+    if (answer.child("player")) return apply(answer);
+    Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply); // the next start tells what this can't
+}
+
+/// The store keeps what isn't credited, and reports it at the next start.
+void refused(const Answer& answer)
+{
+    if (sales.front().is_reported && !MessageControl::endsSession(answer))
+        door().tell(ConstMessage::getMessage(answer.child("message").text()) + "\n" +
+                    L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL"));
+    goOn();
+    keepUntold();
 }
 
 /// Whatever becomes of this client, the store reports what is paid until it is credited, the server credits a receipt
-/// once, and the next login tells what the player has not heard. One after the other: an answer that overtook another
-/// would be followed by an older state.
+/// once, however often it gets it, and the next login tells what the player has not heard. One after the other: an
+/// answer that overtook another would be followed by an older state.
 void creditNext()
 {
     const SOControl::Receipt& receipt = sales.front().receipt;
-    const bool is_reported = sales.front().is_reported;
     keepUntold();
     SOControl::setLastReceipt(GameData::player->id, receipt);
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt.data);
     if (!receipt.signature.empty()) request.with("extra_data", receipt.signature);
-    const std::string receipt_element = storeOf(GameData::prop.provider).receipt;
-    const auto next = [] {
-        sales.pop_front();
-        if (!sales.empty()) creditNext();
-    };
-    // The server credits a receipt once, however often it comes; what isn't reported the next start asks for again.
-    is_reported ? request.ifLost(Retry::always()) : request.quietly().ifLost(next);
-    request.mustHold("player " + receipt_element)
+    sales.front().is_reported ? request.ifLost(Retry::always()) : request.quietly().ifLost(goOn);
+    request.mustHold("player " + std::string(storeOf(GameData::prop.provider).receipt))
         .unchecked()
-        .send([next, is_reported, before = GameData::player->cash](const Answer& answer) {
-            const auto done = [next] {
-                next();
-                keepUntold();
-            };
-            MessageControl::checkMessage(answer, !is_reported) ? credited(answer, before, done) : done();
+        .send([before = GameData::player->cash](const Answer& answer) {
+            MessageControl::refuses(answer) ? refused(answer) : credited(answer, before);
         });
 }
 

@@ -90,18 +90,16 @@ IfLost Retry::always()
 
 bool enterAgain(const std::shared_ptr<Request>& request)
 {
-    using Requests = std::vector<std::shared_ptr<Request>>;
-    static std::weak_ptr<Requests> refused; // while he is on his way in
+    static std::vector<Sent> refused; // while he is on his way in
     static const OfPlayer kept(refused);
 
     if (!GameServer::isIn()) return false;
     if (std::exchange(request->has_entered, true)) return GameServer::leadOut(), false;
     if (request->is_covered) door().removeLoading(); // the way in has its own cover, which lets him read what is wrong
-    if (const auto others = refused.lock()) return others->push_back(request), true;
-    const auto all = std::make_shared<Requests>(1, request);
-    refused = all;
-    GameServer::enterAgain([all] {
-        for (const auto& each : *all) sendAgain(each);
+    refused.push_back(request);
+    if (refused.size() > 1) return true;
+    GameServer::enterAgain([] {
+        for (const Sent& each : std::exchange(refused, {})) sendAgain(each);
     });
     return true;
 }
