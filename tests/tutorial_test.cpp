@@ -91,11 +91,13 @@ TEST_F(Tutorial, ArrowComesBackAfterABattle)
     EXPECT_TRUE(leadsTo("btn_pub"));
 }
 
+/// The lesson may go on behind its result, for its end was lost, or refused.
 TEST_F(Tutorial, ABattleEndsInTheTown)
 {
     for (const char* end : {"attack_win", "attack_lose"})
         for (const bool is_beginner : {true, false}) {
             GameData::player->tutorial = !is_beginner;
+            TutorialLogic::setType("defence");
             BattleResult result;
             result.battle = {Battle::Stage, 1, 1};
             result.is_won = end == std::string("attack_win");
@@ -104,6 +106,7 @@ TEST_F(Tutorial, ABattleEndsInTheTown)
             seconds(5);
             GameView::removeAllLoading();
             EXPECT_TRUE(canTap("btn_go_main")) << end;
+            EXPECT_EQ(leadsTo("btn_go_main"), is_beginner) << end;
             EXPECT_EQ(canTap("btn_retry"), !is_beginner) << end;
             GameView::unloadPopupByKey(end);
         }
