@@ -154,6 +154,14 @@ TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
     untilQuiet();
     EXPECT_EQ(gold(), before + 300);
     EXPECT_THAT(seen(), testing::AllOf(HasSubstr("&extra_data="), HasSubstr("store/consume?product=" + pack()->code)));
+
+    spoil("game/iap/doIap", "answer", 1, "<r><data>" + pack()->code + "</data></r>");
+    spoil("game/player/PlayerInfo", "answer", 2, "<r><message type='2'>invalid_access</message></r>");
+    IapLogic::purchase(pack());
+    waitForCover();
+    untilQuiet();
+    IapLogic::purchase(pack());
+    hearThanks("300"); // the next one doesn't wait for that
 }
 
 TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheWait)
