@@ -15,9 +15,9 @@
 #include "game/display/page/sub/ClanWarPage.h"
 #include "game/logic/ChatLogic.h"
 #include "game/logic/GuildWarLogic.h"
-#include "lib/TimeUtil.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 

@@ -4,11 +4,11 @@
 
 #include <filesystem>
 
-#include "lib/FileUtil.h"
 #include "platform/Animation.h"
 #include "platform/Button.h"
 #include "platform/Classes.h"
 #include "platform/Clock.h"
+#include "platform/FileUtil.h"
 #include "platform/Leaves.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"

@@ -18,10 +18,10 @@ std::string taken(const std::string& part, const std::string& other)
 {
     std::string found;
     int files = 0;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src/game/" + part)) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src/" + part)) {
         std::ifstream lines(file.path());
         for (std::string line; std::getline(lines, line);)
-            if (line.starts_with("#include \"game/" + other + "/")) found += file.path().string() + ": " + line + "\n";
+            if (line.starts_with("#include \"" + other + "/")) found += file.path().string() + ": " + line + "\n";
         ++files;
     }
     EXPECT_GT(files, 5) << part;
@@ -30,14 +30,20 @@ std::string taken(const std::string& part, const std::string& other)
 
 TEST(House, ActionsAndStoresKnowNoScreen)
 {
-    for (const char* part : {"logic", "data", "common", "control"})
-        EXPECT_EQ(taken(part, "display"), "") << "what reaches the player goes through game/Door.h";
+    for (const char* part : {"game/logic", "game/data", "game/common", "game/control"})
+        EXPECT_EQ(taken(part, "game/display"), "") << "what reaches the player goes through game/Door.h";
 }
 
 TEST(House, StoresAndTheNetworkKnowNoAction)
 {
-    for (const char* part : {"data", "common", "control"})
-        EXPECT_EQ(taken(part, "logic"), "") << "who acts listens, or is asked through data/Fresh.h";
+    for (const char* part : {"game/data", "game/common", "game/control"})
+        EXPECT_EQ(taken(part, "game/logic"), "") << "who acts listens, or is asked through data/Fresh.h";
+}
+
+TEST(House, ThePlatformCouldCarryAnotherGame)
+{
+    for (const auto& [part, other] : {std::pair{"platform", "lib"}, {"platform", "game"}, {"lib", "game"}})
+        EXPECT_EQ(taken(part, other), "") << "what a phone gives stands below what is built on it";
 }
 
 /// What outlives the players: of the device, of the way to the servers, and of the screens, which the title makes anew.

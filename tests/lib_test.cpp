@@ -11,9 +11,9 @@
 #include "lib/RemainTimer.h"
 #include "lib/StringUtil.h"
 #include "lib/TickGenerator.h"
-#include "lib/TimeUtil.h"
-#include "lib/Uid.h"
 #include "platform/Clock.h"
+#include "platform/TimeUtil.h"
+#include "platform/Uid.h"
 
 namespace {
 

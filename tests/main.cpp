@@ -16,7 +16,7 @@
 #include <string>
 #include <vector>
 
-#include "lib/FileUtil.h"
+#include "platform/FileUtil.h"
 #include "platform/Theme.h"
 
 namespace {

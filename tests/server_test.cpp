@@ -25,7 +25,7 @@
 #include "Players.h"
 #include "Rules.h"
 #include "Tables.h"
-#include "lib/FileUtil.h"
+#include "platform/FileUtil.h"
 #include "platform/Http.h"
 
 namespace {

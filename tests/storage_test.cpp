@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "lib/FileUtil.h"
+#include "platform/FileUtil.h"
 #include "platform/Storage.h"
 
 namespace {

@@ -12,7 +12,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "lib/FileUtil.h"
+#include "platform/FileUtil.h"
 #include "platform/ModuleMark.h"
 
 namespace {

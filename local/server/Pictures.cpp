@@ -9,7 +9,7 @@
 #include <mutex>
 
 #include "Figures.h"
-#include "lib/FileUtil.h"
+#include "platform/FileUtil.h"
 #include "platform/Theme.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "Calendar.h"
 #include "Language.h"
 #include "Names.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "Server.h"
 #include "Calendar.h"
 #include "Files.h"
-#include "lib/FileUtil.h"
+#include "platform/FileUtil.h"
 
 #include <httplib.h>
 

@@ -1,8 +1,8 @@
 #include "lib/L.h"
 
 #include "lib/StringUtil.h"
-#include "lib/TimeUtil.h"
 #include "platform/TextField.h"
+#include "platform/TimeUtil.h"
 
 std::string L::l;
 

@@ -6,13 +6,13 @@
 #include <map>
 #include <stdexcept>
 
-#include "lib/FileUtil.h"
-#include "lib/TimeUtil.h"
 #include "platform/Clock.h"
+#include "platform/FileUtil.h"
 #include "platform/Http.h"
 #include "platform/InputField.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
+#include "platform/TimeUtil.h"
 
 App::Events App::events;
 

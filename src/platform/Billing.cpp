@@ -6,7 +6,7 @@
 #include "platform/Http.h"
 #include "platform/Json.h"
 
-#include "lib/Uid.h"
+#include "platform/Uid.h"
 
 Billing::Events Billing::events;
 

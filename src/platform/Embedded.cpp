@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <map>
 
-#include "lib/FileUtil.h"
+#include "platform/FileUtil.h"
 
 namespace {
 

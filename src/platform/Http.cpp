@@ -8,8 +8,8 @@
 #include <utility>
 #include <vector>
 
-#include "lib/TimeUtil.h"
 #include "platform/Clock.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 

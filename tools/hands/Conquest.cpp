@@ -6,8 +6,8 @@
 #include "game/display/page/pop/CQPage.h"
 #include "game/logic/GuildWarLogic.h"
 #include "game/main/Settings.h"
-#include "lib/TimeUtil.h"
 #include "platform/Http.h"
+#include "platform/TimeUtil.h"
 
 void openConquest(double seconds, int land)
 {

@@ -9,8 +9,8 @@
 
 #include "Language.h"
 #include "Tables.h"
-#include "lib/FileUtil.h"
 #include "lib/StringUtil.h"
+#include "platform/FileUtil.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "game/control/SOManager.h"
-#include "lib/Uid.h"
+#include "platform/Uid.h"
 
 namespace {
 

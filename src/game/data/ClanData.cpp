@@ -3,7 +3,7 @@
 #include "game/data/OfPlayer.h"
 #include "game/data/Records.h"
 #include "lib/L.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
 ClanWarEntry ClanData::war;

@@ -7,7 +7,7 @@
 #include "game/data/OfPlayer.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 

@@ -42,9 +42,9 @@
 #include "lib/L.h"
 #include "lib/RemainCounter.h"
 #include "lib/StringUtil.h"
-#include "lib/TimeUtil.h"
 #include "platform/App.h"
 #include "platform/Json.h"
+#include "platform/TimeUtil.h"
 
 UpdaterOf<int, int> GameServer::tables_read;
 Updater GameServer::refused, GameServer::login_failed;

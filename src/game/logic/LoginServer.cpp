@@ -11,9 +11,9 @@
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/Log.h"
-#include "lib/TimeUtil.h"
-#include "lib/Uid.h"
 #include "platform/Http.h"
+#include "platform/TimeUtil.h"
+#include "platform/Uid.h"
 
 bool LoginServer::is_login_server = false;
 LoginServer::ServerList LoginServer::server_list;

@@ -3,8 +3,8 @@
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "lib/NumUtil.h"
-#include "lib/Uid.h"
 #include "platform/Services.h"
+#include "platform/Uid.h"
 
 namespace {
 

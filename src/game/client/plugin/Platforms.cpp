@@ -3,9 +3,9 @@
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/net/Request.h"
-#include "lib/Uid.h"
 #include "platform/Http.h"
 #include "platform/Json.h"
+#include "platform/Uid.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include "lib/Counter.h"
 #include "lib/Log.h"
 #include "lib/StringUtil.h"
-#include "lib/TimeUtil.h"
-#include "lib/Uid.h"
 #include "platform/Http.h"
+#include "platform/TimeUtil.h"
+#include "platform/Uid.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <initializer_list>
 
 #include "lib/StringUtil.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "game/display/PageGuildLobby/LastSeen.h"
 
 #include "game/display/CDrovutil.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 LastSeen::LastSeen(const GuildMember& member) : text(CDrovutil::ConvertAgeString(member.last_login_at))
 {

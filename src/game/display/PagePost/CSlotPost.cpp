@@ -7,7 +7,7 @@
 #include "game/display/popup/main/PostReadPopup.h"
 #include "game/logic/MailLogic.h"
 #include "lib/L.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 const Announce<CSlotPost> announced;
 

@@ -13,7 +13,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/ClanLogic.h"
 #include "lib/L.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 const Announce<ClanPage> announced{{.key = "clan_main", .level = 3, .back_to = "frame", .back_key = false}};
 

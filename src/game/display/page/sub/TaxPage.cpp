@@ -8,7 +8,7 @@
 #include "game/logic/TownLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 const Announce<TaxPage> announced{{.key = "tax", .level = 2, .back_to = "frame", .tracked_as = "징수 화면"}};
 

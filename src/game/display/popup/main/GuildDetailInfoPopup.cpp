@@ -5,7 +5,7 @@
 #include "game/display/popup/main/GuildSendPassPopup.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 const Announce<GuildDetailInfoPopup> announced{{.key = "guild_detail_info"}};
 

@@ -8,7 +8,7 @@
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 const Announce<GuildMemberInfo> announced{{.key = "guild_member"}};
 

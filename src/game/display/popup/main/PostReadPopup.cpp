@@ -6,7 +6,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/MailLogic.h"
 #include "lib/L.h"
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 const Announce<PostReadPopup> announced{{.key = "post_read"}};
 

@@ -1,4 +1,4 @@
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 #include <chrono>
 #include <cmath>

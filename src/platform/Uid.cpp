@@ -1,11 +1,11 @@
-#include "lib/Uid.h"
+#include "platform/Uid.h"
 
 #include <openssl/rand.h>
 
 #include <cstdint>
 #include <stdexcept>
 
-#include "lib/TimeUtil.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 
