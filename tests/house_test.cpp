@@ -71,6 +71,8 @@ constexpr const char* outliving[] = {
     "display/Battle/Signs",
     "display/GameView",
     "display/OpenDoor",
+    "display/ScreenNews",
+    "display/Speeches",
     "display/TutorialLogic::checker",
     "display/TutorialLogic::open_views",
     "logic/LoginServer",

@@ -13,6 +13,11 @@ void DialogPage::waitForQuiet()
     onFrame({this, &DialogPage::speakWhenQuiet});
 }
 
+bool DialogPage::hasTheWord() const
+{
+    return visible || GameView::isQuiet();
+}
+
 void DialogPage::speakWhenQuiet()
 {
     visible = GameView::isQuiet();

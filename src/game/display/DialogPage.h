@@ -14,7 +14,8 @@ public:
 
     virtual bool saysAllAnew() const { return false; } ///< new lines take the place of those still to come
 
-    void waitForQuiet(); ///< nobody speaks while the player looks at a victory or at another popup
+    void waitForQuiet();     ///< nobody speaks while the player looks at a victory or at another popup
+    bool hasTheWord() const; ///< it speaks, or is about to
 
 private:
     void speakWhenQuiet();

@@ -1,22 +1,20 @@
 #include "game/display/GameView.h"
 
 #include <algorithm>
-#include <deque>
 #include <vector>
 
 #include "game/common/InterDevice.h"
-#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/display/DialogPage.h"
 #include "game/display/Effect/Effect.h"
+#include "game/display/ScreenNews.h"
+#include "game/display/Speeches.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "lib/Log.h"
 #include "lib/StringSet.h"
 #include "platform/Classes.h"
-#include "platform/Clock.h"
-#include "platform/Stage.h"
 
 std::array<std::shared_ptr<Page>, GameView::PAGE_LAYER_LEVEL> GameView::level_page_map;
 std::shared_ptr<Container> GameView::tutorial_layer;
@@ -37,39 +35,14 @@ struct Opened {
 };
 std::vector<Opened> popup_list; ///< its top last
 
-struct Speech {
-    std::shared_ptr<DialogPage> page;
-    Activation activation;
-};
-Speech current_speech;
-std::deque<Speech> next_speeches; ///< wait until that one is over
-
 Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
-Clock::Timer news; ///< pending until the screens are told what has changed
-
-void activate(View& view, const Activation& activation)
-{
-    const ViewProperty& about = *view.prop;
-    if (!about.tracked_as.empty()) InterDevice::call_google_analytics_send_tracker.update(about.tracked_as);
-    if (about.tracked_twice) InterDevice::call_google_analytics_send_tracker_tessaly.update(about.tracked_as);
-    activation(view);
-    view.seen_changes = Changes::count;
-}
 
 /// Nothing was given: it opens with nothing, or refuses to, before anything has changed.
 Activation orNothing(const Activation& given, const ViewProperty& about)
 {
     return given ? given : about.opening({});
-}
-
-void showOn(Container& layer, const std::shared_ptr<View>& view, const Activation& activation)
-{
-    if (&layer != toast_layer.get()) Stage::changedUnderFinger();
-    layer.add(view);
-    view->onAdded();
-    activate(*view, activation);
 }
 
 /// The screens that are seen, from the bottom up.
@@ -83,54 +56,6 @@ std::vector<std::shared_ptr<View>> seenViews()
         for (const auto& child : layer->children())
             if (const auto view = std::dynamic_pointer_cast<View>(child); view && layer->visible) views.push_back(view);
     return views;
-}
-
-void read(const DisplayObject& part, std::string& words)
-{
-    if (!part.visible || !part.present) return;
-    if (const auto* text = dynamic_cast<const TextField*>(&part)) words += text->text() + "\n";
-    if (const auto* container = dynamic_cast<const Container*>(&part))
-        for (const auto& child : container->children()) read(*child, words);
-}
-
-/// What the button says that a second tap would meet: what it costs, too.
-std::string tappedWords()
-{
-    const auto views = seenViews();
-    for (auto view = views.rbegin(); view != views.rend(); ++view) {
-        const DisplayObject* part = (*view)->at((*view)->fromStage(Stage::tapped()));
-        while (part && !dynamic_cast<const Button*>(part)) part = part->parent();
-        if (std::string words; part) return read(*part, words), words;
-    }
-    return "";
-}
-
-/// What lies under a finger stays until it is lifted: rows that move away would take the tap with them.
-void tellNews()
-{
-    if (Stage::isPressed()) {
-        news = Clock::after(1000.0 / Stage::frames_per_second, tellNews);
-        return;
-    }
-    const std::string words = tappedWords();
-    for (const auto& view : seenViews())
-        if (view->shown() && std::exchange(view->seen_changes, Changes::count) != Changes::count) view->onChanged();
-    if (tappedWords() != words) Stage::changedUnderFinger();
-}
-
-/// Once for all that happens in this turn of the loop.
-void tellNewsLater()
-{
-    if (!news.pending()) news = Clock::after(0, tellNews);
-}
-
-void hide(View& view)
-{
-    if (view.parent() != toast_layer.get()) Stage::changedUnderFinger();
-    const auto kept = view.shared_from_this();
-    view.onDeactivated();
-    if (view.parent()) view.parent()->remove(view);
-    view.onRemoved();
 }
 
 void centre(Popup& popup)
@@ -150,33 +75,8 @@ void loadToast(const std::string& key, const Activation& given)
     const auto toast = Popup::getPopup(key);
     centre(*toast);
     toast_layer->visible = true;
-    showOn(*toast_layer, toast, activation);
+    toast->enter(*toast_layer, activation);
     Log::i("[Toast load]", key);
-}
-
-void speak(const Speech& speech)
-{
-    current_speech = speech;
-    showOn(*GameView::tutorial_layer, speech.page, speech.activation);
-    Log::i("[Dialog load]", speech.page->key);
-}
-
-/// Nobody interrupts another; but who waits for quiet lets others speak meanwhile.
-void loadDialog(const std::string& key, const Activation& given)
-{
-    const Activation activation = orNothing(given, Page::about(key));
-    const Speech speech{std::static_pointer_cast<DialogPage>(Page::getPage(key)), activation};
-    const auto isOutdated = [&](const Speech& other) {
-        return other.page == speech.page && speech.page->saysAllAnew();
-    };
-    std::erase_if(next_speeches, isOutdated);
-    if (const Speech current = current_speech; current.page) {
-        const bool is_outdated = isOutdated(current);
-        if (!is_outdated && (current.page->visible || GameView::isQuiet())) return next_speeches.push_back(speech);
-        hide(*current.page);
-        if (!is_outdated) next_speeches.push_back(current);
-    }
-    speak(speech);
 }
 
 bool takesChat(int level)
@@ -206,7 +106,7 @@ void pageDisplayUpdate()
     page_layer_list[chat_level]->visible =
         full_screen ? takesChat(full_screen_level) : !sub_page && takesChat(town_level);
     shadeOnce();
-    tellNewsLater(); // what was covered has not been told
+    ScreenNews::tellSoon(); // what was covered has not been told
 }
 
 /// One alone takes all others along: they may lie over it.
@@ -250,16 +150,13 @@ void GameView::init(Container& root)
 
     tutorial_layer = std::make_shared<Container>();
     TutorialLogic::setMc(tutorial_layer);
-
-    Changes::marked.unregister(tellNewsLater);
-    Changes::marked.register_(tellNewsLater);
+    Speeches::init(tutorial_layer);
+    ScreenNews::init(seenViews);
 
     const auto makeCover = [] { return Classes::make("game.resource.object.Cover"); };
     for (auto& layer : page_layer_list) layer = std::make_shared<Container>();
     level_page_map.fill(nullptr);
     popup_list.clear();
-    current_speech = {};
-    next_speeches.clear();
 
     popup_back_layer = std::make_shared<Container>();
     popup_cover_layer = makeCover();
@@ -287,31 +184,31 @@ void GameView::init(Container& root)
 void GameView::loadPage(const std::string& key, const Activation& given)
 {
     const ViewProperty& about = Page::about(key);
-    if (about.speaks) return loadDialog(key, given);
-    if (!chkTutorialClick(key, "page")) return TutorialLogic::alert();
+    if (!about.speaks && !chkTutorialClick(key, "page")) return TutorialLogic::alert();
 
     const Activation activation = orNothing(given, about);
     const auto page = Page::getPage(key);
+    if (about.speaks) return Speeches::begin(std::static_pointer_cast<DialogPage>(page), activation);
     const int level = about.level;
-    if (level_page_map[level] == page) return activate(*page, activation);
+    if (level_page_map[level] == page) return page->activate(activation);
     removePageLevel(level);
 
     level_page_map[level] = page;
     TutorialLogic::check("page", "in", *page);
-    showOn(*page_layer_list[level], page, activation);
+    page->enter(*page_layer_list[level], activation);
     Log::i("[Page load]", key);
     pageDisplayUpdate();
 }
 
 void GameView::unloadPage(Page& page)
 {
-    if (current_speech.page.get() == &page) return unloadDialog(page);
+    if (Speeches::end(page)) return;
     const int level = page.prop->level;
     if (level_page_map[level].get() != &page) return;
     const auto kept = level_page_map[level];
     Log::i("[Page unload]", page.key);
     TutorialLogic::check("page", "out", page);
-    hide(page);
+    page.exit();
     if (page.prop->disposable) Page::destroyPage(page);
     if (level_page_map[level] == kept) level_page_map[level].reset();
     pageDisplayUpdate();
@@ -334,7 +231,7 @@ void GameView::loadPopup(const std::string& key, const Activation& given)
     layOutPopups();
     stackLayers(*popup_front_layer->parent());
     TutorialLogic::check("popup", "in", *popup);
-    showOn(*popup_front_layer, popup, activation);
+    popup->enter(*popup_front_layer, activation);
     Log::i("[Popup load]", key);
 }
 
@@ -346,7 +243,7 @@ void GameView::unloadPopup(Popup& popup)
     const auto kept = entry->popup;
     popup_list.erase(std::next(entry).base());
     TutorialLogic::check("popup", "out", popup);
-    hide(popup);
+    popup.exit();
 
     layOutPopups();
     // Closing may have opened it anew; else it goes on with the message that waited.
@@ -354,7 +251,7 @@ void GameView::unloadPopup(Popup& popup)
     if (earlier != popup_list.rend() && std::exchange(earlier->waits, false)) {
         layOutPopups();
         popup.onAdded();
-        activate(popup, Activation(earlier->activation));
+        popup.activate(Activation(earlier->activation));
     }
     stackLayers(*popup_front_layer->parent());
     Log::i("[Popup unload]", popup.key);
@@ -373,7 +270,7 @@ bool GameView::chkPopupDup(const std::string& key)
 void GameView::unloadToast(Popup& toast)
 {
     if (toast.parent() != toast_layer.get()) return;
-    hide(toast);
+    toast.exit();
     toast_layer->visible = false;
     Log::i("[Toast unload]", toast.key);
 }
@@ -382,14 +279,14 @@ void GameView::loadEffect(const std::string& key, const Activation& given)
 {
     const Activation activation = orNothing(given, Effect::about(key));
     effect_cover_layer->visible = true;
-    showOn(*effect_layer, Effect::getEffect(key), activation);
+    Effect::getEffect(key)->enter(*effect_layer, activation);
     Log::i("[effect load]", key);
 }
 
 void GameView::unloadEffect(Effect& effect)
 {
     if (!effect.shown()) return;
-    hide(effect);
+    effect.exit();
     effect_cover_layer->visible = !effect_layer->children().empty();
     Log::i("[Effect unload]", effect.key);
 }
@@ -397,19 +294,6 @@ void GameView::unloadEffect(Effect& effect)
 void GameView::unloadEffectByKey(const std::string& key)
 {
     unloadEffect(*Effect::getEffect(key));
-}
-
-void GameView::unloadDialog(Page& page)
-{
-    if (current_speech.page.get() != &page) return;
-    const Speech said = std::exchange(current_speech, {});
-    Log::i("[Page unload]", page.key);
-    TutorialLogic::check("page", "out", page);
-    hide(page);
-    if (next_speeches.empty() || current_speech.page) return;
-    const Speech next = next_speeches.front();
-    next_speeches.pop_front();
-    speak(next);
 }
 
 void GameView::addLoading()
@@ -469,9 +353,7 @@ bool GameView::isQuiet()
 bool GameView::onBackButton()
 {
     if (loading_count > 0) return true;
-    if (const auto speaker = current_speech.page;
-        speaker && speaker->visible && tutorial_layer->visible && speaker->stepBack())
-        return true;
+    if (Speeches::stepBack()) return true;
     if (const auto page = level_page_map[full_screen_level]; page && page->stepBack()) return true;
     // What an effect hides isn't the player's to close.
     if (!effect_layer->children().empty() && !areAboveEffects()) {

@@ -43,8 +43,6 @@ public:
     static void unloadEffect(Effect& effect);
     static void unloadEffectByKey(const std::string& key);
 
-    static void unloadDialog(Page& page);
-
     /// The spinner shows, and takes all presses, while more loadings were added than removed.
     static void addLoading();
     static void removeLoading();

@@ -37,7 +37,7 @@ struct ViewProperty {
     Activation (*opening)(const ValueMaker&) = nullptr; ///< for those who know the screen by its key alone
 };
 
-/// A screen: page, popup or effect. The screen manager calls its life cycle.
+/// A screen: page, popup or effect.
 class View : public Clip {
 public:
     using Clip::Clip;
@@ -75,6 +75,11 @@ public:
     virtual bool isBusy() const { return false; }
 
     bool shown() const { return parent() != nullptr; }
+
+    // The life of a screen, as those who manage the layers lead it through
+    void enter(Container& layer, const Activation& activation);
+    void activate(const Activation& activation); ///< once more, where it stands
+    void exit();
 
     int seen_changes = 0; ///< the state of the stores that it shows
 };

@@ -61,7 +61,7 @@ void DictionaryPage::onChanged()
 /// What the guide still had to say was about the book.
 void DictionaryPage::onDeactivated()
 {
-    if (const auto guide = findPage("levelup_dialog")) GameView::unloadDialog(*guide);
+    if (const auto guide = findPage("levelup_dialog")) GameView::unloadPage(*guide);
 }
 
 void DictionaryPage::Build()

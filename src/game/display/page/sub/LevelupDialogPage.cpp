@@ -64,5 +64,5 @@ void LevelupDialogPage::nextDialog()
         return;
     }
     if (const auto callback = std::exchange(ok_callback, {})) callback();
-    GameView::unloadDialog(*this);
+    GameView::unloadPage(*this);
 }

@@ -1,0 +1,61 @@
+#include "game/display/ScreenNews.h"
+
+#include <string>
+#include <utility>
+
+#include "game/data/Changes.h"
+#include "game/display/View.h"
+#include "platform/Clock.h"
+#include "platform/Stage.h"
+
+namespace {
+
+ScreenNews::Views (*seenViews)();
+Clock::Timer news; ///< pending until they are told
+
+void read(const DisplayObject& part, std::string& words)
+{
+    if (!part.visible || !part.present) return;
+    if (const auto* text = dynamic_cast<const TextField*>(&part)) words += text->text() + "\n";
+    if (const auto* container = dynamic_cast<const Container*>(&part))
+        for (const auto& child : container->children()) read(*child, words);
+}
+
+/// What the button says that a second tap would meet: what it costs, too.
+std::string tappedWords()
+{
+    const auto views = seenViews();
+    for (auto view = views.rbegin(); view != views.rend(); ++view) {
+        const DisplayObject* part = (*view)->at((*view)->fromStage(Stage::tapped()));
+        while (part && !dynamic_cast<const Button*>(part)) part = part->parent();
+        if (std::string words; part) return read(*part, words), words;
+    }
+    return "";
+}
+
+/// What lies under a finger stays until it is lifted: rows that move away would take the tap with them.
+void tell()
+{
+    if (Stage::isPressed()) {
+        news = Clock::after(1000.0 / Stage::frames_per_second, tell);
+        return;
+    }
+    const std::string words = tappedWords();
+    for (const auto& view : seenViews())
+        if (view->shown() && std::exchange(view->seen_changes, Changes::count) != Changes::count) view->onChanged();
+    if (tappedWords() != words) Stage::changedUnderFinger();
+}
+
+} // namespace
+
+void ScreenNews::init(Views (*seen)())
+{
+    seenViews = seen;
+    Changes::marked.unregister(tellSoon);
+    Changes::marked.register_(tellSoon);
+}
+
+void ScreenNews::tellSoon()
+{
+    if (!news.pending()) news = Clock::after(0, tell);
+}

@@ -1,0 +1,30 @@
+#include "game/display/View.h"
+
+#include "game/common/InterDevice.h"
+#include "game/data/Changes.h"
+#include "platform/Stage.h"
+
+void View::enter(Container& layer, const Activation& activation)
+{
+    if (!prop->is_toast) Stage::changedUnderFinger();
+    layer.add(shared_from_this());
+    onAdded();
+    activate(activation);
+}
+
+void View::activate(const Activation& activation)
+{
+    if (!prop->tracked_as.empty()) InterDevice::call_google_analytics_send_tracker.update(prop->tracked_as);
+    if (prop->tracked_twice) InterDevice::call_google_analytics_send_tracker_tessaly.update(prop->tracked_as);
+    activation(*this);
+    seen_changes = Changes::count;
+}
+
+void View::exit()
+{
+    if (!prop->is_toast) Stage::changedUnderFinger();
+    const auto kept = shared_from_this();
+    onDeactivated();
+    if (parent()) parent()->remove(*this);
+    onRemoved();
+}
