@@ -613,6 +613,25 @@ TEST_F(Login, PicturesComeOnce)
     EXPECT_EQ(delivered, "");
 }
 
+/// Whether the server had a bad moment or the line was gone: the connection itself tries three times.
+TEST_F(Login, APictureThatWasLostOnItsWayComesLater)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    Bitmap place;
+    for (const auto& [name, kind, times] : {std::tuple{"item/seal", "status", 2}, {"land/place", "cut", 3}}) {
+        spoil("resource/images/" + std::string(name) + ".png", kind, times);
+        ImageResource::show(place, "images", name, "png");
+        EXPECT_TRUE(until([&] { return place.picture() != nullptr; })) << name;
+    }
+    seen();
+    ImageResource::show(place, "images", "item/nothing", "png");
+    ASSERT_TRUE(until([&] { return hasLogged("status 404"); }));
+    seconds(10);
+    const std::string requests = seen();
+    EXPECT_EQ(requests.find("item/nothing"), requests.rfind("item/nothing"))
+        << "what isn't there isn't asked for again";
+}
+
 /// On a slow line the player would wait long for what he looks at.
 TEST_F(Login, PicturesOfTheNewestPageComeFirst)
 {

@@ -32,6 +32,7 @@ struct Download {
     std::string key, address;
     Http::Done done;
     double wished_at;
+    int repeats = 0;
 };
 
 std::vector<Download> downloads;    ///< that have to wait
@@ -70,6 +71,27 @@ void deliver(const std::string& key, const std::shared_ptr<Picture>& picture)
     makeRoom();
 }
 
+void downloadNext();
+
+/// What was lost on its way is asked for again, after pauses of 2, 4, 8, 16 and 32 seconds. What the server refuses
+/// isn't.
+bool isAskedForAgain(Download download, const HttpAnswer& answer)
+{
+    constexpr int most_repeats = 5;
+
+    const bool is_refused = answer.status >= 400 && answer.status < 500;
+    if (answer.ok || is_refused || download.repeats == most_repeats) return false;
+    Log::i("[LoadImage " + download.key + "] lost", answer.reason);
+    const double pause = 1000 << ++download.repeats;
+    Clock::later(
+        [download] {
+            downloads.push_back(download);
+            downloadNext();
+        },
+        pause);
+    return true;
+}
+
 /// On a slow line many at once would hold up what the player does. He sees first what he has opened last.
 void downloadNext()
 {
@@ -83,7 +105,7 @@ void downloadNext()
         Http::get(next.address, [next](const HttpAnswer& answer) {
             on_their_way.erase(next.key);
             downloadNext();
-            next.done(answer);
+            if (!isAskedForAgain(next, answer)) next.done(answer);
         });
     }
 }

@@ -7,8 +7,9 @@
 class Bitmap;
 class Picture;
 
-/// The pictures that records name: portraits, icons, maps. Each is fetched once, then kept in storage and in memory. A
-/// picture that can't be had is never delivered, and asked for anew the next time.
+/// The pictures that records name: portraits, icons, maps. Each is fetched once, then kept in storage and in memory.
+/// One that was lost on its way is asked for again, for a minute. A picture that can't be had is never delivered, and
+/// asked for anew the next time.
 class ImageResource {
 public:
     using Callback = std::function<void(const std::shared_ptr<Picture>& picture, const std::string& identifier)>;

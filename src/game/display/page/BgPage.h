@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/display/page/Page.h"
-#include "platform/Clock.h"
 
 /// The land behind the town's screens.
 class BgPage : public Page {
@@ -14,5 +13,4 @@ private:
     Bitmap& instBg = part("instBg");
     std::string wanted; ///< the land asked for last: a late picture of another one stays away
     std::string shown_map;
-    Clock::Timer next_try;
 };
