@@ -31,6 +31,7 @@ struct Equip : Bean<Equip>, RewardObject {
     int count = 0; ///< of a display entry of a reward
 
     Equip() { level = 1; }
+    std::pair<int, int> which() const override { return {equip_id, id}; }
     std::shared_ptr<const EquipModel> model() const;
 
     /// Its stats, also as they would be some levels higher.

@@ -29,6 +29,7 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     std::array<int, slots> equip{}; ///< ids of the pieces that it wears
 
     void setData(const Element& hero);
+    std::pair<int, int> which() const override { return {hero_id, 0}; }
     std::shared_ptr<const HeroModel> model() const;
     int getEquip(int slot) const;                    ///< slots count from 1
     int getCurrentSectionDeploy() const;             ///< 1 when it stands as a tower in the section that is shown

@@ -15,6 +15,7 @@ struct Item : Bean<Item>, RewardObject {
 
     static constexpr auto nodes = fields<&Item::item_id, &Item::count, &Item::org_count>();
 
+    std::pair<int, int> which() const override { return {item_id, 0}; }
     std::shared_ptr<const ItemModel> model() const;
     std::shared_ptr<const EquipModel> getEquipModel() const; ///< what its pieces make; null when they make no equipment
 };

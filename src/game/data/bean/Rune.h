@@ -16,6 +16,7 @@ struct Rune : Bean<Rune>, RewardObject {
 
     static constexpr auto nodes = fields<&Rune::rune_id, &Rune::equiped, &Rune::count, &Rune::org_count>();
 
+    std::pair<int, int> which() const override { return {rune_id, 0}; }
     std::shared_ptr<const RuneModel> model() const;
 };
 

@@ -22,23 +22,17 @@ void CSlotVip::SetSprite(View& page)
     insDailyRewardSLot.SetSprite(page);
 }
 
-/// Who reads about a level goes on reading when news comes.
 void CSlotVip::Build(int level)
 {
-    if (std::exchange(level_, level) != level) describe();
     const Player& player = *GameData::player;
-    buildState(btn_reach, text_reach_reward, player.vip >= level, player.getChkVipReward(level) == 0);
-    buildState(btn_dialy, text_daily_reward, player.vip == level, player.enable_vip_daily_reward == 1);
-}
-
-void CSlotVip::describe()
-{
-    const auto model = GameData::getVip(level_);
-    text_vip_level.setText((Setting::IS_OSTREL ? "NOBLE " : "VIP ") + std::to_string(level_));
+    const auto model = GameData::getVip(level);
+    text_vip_level.setText((Setting::IS_OSTREL ? "NOBLE " : "VIP ") + std::to_string(level));
     text_benefit.setText(model ? model->benefit_text : "");
-    benefits.toTop();
+    if (std::exchange(level_, level) != level) benefits.toTop();
     buildReward(model ? model->reward_reach : "", insReachRewardSLot);
     buildReward(model ? model->reward_daily : "", insDailyRewardSLot);
+    buildState(btn_reach, text_reach_reward, player.vip >= level, player.getChkVipReward(level) == 0);
+    buildState(btn_dialy, text_daily_reward, player.vip == level, player.enable_vip_daily_reward == 1);
 }
 
 void CSlotVip::buildReward(const std::string& code, CSlotAssetBundle& row)

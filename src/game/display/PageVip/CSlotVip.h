@@ -13,7 +13,6 @@ public:
     void Build(int level);
 
 private:
-    void describe();
     void buildReward(const std::string& code, CSlotAssetBundle& row);
     void buildState(Button& button, TextField& text, bool is_mine, bool waits);
 

@@ -5,6 +5,8 @@
 #include <memory>
 #include <vector>
 
+#include "game/data/bean/Hero.h"
+#include "game/data/model/ItemModel.h"
 #include "game/display/Tooltip/TypeTooltip.h"
 #include "game/display/View.h"
 
@@ -73,16 +75,28 @@ protected:
         if (tooltip_ && tooltip_->visible) UnSelected();
     }
 
-    /// After a build: the chosen thing may be gone, or on another page.
+    /// After a build: the chosen thing may have a new record, and who reads about it reads on. Or it is gone, or on
+    /// another page.
     void closeTooltipOfUnseen()
     {
-        const auto is_chosen = [this](const Cell* cell) {
-            return cell->parent()->visible && std::invoke(Get, *cell) == selected_;
-        };
-        if (!selected_ || std::none_of(cells_.begin(), cells_.end(), is_chosen)) closeTooltip();
+        const Cell* cell = seen([this](const Record& record) { return record == selected_; });
+        if (!cell) cell = seen([this](const Record& record) { return record && isSame(*record, *selected_); });
+        cell ? DisplaySelected(std::invoke(Get, *cell)) : closeTooltip();
     }
 
 private:
+    template <class Fits>
+    const Cell* seen(Fits fits) const
+    {
+        const auto cell = std::ranges::find_if(cells_, [&](const Cell* each) {
+            return selected_ && each->parent()->visible && fits(std::invoke(Get, *each));
+        });
+        return cell == cells_.end() ? nullptr : *cell;
+    }
+
+    static bool isSame(const RewardObject& one, const RewardObject& other) { return one.isSame(other); }
+    static bool isSame(const ItemModel& one, const ItemModel& other) { return one.id == other.id; }
+
     void collect(const Container& container)
     {
         for (const auto& child : container.children())

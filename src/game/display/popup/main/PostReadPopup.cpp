@@ -37,22 +37,16 @@ void PostReadPopup::onActivated(std::shared_ptr<Mail> mail)
     part<TextField>("text_timestamp").setText(TimeUtil::yyyyMMdd(mpPost->mail_at));
     part<TextField>("scroll.text_desc").setText(mpPost->detail);
     scroll.toTop();
-    showGift();
     onChanged();
-}
-
-void PostReadPopup::showGift()
-{
-    const auto attachment = MailData::attachmentOf(*mpPost);
-    instSlot.Build(attachment.get());
-    text_name.setText(inWords(*attachment));
 }
 
 void PostReadPopup::onChanged()
 {
     if (const auto mail = MailData::getMail(mpPost->id)) mpPost = mail; // a new list has new records
+    const auto attachment = MailData::attachmentOf(*mpPost);
+    instSlot.Build(attachment.get());
+    text_name.setText(inWords(*attachment));
     const bool waits = mpPost->holdsGift();
-    if (!waits) showGift(); // it has been taken; else who reads about it goes on
     part<DisplayObject>("text_empty").visible = !waits;
     btn_acquire.enable(waits);
 }

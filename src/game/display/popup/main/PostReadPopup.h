@@ -16,7 +16,6 @@ public:
     void onChanged() override;
 
 private:
-    void showGift();
     void take();
     void askToDelete();
 
