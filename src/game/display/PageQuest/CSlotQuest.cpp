@@ -38,8 +38,16 @@ Way page(const char* key, const char* feature)
     };
 }
 
-/// Where a quest's link leads.
+/// To the heroes, and on to the one who is ready.
+void toRebirth()
+{
+    GameView::loadPage("hero");
+    if (const auto hero = Advice::toBeReborn()) HeroRebirthPage::load(hero);
+}
+
+/// Where a quest leads: by what it counts, where that says more than its link.
 const std::map<std::string, Way> ways = {
+    {"HeroRrbirthCount", toRebirth},
     {"RANK", page("battle_arena", "arena")},
     {"DUNGEON", page("battle_dungeon", "dungeon")},
     {"BOSS", page("battle_bossraid", "boss")},
@@ -57,11 +65,9 @@ const std::map<std::string, Way> ways = {
 void go(const Quest& quest)
 {
     if (quest.direct_link == LINK_DAILY_QUEST) return;
-    const auto way = ways.find(quest.direct_link);
+    const auto way = ways.contains(quest.cond1) ? ways.find(quest.cond1) : ways.find(quest.direct_link);
     if (const auto quests = Page::find<QuestPage>()) GameView::unloadPage(*quests);
     if (way != ways.end()) way->second();
-    if (quest.cond1 != "HeroRrbirthCount") return;
-    if (const auto hero = Advice::toBeReborn()) HeroRebirthPage::load(hero);
 }
 
 const char* iconOf(const RewardResource& resource)
