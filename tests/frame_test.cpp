@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
@@ -93,12 +94,34 @@ TEST_F(Town, MenusMakeRoomForTowers)
     EXPECT_FALSE(canTap("btn_tower_clear"));
 }
 
-TEST_F(Town, WhatHangsByTheMenusIsNoLand)
+TEST_F(Town, NoTapOnTheMenusIsOneOnTheLand)
 {
     hear("<raid><id>1</id><event><type>boss</type><hp>5</hp></event></raid>", {.replaces = {"raid"}});
-    tapWhere("insEventFirst.text_remain");
-    seconds(1);
-    EXPECT_TRUE(frame().IsShowFrameMenu()) << "the gift still waits";
+    hear("<alarm><base><available>1</available><notice>Welcome</notice></base></alarm>");
+    for (const int level : {9, 15}) { // the arena is closed, then open
+        player("<level>" + std::to_string(level) + "</level>");
+        std::vector<const Container*> groups{&frame()};
+        while (!groups.empty()) {
+            const Container& group = *groups.back();
+            groups.pop_back();
+            for (const auto& part : group.children()) {
+                if (!part->visible || part.get() == &frame().instTowerLayer) continue;
+                if (const auto* inner = dynamic_cast<const Container*>(part.get())) {
+                    groups.push_back(inner);
+                    continue;
+                }
+                const Point middle = Hands::middleOf(*part);
+                const DisplayObject* taker = Stage::root().at(middle);
+                EXPECT_FALSE(taker && frame().instTowerLayer.contains(*taker))
+                    << level << " " << Hands::nameOf(part.get()) << " " << middle.x << " " << middle.y;
+            }
+        }
+        tap(Point{111, 690}); // between two buttons
+        seconds(1);
+        EXPECT_TRUE(frame().IsShowFrameMenu()) << level;
+    }
+    const DisplayObject* tower = Stage::root().at({493, 130});
+    EXPECT_TRUE(tower && frame().instTowerLayer.contains(*tower)) << "a message passes over it";
     tapWhere("instNoticeBossRaid");
     EXPECT_TRUE(untilShown("battle"));
 }

@@ -105,6 +105,11 @@ void TowerLayer::showRange(const OneTower& place, const Hero& hero)
     instForCircleRange.visible = true;
 }
 
+bool TowerLayer::isGround(const DisplayObject& part) const
+{
+    return !instForTower.contains(part) && !instLayerNPC.contains(part);
+}
+
 void TowerLayer::onThisClick()
 {
     if (!mpPage->IsShowFrameMenu())

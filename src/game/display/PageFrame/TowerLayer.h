@@ -24,9 +24,10 @@ public:
     void RemoveTower(int idx);
     void clearTower();
 
-    void onThisClick(); ///< a tap on the ground: the menus make room, or come back
-    void endEditing();  ///< the menus come back
-    void onCloseMenu(); ///< the panels close
+    bool isGround(const DisplayObject& part) const; ///< neither a tower nor people
+    void onThisClick();                             ///< a tap on the ground: the menus make room, or come back
+    void endEditing();                              ///< the menus come back
+    void onCloseMenu();                             ///< the panels close
 
     CLayerNPC& instLayerNPC = part("instLayerNPC");
 

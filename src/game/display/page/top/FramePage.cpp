@@ -1,5 +1,7 @@
 #include "game/display/page/top/FramePage.h"
 
+#include <algorithm>
+
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/data/AttackData.h"
@@ -43,6 +45,15 @@ const Announce<FramePage> announced{{.key = "frame",
 namespace {
 
 constexpr int battle_level = 10; ///< from which the arena and its neighbours are open
+
+/// Whether it is seen there, also where it lets taps through.
+bool covers(const DisplayObject& part, Point stage)
+{
+    if (!part.visible || !part.present) return false;
+    const auto* group = dynamic_cast<const Container*>(&part);
+    return group ? std::ranges::any_of(group->children(), [=](const auto& each) { return covers(*each, stage); })
+                 : part.hits(stage);
+}
 
 } // namespace
 
@@ -118,6 +129,20 @@ bool FramePage::stepBack()
     if (IsShowFrameMenu()) return false;
     instTowerLayer.endEditing();
     return true;
+}
+
+/// A tap on the menus is none on the land behind them, whatever lets it through. The server's messages pass over
+/// towers, which can be tapped all the same.
+DisplayObject* FramePage::at(Point own)
+{
+    DisplayObject* hit = Page::at(own);
+    if (!hit || !instTowerLayer.contains(*hit)) return hit;
+    const bool is_ground = instTowerLayer.isGround(*hit);
+    const auto keeps = [&, at = toStage(own)](const auto& part) {
+        const bool lies_above = part.get() == &instAlarm ? is_ground : part.get() != &instTowerLayer;
+        return lies_above && covers(*part, at);
+    };
+    return std::ranges::any_of(children(), keeps) ? this : hit;
 }
 
 void FramePage::onChanged()

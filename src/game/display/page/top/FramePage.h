@@ -21,6 +21,7 @@ public:
     void onChanged() override;
     void onDeactivated() override;
     bool stepBack() override;
+    DisplayObject* at(Point own) override;
 
     CHUD& instHUD = part("instHUD");
     TowerLayer& instTowerLayer = part("instTowerLayer");
