@@ -46,6 +46,7 @@ public:
     }
     void start() override { told.push_back("start"); }
     void stop() override { told.push_back("stop"); }
+    bool stepBack() override { return false; }
 };
 
 const Announce<QuietEngine> announced("game.play3.Play3Base");
@@ -136,6 +137,9 @@ TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
     seconds(1);
     EXPECT_TRUE(canTap("story"));
     tap("story");
+    backKey();
+    backKey();
+    EXPECT_FALSE(canTap("btn_go_on")) << "the back key closes what it has opened";
     backKey();
     tap("btn_give_up");
     seconds(10);

@@ -179,6 +179,8 @@ TEST_F(Towers, GrowsByALevelForMedals)
     EXPECT_FALSE(canTap("btn_decide"));
     EXPECT_EQ(text("text_state"), "This step is already done.");
     backKey();
+    EXPECT_THAT(shown(), Contains("advance_tower")) << "what lies on top goes first";
+    backKey();
     EXPECT_THAT(shown(), Not(Contains("advance_tower")));
 }
 

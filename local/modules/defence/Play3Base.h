@@ -26,6 +26,7 @@ public:
                  const Element& heroes) override;
     void start() override;
     void stop() override;
+    bool stepBack() override;
 
 private:
     void frame();

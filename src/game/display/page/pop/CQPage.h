@@ -10,6 +10,7 @@ public:
 
     void onCreated() override;
     void onActivated(int kind);
+    bool stepBack() override { return engine_ && engine_->stepBack(); }
     void gotoClose() override; ///< also when the module tells that the player leaves
 
 private:
