@@ -212,6 +212,17 @@ TEST_F(Display, LaterAnimationTakesOver)
     EXPECT_EQ(ends, 10) << "only the one that came to its end says so";
 }
 
+TEST_F(Display, WhatWasToComeAfterSomeFramesIsForgottenThen)
+{
+    auto held = std::make_shared<int>();
+    const std::weak_ptr<int> watched = held;
+    afterFrames(2, [held = std::move(held)] { ++*held; });
+    Stage::frame();
+    EXPECT_FALSE(watched.expired());
+    Stage::frame();
+    EXPECT_TRUE(watched.expired());
+}
+
 TEST_F(Display, ScalesAndTurnsAboutItsMiddleWhenTheArtSaysSo)
 {
     const Clip clip(ArtNode::text("test.xml",

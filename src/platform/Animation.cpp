@@ -179,7 +179,7 @@ void afterFrames(int frames, std::function<void()> call)
     count->frames = Listening(Stage::root(), On::Frame, Callback<Event&>([count] {
                                   if (--count->left > 0) return;
                                   const auto kept = count;
-                                  kept->frames = {}; // it holds this call, which holds the count
+                                  kept->frames.stop();
                                   kept->call();
                               }));
 }

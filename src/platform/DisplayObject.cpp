@@ -1,6 +1,7 @@
 #include "platform/DisplayObject.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/Canvas.h"
 #include "platform/Container.h"
@@ -149,6 +150,6 @@ Listening& Listening::operator=(Listening&& other) noexcept
 
 void Listening::stop()
 {
-    if (auto object = object_.lock()) object->off(type_, listener_);
-    object_.reset();
+    const auto listener = std::exchange(listener_, {}); // it may hold whoever holds this
+    if (const auto object = std::exchange(object_, {}).lock()) object->off(type_, listener);
 }
