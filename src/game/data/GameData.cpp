@@ -19,7 +19,7 @@
 
 ClientProperty GameData::prop;
 std::shared_ptr<Server> GameData::myServer;
-int GameData::max_vip_level = 0;
+int GameData::max_vip_level = usual_vip_levels;
 std::shared_ptr<Player> GameData::player;
 std::shared_ptr<PlayerHero> GameData::player_hero;
 std::shared_ptr<PlayerEquip> GameData::player_equip;

@@ -33,7 +33,8 @@ class GameData {
 public:
     static ClientProperty prop;
     static std::shared_ptr<Server> myServer; ///< the chosen one
-    static int max_vip_level;
+    static constexpr int usual_vip_levels = 10;
+    static int max_vip_level; ///< as the server says
 
     static bool tutorialIsOver(); ///< false as long as nobody has logged in
 

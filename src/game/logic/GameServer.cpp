@@ -140,9 +140,8 @@ bool readDeviceLogin(const Element& answer)
         return false;
     }
     Value::init(answer);
-    constexpr int usual_vip_levels = 10;
     const int vip_levels = Value::getInt("MaxVipLevel");
-    GameData::max_vip_level = vip_levels > 0 ? vip_levels : usual_vip_levels;
+    GameData::max_vip_level = vip_levels > 0 ? vip_levels : GameData::usual_vip_levels;
     IapLogic::setIapXml(answer);
     if (answer.child("chat_url")) Comm::initChat(answer.text("chat_url"));
     if (answer.child("cq_url")) CQComm::initCQ(answer.text("cq_url"));

@@ -55,7 +55,7 @@ void VipPage::onChanged()
 
 void VipPage::Build(int level)
 {
-    const int highest = std::max(1, GameData::max_vip_level);
+    const int highest = GameData::max_vip_level;
     level_ = std::clamp(level, 1, highest);
     insMCSlotVip.Build(level_);
     btn_left.visible = level_ > 1;
