@@ -17,7 +17,7 @@ struct RewardResource : RewardObject {
     int model_id;
 
     RewardResource(int type, int amount, int model_id = 0);
-    std::pair<int, int> which() const override { return {type, model_id}; }
+    std::pair<int, int> which() const override { return {type, model_id > 0 ? model_id : amount}; }
 
     static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded); ///< what an answer's reward holds
 };

@@ -14,7 +14,7 @@ class View;
 
 /// The one screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
 /// tutorial's dialog pages, the loading spinner and the input lock. Who knows a screen's class opens it by that; here
-/// each has a key, as tables and close buttons name it.
+/// each has a key, as tables and close buttons name it. Speeches says who speaks next, ScreenNews what is new.
 class GameView {
 public:
     static constexpr int PAGE_LAYER_LEVEL = 8;

@@ -81,7 +81,7 @@ bool isAskedForAgain(Download download, const HttpAnswer& answer)
 
     const bool is_refused = answer.status >= 400 && answer.status < 500;
     if (answer.ok || is_refused || download.repeats == most_repeats) return false;
-    Log::i("[LoadImage " + download.key + "] lost", answer.reason);
+    Log::i("[LoadImage] lost", answer.reason); // a portrait's address may hold secrets
     const double pause = 1000 << ++download.repeats;
     Clock::later(
         [download] {

@@ -12,7 +12,7 @@ void CHeroEntryBundle::Build()
         cells()[i]->BuildOn(HeroData::getHero(squad[i]));
         light(*cells()[i]);
     }
-    closeTooltipOfUnseen();
+    keepChosen();
 }
 
 int CHeroEntryBundle::placeOf(const std::shared_ptr<Hero>& hero) const

@@ -14,7 +14,7 @@ void CRuneEntryBundle::Build()
                            CSlotAsset::Count::None);
         light(cell);
     }
-    closeTooltipOfUnseen();
+    keepChosen();
 }
 
 int CRuneEntryBundle::slotOf(const CSlotAsset::Thing& rune) const

@@ -17,5 +17,5 @@ void CPlayerEquip::BuildEquipOnHero(const std::shared_ptr<Hero>& hero)
         cell.BuildOnObject(hero ? EquipData::getEquip(hero->getEquip(i + 1)) : nullptr);
         light(cell);
     }
-    closeTooltipOfUnseen();
+    keepChosen();
 }

@@ -13,7 +13,7 @@ void CSlotBundleShop::Build(Products products, ShopTab tab)
     products_ = std::move(products);
     tab_ = tab;
     pages_.Build(products_.size());
-    closeTooltipOfUnseen();
+    keepChosen();
 }
 
 void CSlotBundleShop::fill(std::size_t cell, std::size_t entry)

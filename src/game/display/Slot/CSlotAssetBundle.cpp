@@ -14,7 +14,7 @@ void CSlotAssetBundle::Build(const CReward* reward)
         cells()[i]->BuildOnObject(reward->reward_list[i], count);
         light(*cells()[i]);
     }
-    closeTooltipOfUnseen();
+    keepChosen();
 }
 
 void CSlotAssetBundle::standAround(double middle)

@@ -11,7 +11,7 @@ CSlotAssetBundleEx::CSlotAssetBundleEx(const ArtNode& art)
 void CSlotAssetBundleEx::show()
 {
     pages_.Build(std::size_t(std::max(int(things_.size()), places_.value_or(0))));
-    closeTooltipOfUnseen();
+    keepChosen();
 }
 
 void CSlotAssetBundleEx::fill(CSlotAsset& cell, std::size_t entry)

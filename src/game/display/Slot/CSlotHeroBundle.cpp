@@ -14,7 +14,7 @@ void CSlotHeroBundle::Build(HeroData::HeroList heroes, std::optional<int> places
     heroes_ = std::move(heroes);
     places_ = places;
     pages_.Build(std::size_t(std::max(int(heroes_.size()), places.value_or(0))));
-    closeTooltipOfUnseen();
+    keepChosen();
 }
 
 std::shared_ptr<Hero> CSlotHeroBundle::FindHero(std::size_t cell) const

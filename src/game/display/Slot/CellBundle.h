@@ -75,9 +75,9 @@ protected:
         if (tooltip_ && tooltip_->visible) UnSelected();
     }
 
-    /// After a build: the chosen thing may have a new record, and who reads about it reads on. Or it is gone, or on
-    /// another page.
-    void closeTooltipOfUnseen()
+    /// After a build: the chosen thing may have a new record, and who reads about it reads on. When it is gone, or on
+    /// another page, its tooltip closes.
+    void keepChosen()
     {
         const Cell* cell = seen([this](const Record& record) { return record == selected_; });
         if (!cell) cell = seen([this](const Record& record) { return record && isSame(*record, *selected_); });
