@@ -259,6 +259,7 @@ TEST(Records, AreRefusedByMisspeltNames)
 }
 
 /// Beginners have the fewest kinds of cards.
+    EXPECT_THROW(Calendar::stamp(player["gold"]), std::logic_error) << "it wouldn't be turned back";
 TEST(Victories, BringThreeDifferentCards)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));

@@ -1,6 +1,9 @@
 #include "Calendar.h"
 
+#include <algorithm>
 #include <cstdint>
+#include <stdexcept>
+#include <string>
 
 namespace {
 
@@ -20,8 +23,17 @@ std::tm Calendar::dateOf(double moment)
     return *std::localtime(&seconds);
 }
 
+bool Calendar::isMoment(std::string_view field)
+{
+    constexpr std::string_view others[] = {"last_login",       "began",      "ended",   "time", "special_start_date",
+                                           "special_end_date", "next_start", "next_end"};
+    return field.ends_with("_at") || std::ranges::count(others, field) > 0;
+}
+
 void Calendar::stamp(Record::Field field, double moment)
 {
+    if (!isMoment(field.name()))
+        throw std::logic_error("\"" + std::string(field.name()) + "\" holds no moment: its name must end in _at");
     field = std::to_string(std::int64_t(moment)); // never later than it was
 }
 

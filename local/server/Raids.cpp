@@ -174,7 +174,7 @@ void begin(World& world, const Record& raid)
     raid["boss_id"] = all[std::size_t(raid["seq"] - 1) % all.size()]["id"];
     raid["power"] = powerFor(world, raid);
     raid["met"] = 0;
-    raid["began"] = std::to_string(secondsNow() + raid["remain"] - rule("time")["minutes"] * minute);
+    Calendar::stamp(raid["began"], secondsNow() + raid["remain"] - rule("time")["minutes"] * minute);
     double health = raid["power"] * others["harm"].real() * others["left_over"].real();
     for (const Blow& blow : blows(raid)) health += blow.damage;
     raid["max_hp"] = int(health);
@@ -185,7 +185,7 @@ void end(World& world, const Record& raid)
 {
     const Record player = world.the("raid_player");
     if (raid["max_hp"] == 0) begin(world, raid); // put there without a raid
-    raid["ended"] = std::to_string(secondsNow());
+    Calendar::stamp(raid["ended"]);
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));
     if (player["point_one"] > 0) player["reward_one"] = ofDay(world).rank();
     std::string results = raid["results"].text();
@@ -325,7 +325,7 @@ int Raids::strike(World& world, std::int64_t damage)
     const Record raid = world.the("raid"), player = world.the("raid_player"), blow = world.add("raid_blow");
     const int taken = int(std::min<std::int64_t>(damage, healthLeft(world, raid)));
     raid["met"] = std::max(int(raid["met"]), Squads::of(world).power());
-    blow["time"] = std::to_string(secondsNow());
+    Calendar::stamp(blow["time"]);
     blow["point"] = taken;
     player["point"] += taken;
     player["point_one"] = std::max(int(player["point_one"]), taken);

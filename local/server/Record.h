@@ -20,6 +20,8 @@ public:
         Field(pugi::xml_node record, const char* name) : record_(record), name_(name) {}
         Field(const Field&) = default;
 
+        const char* name() const { return name_; }
+
         operator int() const; ///< of a countdown: the seconds left
         double real() const;
         std::string text() const { return value(); }

@@ -23,13 +23,6 @@ bool isSingle(const std::string& kind)
     return kind.find("player") != std::string::npos;
 }
 
-/// What happened then, as Field::stamp notes it; a boss's fields are named otherwise.
-bool isMoment(std::string_view kind, std::string_view field)
-{
-    return field.ends_with("_at") || field == "last_login" ||
-           (kind == "raid" && (field == "began" || field == "ended")) || (kind == "raid_blow" && field == "time");
-}
-
 } // namespace
 
 World::World(const std::string& account)
@@ -84,8 +77,7 @@ void World::turnBack(double seconds)
         for (const auto field : record.attributes()) {
             Record::Field value(record, field.name());
             if (value.ends() > 0) value.countDownTo(value.ends() - seconds);
-            if (isMoment(record.name(), field.name()) && value.real() > 0)
-                Calendar::stamp(value, value.real() - seconds);
+            if (Calendar::isMoment(field.name()) && value.real() > 0) Calendar::stamp(value, value.real() - seconds);
         }
 }
 
