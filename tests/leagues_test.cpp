@@ -6,6 +6,7 @@
 
 #include "Files.h"
 #include "Leagues.h"
+#include "Opponents.h"
 #include "Tables.h"
 
 namespace {
@@ -64,6 +65,21 @@ TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
     peaceful.the("player")["win"] = peaceful.the("player")["lose"] = 0;
     Leagues::pass(peaceful);
     EXPECT_TRUE(peaceful.all("battle_log").empty()) << "who doesn't fight is left alone";
+}
+
+/// What a line-up adds isn't shown.
+TEST_F(LeaguesTest, WhoIsCalledStrongerShowsMorePower)
+{
+    for (const int level : {1, 15, 30, 45}) {
+        for (const Record& hero : world.all("hero")) hero["level"] = level;
+        const int own = Squads::of(world).power();
+        for (int list = 0; list < 20; ++list) {
+            Opponents::offer(world);
+            EXPECT_GT(Rivals::find(world.find("opponent", "idx", 1)["id"]).power, own) << level;
+            EXPECT_LT(Rivals::find(world.find("opponent", "idx", 3)["id"]).power, own) << level;
+            for (const int kind : {1, 2, 3}) Opponents::next(world, kind);
+        }
+    }
 }
 
 TEST_F(LeaguesTest, EverybodyIsSomebodyElse)

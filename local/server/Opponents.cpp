@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "Leagues.h"
 #include "Rules.h"
@@ -19,26 +20,34 @@ int placeOf(const Rival& rival)
     return rival.id * 389 % ring;
 }
 
-/// Who isn't on offer yet, and when nobody is so strong those who come nearest. Players see the power without the
-/// line-up: who is called stronger has more of it, too.
+/// Players see the power, not what the line-up adds to it: who is called stronger shows more, who is called weaker
+/// less.
+bool isAsCalled(const Rival& rival, int kind, int own_power)
+{
+    constexpr int stronger = 1, weaker = 3;
+    return kind == stronger ? rival.power > own_power : kind != weaker || rival.power < own_power;
+}
+
+/// Who isn't on offer yet, and when nobody is so strong those who come nearest.
 People whoFits(const World& world, int kind, const Squad& own)
 {
-    constexpr int stronger = 1;
     constexpr std::size_t few = 5;
 
     const Record rule = Leagues::rule("opponent", kind);
     const double strength = own.strength(), from = strength * rule["from"].real(), to = strength * rule["to"].real();
-    const int least_power = kind == stronger ? own.power() : 0;
-    People free, fitting;
-    for (const Rival& rival : Rivals::all()) {
-        if (world.find("opponent", "id", rival.id)) continue;
-        free.push_back(&rival);
-        if (from <= rival.strength && rival.strength <= to && rival.power > least_power) fitting.push_back(&rival);
-    }
+    const int power = own.power();
+    People free;
+    for (const Rival& rival : Rivals::all())
+        if (!world.find("opponent", "id", rival.id)) free.push_back(&rival);
+    People called = free, fitting;
+    std::erase_if(called, [=](const Rival* rival) { return !isAsCalled(*rival, kind, power); });
+    if (called.empty()) called = free; // nobody is stronger than this player, or weaker
+    std::ranges::copy_if(called, std::back_inserter(fitting),
+                         [=](const Rival* rival) { return from <= rival->strength && rival->strength <= to; });
     if (!fitting.empty()) return fitting;
-    std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->strength - (from + to) / 2); });
-    free.resize(few);
-    return free;
+    std::ranges::sort(called, {}, [=](const Rival* rival) { return std::abs(rival->strength - (from + to) / 2); });
+    called.resize(std::min(few, called.size()));
+    return called;
 }
 
 Record opponentOf(World& world, int kind)
