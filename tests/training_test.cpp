@@ -166,7 +166,8 @@ TEST_F(Training, TimeBringsExperience)
 
 TEST_F(Training, BookAfterBookUntilThePlayerStops)
 {
-    const int exp = hero().exp, glasses = hourglasses(), all = books();
+    const int exp = hero().exp, glasses = hourglasses(), all = books(), told = HeroData::expOfBooks(hero(), all);
+    EXPECT_EQ(text("text_static_train5"), "1 book: " + std::to_string(exp_of_book) + " exp.");
     const auto learnt = [all](int count) { return until([=] { return books() == all - count; }); };
     const auto asked = [] { return countOf(seen(), "game/hero/train/doTrainInstantAuto"); };
     asked();
@@ -191,7 +192,8 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     tap("btn_train_immediate_0");
     ASSERT_TRUE(untilShown("simple")) << "until there are no more books";
     tap("btn_ok");
-    EXPECT_GT(hero().exp, exp + 5 * exp_of_book) << "who rises learns more from the next one";
+    EXPECT_EQ(hero().exp, exp + told);
+    EXPECT_GT(told, all * exp_of_book) << "who rises learns more from the next one";
     EXPECT_EQ(books(), 0);
     seconds(5);
     EXPECT_TRUE(canTap("btn_train_immediate_0"));

@@ -1,5 +1,5 @@
-// Training heroes, over a time or at once. TrainModelList.xml has the kinds, HeroLevelModelList.xml their prices,
-// VipModelList.xml how many heroes train at a time.
+// Training heroes, over a time or at once. TrainModelList.xml has the kinds, HeroLevelModelList.xml their prices
+// and what a book teaches, VipModelList.xml how many heroes train at a time.
 
 #include <algorithm>
 
@@ -45,20 +45,13 @@ void finish(Turn& turn, const Record& hero, int left)
     tell(turn, hero);
 }
 
-/// The more somebody knows, the more he learns from a book.
-int expOfBook(const Record& hero)
-{
-    constexpr int least = 10, each_level = 30;
-    return each_level * std::max(least, int(hero["level"]));
-}
-
 /// A book teaches at once. The guide's lesson is free.
 void readBook(Turn& turn, const Record& hero)
 {
     needRoomToLearn(hero);
     if (turn.the("player")["tutorial"] > 0) turn.pay("TrainInstant");
     tire(turn.the("player_hero"));
-    learn(hero, expOfBook(hero));
+    learn(hero, Tables::find("HeroLevelModelList", "level", hero["level"])["book_exp"]);
     turn.count("TrainInstantCount");
     tell(turn, hero);
 }

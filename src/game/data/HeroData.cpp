@@ -67,6 +67,17 @@ std::shared_ptr<const HeroLevelNumModel> HeroData::getLevelModel(int level)
     return findRecord(levels, level);
 }
 
+int HeroData::expOfBooks(const Hero& hero, int count)
+{
+    int exp = hero.exp;
+    auto model = getLevelModel(hero.level);
+    for (; model && count > 0; --count) {
+        exp += model->book_exp;
+        while (exp >= model->next_exp && getLevelModel(model->level + 1)) model = getLevelModel(model->level + 1);
+    }
+    return exp - hero.exp;
+}
+
 std::shared_ptr<const HeroUpgradeModel> HeroData::getUpgrade(const std::string& hero_type, int sub_type,
                                                              int class_level)
 {

@@ -50,6 +50,7 @@ private:
     TextField& text_coin_money = part("text_coin_money");
     TextField& text_ticket_money = part("text_ticket_money");
     TextField& text_train_money = part("text_train_money");
+    TextField& text_static_train5 = part("text_static_train5"); ///< what a book brings the chosen hero
 
     Button& btn_sort = part("btn_sort");
     CSlotHeroBundleHeroPage& instSlotBundle = part("instSlotBundle");
