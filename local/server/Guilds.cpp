@@ -52,6 +52,12 @@ Record Guilds::fanClan(const World& world)
     return Tables::find("clans", "id", std::max(1, chosen));
 }
 
+Record Guilds::clanOfGuild(const World& world)
+{
+    const Record guild = own(world), clan = guild ? Tables::find("clans", "name", guild["clan_name"].text()) : Record();
+    return clan ? clan : fanClan(world);
+}
+
 Record Guilds::member(const World& world, int player_id)
 {
     const Record guild = own(world);

@@ -25,7 +25,8 @@ std::string nameFor(const World& world, const Rival& rival); ///< of the guild t
 std::vector<std::string> mates(const World& world);          ///< the names of the rivals in the player's guild
 int rank(const World& world);                                ///< of the player's among all
 
-Record fanClan(const World& world); ///< a row of the streaming platform's clans: the player's own
+Record fanClan(const World& world);     ///< a row of the streaming platform's clans: the player's own there
+Record clanOfGuild(const World& world); ///< the one that he talks and fights with; without a guild his own
 bool exists(const std::string& name);
 std::string lockOf(int guild_id); ///< the digits that it asks for; none when it is open
 void setLock(World& world, const Record& guild, const std::string& password);

@@ -48,9 +48,7 @@ Record ownClan(const Turn& turn)
 
 Record clanOfGuild(const Turn& turn)
 {
-    const Record guild = Guilds::own(turn.world);
-    const Record row = guild ? Tables::find("clans", "name", guild["clan_name"].text()) : Record();
-    return row ? clanOf(turn, row) : ownClan(turn);
+    return clanOf(turn, Guilds::clanOfGuild(turn.world));
 }
 
 void tell(Turn& turn)
