@@ -197,6 +197,18 @@ TEST_F(WarsTest, EachDayHasItsSchedule)
     setClock(0);
 }
 
+/// Clients that count a little faster ask a moment too early, and ask again when they are told how long it still takes.
+TEST_F(WarsTest, NobodyJoinsAfterClosingTime)
+{
+    ann.set("conquest.phase=");
+    const double closes = Calendar::at(13) + 100 * 60;
+    for (const auto& [ahead, told] : {std::pair{0.3, "<ing_remain>1<"}, {0.0, "<ing_remain>0<"}}) {
+        setClock(closes - ahead);
+        EXPECT_THAT(ask(ann, "gcq3/Gcq3Info", Wars::OfPlayers), HasSubstr(told)) << ahead;
+    }
+    setClock(0);
+}
+
 TEST_F(WarsTest, FansAreCalledWhileSomebodyLooks)
 {
     constexpr int kind = Wars::OfClans;

@@ -224,24 +224,25 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
 {
     constexpr int open = -1, rewards = -10;
     const std::string name = kind == Wars::OfGuilds ? "gcq" : "gcq3";
-    const double now = secondsNow();
     const Held held = heldFor(world, kind);
+    const double now = secondsNow();
+    const auto secondsTo = [now](double moment) { return int(std::ceil(moment - now)); }; // 0 would end no countdown
     const bool is_open = held.opens <= now && now < held.closes, pays = now >= held.closes;
     const Held next = pays ? heldAt(rule(kind), held.ends) : held;
 
     pugi::xml_document document;
     const Record times(document.append_child("next_time")), row(document.append_child("row"));
-    times["next_remain"] = is_open ? open : pays ? rewards : int(std::lround(held.opens - now));
+    times["next_remain"] = is_open ? open : pays ? rewards : secondsTo(held.opens);
     Calendar::stamp(times["next_start"], next.opens);
     Calendar::stamp(times["next_end"], next.closes);
     times["day_name"] = nameOfDay(next.opens);
     times["day_start"] = clockOf(next.opens);
     times["day_end"] = clockOf(next.closes);
-    times["ing_remain"] = is_open ? int(std::lround(held.closes - now)) : 0;
+    times["ing_remain"] = is_open ? secondsTo(held.closes) : 0;
     if (kind == Wars::OfGuilds) tellDays(rule(kind), times);
     row["name"] = rule(kind)["name"];
     row["id"] = kind;
-    row[name + "_remain"] = pays ? int(std::lround(held.ends - now)) : 0;
+    row[name + "_remain"] = pays ? secondsTo(held.ends) : 0;
 
     Reply::Element told = answer.the((name + "_main_list").c_str()).add((name + "_main").c_str());
     told.fill(row);
