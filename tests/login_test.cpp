@@ -644,6 +644,21 @@ TEST_F(Login, PicturesOfTheNewestPageComeFirst)
     ASSERT_TRUE(until([] { return !Http::active(); }));
     const std::string requests = seen();
     const auto before = [&](const std::string& last) {
+/// A road of yesterday would run under today's towers.
+TEST_F(Login, PicturesComeAnewWhenTheListOfDownloadsSaysSo)
+{
+    for (const auto& [version, comes] : {std::pair("1", true), {"1", false}, {"2", true}}) {
+        startWithList(downloads() + "\nPictures\tpictures\t" + version + "\tpictures\n");
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        seen();
+        bool is_here = false;
+        ImageResource::request(
+            "images", "land/place", [&](const auto&, const auto&) { is_here = true; }, "", "png");
+        ASSERT_TRUE(until([&] { return is_here; }));
+        EXPECT_EQ(seen().find("land/place") != std::string::npos, comes) << version;
+    }
+}
+
         int count = 0;
         for (int i = 0; i < 6; ++i) count += requests.find("new" + std::to_string(i)) < requests.find(last);
         return count;

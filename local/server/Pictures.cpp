@@ -3,12 +3,14 @@
 #include <cairo.h>
 #include <turbojpeg.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <functional>
 #include <map>
 #include <mutex>
 
 #include "Figures.h"
+#include "Files.h"
 #include "platform/FileUtil.h"
 #include "platform/Theme.h"
 
@@ -90,6 +92,18 @@ void Pictures::load(const std::string& folder)
 void Pictures::addMap(const std::string& name, std::function<std::string()> draw)
 {
     maps[name] = std::move(draw);
+}
+
+/// When the program, or anything that it draws from, was last written.
+std::string Pictures::version()
+{
+    namespace fs = std::filesystem;
+
+    auto newest = fs::last_write_time("/proc/self/exe");
+    for (const char* folder : {"pictures", "world", "../modules/defence/theme"})
+        for (const auto& entry : fs::directory_iterator(file(folder)))
+            newest = std::max(newest, entry.last_write_time());
+    return std::to_string(newest.time_since_epoch().count());
 }
 
 bool Pictures::has(const std::string& name)

@@ -13,6 +13,8 @@ public:
     static void load(const std::string& folder);
     static void addMap(const std::string& name, std::function<std::string()> draw); ///< drawn when it is first shown
 
+    static std::string version(); ///< another one when they may look otherwise than before
+
     static bool has(const std::string& name);
 
     static std::string write(const Picture& picture, const std::string& extension); ///< a PNG; a JPEG for "jpg"

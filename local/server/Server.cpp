@@ -328,7 +328,8 @@ void Server::Running::picture(const httplib::Request& request, httplib::Response
 
 void Server::Running::listDownloads(httplib::Response& response) const
 {
-    std::string list = "http://" + address() + "/download/\n";
+    std::string list =
+        "http://" + address() + "/download/\nPictures\tpictures\t" + Pictures::version() + "\tpictures\n";
     if (std::filesystem::is_directory(options.modules))
         for (const auto& file : std::filesystem::directory_iterator(options.modules)) {
             if (file.path().extension() != ".module") continue;
@@ -380,6 +381,9 @@ void Server::Running::addRoutes()
     http.Get("/resource/images/(.+)\\.(png|jpg)",
              [this](const auto& request, auto& response) { picture(request, response); });
     http.Get("/download/list",
+    http.Get("/download/pictures", [](const httplib::Request&, httplib::Response& response) {
+        response.set_content(Pictures::version(), "text/plain");
+    });
              [this](const httplib::Request&, httplib::Response& response) { listDownloads(response); });
     if (!options.modules.empty()) http.set_mount_point("/download", options.modules);
     http.Get("/store/(buy|owned|consume|prices)", [this](const httplib::Request& request, httplib::Response& response) {

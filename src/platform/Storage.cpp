@@ -149,7 +149,7 @@ bool Storage::write(const std::string& name, std::string_view content, Kept kept
 void Storage::remove(const std::string& name)
 {
     std::error_code error;
-    if (isSafe(name)) fs::remove(root / name, error);
+    if (isSafe(name)) fs::remove_all(root / name, error);
 }
 
 void Storage::setAside(const std::string& name)

@@ -29,7 +29,7 @@ public:
 
     /// False when it could not be kept.
     static bool write(const std::string& name, std::string_view content, Kept kept = Kept::ForGood);
-    static void remove(const std::string& name);
+    static void remove(const std::string& name);   ///< a file, or a folder with all that is in it
     static void setAside(const std::string& name); ///< a damaged file, under a name that is free
 
     /// A store of values. A damaged file is set aside and the store starts empty; one that can't be read stays

@@ -23,6 +23,8 @@ struct Known {
     std::uint64_t wished_at = 0; ///< counts wishes
 };
 
+constexpr const char* folder = "res"; ///< of the storage
+
 std::string base_url;
 std::map<std::string, Known> pictures;
 std::uint64_t wishes = 0;
@@ -178,10 +180,16 @@ void ImageResource::init(const std::string& base_address)
     Log::i("ImageResourece Init:", base_address);
 }
 
+void ImageResource::forget()
+{
+    Storage::remove(folder);
+    pictures.clear();
+}
+
 void ImageResource::request(const std::string& type, const std::string& name, Callback callback,
                             const std::string& identifier, const std::string& extension)
 {
-    const std::string key = makeKey(type, name), path = type + "/" + name, file = "res/" + path;
+    const std::string key = makeKey(type, name), path = type + "/" + name, file = folder + ("/" + path);
     if (!isWanted(key, std::move(callback), identifier)) return;
     Log::i("[LoadImage " + key + "] request");
 

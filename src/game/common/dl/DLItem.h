@@ -12,7 +12,8 @@ public:
     using Progress = std::function<void(double received, double total)>;
 
     static constexpr const char* module_type = "swf";
-    static std::string dl_url; ///< where the files lie
+    static constexpr const char* pictures_type = "pictures"; ///< a new version says that the game's pictures are new
+    static std::string dl_url;                               ///< where the files lie
 
     std::string name, url, version, type;
     std::optional<std::string> curr_version; ///< of the stored file

@@ -5,6 +5,7 @@
 
 #include "game/Door.h"
 #include "game/common/InterDevice.h"
+#include "game/common/data/ImageResource.h"
 #include "game/control/SOControl.h"
 #include "game/data/GameData.h"
 #include "game/main/ClientProperty.h"
@@ -72,6 +73,7 @@ void Run::next()
     const auto run = shared_from_this();
     const auto stored = [run, file] {
         if (!file->is_kept) run->versions.erase(file->url); // it has to come again at the next start
+        if (file->type == DLItem::pictures_type) ImageResource::forget();
         run->next();
     };
     file->downloadToFile(stored, DLManager::fail, [run, file](double received, double total) {
