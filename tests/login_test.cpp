@@ -235,6 +235,17 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     EXPECT_TRUE(untilShown("agree"));
 }
 
+TEST_F(Login, TheListOfServersSpeaksTheNewLanguageAtOnce)
+{
+    login();
+    for (const auto& [language, status] : {std::pair("de", "Frei"), {"ch_hant", "流暢"}, {"pt_br", "Bom"}}) {
+        GameVarControl::toggleLanguage(language);
+        start();
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        EXPECT_EQ(text("instMyServer.text_status"), status) << language;
+    }
+}
+
 TEST_F(Login, WhoMayNotComeInIsToldWhy)
 {
     struct Case {
@@ -632,18 +643,6 @@ TEST_F(Login, APictureThatWasLostOnItsWayComesLater)
         << "what isn't there isn't asked for again";
 }
 
-/// On a slow line the player would wait long for what he looks at.
-TEST_F(Login, PicturesOfTheNewestPageComeFirst)
-{
-    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
-    seen();
-    for (const std::string page : {"old", "new"}) {
-        for (int i = 0; i < 6; ++i) ImageResource::request("images", page + std::to_string(i));
-        seconds(0.1);
-    }
-    ASSERT_TRUE(until([] { return !Http::active(); }));
-    const std::string requests = seen();
-    const auto before = [&](const std::string& last) {
 /// A road of yesterday would run under today's towers.
 TEST_F(Login, PicturesComeAnewWhenTheListOfDownloadsSaysSo)
 {
@@ -659,6 +658,18 @@ TEST_F(Login, PicturesComeAnewWhenTheListOfDownloadsSaysSo)
     }
 }
 
+/// On a slow line the player would wait long for what he looks at.
+TEST_F(Login, PicturesOfTheNewestPageComeFirst)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    seen();
+    for (const std::string page : {"old", "new"}) {
+        for (int i = 0; i < 6; ++i) ImageResource::request("images", page + std::to_string(i));
+        seconds(0.1);
+    }
+    ASSERT_TRUE(until([] { return !Http::active(); }));
+    const std::string requests = seen();
+    const auto before = [&](const std::string& last) {
         int count = 0;
         for (int i = 0; i < 6; ++i) count += requests.find("new" + std::to_string(i)) < requests.find(last);
         return count;

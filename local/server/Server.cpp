@@ -33,8 +33,7 @@
 #include "Wars.h"
 #include "lib/CryptUtil.h"
 #include "lib/StringUtil.h"
-#include "lib/languageOf.h"
-#include "platform/App.h"
+#include "lib/tagOf.h"
 #include "platform/Storage.h"
 
 namespace {
@@ -233,8 +232,8 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
         world.the("client")["needs_terms"] = needs_terms;
         const World servers("servers");
         for (const Record& server : servers.all("server")) server["url"] = address();
-        const std::string heard = world.the("client")["language"].text();
-        Reply reply(heard.empty() && !options.for_tests ? languageOf(App::language(), App::locale()) : heard);
+        const auto spoken = std::ranges::find(languages(), request.get_header_value("Accept-Language"), tagOf);
+        Reply reply(spoken == languages().end() ? "en" : *spoken);
         reply.root().list("server_list", servers.all("server"));
         reply.root().list("device_server_list", world.all("device_server"));
         reply.root().set("need_term", needs_terms);
@@ -271,7 +270,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     visit(request, response, [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
         if (Spoiler::is("strict")) query.erase(Protocol::price);
-        world.the("client")["language"] = request.get_param_value("locale"); // the login server isn't told
+        world.the("client")["language"] = request.get_param_value("locale"); // the chat isn't told
         response.set_content(Actions::answer(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     });
@@ -381,10 +380,10 @@ void Server::Running::addRoutes()
     http.Get("/resource/images/(.+)\\.(png|jpg)",
              [this](const auto& request, auto& response) { picture(request, response); });
     http.Get("/download/list",
+             [this](const httplib::Request&, httplib::Response& response) { listDownloads(response); });
     http.Get("/download/pictures", [](const httplib::Request&, httplib::Response& response) {
         response.set_content(Pictures::version(), "text/plain");
     });
-             [this](const httplib::Request&, httplib::Response& response) { listDownloads(response); });
     if (!options.modules.empty()) http.set_mount_point("/download", options.modules);
     http.Get("/store/(buy|owned|consume|prices)", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) {

@@ -1,5 +1,7 @@
 #include "game/GameMain.h"
 
+#include <map>
+
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/common/InterSwf.h"
@@ -12,10 +14,11 @@
 #include "game/display/popup/main/QuitGamePopup.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
-#include "lib/languageOf.h"
+#include "lib/tagOf.h"
 #include "platform/App.h"
 #include "platform/ArtBuilder.h"
 #include "platform/Embedded.h"
+#include "platform/Http.h"
 #include "platform/Stage.h"
 
 namespace {
@@ -30,12 +33,18 @@ std::string inOwnWords(std::string texts)
     return texts;
 }
 
-/// Which forms of the Chinese characters the language writes.
-std::string scriptOf(const std::string& language)
+/// The language that the device asks for.
+std::string languageOfDevice()
 {
-    if (language == "ch_hans") return "zh-cn";
-    if (language == "ch_hant") return "zh-tw";
-    return language == "pt_br" ? "pt" : language;
+    static const std::map<std::string, std::string> by_language = {
+        {"ko", "ko"}, {"zh-CN", "ch_hans"}, {"zh-TW", "ch_hant"}, {"ja", "ja"}, {"es", "es"},   {"de", "de"},
+        {"ru", "ru"}, {"fr", "fr"},         {"it", "it"},         {"tr", "tr"}, {"pt", "pt_br"}};
+    static const std::map<std::string, std::string> by_locale = {
+        {"in-ID", "id"}, {"th-TH", "th"}, {"vi-VN", "vi"}, {"hi-IN", "hi"}};
+
+    if (const auto known = by_language.find(App::language()); known != by_language.end()) return known->second;
+    const auto known = by_locale.find(GameVarControl::not_in_capabilities_language);
+    return known == by_locale.end() ? "en" : known->second;
 }
 
 } // namespace
@@ -74,9 +83,7 @@ void GameMain::initLocal()
     const auto& stored = GameVarControl::getSO();
     const auto chosen = stored.find("language");
     const auto* code = chosen == stored.end() ? nullptr : std::get_if<std::string>(&chosen->second);
-    GameVarControl::toggleLanguage(code && GameVarControl::isLanguage(*code)
-                                       ? *code
-                                       : languageOf(App::language(), GameVarControl::not_in_capabilities_language));
+    GameVarControl::toggleLanguage(code && GameVarControl::isLanguage(*code) ? *code : languageOfDevice());
 
     const std::string& language = GameVarControl::language_status;
     L::setL(language, inOwnWords(std::string(Embedded::find("language/" + language + ".txt").value_or(""))));
@@ -84,7 +91,8 @@ void GameMain::initLocal()
         return std::string(Setting::IS_OSTREL ? "ostrel" : Setting::IS_MIRRIN ? "mirrin" : "usual");
     };
     L::setFormat(language);
-    TextField::setLanguage(scriptOf(language));
+    TextField::setLanguage(tagOf(language)); // which forms of the Chinese characters it writes
+    Http::speak(tagOf(language));
     ArtBuilder::text_of = [](const std::string& key) { return L::g(key); };
     ArtBuilder::format = L::getFormat();
     InterSwf::inter_g = L::filled;

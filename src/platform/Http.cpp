@@ -29,7 +29,14 @@ struct Transfer {
     double patience = slow_seconds; ///< how long its tries may hear nothing, all together
     double heard = 0;               ///< when something came last, or it was sent
     Clock::Timer pause;             ///< before the next try
-    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, curl_slist_free_all};
+    curl_slist* headers = nullptr;
+
+    ~Transfer() { curl_slist_free_all(headers); }
+    void add(const std::string& header)
+    {
+        headers = curl_slist_append(headers, header.c_str());
+        curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
+    }
 };
 
 struct Client {
@@ -50,6 +57,7 @@ struct Client {
 };
 
 std::unique_ptr<Client> made;
+std::string spoken;
 
 Client& client()
 {
@@ -114,7 +122,7 @@ Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
     CURL* curl = transfer->curl = newHandle();
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
-    curl_easy_setopt(curl, CURLOPT_HTTPHEADER, nullptr);
+    transfer->add("Accept-Language: " + spoken);
     curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, long(repeated));
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 1L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, slow_seconds);
@@ -189,6 +197,11 @@ bool answerFinished()
 
 } // namespace
 
+void Http::speak(const std::string& language)
+{
+    spoken = language;
+}
+
 void Http::get(const std::string& address, Done done, Progress progress)
 {
     Transfer& transfer = begin(address, Maybe, std::move(done));
@@ -203,8 +216,7 @@ void Http::get(const std::string& address, Done done, Progress progress)
 void Http::act(const std::string& address, const std::string& name, Done done)
 {
     Transfer& transfer = begin(address, Never, std::move(done));
-    transfer.headers.reset(curl_slist_append(nullptr, (name_header + (": " + name)).c_str()));
-    curl_easy_setopt(transfer.curl, CURLOPT_HTTPHEADER, transfer.headers.get());
+    transfer.add(name_header + (": " + name));
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     send(transfer);
 }

@@ -20,6 +20,8 @@ public:
     using Done = std::function<void(HttpAnswer)>;
     using Progress = std::function<void(double received, double total)>; ///< total 0 while it isn't known
 
+    static void speak(const std::string& language); ///< in which answers are wished: "zh-cn"
+
     /// For questions, which change nothing: one whose connection breaks is sent again, up to twice.
     static void get(const std::string& address, Done done, Progress progress = {});
 
