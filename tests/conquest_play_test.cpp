@@ -235,6 +235,10 @@ TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
     spoil("cq/cq/War", "status", 0);
     EXPECT_TRUE(until([] { return !Hands::find("silent"); }));
     EXPECT_TRUE(until([] { return text("clock.text_clock").starts_with("4:5"); })) << before;
+    for (const bool is_known : {false, true}) { // a server that was started anew may know nothing of it
+        spoil("cq/cq/War", "answer", is_known ? 0 : 999, "<r/>");
+        EXPECT_TRUE(until([=] { return (text("text_told").find("over") == std::string::npos) == is_known; }));
+    }
 
     start(); // the client was ended, and comes back
     openLobby();

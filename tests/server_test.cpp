@@ -203,9 +203,13 @@ TEST_F(LocalServer, WarsGoOnWhenItIsStartedAnew)
                                             "level='9'/><conquest phase='open'/></world>";
     GameServerProcess(storage).ask("../cq/pre3/doJoin?type=3");
     fly(40);
-    EXPECT_THAT(GameServerProcess(storage).ask(war + "&order=go+9+0"), testing::Not(testing::HasSubstr("refused")));
+    const std::string led = GameServerProcess(storage).ask(war + "&order=go+9+0");
+    EXPECT_THAT(led, testing::Not(testing::HasSubstr("refused")));
     fly(120);
     const GameServerProcess server(storage);
+    for (int i = 0; i < 9; ++i) server.ask(war); // by others
+    EXPECT_THAT(server.ask("../cq/cq/War?war=1&since=" + fieldOf(led, "version")), testing::HasSubstr("\np18 "))
+        << "he misses what they have heard";
     EXPECT_THAT(server.ask(war), testing::HasSubstr("<time>1"));
     EXPECT_THAT(server.ask("../cq/cq/Enter?type=3"), testing::HasSubstr("<name>Sage<"));
 }
@@ -255,11 +259,11 @@ TEST(Records, AreRefusedByMisspeltNames)
     EXPECT_THROW(world.set("player.vipp=3"), std::logic_error);
     EXPECT_THROW(player["golds"].text(), std::logic_error);
     EXPECT_THROW(player["golds"] = 5, std::logic_error);
+    EXPECT_THROW(Calendar::stamp(player["gold"]), std::logic_error) << "it wouldn't be turned back";
     EXPECT_EQ(player["looked_at"], 0) << "which the player hasn't got yet";
 }
 
 /// Beginners have the fewest kinds of cards.
-    EXPECT_THROW(Calendar::stamp(player["gold"]), std::logic_error) << "it wouldn't be turned back";
 TEST(Victories, BringThreeDifferentCards)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
