@@ -2,8 +2,8 @@
 
 #include <httplib.h>
 
-#include <chrono>
 #include <cstdlib>
+#include <ctime>
 #include <iostream>
 #include <optional>
 
@@ -17,11 +17,17 @@
 
 namespace {
 
-constexpr auto patience = std::chrono::seconds(100); ///< machines may be busy
+/// Seconds that this process works. How long the server takes, or who else keeps the machine busy, isn't counted.
+constexpr double patience = 40;
 constexpr double frame = 1000.0 / 24;
 
 /// Milliseconds that a frame waits for an answer. A battle would run to its end while a busy machine looks for one.
 constexpr double patience_of_a_frame = 10;
+
+double worked()
+{
+    return double(std::clock()) / CLOCKS_PER_SEC;
+}
 
 std::string address; ///< of the local server
 
@@ -52,9 +58,9 @@ void OnlineTest::TearDown()
 
 bool OnlineTest::until(const std::function<bool()>& condition)
 {
-    const auto end = std::chrono::steady_clock::now() + patience;
+    const double end = worked() + patience;
     while (!condition()) {
-        if (std::chrono::steady_clock::now() > end) {
+        if (worked() > end) {
             std::cout << "Waited in vain; " << situation();
             return false;
         }

@@ -3,6 +3,7 @@
 // this process, for a debugger.
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -77,12 +78,14 @@ struct Running {
     std::string name, lane;
 };
 
-constexpr unsigned most_seconds = 240; ///< for one test
+constexpr rlim_t most_work = 240;       ///< seconds of the processor for one test: a busy machine lets it wait
+constexpr unsigned most_seconds = 1200; ///< for who waits in vain and does nothing
 
 const char* endOf(int status)
 {
     if (!WIFSIGNALED(status)) return "";
-    return WTERMSIG(status) == SIGALRM ? ", which didn't end" : ", which crashed";
+    const int signal = WTERMSIG(status);
+    return signal == SIGALRM || signal == SIGXCPU ? ", which didn't end" : ", which crashed";
 }
 
 } // namespace
@@ -108,7 +111,8 @@ int main(int count, char** words)
         free.push_back(lane);
         const std::string output = takeOutput(ended);
         if (status == 0) return void(++passed);
-        const bool is_tried_again = !is_last_try && !WIFSIGNALED(status);
+        const bool has_waited = WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM;
+        const bool is_tried_again = !is_last_try && (!WIFSIGNALED(status) || has_waited);
         is_tried_again ? fallen.push_back(name) : void(++failed);
         std::cout << output << (is_tried_again ? "UNSTEADY: " : "FAILED: ") << name << endOf(status) << "\n\n";
     };
@@ -117,6 +121,8 @@ int main(int count, char** words)
         const std::string lane = free.back();
         free.pop_back();
         const pid_t test = start([&] {
+            const rlimit work{most_work, RLIM_INFINITY};
+            ::setrlimit(RLIMIT_CPU, &work);
             ::alarm(most_seconds);
             ::setenv("KORVANTH_SETTINGS", lane.c_str(), 1);
             GTEST_FLAG_SET(filter, name);

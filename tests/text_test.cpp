@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <chrono>
+#include <ctime>
 #include <fstream>
 #include <set>
 
@@ -94,11 +94,11 @@ TEST_F(Texts, LongOnesOpenAtOnce)
     for (int word = 0; word < 10'000; ++word) terms += word % 30 ? "약관은 " : "동의\n";
     const std::string one_word(40'000, 'm');
     for (const std::string& text : {terms, one_word}) {
-        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t start = std::clock();
         TextField field(900, 500, look());
         field.setMarkup(text);
         EXPECT_GT(field.lines(), 300);
-        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+        EXPECT_LT(std::clock() - start, 3 * CLOCKS_PER_SEC);
     }
 }
 

@@ -227,6 +227,16 @@ TEST_F(WarsTest, FansAreCalledWhileSomebodyLooks)
     EXPECT_THAT(Wars::answer(ann, {}), HasSubstr("invalid_access"));
 }
 
+/// As they see it on their clan's page, whatever their own accounts say.
+TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
+{
+    Guilds::found(ann, "Lanterns", "", "");
+    Guilds::own(ann)["clan_name"] = "Bora";
+    ask(ann, "pre2/Detail", Wars::OfClans);
+    const Record side = findIn(Wars::sides(Wars::of(ann, Wars::OfClans)), "player", int(ann.the("player")["id"]));
+    EXPECT_EQ(side["name"].text(), "Bora");
+}
+
 /// What its broadcaster tells the fans, all of them read.
 TEST_F(WarsTest, FansShareTheirClan)
 {
@@ -239,16 +249,6 @@ TEST_F(WarsTest, FansShareTheirClan)
     EXPECT_THAT(act(bo, "ostrel/changeNotice", {{"notice", "Mine!"}}), HasSubstr("only_clan_bj"));
     EXPECT_THAT(act(bo, "ostrel/ClanData"), AllOf(HasSubstr("Soup at eight"), HasSubstr("<attendance>0<")));
     act(ann, "ostrel/doAttendance");
-/// As they see it on their clan's page, whatever their own accounts say.
-TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
-{
-    Guilds::found(ann, "Lanterns", "", "");
-    Guilds::own(ann)["clan_name"] = "Bora";
-    ask(ann, "pre2/Detail", Wars::OfClans);
-    const Record side = findIn(Wars::sides(Wars::of(ann, Wars::OfClans)), "player", int(ann.the("player")["id"]));
-    EXPECT_EQ(side["name"].text(), "Bora");
-}
-
     EXPECT_THAT(act(bo, "ostrel/ClanData"), HasSubstr("<attendance>1<"));
     act(bo, "ostrel/doWriteBoard", {{"msg", "I bring bread"}});
     EXPECT_THAT(act(ann, "ostrel/ClanBoardList"), HasSubstr("I bring bread"));
