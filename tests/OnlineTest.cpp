@@ -2,8 +2,8 @@
 
 #include <httplib.h>
 
+#include <chrono>
 #include <cstdlib>
-#include <ctime>
 #include <iostream>
 #include <optional>
 
@@ -17,17 +17,15 @@
 
 namespace {
 
-/// Seconds that this process works. How long the server takes, or who else keeps the machine busy, isn't counted.
-constexpr double patience = 40;
 constexpr double frame = 1000.0 / 24;
+
+/// Who waits in vain has seen both pass: time on the clock, and in the game while nothing was on its way. A busy
+/// machine's server takes its time.
+constexpr auto patience = std::chrono::seconds(100);
+constexpr double idle_patience = 10 * 60 * 1000;
 
 /// Milliseconds that a frame waits for an answer. A battle would run to its end while a busy machine looks for one.
 constexpr double patience_of_a_frame = 10;
-
-double worked()
-{
-    return double(std::clock()) / CLOCKS_PER_SEC;
-}
 
 std::string address; ///< of the local server
 
@@ -58,9 +56,11 @@ void OnlineTest::TearDown()
 
 bool OnlineTest::until(const std::function<bool()>& condition)
 {
-    const double end = worked() + patience;
+    const auto end = std::chrono::steady_clock::now() + patience;
+    double idle = 0;
     while (!condition()) {
-        if (worked() > end) {
+        if (!Http::active()) idle += frame;
+        if (idle > idle_patience && std::chrono::steady_clock::now() > end) {
             std::cout << "Waited in vain; " << situation();
             return false;
         }

@@ -78,8 +78,8 @@ struct Running {
     std::string name, lane;
 };
 
-constexpr rlim_t most_work = 240;       ///< seconds of the processor for one test: a busy machine lets it wait
-constexpr unsigned most_seconds = 1200; ///< for who waits in vain and does nothing
+constexpr rlim_t most_work = 240;      ///< seconds of the processor for one test: a busy machine lets it wait
+constexpr unsigned most_seconds = 600; ///< for who waits in vain and does nothing
 
 const char* endOf(int status)
 {
