@@ -403,23 +403,31 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
 
     section("32", "<h1>111</h1><h2>211</h2><h3>309</h3><h4>411</h4><h5>107</h5><h6>205</h6><h7>307</h7><h8>403</h8>"
                   "<sub_type>11111111</sub_type>");
-    hear("<item_list/>", {.replaces = {"item_list"}}); // with books he could always train
-    struct {
-        const char *purse, *advice;
-    } const purses[] = {
-        {"<gold>0</gold><medal>0</medal>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"}, // a brooch lies in the storage
-        {"<gold>0</gold><medal>500</medal>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
-        {"<gold>900000</gold><medal>0</medal>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
+    hear("<item_list/>", {.replaces = {"item_list"}});
+    const std::string no_books = "<item_list><item><item_id>8</item_id><count>0</count></item></item_list>",
+                      books = "<item_list><item><item_id>8</item_id><count>9</count></item></item_list>",
+                      zeus = "<hero><hero_id>111</hero_id><level>18</level><exp>12109</exp>";
+    const struct {
+        std::string news;
+        const char* advice;
+    } steps[] = {
+        {"<player><gold>0</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"}, // it lies there
+        {"<player><medal>500</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
+        {"<player><gold>900000</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
+        {"<equip_list/>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN"},
+        {books, "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_READ"},
+        {"<player><count_train>9</count_train></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_READ"},
+        {no_books, "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
+        {zeus + "<train_type>3</train_type><train_remain>60</train_remain></hero>",
+         "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
+        {zeus + "<train_type>3</train_type></hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
+        {zeus + "</hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
+        {"<player><count_train>0</count_train><gold>100</gold></player>", // all of it for a little
+         "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
     };
-    for (const auto& [purse, advice] : purses) {
-        hear("<player>" + std::string(purse) + "</player>");
-        EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << purse;
-    }
-    hear("<equip_list/>", {.replaces = {"equip_list"}});
-    for (const auto& [pupils, advice] :
-         {std::pair{"0", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN"}, {"9", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"}}) {
-        hear("<player><gold>900000</gold><count_train>" + std::string(pupils) + "</count_train></player>");
-        EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << pupils;
+    for (const auto& [news, advice] : steps) {
+        hear(news, news == "<equip_list/>" ? Reading{.replaces = {"equip_list"}} : Reading{});
+        EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << news;
     }
 
     for (const auto& [pirate, advice] :

@@ -14,6 +14,7 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
+#include "game/data/model/SectionModel.h"
 #include "lib/L.h"
 
 namespace {
@@ -44,36 +45,64 @@ double force(const Defender& defender, double more_atk = 0)
            (HeroData::getSpeed(id) + HeroData::getEquipSpeed(id)) * defender.tower();
 }
 
+constexpr const char* words[] = {
+    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS",  "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON",
+    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE",   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR",
+    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_READ",
+    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN",   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE",
+    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER",   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH"};
+
 /// The best so far. A step that adds nothing is none.
 struct Best {
-    double gain = 0;
-    Advice::Step step{L::g("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"), nullptr};
+    double worth = 0;
+    Advice::Kind kind = Advice::Kind::CastSkills;
+    std::shared_ptr<Hero> hero;
 
-    void consider(double more, const char* key, const Defender& defender, bool is_rebirth = false)
+    void consider(Advice::Kind new_kind, double gain, const std::shared_ptr<Hero>& new_hero)
     {
-        if (more <= gain) return;
-        gain = more;
-        step = {L::g(key, defender.hero->model()->name), is_rebirth ? defender.hero : nullptr};
+        if (gain <= worth) return;
+        worth = gain;
+        kind = new_kind;
+        hero = new_hero;
     }
+
+    /// What costs silver or time must bring twice as much as what he has only to take.
+    void considerPaid(Advice::Kind new_kind, double gain, const std::shared_ptr<Hero>& new_hero)
+    {
+        consider(new_kind, gain / 2, new_hero);
+    }
+
+    Advice::Step step() const { return {kind, hero, L::g(words[int(kind)], hero ? hero->model()->name : "")}; }
 };
 
 void considerTower(Best& best, const Defender& defender)
 {
     const auto next = defender.step(defender.built() + 1);
     if (!next || defender.hero->level < next->req_level || GameData::player->medal < next->req_medal) return;
-    best.consider(force(defender) * (defender.tower(1) / defender.tower() - 1),
-                  "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER", defender);
+    best.consider(Advice::Kind::Tower, force(defender) * (defender.tower(1) / defender.tower() - 1), defender.hero);
 }
 
-/// How many levels the player's silver brings a piece. Some tries fail.
-int levelsToForge(const Equip& piece)
+/// The silver that each step may cost, so that they can be compared: that of the dearest training that leaves him half
+/// of what he has.
+int silverFor(const Hero& hero)
+{
+    const auto price = HeroData::getLevelModel(hero.level);
+    const int most = GameData::player->gold / 2;
+    if (!price) return most;
+    return price->train2_gold <= most ? price->train2_gold : std::min(price->train1_gold, most);
+}
+
+/// How many levels so much silver brings a piece. Some tries fail.
+double levelsToForge(const Equip& piece, double silver)
 {
     constexpr double tries = 1.5;
-    const auto model = piece.model();
     Equip next = piece;
-    for (double silver = GameData::player->gold; model && next.level < model->max_level; ++next.level) {
+    for (; next.level < piece.model()->max_level; ++next.level) {
         const auto price = EquipData::getLevelModelByEquip(next);
-        if (!price || (silver -= tries * price->upgrade_cost) < 0) break;
+        if (!price || price->upgrade_cost <= 0) break;
+        const double cost = tries * price->upgrade_cost;
+        if (silver < cost) return next.level - piece.level + silver / cost;
+        silver -= cost;
     }
     return next.level - piece.level;
 }
@@ -90,38 +119,58 @@ void considerEquipment(Best& best, const Defender& defender)
             if (const auto model = piece->model(); model && model->getSlot() == slot && model->chkUse(*defender.hero))
                 most = std::max(most, piece->atk());
         found += most - now;
-        if (worn) forged = std::max(forged, double(worn->atk_by_level(levelsToForge(*worn)) - now));
+        if (worn && worn->model())
+            forged = std::max(forged, levelsToForge(*worn, silverFor(*defender.hero)) * worn->model()->diff_atk);
     }
     const double now = force(defender);
-    best.consider(force(defender, found) - now, "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR", defender);
-    best.consider(force(defender, forged) - now, "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE", defender);
+    best.consider(Advice::Kind::Wear, force(defender, found) - now, defender.hero);
+    best.considerPaid(Advice::Kind::Forge, force(defender, forged) - now, defender.hero);
 }
 
-/// How many levels the books of the storage bring.
-int levelsToRead(const Hero& hero)
+/// How many levels so much experience brings, also a part of one.
+double levelsToLearn(const Hero& hero, int exp)
 {
-    constexpr int exp_of_book = 300;
-    const int exp = hero.exp + exp_of_book * ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY);
-    int level = hero.level;
-    for (auto model = HeroData::getLevelModel(level);
-         model && model->next_exp <= exp && HeroData::getLevelModel(level + 1); model = HeroData::getLevelModel(level))
-        ++level;
-    return level - hero.level;
+    double levels = 0;
+    int begins = hero.exp;
+    for (int level = hero.level; exp > 0; ++level) {
+        const auto model = HeroData::getLevelModel(level);
+        if (!model || !HeroData::getLevelModel(level + 1)) break;
+        const int missing = std::max(1, model->next_exp - begins);
+        levels += std::min(1.0, double(exp) / missing);
+        exp -= missing;
+        begins += missing;
+    }
+    return levels;
 }
 
-/// A training brings about two levels.
 void considerTraining(Best& best, const Defender& defender)
 {
-    constexpr int levels = 2;
-    const auto price = HeroData::getLevelModel(defender.hero->level);
+    constexpr int exp_of_book = 300;
+    enum { Basics = 1, Drill, Masterclass };
+
+    const Hero& hero = *defender.hero;
+    const auto gain = [&](int exp) {
+        return force(defender, levelsToLearn(hero, exp) * hero.model()->diff_atk) - force(defender);
+    };
+    const auto lesson = [&](int type) {
+        const auto kind = HeroData::getTrain(type);
+        return kind ? gain(kind->getTotalExp()) : 0;
+    };
+    if (hero.train_type > 0 && hero.train_remain <= 0)
+        return best.consider(Advice::Kind::Collect, lesson(hero.train_type), defender.hero);
+    const auto price = HeroData::getLevelModel(hero.level);
     const auto vip = GameData::getVip();
-    const bool has_room = vip && GameData::player->count_train < vip->train_max;
-    const bool may_learn = HeroData::getLevelModel(defender.hero->level + 1) && defender.hero->train_type == 0;
-    if (!may_learn || !price) return;
-    const int trained = has_room && GameData::player->gold >= price->train1_gold ? levels : 0;
-    const int learnt = std::max(trained, levelsToRead(*defender.hero));
-    best.consider(force(defender, learnt * defender.hero->model()->diff_atk) - force(defender),
-                  "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN", defender);
+    if (!price || (GameData::player_hero && GameData::player_hero->trainersRest() &&
+                   ItemData::getItemCountByKey(Config::COOL_INIT_ITEM_KEY) == 0))
+        return;
+    best.consider(Advice::Kind::Read, gain(exp_of_book * ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY)),
+                  defender.hero);
+    if (hero.train_type > 0 || !vip || GameData::player->count_train >= vip->train_max) return;
+    const int silver = silverFor(hero);
+    if (ItemData::getItemCountByKey(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY) >= std::max(1, price->train3_item))
+        best.considerPaid(Advice::Kind::Train, lesson(Masterclass), defender.hero);
+    else if (silver >= price->train1_gold)
+        best.considerPaid(Advice::Kind::Train, lesson(silver >= price->train2_gold ? Drill : Basics), defender.hero);
 }
 
 /// Whether those who don't defend the place are enough for it. Who is in training or in the squad can't be sacrificed.
@@ -151,8 +200,8 @@ void considerRebirth(Best& best, const Defender& defender, const Section& sectio
     if (!mayBeReborn(hero, section)) return;
     const double now = HeroData::getAtkRebirth(hero.hero_id, hero.level),
                  then = HeroData::getAtkRebirth(hero.model()->rebirth_hero, hero.level);
-    best.consider(force(defender, HeroData::getAtk(hero.hero_id) * (then / now - 1)) - instead_of,
-                  "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH", defender, true);
+    best.consider(Advice::Kind::Rebirth,
+                  force(defender, HeroData::getAtk(hero.hero_id) * (then / now - 1)) - instead_of, defender.hero);
 }
 
 } // namespace
@@ -168,9 +217,11 @@ std::shared_ptr<Hero> Advice::toBeReborn()
 
 Advice::Step Advice::afterDefeatAt(int section_id)
 {
+    constexpr double share_of_beginners = 0.5; ///< of what the weakest of the others does
+
     Best best;
     const auto section = AttackData::getSection(section_id);
-    if (!section || !GameData::player) return best.step;
+    if (!section || !GameData::player) return best.step();
 
     std::vector<Defender> defenders;
     for (int place = 0; place < Section::places; ++place)
@@ -184,16 +235,20 @@ Advice::Step Advice::afterDefeatAt(int section_id)
     }
 
     // Who has nothing to do takes a free place, or that of the weakest.
-    double weakest = 0;
-    if (defenders.size() >= Section::places) {
-        const auto last = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
-        weakest = force(*last);
-    }
+    const auto weakest = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
+    const auto place = section->model();
+    const bool has_room = int(defenders.size()) < (place ? place->GetTowerPosCount() : Section::places);
+    const double instead_of = has_room ? 0 : force(*weakest);
+    bool is_anybody_idle = false;
     for (const auto& hero : HeroData::getHeroList())
         if (hero->model() && !section->getValidHero(hero->hero_id)) {
             const Defender idle{hero, hero->sub_type2 > hero->sub_type1 ? 2 : 1};
-            best.consider(force(idle) - weakest, "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE", idle);
-            considerRebirth(best, idle, *section, weakest);
+            best.consider(Advice::Kind::Place, force(idle) - instead_of, hero);
+            considerRebirth(best, idle, *section, instead_of);
+            is_anybody_idle = true;
         }
-    return best.step;
+    if (has_room && !is_anybody_idle && !defenders.empty() && GameData::player_hero &&
+        GameData::player_hero->callsForNothing())
+        best.consider(Advice::Kind::Summon, force(*weakest) * share_of_beginners, nullptr);
+    return best.step();
 }

@@ -2,11 +2,15 @@
 
 #include <algorithm>
 
+#include "game/Config.h"
 #include "game/control/HeroTrainManager.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
 #include "game/data/Fresh.h"
+#include "game/data/FriendData.h"
 #include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Value.h"
 
 void Hero::setData(const Element& hero)
 {
@@ -58,4 +62,14 @@ std::shared_ptr<const HeroModel> PlayerHero::rareHero() const
     for (const int hero_id : pub)
         if (const auto model = HeroData::getModel(hero_id); model && model->isRare()) return model;
     return nullptr;
+}
+
+bool PlayerHero::callsForNothing() const
+{
+    const int price = Value::getInt("ValueReqFriendSummon");
+    return std::ranges::any_of(pub, [](int hero_id) { return hero_id > 0; }) ||
+           recruit_count < Value::getInt("MaxRecruitFree") ||
+           friend_recruit_count < Value::getInt("MaxFriendRecruitFree") ||
+           ItemData::getItemCountByKey(Config::RECRUIT3_ITEM_KEY) > 0 ||
+           (price > 0 && FriendData::playerMirrin.friend_point >= price);
 }

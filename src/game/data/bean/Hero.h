@@ -46,6 +46,8 @@ struct PlayerHero : Bean<PlayerHero> {
         fields<&PlayerHero::recruit_count, &PlayerHero::pupup_remain, &PlayerHero::trainup_remain,
                &PlayerHero::friend_count, &PlayerHero::rare_count, &PlayerHero::friend_recruit_count>();
 
+    static constexpr int rest_allowed = 1800; ///< the trainers go on while no more of their rest is left
+
     std::array<int, 6> pub{}; ///< the heroes on offer; 0: none
     RemainTimer trainup_updater;
 
@@ -53,4 +55,6 @@ struct PlayerHero : Bean<PlayerHero> {
     void setData(const Element& player_hero);
     std::shared_ptr<const HeroModel> rareHero() const; ///< the first offer of grade 4 or more; null when there is none
     bool chkRareHero() const { return rareHero() != nullptr; }
+    bool callsForNothing() const; ///< somebody waits at the temple, or can be called without gold
+    bool trainersRest() const { return trainup_updater.count > rest_allowed; }
 };

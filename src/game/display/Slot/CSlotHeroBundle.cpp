@@ -17,6 +17,12 @@ void CSlotHeroBundle::Build(HeroData::HeroList heroes, std::optional<int> places
     keepChosen();
 }
 
+void CSlotHeroBundle::ShowPageOf(const std::shared_ptr<Hero>& hero)
+{
+    if (const auto found = std::ranges::find(heroes_, hero); found != heroes_.end())
+        pages_.ShowPageOf(std::size_t(found - heroes_.begin()));
+}
+
 std::shared_ptr<Hero> CSlotHeroBundle::FindHero(std::size_t cell) const
 {
     const std::size_t entry = pages_.first() + cell;

@@ -18,6 +18,7 @@ public:
     /// What lies past the places is locked, if there is an end of them; also heroes who have none.
     void Build(HeroData::HeroList heroes, std::optional<int> places = {});
     void CleanPage() { pages_.CleanPage(); } ///< before another list is built
+    void ShowPageOf(const std::shared_ptr<Hero>& hero);
 
     std::shared_ptr<Hero> FindHero(std::size_t cell) const; ///< on the page that is shown, from 0; or null
 

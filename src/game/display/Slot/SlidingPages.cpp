@@ -47,6 +47,13 @@ void SlidingPages::CleanPage()
     settle();
 }
 
+void SlidingPages::ShowPageOf(std::size_t entry)
+{
+    page_ = int(entry / page_size_);
+    settle();
+    fillPage();
+}
+
 void SlidingPages::turn(int way)
 {
     if (slide_.running() || page_ + way < 0 || page_ + way >= pages_) return;

@@ -33,6 +33,7 @@ public:
 
     void Build(std::size_t entries);                                      ///< the page stays, as long as there is one
     void CleanPage();                                                     ///< another list begins at its first page
+    void ShowPageOf(std::size_t entry);                                   ///< at once
     std::size_t first() const { return std::size_t(page_) * page_size_; } ///< the entry that the page begins with
 
     /// The cells of both pages, in the order in which they are filled.

@@ -23,9 +23,8 @@ const Announce<TrainPage> announced{
 
 namespace {
 
-constexpr int special = 3;         ///< the kind that costs a book
-constexpr int rest_allowed = 1800; ///< the trainers go on while no more of their rest is left
-constexpr int auto_pause = 55;     ///< frames between two automatic trainings
+constexpr int special = 3;     ///< the kind that costs a book
+constexpr int auto_pause = 55; ///< frames between two automatic trainings
 
 /// The orders of HeroData::getHeroListWithTrainIdx.
 constexpr const char* orders[] = {"UI_TRAIN_PAGE_TEXT_SORT_TRAIN", "UI_HERO_PAGE_TEXT_SORT_GRADE",
@@ -70,7 +69,7 @@ void TrainPage::onCreated()
     trainings_ = HeroTrainManager::getManager().watch({this, &TrainPage::BuildPageCurStateTrain});
 }
 
-void TrainPage::onActivated()
+void TrainPage::onActivated(std::optional<int> hero_id)
 {
     for (OneShot* effect : {&instFxExpUp, &instFxExpLevelUp, &instFxRemoveCoolTime}) effect->hide();
     instStage.stopAt(instStage.frames());
@@ -79,7 +78,9 @@ void TrainPage::onActivated()
     BuildActivated();
     const auto second =
         !GameData::tutorialIsOver() && TutorialLogic::type == "train" ? instSlotBundle.FindHero(1) : nullptr;
-    BuildPageCurSelectHero(second ? second : instSlotBundle.FindHero(0));
+    const auto wanted = hero_id ? HeroData::getHero(*hero_id) : second;
+    if (wanted) instSlotBundle.ShowPageOf(wanted);
+    BuildPageCurSelectHero(wanted ? wanted : instSlotBundle.FindHero(0));
 }
 
 void TrainPage::onDeactivated()
@@ -143,9 +144,9 @@ void TrainPage::BuildTitleDesc()
 
 void TrainPage::BuildCoolTime()
 {
-    const int left = GameData::player_hero ? GameData::player_hero->trainup_updater.count : 0;
-    btn_remove_cooltime.visible = left > rest_allowed;
-    btn_remove_cooltime.SetText(left - rest_allowed);
+    const auto& trainers = GameData::player_hero;
+    btn_remove_cooltime.visible = trainers && trainers->trainersRest();
+    btn_remove_cooltime.SetText(trainers ? trainers->trainup_updater.count - PlayerHero::rest_allowed : 0);
     text_remain_time.visible = !btn_remove_cooltime.visible;
     text_remain_time.setText(L::g("UI_TRAIN_PAGE_TEXT_NO_REST"));
 }

@@ -18,7 +18,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated() override;
+    void onActivated(std::optional<int> hero_id); ///< without one, the first of the list
     void onChanged() override;
     void onDeactivated() override;
     bool isBusy() const override { return instFxExpUp.visible || instFxExpLevelUp.visible; }

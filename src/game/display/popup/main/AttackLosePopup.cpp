@@ -2,11 +2,14 @@
 
 #include "game/Config.h"
 #include "game/common/SoundControl.h"
-#include "game/data/Advice.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Hero.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/HeroEquipPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
+#include "game/display/page/sub/PubPage.h"
+#include "game/display/page/sub/TrainPage.h"
 #include "game/display/popup/main/StageResultView.h"
 #include "lib/L.h"
 
@@ -19,11 +22,11 @@ void AttackLosePopup::onCreated()
     onTap(btn_retry, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_RETRY); });
     onTap(part("btn_next"), "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_NEXT); });
     onTap(btn_ok, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_ADV_DEFENCE); });
-    onTap(btn_go_hero, "btn_click1", [this] {
-        goTo("hero");
-        if (to_be_reborn_) HeroRebirthPage::load(to_be_reborn_);
+    onTap(btn_go_hero, "btn_click1", [this] { goToHeroes(); });
+    onTap(part("btn_go_train"), "btn_click1", [this] {
+        close();
+        Page::open<TrainPage>(advice_.hero ? std::optional(advice_.hero->hero_id) : std::nullopt);
     });
-    onTap(part("btn_go_train"), "btn_click1", [this] { goTo("train"); });
     onTap(part("btn_go_equip"), "btn_click1", [this] { goTo("equip"); });
 }
 
@@ -34,12 +37,12 @@ void AttackLosePopup::onActivated(BattleResult result)
     part<TextField>("text_exp").setText(StageResultView::amount(result.exp));
     part<TextField>("text_money").setText(StageResultView::amount(result.gold));
     part<TextField>("text_point").setText(StageResultView::amount(result.medal));
-    const Advice::Step advice = GameData::tutorialIsOver()
-                                    ? Advice::afterDefeatAt(result.battle.place)
-                                    : Advice::Step{L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02"), nullptr};
-    part<TextField>("text_advice").setText(advice.text);
-    to_be_reborn_ = advice.to_be_reborn;
-    btn_go_hero.setLabel(L::g(to_be_reborn_ ? "UI_HERO_IMAGE_BTN_DISABLE_REBIRTH" : "UI_FRAME_IMAGE_BTN_NORMAL_HERO"));
+    advice_ = GameData::tutorialIsOver() ? Advice::afterDefeatAt(result.battle.place)
+                                         : Advice::Step{.text = L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02")};
+    part<TextField>("text_advice").setText(advice_.text);
+    btn_go_hero.setLabel(L::g(advice_.kind == Advice::Kind::Rebirth  ? "UI_HERO_IMAGE_BTN_DISABLE_REBIRTH"
+                              : advice_.kind == Advice::Kind::Summon ? "UI_FRAME_IMAGE_BTN_NORMAL_PUB"
+                                                                     : "UI_FRAME_IMAGE_BTN_NORMAL_HERO"));
     const bool is_advanced = result.battle.kind == Battle::Advanced;
     const auto progress = AttackData::getSection(result.battle.place);
     const bool knows_next = !is_advanced && progress && progress->stars(result.battle.number + 1) > 0;
@@ -48,6 +51,16 @@ void AttackLosePopup::onActivated(BattleResult result)
     btn_ok.visible = is_advanced;
     btn_go_main.visible = !is_advanced;
     btn_retry.visible = !is_advanced && may_go_on;
+}
+
+/// Where the advice can be taken.
+void AttackLosePopup::goToHeroes()
+{
+    close();
+    if (advice_.kind == Advice::Kind::Summon) return PubPage::load();
+    GameView::loadPage("hero");
+    if (advice_.kind == Advice::Kind::Rebirth) HeroRebirthPage::load(advice_.hero);
+    if (advice_.kind == Advice::Kind::Wear) Page::open<HeroEquipPage>(advice_.hero);
 }
 
 void AttackLosePopup::goTo(const char* page)

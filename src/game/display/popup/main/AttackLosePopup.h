@@ -1,9 +1,8 @@
 #pragma once
 
+#include "game/data/Advice.h"
 #include "game/data/BattleResult.h"
 #include "game/display/popup/Popup.h"
-
-struct Hero;
 
 /// A battle is lost: what helps, and the ways there.
 class AttackLosePopup : public Popup {
@@ -15,11 +14,12 @@ public:
 
 private:
     void goTo(const char* page);
+    void goToHeroes();
 
     Button& btn_go_main = part("btn_go_main");
     Button& btn_retry = part("btn_retry");
     Button& btn_ok = part("btn_ok");
     Button& btn_go_hero = part("btn_go_hero");
 
-    std::shared_ptr<Hero> to_be_reborn_; ///< whom the advice names for it
+    Advice::Step advice_;
 };
