@@ -5,14 +5,18 @@
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/Changes.h"
+#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/ItemData.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/CLayerNPC.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/top/FramePage.h"
+#include "lib/L.h"
+#include "lib/StringUtil.h"
 #include "platform/Screen.h"
 
 namespace {
@@ -54,6 +58,32 @@ TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
     EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Artemis"));
     tapPlace(5);
     EXPECT_NE(text(offered), "Artemis");
+}
+
+/// Else it would open an empty list.
+TEST_F(Towers, AFreePlaceLeadsToTheTempleWhenEverybodyStands)
+{
+    const auto hasOnly = [](const std::string& ids) {
+        std::string heroes;
+        for (const std::string& id : StringUtil::split(ids, ","))
+            heroes += "<hero><hero_id>" + id + "</hero_id></hero>";
+        hear("<hero_list>" + heroes + "</hero_list>", {.replaces = {"hero_list"}});
+    };
+    hasOnly("111,211,411");
+    ItemData::getItemByKey("Recruit3")->count = FriendData::playerMirrin.friend_point = 0;
+    tapPlace(4);
+    for (const auto& [used, words] :
+         {std::pair{"0", "UI_FRAME_TEXT_TOWER_ALL_STAND_FREE"}, {"9", "UI_FRAME_TEXT_TOWER_ALL_STAND"}}) {
+        hear("<player_hero><recruit_count>" + std::string(used) + "</recruit_count><friend_recruit_count>9" +
+             "</friend_recruit_count></player_hero>");
+        seconds(1);
+        EXPECT_EQ(text("text_nobody"), L::g(words));
+    }
+    tap("instNobody.btn_pub");
+    ASSERT_TRUE(untilShown("pub"));
+    hasOnly("111,211,411,309");
+    tap("btn_close");
+    EXPECT_EQ(text("instSlotBundle.instPaze_0.instSlot_0.text_name"), "Artemis") << "he who was hired is offered there";
 }
 
 TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)

@@ -5,7 +5,9 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/page/sub/PubPage.h"
 #include "game/display/page/top/FramePage.h"
+#include "lib/L.h"
 
 const Announce<CDxHeroSelect> announced;
 
@@ -13,6 +15,7 @@ void CDxHeroSelect::Create(FramePage& page)
 {
     instSlotBundle.SetSprite(page, TypeTooltip::HERO_SELECT_MAPEDIT,
                              [&page](const std::shared_ptr<Hero>& hero) { page.PlaceTower(hero); });
+    onTap(part("instNobody.btn_pub"), "btn_click1", &PubPage::load);
     instSlotBundle.chosen = [](const std::shared_ptr<Hero>&) { CDrovutil::GetInst().tower_set_state = 2; };
 }
 
@@ -22,6 +25,11 @@ void CDxHeroSelect::Build(const std::set<int>& standing)
     for (const auto& hero : HeroData::getHeroListWithNormal())
         if (!standing.contains(hero->hero_id)) free.push_back(hero);
     instSlotBundle.Build(free);
+    instNobody.visible = free.empty();
+    instSlotBundle.visible = part<DisplayObject>("instHeads").visible = !free.empty();
+    const bool is_called = GameData::player_hero && GameData::player_hero->callsForNothing();
+    part<TextField>("instNobody.text_nobody")
+        .setText(L::g(is_called ? "UI_FRAME_TEXT_TOWER_ALL_STAND_FREE" : "UI_FRAME_TEXT_TOWER_ALL_STAND"));
 
     const auto vip = GameData::getVip(GameData::player->vip);
     text_hero_count.setText(std::to_string(free.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));

@@ -6,7 +6,7 @@
 
 class FramePage;
 
-/// Offers the heroes who don't stand as towers yet.
+/// Offers the heroes who don't stand as towers yet; when there is none, the way to new ones.
 class CDxHeroSelect : public Clip {
 public:
     using Clip::Clip;
@@ -18,5 +18,6 @@ public:
 
 private:
     CSlotHeroBundle& instSlotBundle = part("instSlotBundle");
-    TextField& text_hero_count = part("text_hero_count");
+    Clip& instNobody = part("instNobody");
+    TextField& text_hero_count = part("instHeads.text_hero_count");
 };
