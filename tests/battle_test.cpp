@@ -11,6 +11,7 @@
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/pop/DefencePage.h"
+#include "lib/L.h"
 #include "platform/Classes.h"
 
 namespace {
@@ -119,6 +120,23 @@ TEST_F(BattleEngine, FirstBattleIsPlayedToItsEnd)
     EXPECT_EQ(lines, 13);
     EXPECT_GT(casts, 2);
     EXPECT_THAT(shown(), Contains("frame"));
+}
+
+/// The first place forgives more than the others.
+TEST_F(BattleEngine, WhatAnEnemyCostsWhoPassesIsToldOnce)
+{
+    login();
+    for (const auto& [toll, is_told] : {std::pair{1, false}, {3, true}, {3, false}, {1, false}}) {
+        const auto script = Element::parse("<script>1," + std::to_string(toll) + "|48,1,1</script>");
+        Page::open<DefencePage>(Battle{Battle::Stage, 2, 1}, script.root, Element::parse("<hero_list/>").root);
+        Page::get<DefencePage>()->realStart();
+        seconds(1);
+        EXPECT_EQ(canTap("story"), is_told) << toll;
+        if (!is_told) continue;
+        EXPECT_EQ(text("text_line"), L::g("UI_DEFENCE_TEXT_TOLL", toll));
+        tap("story");
+        EXPECT_FALSE(canTap("story"));
+    }
 }
 
 TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)

@@ -13,6 +13,7 @@
 #include "game/display/page/top/FramePage.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
 #include "lib/Xml.h"
 
 namespace {
@@ -76,6 +77,21 @@ TEST_F(Town, BelowLevelTenTheArenaIsClosed)
     for (const auto& [level, open] : {std::pair{9, false}, {10, true}}) {
         player("<level>" + std::to_string(level) + "</level>");
         EXPECT_EQ(canTap("btn_battle"), open) << level;
+    }
+}
+
+/// After a restart it would look as if his towers were lost.
+TEST_F(Town, TellsOnceWhereTheTowersOfTheLastPlaceAre)
+{
+    set("player.last_section=3");
+    for (const bool is_new : {true, false}) {
+        start();
+        login();
+        seconds(1);
+        ASSERT_EQ(shown().back() == "levelup_dialog", is_new);
+        if (!is_new) break;
+        EXPECT_EQ(text("text_single"), L::g("UI_FRAME_TEXT_NEW_TOWN"));
+        backKey();
     }
 }
 

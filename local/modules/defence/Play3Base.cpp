@@ -4,6 +4,7 @@
 
 #include "game/common/InterDefence.h"
 #include "game/common/InterSwf.h"
+#include "game/control/GameVarControl.h"
 #include "game/display/keepOnScreen.h"
 #include "game/display/onTap.h"
 #include "lib/L.h"
@@ -88,6 +89,17 @@ void Play3Base::prepare(int player_id, const Element& map, const Element& script
 void Play3Base::start()
 {
     runs = battle.has_value();
+    if (runs) warnOfToll();
+}
+
+/// Who has only met enemies that cost one life each is told once that others cost more.
+void Play3Base::warnOfToll()
+{
+    const std::string heard = "toll_" + std::to_string(battle->toll());
+    if (battle->toll() <= 1 || GameVarControl::has(heard)) return;
+    GameVarControl::save(heard, true);
+    battle->tell("UI_DEFENCE_TEXT_TOLL");
+    showStory();
 }
 
 void Play3Base::stop()
@@ -157,7 +169,7 @@ void Play3Base::showStory()
 {
     const std::string* line = battle ? battle->story().line() : nullptr;
     story.visible = line;
-    if (line) text_line.setText(textOf(*line));
+    if (line) text_line.setText(textOf(*line, {std::to_string(battle->toll())}));
 
     const auto* pointed = battle && battle->story().arrow() ? &*battle->story().arrow() : nullptr;
     arrow.visible = pointed && !line;

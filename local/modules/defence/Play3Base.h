@@ -32,6 +32,7 @@ private:
     void frame();
     void showState();
     void showStory();
+    void warnOfToll();
     void showEnd();
     void pause(bool paused);
 

@@ -125,6 +125,16 @@ void Battle::giveUp()
     story_.silence();
 }
 
+void Battle::tell(const std::string& line)
+{
+    story_.tell(line);
+}
+
+int Battle::toll() const
+{
+    return int(std::ceil(script_.toll));
+}
+
 int Battle::lives() const
 {
     return std::max(0, int(std::ceil(most_lives - enemies_.toll())));

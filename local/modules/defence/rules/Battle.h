@@ -30,12 +30,14 @@ public:
     void choose(int tower); ///< takes its skill, to place it
     bool cast(int tower, Point at);
     void nextLine();
+    void tell(const std::string& line); ///< a key; what the story says comes afterwards
     void giveUp();
 
     // What there is to see
 
     int frames() const { return frames_; }
     int lives() const;
+    int toll() const; ///< the lives that a plain enemy takes who leaves
     double mana() const { return mana_; }
     int wave() const { return wave_; }
     int waves() const { return script_.waves; }

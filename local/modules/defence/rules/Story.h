@@ -29,6 +29,7 @@ public:
     bool halts() const { return halts_; }
 
     void goOn(Battle& battle); ///< carries out what is due
+    void tell(const std::string& line) { lines_.push_back(line); }
     void nextLine();
     void pointAt(Point at); ///< where the skill is to be placed that it asks for
     void happens(const std::string& condition, const Battle& battle); ///< "skill_pre" or "skill"

@@ -28,13 +28,15 @@ void LevelupDialogPage::loadLevelUp()
     load(teacher, {news}, {}, comes_with_a_victory);
 }
 
-void LevelupDialogPage::welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words)
+void LevelupDialogPage::welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
+                                bool waits_for_quiet)
 {
     const std::string heard = screen + "_welcome";
     if (GameVarControl::has(heard)) return;
     std::vector<std::string> texts;
     for (const char* key : words) texts.push_back(L::g(key));
-    load(hero_model_id, std::move(texts), [heard] { GameVarControl::save(heard, true); });
+    load(
+        hero_model_id, std::move(texts), [heard] { GameVarControl::save(heard, true); }, waits_for_quiet);
 }
 
 void LevelupDialogPage::onCreated()

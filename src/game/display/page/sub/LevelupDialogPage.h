@@ -16,7 +16,8 @@ public:
     static void loadLevelUp(); ///< the explanation after a new level
 
     /// Tells who sees a screen first what awaits him there, by the keys of texts; again until he has heard all of it.
-    static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words);
+    static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
+                        bool waits_for_quiet = false);
 
     void onCreated() override;
     void onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback,

@@ -9,10 +9,12 @@
 #include "game/data/bean/Alarm.h"
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Player.h"
+#include "game/data/bean/Section.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/FrameControls.h"
 #include "game/display/page/sub/ChatPage.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/AttendancePopup.h"
 #include "game/display/popup/main/EventInfoPopup.h"
 #include "game/display/popup/main/PremiumPopupNew.h"
@@ -111,6 +113,7 @@ void FramePage::onActivated()
         SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_NEW_SECTION"));
     fetchSection();
     leaveEndedEvent();
+    explainMove();
     if (Setting::IS_OSTREL) {
         askForVelloc();
         ClanLogic::reqClanInfoOnly();
@@ -222,6 +225,18 @@ void FramePage::leaveEndedEvent()
     selected = GameData::player->last_section;
     onChanged();
     SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));
+}
+
+/// Who has only known one place misses his towers in the next.
+void FramePage::explainMove()
+{
+    constexpr int guide = 0; // no hero of the temple, but Athena, who leads him
+
+    const int selected = AttackData::mSelectSectionId;
+    const auto here = AttackData::getSection(selected), before = AttackData::getSection(selected - 1);
+    const bool misses_towers = before && before->GetValidTowerCount() > 0 && (!here || here->GetValidTowerCount() == 0);
+    if (GameData::tutorialIsOver() && misses_towers)
+        LevelupDialogPage::welcome("new_town", guide, {"UI_FRAME_TEXT_NEW_TOWN"}, true);
 }
 
 void FramePage::askForVelloc()

@@ -43,6 +43,7 @@ private:
     void checkLoginReward();
     void fetchSection();
     void leaveEndedEvent();
+    static void explainMove();
     void askForVelloc();
 
     AlarmSlot& instAlarm = part("instAlarm");
