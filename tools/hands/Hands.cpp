@@ -1,5 +1,7 @@
 #include "Hands.h"
 
+#include <stdexcept>
+
 #include "game/common/InterSwf.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/View.h"
@@ -90,6 +92,17 @@ void Hands::tap(Point at)
     while (Stage::isTooSoon(at)) Clock::step(1000.0 / Stage::frames_per_second);
     Stage::press(at);
     Stage::release(at);
+}
+
+void Hands::tapOn(const std::string& where)
+{
+    if (const std::size_t comma = where.find(','); comma != std::string::npos)
+        return tap({std::stod(where), std::stod(where.substr(comma + 1))});
+    const DisplayObject* part = find(where);
+    if (!part) throw std::runtime_error("no shown screen has the part " + where);
+    if (const std::string taker = thief(*part); !taker.empty())
+        throw std::runtime_error("a tap on " + where + " goes to " + taker);
+    tap(middleOf(*part));
 }
 
 void Hands::followGuide()

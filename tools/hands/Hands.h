@@ -30,6 +30,9 @@ bool canTap(const std::string& part); ///< and nobody takes the tap away
 
 void tap(Point at); ///< as soon as the player can have seen what is there
 
+/// The middle of a part, or a place: "btn_ok", "640,360". Throws a std::runtime_error when the tap would go elsewhere.
+void tapOn(const std::string& where);
+
 /// What a new player does who only reads, wins battles, and taps what the tutorial's arrow points at.
 void followGuide();
 

@@ -358,13 +358,7 @@ void tap(const std::string& where)
 {
     if (where.starts_with(typing)) return type(where.substr(1));
     if (std::all_of(where.begin(), where.end(), ::isdigit)) return frames(std::stoi(where));
-    const std::size_t comma = where.find(',');
-    if (comma != std::string::npos) return Hands::tap({std::stod(where), std::stod(where.substr(comma + 1))});
-    const DisplayObject* part = Hands::find(where);
-    if (!part) throw std::runtime_error("no shown screen has the part " + where);
-    if (const std::string thief = Hands::thief(*part); !thief.empty())
-        throw std::runtime_error("a tap on " + where + " goes to " + thief);
-    Hands::tap(Hands::middleOf(*part));
+    Hands::tapOn(where);
 }
 
 /// Several moments side by side.

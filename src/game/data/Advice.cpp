@@ -10,6 +10,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/QuestData.h"
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
@@ -45,34 +46,42 @@ double force(const Defender& defender, double more_atk = 0)
            (HeroData::getSpeed(id) + HeroData::getEquipSpeed(id)) * defender.tower();
 }
 
-constexpr const char* words[] = {
-    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS",  "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON",
-    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE",   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR",
-    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_READ",
-    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN",   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE",
-    "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER",   "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH"};
+struct Words {
+    const char* key;
+    double weight = 1;
+};
+
+/// By kind. What costs silver or time must bring twice as much as what he has only to take.
+constexpr Words words[] = {
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS", 0},  {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON"},     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_READ"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN", 0.5},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE", 0.5}, {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH"},
+};
 
 /// The best so far. A step that adds nothing is none.
 struct Best {
     double worth = 0;
-    Advice::Kind kind = Advice::Kind::CastSkills;
-    std::shared_ptr<Hero> hero;
+    Advice::Step step;
 
-    void consider(Advice::Kind new_kind, double gain, const std::shared_ptr<Hero>& new_hero)
+    void consider(Advice::Kind kind, double gain, const std::shared_ptr<Hero>& hero = {},
+                  const std::shared_ptr<Equip>& piece = {})
     {
+        gain *= words[int(kind)].weight;
         if (gain <= worth) return;
         worth = gain;
-        kind = new_kind;
-        hero = new_hero;
+        step = {kind, hero, piece, ""};
     }
 
-    /// What costs silver or time must bring twice as much as what he has only to take.
-    void considerPaid(Advice::Kind new_kind, double gain, const std::shared_ptr<Hero>& new_hero)
+    bool costs() const { return words[int(step.kind)].weight < 1; }
+
+    Advice::Step told()
     {
-        consider(new_kind, gain / 2, new_hero);
+        step.text = L::g(words[int(step.kind)].key, step.hero ? step.hero->model()->name : "");
+        return step;
     }
-
-    Advice::Step step() const { return {kind, hero, L::g(words[int(kind)], hero ? hero->model()->name : "")}; }
 };
 
 void considerTower(Best& best, const Defender& defender)
@@ -111,6 +120,7 @@ double levelsToForge(const Equip& piece, double silver)
 void considerEquipment(Best& best, const Defender& defender)
 {
     double found = 0, forged = 0;
+    std::shared_ptr<Equip> to_be_forged;
     for (int slot = 1; slot <= Hero::slots; ++slot) {
         const auto worn = EquipData::getEquip(defender.hero->getEquip(slot));
         const int now = worn ? worn->atk() : 0;
@@ -119,12 +129,13 @@ void considerEquipment(Best& best, const Defender& defender)
             if (const auto model = piece->model(); model && model->getSlot() == slot && model->chkUse(*defender.hero))
                 most = std::max(most, piece->atk());
         found += most - now;
-        if (worn && worn->model())
-            forged = std::max(forged, levelsToForge(*worn, silverFor(*defender.hero)) * worn->model()->diff_atk);
+        if (!worn || !worn->model()) continue;
+        const double more = levelsToForge(*worn, silverFor(*defender.hero)) * worn->model()->diff_atk;
+        if (more > forged) forged = more, to_be_forged = worn;
     }
     const double now = force(defender);
     best.consider(Advice::Kind::Wear, force(defender, found) - now, defender.hero);
-    best.considerPaid(Advice::Kind::Forge, force(defender, forged) - now, defender.hero);
+    best.consider(Advice::Kind::Forge, force(defender, forged) - now, defender.hero, to_be_forged);
 }
 
 /// How many levels so much experience brings, also a part of one.
@@ -168,9 +179,9 @@ void considerTraining(Best& best, const Defender& defender)
     if (hero.train_type > 0 || !vip || GameData::player->count_train >= vip->train_max) return;
     const int silver = silverFor(hero);
     if (ItemData::getItemCountByKey(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY) >= std::max(1, price->train3_item))
-        best.considerPaid(Advice::Kind::Train, lesson(Masterclass), defender.hero);
+        best.consider(Advice::Kind::Train, lesson(Masterclass), defender.hero);
     else if (silver >= price->train1_gold)
-        best.considerPaid(Advice::Kind::Train, lesson(silver >= price->train2_gold ? Drill : Basics), defender.hero);
+        best.consider(Advice::Kind::Train, lesson(silver >= price->train2_gold ? Drill : Basics), defender.hero);
 }
 
 /// Whether those who don't defend the place are enough for it. Who is in training or in the squad can't be sacrificed.
@@ -221,7 +232,7 @@ Advice::Step Advice::afterDefeatAt(int section_id)
 
     Best best;
     const auto section = AttackData::getSection(section_id);
-    if (!section || !GameData::player) return best.step();
+    if (!section || !GameData::player) return best.told();
 
     std::vector<Defender> defenders;
     for (int place = 0; place < Section::places; ++place)
@@ -249,6 +260,8 @@ Advice::Step Advice::afterDefeatAt(int section_id)
         }
     if (has_room && !is_anybody_idle && !defenders.empty() && GameData::player_hero &&
         GameData::player_hero->callsForNothing())
-        best.consider(Advice::Kind::Summon, force(*weakest) * share_of_beginners, nullptr);
-    return best.step();
+        best.consider(Advice::Kind::Summon, force(*weakest) * share_of_beginners);
+    if (best.costs() && QuestData::getCompleQuestExist() == QuestData::RewardWaits)
+        best.step = {.kind = Advice::Kind::Gift};
+    return best.told();
 }

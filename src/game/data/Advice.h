@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+struct Equip;
 struct Hero;
 
 /// What the player can do right now that would help those who defend a place most, in a sentence. It counts what each
@@ -11,6 +12,7 @@ namespace Advice {
 
 enum class Kind {
     CastSkills, ///< nothing else helps
+    Gift,       ///< a quest's reward, before he spends anything
     Summon,     ///< a summons that costs nothing, for a free place
     Place,      ///< an idle hero becomes a tower
     Wear,       ///< the storage has something better
@@ -24,7 +26,8 @@ enum class Kind {
 
 struct Step {
     Kind kind = Kind::CastSkills;
-    std::shared_ptr<Hero> hero; ///< whom it is about; null when it names nobody
+    std::shared_ptr<Hero> hero;   ///< whom it is about; null when it names nobody
+    std::shared_ptr<Equip> piece; ///< for the forge
     std::string text;
 };
 

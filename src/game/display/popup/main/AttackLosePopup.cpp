@@ -4,12 +4,14 @@
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/HeroEquipPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/page/sub/TrainPage.h"
+#include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/StageResultView.h"
 #include "lib/L.h"
 
@@ -22,12 +24,17 @@ void AttackLosePopup::onCreated()
     onTap(btn_retry, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_RETRY); });
     onTap(part("btn_next"), "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_NEXT); });
     onTap(btn_ok, "btn_click1", [this] { goToAttack(*this, Config::ATTACKOPTION_ADV_DEFENCE); });
-    onTap(btn_go_hero, "btn_click1", [this] { goToHeroes(); });
+    onTap(btn_go_hero, "btn_click1", [this] { goToHero(); });
+    onTap(part("instWay.btn_go_pub"), "btn_click1", [this] {
+        close();
+        PubPage::load();
+    });
+    onTap(part("instWay.btn_go_quest"), "btn_click1", [this] { goTo("quest"); });
     onTap(part("btn_go_train"), "btn_click1", [this] {
         close();
         Page::open<TrainPage>(advice_.hero ? std::optional(advice_.hero->hero_id) : std::nullopt);
     });
-    onTap(part("btn_go_equip"), "btn_click1", [this] { goTo("equip"); });
+    onTap(part("btn_go_equip"), "btn_click1", [this] { goToForge(); });
 }
 
 void AttackLosePopup::onActivated(BattleResult result)
@@ -40,9 +47,9 @@ void AttackLosePopup::onActivated(BattleResult result)
     advice_ = GameData::tutorialIsOver() ? Advice::afterDefeatAt(result.battle.place)
                                          : Advice::Step{.text = L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02")};
     part<TextField>("text_advice").setText(advice_.text);
-    btn_go_hero.setLabel(L::g(advice_.kind == Advice::Kind::Rebirth  ? "UI_HERO_IMAGE_BTN_DISABLE_REBIRTH"
-                              : advice_.kind == Advice::Kind::Summon ? "UI_FRAME_IMAGE_BTN_NORMAL_PUB"
-                                                                     : "UI_FRAME_IMAGE_BTN_NORMAL_HERO"));
+    part<Clip>("instWay").stopAt(advice_.kind == Advice::Kind::Summon ? 2 : advice_.kind == Advice::Kind::Gift ? 3 : 1);
+    btn_go_hero.setLabel(L::g(advice_.kind == Advice::Kind::Rebirth ? "UI_HERO_IMAGE_BTN_DISABLE_REBIRTH"
+                                                                    : "UI_FRAME_IMAGE_BTN_NORMAL_HERO"));
     const bool is_advanced = result.battle.kind == Battle::Advanced;
     const auto progress = AttackData::getSection(result.battle.place);
     const bool knows_next = !is_advanced && progress && progress->stars(result.battle.number + 1) > 0;
@@ -53,14 +60,17 @@ void AttackLosePopup::onActivated(BattleResult result)
     btn_retry.visible = !is_advanced && may_go_on;
 }
 
-/// Where the advice can be taken.
-void AttackLosePopup::goToHeroes()
+void AttackLosePopup::goToHero()
 {
-    close();
-    if (advice_.kind == Advice::Kind::Summon) return PubPage::load();
-    GameView::loadPage("hero");
+    goTo("hero");
     if (advice_.kind == Advice::Kind::Rebirth) HeroRebirthPage::load(advice_.hero);
     if (advice_.kind == Advice::Kind::Wear) Page::open<HeroEquipPage>(advice_.hero);
+}
+
+void AttackLosePopup::goToForge()
+{
+    goTo("equip");
+    if (advice_.piece) Popup::open<EnhancePopup>(advice_.piece);
 }
 
 void AttackLosePopup::goTo(const char* page)

@@ -14,12 +14,13 @@ public:
 
 private:
     void goTo(const char* page);
-    void goToHeroes();
+    void goToHero();
+    void goToForge();
 
     Button& btn_go_main = part("btn_go_main");
     Button& btn_retry = part("btn_retry");
     Button& btn_ok = part("btn_ok");
-    Button& btn_go_hero = part("btn_go_hero");
+    Button& btn_go_hero = part("instWay.btn_go_hero");
 
     Advice::Step advice_;
 };
