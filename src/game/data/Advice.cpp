@@ -51,14 +51,14 @@ struct Words {
     double weight = 1;
 };
 
-/// By kind. What costs silver or time must bring twice as much as what he has only to take.
+/// By kind. What costs silver, time or heroes must bring twice as much as what he has only to take.
 constexpr Words words[] = {
-    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS", 0},  {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"},
-    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON"},     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE"},
-    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
-    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_READ"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN", 0.5},
-    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE", 0.5}, {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
-    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS", 0},    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"},         {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_READ"},         {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN", 0.5},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE", 0.5},   {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH", 0.5},
 };
 
 /// The best so far. A step that adds nothing is none.
@@ -91,29 +91,29 @@ void considerTower(Best& best, const Defender& defender)
     best.consider(Advice::Kind::Tower, force(defender) * (defender.tower(1) / defender.tower() - 1), defender.hero);
 }
 
-/// The silver that each step may cost, so that they can be compared: that of the dearest training that leaves him half
-/// of what he has.
-int silverFor(const Hero& hero)
+/// What more attack is worth that costs silver. The more of his it takes, the less; half of it is too much.
+double worthOf(double more_atk, double silver)
 {
-    const auto price = HeroData::getLevelModel(hero.level);
-    const int most = GameData::player->gold / 2;
-    if (!price) return most;
-    return price->train2_gold <= most ? price->train2_gold : std::min(price->train1_gold, most);
+    const double share = silver / std::max(1, GameData::player->gold);
+    return share > 0.5 ? 0 : more_atk * (1 - share);
 }
 
-/// How many levels so much silver brings a piece. Some tries fail.
-double levelsToForge(const Equip& piece, double silver)
+/// The same for a piece that is enhanced as far as it pays. Some tries fail.
+double worthOfForging(const Equip& piece)
 {
     constexpr double tries = 1.5;
+    const auto model = piece.model();
+    double most = 0, spent = 0;
     Equip next = piece;
-    for (; next.level < piece.model()->max_level; ++next.level) {
+    while (model && next.level < model->max_level) {
         const auto price = EquipData::getLevelModelByEquip(next);
-        if (!price || price->upgrade_cost <= 0) break;
-        const double cost = tries * price->upgrade_cost;
-        if (silver < cost) return next.level - piece.level + silver / cost;
-        silver -= cost;
+        if (!price) break;
+        spent += tries * price->upgrade_cost;
+        const double worth = worthOf((++next.level - piece.level) * model->diff_atk, spent);
+        if (worth <= most) break;
+        most = worth;
     }
-    return next.level - piece.level;
+    return most;
 }
 
 /// What lies in the storage, and what the forge would make of a piece that he wears.
@@ -129,9 +129,7 @@ void considerEquipment(Best& best, const Defender& defender)
             if (const auto model = piece->model(); model && model->getSlot() == slot && model->chkUse(*defender.hero))
                 most = std::max(most, piece->atk());
         found += most - now;
-        if (!worn || !worn->model()) continue;
-        const double more = levelsToForge(*worn, silverFor(*defender.hero)) * worn->model()->diff_atk;
-        if (more > forged) forged = more, to_be_forged = worn;
+        if (const double more = worn ? worthOfForging(*worn) : 0; more > forged) forged = more, to_be_forged = worn;
     }
     const double now = force(defender);
     best.consider(Advice::Kind::Wear, force(defender, found) - now, defender.hero);
@@ -160,28 +158,26 @@ void considerTraining(Best& best, const Defender& defender)
     enum { Basics = 1, Drill, Masterclass };
 
     const Hero& hero = *defender.hero;
-    const auto gain = [&](int exp) {
-        return force(defender, levelsToLearn(hero, exp) * hero.model()->diff_atk) - force(defender);
+    const auto consider = [&](Advice::Kind kind, int exp, int silver = 0) {
+        const double more = worthOf(levelsToLearn(hero, exp) * hero.model()->diff_atk, silver);
+        best.consider(kind, force(defender, more) - force(defender), defender.hero);
     };
-    const auto lesson = [&](int type) {
+    const auto expOf = [](int type) {
         const auto kind = HeroData::getTrain(type);
-        return kind ? gain(kind->getTotalExp()) : 0;
+        return kind ? kind->getTotalExp() : 0;
     };
-    if (hero.train_type > 0 && hero.train_remain <= 0)
-        return best.consider(Advice::Kind::Collect, lesson(hero.train_type), defender.hero);
+    if (hero.train_type > 0 && hero.train_remain <= 0) return consider(Advice::Kind::Collect, expOf(hero.train_type));
     const auto price = HeroData::getLevelModel(hero.level);
     const auto vip = GameData::getVip();
     if (!price || (GameData::player_hero && GameData::player_hero->trainersRest() &&
                    ItemData::getItemCountByKey(Config::COOL_INIT_ITEM_KEY) == 0))
         return;
-    best.consider(Advice::Kind::Read, gain(exp_of_book * ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY)),
-                  defender.hero);
+    consider(Advice::Kind::Read, exp_of_book * ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY));
     if (hero.train_type > 0 || !vip || GameData::player->count_train >= vip->train_max) return;
-    const int silver = silverFor(hero);
-    if (ItemData::getItemCountByKey(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY) >= std::max(1, price->train3_item))
-        best.consider(Advice::Kind::Train, lesson(Masterclass), defender.hero);
-    else if (silver >= price->train1_gold)
-        best.consider(Advice::Kind::Train, lesson(silver >= price->train2_gold ? Drill : Basics), defender.hero);
+    consider(Advice::Kind::Train, expOf(Basics), price->train1_gold);
+    consider(Advice::Kind::Train, expOf(Drill), price->train2_gold);
+    if (ItemData::getItemCountByKey(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY) >= price->train3_item)
+        consider(Advice::Kind::Train, expOf(Masterclass));
 }
 
 /// Whether those who don't defend the place are enough for it. Who is in training or in the squad can't be sacrificed.
