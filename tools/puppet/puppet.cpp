@@ -100,7 +100,7 @@ void change(const std::string& what)
 
 std::string textsOf(const DisplayObject& object)
 {
-    if (!object.visible) return "";
+    if (!object.visible || !object.present) return "";
     if (const auto* text = dynamic_cast<const TextField*>(&object)) return text->text() + " ";
     std::string all;
     if (const auto* container = dynamic_cast<const Container*>(&object))
