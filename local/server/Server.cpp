@@ -448,6 +448,10 @@ void Server::Running::addRoutes()
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world.set(request.body); });
     });
+    http.Post("/local/clock", [this](const httplib::Request& request, httplib::Response&) {
+        const std::lock_guard lock(mutex);
+        setClock(std::atof(request.body.c_str()));
+    });
     http.Post("/local/common", [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard lock(mutex);
         World::common().set(request.body);

@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include <cstdio>
+#include <ctime>
 #include <iostream>
 #include <map>
 #include <stdexcept>
@@ -63,10 +64,18 @@ std::vector<std::string> read(char** words)
     return others;
 }
 
-/// And until all has come that is on its way.
+void tellServer(const char* what, const std::string& body)
+{
+    const std::string& login = *Settings::property.login_url;
+    Http::post(login.substr(0, login.rfind("/login/")) + "/local/" + what, body, [](const HttpAnswer&) {});
+}
+
+/// And until all has come that is on its way. The server's time passes with the client's.
 void wait(double seconds)
 {
     constexpr double frame = 1.0 / Stage::frames_per_second;
+    static const double start = double(std::time(nullptr)) - Clock::now() / 1000;
+    tellServer("clock", std::to_string(start + Clock::now() / 1000 + seconds));
     for (; seconds > 0 || Http::active() || GameView::getLoadingCount() > 0; seconds -= frame) {
         Http::wait(Http::active() ? 10 : 0);
         Clock::step(frame * 1000);
@@ -90,12 +99,6 @@ void fight()
             if (const DisplayObject* reach = Hands::find("reach")) Hands::tap(Hands::middleOf(*reach));
         }
     }
-}
-
-void change(const std::string& what)
-{
-    const std::string& login = *Settings::property.login_url;
-    Http::post(login.substr(0, login.rfind("/login/")) + "/local/set", what, [](const HttpAnswer&) {});
 }
 
 std::string textsOf(const DisplayObject& object)
@@ -131,7 +134,7 @@ const std::map<std::string, std::function<void(const std::string&)>> commands = 
     {"wait", [](const std::string& seconds) { wait(std::stod(seconds)); }},
     {"guide", [](const std::string&) { Hands::find("btn_pause") ? fight() : Hands::followGuide(); }},
     {"fight", [](const std::string&) { fight(); }},
-    {"set", change},
+    {"set", [](const std::string& change) { tellServer("set", change); }},
     {"list", [](const std::string&) { list(); }},
     {"shot", shoot},
 };
