@@ -13,6 +13,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/logic/HeroLogic.h"
+#include "lib/L.h"
 
 namespace {
 
@@ -158,6 +159,11 @@ TEST_F(Temple, HeroesAreNeverDoubled)
     const auto own = HeroData::getHero(105);
     const int attack = HeroData::getAtk(105);
     const auto heroes = HeroData::getHeroList().size();
+    set("player_hero.pub1=105");
+    HeroLogic::requestHeroData();
+    waitForCover();
+    tap("instSlotBundle.instSlot_0");
+    EXPECT_EQ(text("text_choice"), L::g("UI_HERO_REBIRTH_TEXT_RESULT_IS_OWNED", own->model()->name));
     spoil("game/hero/pub/doHire", "answer", 1,
           "<r><hero><hero_id>105</hero_id><level>" + std::to_string(own->level) +
               "</level><enhance>1</enhance><org_enhance>0</org_enhance></hero><chkEvent>1</chkEvent></r>");

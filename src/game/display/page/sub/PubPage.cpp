@@ -141,8 +141,9 @@ void PubPage::buildHero()
         about->visible = model != nullptr;
     btn_hire.visible = text_choice.visible = model && instSlotBundle.hooded() == 0;
     const auto own = model ? HeroData::getHero(model->id) : nullptr;
-    text_choice.setText(L::g(own && own->enhance >= model->max_enhance ? "UI_CONST_MESSAGE_TEXT_MSG_max_enhance_hero2"
-                                                                       : "UI_PUB_PAGE_TEXT_CHOICE"));
+    text_choice.setText(!own                                ? L::g("UI_PUB_PAGE_TEXT_CHOICE")
+                        : own->enhance < model->max_enhance ? L::g("UI_HERO_REBIRTH_TEXT_RESULT_IS_OWNED", model->name)
+                                                            : L::g("UI_CONST_MESSAGE_TEXT_MSG_max_enhance_hero2"));
     instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHeroModel(model);
     instUIStats.Clean();
