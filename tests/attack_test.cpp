@@ -11,6 +11,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/QuestData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
@@ -453,6 +454,13 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
     EXPECT_EQ(shown().back(), "rebirth_alert");
     tap("btn_ok");
     EXPECT_EQ(text("text_name"), HeroData::getModel(403)->name);
+
+    hear(books);
+    Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
+    const std::string named = Advice::afterDefeatAt(2).hero->model()->name;
+    tap("btn_go_train");
+    EXPECT_EQ(text("instStage.instSlotHeroCur.text_name"), named);
+    EXPECT_NE(text("instSlotBundle.instPaze_0.instSlot_0.text_name"), named) << "who would be shown anyway";
 }
 
 TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
