@@ -154,7 +154,6 @@ double levelsToLearn(const Hero& hero, int exp)
 
 void considerTraining(Best& best, const Defender& defender)
 {
-    constexpr int exp_of_book = 300;
     enum { Basics = 1, Drill, Masterclass };
 
     const Hero& hero = *defender.hero;
@@ -172,7 +171,8 @@ void considerTraining(Best& best, const Defender& defender)
     if (!price || (GameData::player_hero && GameData::player_hero->trainersRest() &&
                    ItemData::getItemCountByKey(Config::COOL_INIT_ITEM_KEY) == 0))
         return;
-    consider(Advice::Kind::Read, exp_of_book * ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY));
+    const int books = ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY);
+    consider(Advice::Kind::Read, HeroData::expOfBooks(hero, books));
     if (hero.train_type > 0 || !vip || GameData::player->count_train >= vip->train_max) return;
     consider(Advice::Kind::Train, expOf(Basics), price->train1_gold);
     consider(Advice::Kind::Train, expOf(Drill), price->train2_gold);
