@@ -85,6 +85,14 @@ std::string HeroUpgradeModel::getTowerStr() const
     return textOf(hero_type, sub_type == 1 ? &TypeTexts::line_a : &TypeTexts::line_b);
 }
 
+void HeroLevelNumModel::setData(const Element& hero_level_model)
+{
+    constexpr int usual_book_exp = 100; // where the server doesn't say it
+
+    Bean::setData(hero_level_model);
+    if (book_exp == 0) book_exp = usual_book_exp;
+}
+
 int TrainModel::getExp(int seconds) const
 {
     return tick_time ? toInt32(double(seconds) / tick_time * tick_exp) : 0;

@@ -83,12 +83,14 @@ struct TrainModel : Bean<TrainModel> {
 /// What a hero level takes.
 struct HeroLevelNumModel : Bean<HeroLevelNumModel> {
     int level = 0;
-    int next_exp = 0;   ///< total experience at which it is complete
-    int book_exp = 100; ///< what he learns from a book; so much where a server doesn't say it
+    int next_exp = 0; ///< total experience at which it is complete
+    int book_exp = 0; ///< what he learns from a book
     int train1_gold = 0, train1_item = 0, train2_gold = 0, train2_item = 0, train3_gold = 0, train3_item = 0;
 
     static constexpr auto nodes =
         fields<&HeroLevelNumModel::level, &HeroLevelNumModel::next_exp, &HeroLevelNumModel::book_exp,
                &HeroLevelNumModel::train1_gold, &HeroLevelNumModel::train1_item, &HeroLevelNumModel::train2_gold,
                &HeroLevelNumModel::train2_item, &HeroLevelNumModel::train3_gold, &HeroLevelNumModel::train3_item>();
+
+    void setData(const Element& hero_level_model);
 };
