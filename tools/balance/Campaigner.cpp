@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "Campaign.h"
 #include "Tables.h"
 
 using namespace defence;
@@ -75,13 +74,5 @@ Records stagesOf(int section_id, int type, int from, int to)
 
 Battle::Documents documentsOf(const Record& stage, const Journey& journey)
 {
-    const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);
-    const World player = playerAt(stage, journey);
-    Reply map("en"), heroes("en");
-    map.root().add(Record(section.node().child("map")));
-    Campaign::addHeroes(heroes.root(), player, stage["section_id"]);
-    return {Element::parse(map.text()).root.child("map"),
-            Element::parse("<script>" + Campaign::script(stage, player) + "</script>").root,
-            {},
-            Element::parse(heroes.text()).root.child("hero_list")};
+    return documentsOf(stage, playerAt(stage, journey));
 }

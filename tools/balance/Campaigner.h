@@ -22,6 +22,7 @@ defence::Battle::Documents documentsOf(const Record& stage, const Journey& journ
 // What build/balance prints
 
 bool isPlayer(const std::string& name);
+const Traveller::Habits& habitsOf(const std::string& name);
 
 /// Of one player, or of all; true when all is within its limits.
 bool printChances(const std::string& name);
@@ -34,6 +35,9 @@ void measureTowers(const defence::Models& models, const std::vector<defence::Bat
 
 /// How much each skill adds to eight towers.
 void measureSkills(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
+
+/// How strong the enemies are whom somebody meets in his first places, against what he holds by then.
+void measureRise(const defence::Models& models, const Traveller::Habits& habits);
 
 void measureSquads(); ///< whether their power tells who wins
 

@@ -30,24 +30,36 @@ struct Player {
     Limits elite{0, 100};  ///< victories in a hundred first tries
     Limits lost{0, 100};   ///< in a hundred battles, until the last place is held
     Limits days{0, never}; ///< until then
+    int defeats = 10;      ///< at most, one after the other, where the next place waits: who loses more gives up
+    int last_place = 0;    ///< where we leave him; 0: that of the campaign
 };
 
-/// The careless one casts nothing, and hears of the rebirth from the advice after a defeat. The last three are as
-/// careful as the first: one has twenty minutes a day, one three hours, and one pays.
+/// The careless one casts nothing, and hears of the rebirth from the advice after a defeat. The next three are as
+/// careful as the first: one has twenty minutes a day, one three hours, and one pays. The newcomer does what the game
+/// tells him, and nothing else.
 const Player all_players[] = {{"careful", {}, {94, 99}, {2, 8}, {30, 50}},
                               {"hasty", {.hand = castAll}, {86, 94}, {5, 15}},
                               {"careless", {.hand = leaveIt, .finds_rebirth = false}, {74, 88}, {10, 24}},
                               {"busy", {.minutes = 20}},
                               {"keen", {.minutes = 180}},
-                              {"premium", {.buys = "premium1"}}};
-constexpr int most_defeats = 10; ///< one after the other, where the next place waits: who loses more gives up
+                              {"premium", {.buys = "premium1"}},
+                              {"newcomer", {.hand = castLate, .is_new = true}, {0, 100}, {5, 20}, {0, never}, 6, 12}};
+constexpr int first_places = 6; ///< of a newcomer, who stays when all goes well there
+constexpr Limits lost_at_first{5, 15}, defeats_at_first{0, 2};
 constexpr std::size_t told_days[] = {1, 7, 30, 60};
 constexpr int lives_of_each = 6; ///< one depends much on luck
 
-/// The elite battles may wait.
-bool isEnd(const Traveller::Battle& battle)
+int lastPlaceOf(const Player& player)
 {
-    return battle.section_id == lastPlace() && battle.type == normal && battle.idx == easy_battles && battle.stars > 0;
+    return player.last_place > 0 ? player.last_place : lastPlace();
+}
+
+/// The victory with which somebody holds a place. The elite battles may wait.
+Battles::const_iterator victoryAt(int place, const Battles& battles)
+{
+    return std::ranges::find_if(battles, [&](const Traveller::Battle& battle) {
+        return battle.section_id == place && battle.type == normal && battle.idx == easy_battles && battle.stars > 0;
+    });
 }
 
 /// What he has at the end of a day.
@@ -92,8 +104,9 @@ int begin(const Player& who, int luck)
     if (::fork() == 0) {
         Traveller player(who.habits, luck);
         Standings standings;
+        const auto goesOn = [&] { return player.session().player()["last_section"] <= lastPlaceOf(who); };
         for (std::size_t i = 0; i < standings.size(); ++i) {
-            while (player.calendar().size() < told_days[i]) player.playDay();
+            while (player.calendar().size() < told_days[i] && goesOn()) player.playDay();
             standings[i] = Standing(player);
         }
         std::FILE* told = ::fdopen(ends[1], "w");
@@ -108,7 +121,7 @@ int begin(const Player& who, int luck)
     return ends[0];
 }
 
-Life end(int pipe)
+Life end(const Player& who, int pipe)
 {
     Life life;
     std::size_t battles = 0;
@@ -120,7 +133,7 @@ Life end(int pipe)
     std::fclose(told);
     ::wait(nullptr);
     if (!is_whole) throw std::runtime_error("a player has fallen over");
-    const auto last = std::ranges::find_if(life.battles, isEnd);
+    const auto last = victoryAt(lastPlaceOf(who), life.battles);
     life.is_over = last != life.battles.end();
     if (life.is_over) life.battles.erase(last + 1, life.battles.end());
     return life;
@@ -143,7 +156,7 @@ std::vector<Story> play(const std::vector<Player>& players)
     for (std::size_t i = 0; i < pipes.size(); ++i) {
         if (i % lives_of_each == 0) stories.push_back({players[stories.size()]});
         Story& story = stories.back();
-        story.lives.push_back(end(pipes[i]));
+        story.lives.push_back(end(story.player, pipes[i]));
         const Battles& battles = story.lives.back().battles;
         story.battles.insert(story.battles.end(), battles.begin(), battles.end());
     }
@@ -195,27 +208,42 @@ bool holds(const Player& player, const std::string& what, double value, Limits l
     return is_within;
 }
 
+double lost(const Battles& battles)
+{
+    return 100.0 * double(std::ranges::count(battles, 0, &Traveller::Battle::stars)) / double(battles.size());
+}
+
 /// Where he has lost most often, one time after the other. Elite battles can wait until he is stronger.
-bool findsNoWall(const Story& story)
+bool findsNoWall(const Player& player, const Battles& battles, Limits defeats)
 {
     Traveller::Battle worst{};
-    for (const Traveller::Battle& battle : story.battles)
+    for (const Traveller::Battle& battle : battles)
         if (isEasy(battle) && battle.lost > worst.lost) worst = battle;
     const Record place = Tables::find("SectionModelList", "id", std::max(1, worst.section_id));
-    return holds(story.player, "loses in a row at " + nameOf(place) + " " + std::to_string(worst.idx), worst.lost,
-                 {0, most_defeats});
+    return holds(player, "loses in a row at " + nameOf(place) + " " + std::to_string(worst.idx), worst.lost, defeats);
+}
+
+bool beginsWell(const Story& story)
+{
+    Battles battles;
+    for (const Life& life : story.lives)
+        battles.insert(battles.end(), life.battles.begin(), victoryAt(first_places, life.battles));
+    const std::string places = "the first " + std::to_string(first_places) + " places";
+    const bool results[] = {holds(story.player, "loses of 100 battles in " + places, lost(battles), lost_at_first),
+                            findsNoWall(story.player, battles, defeats_at_first)};
+    return std::ranges::count(results, false) == 0;
 }
 
 bool holdsAll(const Story& story)
 {
     const Player& player = story.player;
-    const double lost = 100.0 * double(std::ranges::count(story.battles, 0, &Traveller::Battle::stars));
     double days = 0;
     for (const Life& life : story.lives) days += life.is_over ? life.battles.back().day : never;
     const bool results[] = {
         holds(player, "wins of 100 elite battles at first", victories(story.battles, isElite), player.elite),
-        holds(player, "loses of 100 battles on the way", lost / double(story.battles.size()), player.lost),
-        holds(player, "days until the last place is held", days / lives_of_each, player.days), findsNoWall(story)};
+        holds(player, "loses of 100 battles on the way", lost(story.battles), player.lost),
+        holds(player, "days until the last place is held", days / lives_of_each, player.days),
+        findsNoWall(player, story.battles, {0, double(player.defeats)}), !player.habits.is_new || beginsWell(story)};
     return std::ranges::count(results, false) == 0;
 }
 
@@ -238,7 +266,12 @@ void printStandings(const Story& story)
 
 bool isPlayer(const std::string& name)
 {
-    return std::ranges::any_of(all_players, [&](const Player& player) { return player.name == name; });
+    return std::ranges::count(all_players, name, &Player::name) > 0;
+}
+
+const Traveller::Habits& habitsOf(const std::string& name)
+{
+    return std::ranges::find(all_players, name, &Player::name)->habits;
 }
 
 bool printChances(const std::string& name)
@@ -250,7 +283,8 @@ bool printChances(const std::string& name)
     std::printf(
         "Victories in a hundred first tries: in each chapter the battles and the elite ones, then the four advanced "
         "modes.\nPlayers who cast with care, whatever they can, and nothing, for 75 minutes a day; then careful ones "
-        "with less time,\nwith more, and with the premium pack. Each lives %d times.\n\n",
+        "with less time,\nwith more, and with the premium pack; and a newcomer, until place 12. Each lives %d "
+        "times.\n\n",
         lives_of_each);
     for (const Story& story : stories) {
         std::printf("%-10s", story.player.name.c_str());

@@ -1,6 +1,7 @@
 // Plays the campaign by itself and tells who wins, with the heroes that a player has by then:
 //   build/balance           how players get on, against the limits; fails when one isn't kept
-//   build/balance careful   the same of one of them: hasty, careless, busy, keen, premium
+//   build/balance careful   the same of one of them: hasty, careless, busy, keen, premium, newcomer
+//   build/balance rise newcomer  how what he meets in his first places grows beside his heroes
 //   build/balance places    all places, and how strong their enemies are
 //   build/balance PLACE     the battles of one place
 //   build/balance monsters  how much each monster adds to a battle, and what makes a place as hard as its neighbours
@@ -100,6 +101,10 @@ int main(int count, char** words)
     if (word == "conquest") return measureConquest(), 0;
     if (word == "squads") return measureSquads(), 0;
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));
+    if (word == "rise") {
+        const std::string name = count > 2 ? words[2] : "";
+        return measureRise(models, habitsOf(isPlayer(name) ? name : "newcomer")), 0;
+    }
     const int place = std::atoi(word.c_str());
     const Journey journey = travel(place > 0 ? place : lastPlace());
     if (word == "arena") return measureArena(journey), 0;

@@ -224,14 +224,18 @@ void Household::bearAgain(Session& session)
     }
 }
 
-/// Those who know least learn most; when the defenders know all, the others.
-void Household::teach(Session& session)
+void Household::endTrainings(Session& session)
 {
     std::vector<std::string> done;
     for (const Record& hero : session.world.all("hero"))
         if (hero["train_type"] != 0 && hero["train_remain"] == 0) done.push_back(hero["hero_id"].text());
     for (const std::string& id : done) session.ask("hero/train/doTrainComplete", {{"hero_id", id}});
+}
 
+/// Those who know least learn most; when the defenders know all, the others.
+void Household::teach(Session& session)
+{
+    endTrainings(session);
     const auto levelOf = [&](int id) { return int(heroOf(session, id)["exp"]); };
     std::vector<int> pupils = team(session);
     const auto isDone = [&](int id) { return !mayLearn(heroOf(session, id)); };

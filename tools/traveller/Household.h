@@ -25,6 +25,7 @@ void collect(Session& session); ///< taxes, daily rewards, mails
 void open(Session& session);    ///< chests, stars, shards and echoes
 void trade(Session& session);   ///< medals of the leagues, points of friends, gold
 void callHeroes(Session& session);
+void endTrainings(Session& session);
 void teach(Session& session);
 void forge(Session& session);
 

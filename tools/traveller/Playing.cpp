@@ -34,6 +34,12 @@ void castAll(Battle& battle)
     }
 }
 
+void castLate(Battle& battle)
+{
+    constexpr int looks = 24 * 3;
+    if (battle.frames() % looks == 0) castAll(battle);
+}
+
 void castWell(Battle& battle)
 {
     constexpr int thinks = 6;

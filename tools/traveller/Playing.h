@@ -11,6 +11,7 @@ using Hand = std::function<void(defence::Battle&)>; ///< does in each frame what
 
 void leaveIt(defence::Battle& battle);  ///< to the towers
 void castAll(defence::Battle& battle);  ///< whatever can be cast, at once
+void castLate(defence::Battle& battle); ///< the same, but he looks there only now and then
 void castWell(defence::Battle& battle); ///< where it harms most, and when it is worth it
 
 inline const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};

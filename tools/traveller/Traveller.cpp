@@ -4,6 +4,7 @@
 
 #include "Campaign.h"
 #include "Household.h"
+#include "Newcomer.h"
 #include "Rules.h"
 #include "Stages.h"
 #include "Tables.h"
@@ -41,6 +42,18 @@ const defence::Models& models()
 
 } // namespace
 
+defence::Battle::Documents documentsOf(const Record& stage, const World& world)
+{
+    const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);
+    Reply map("en"), heroes("en");
+    map.root().add(Record(section.node().child("map")));
+    Campaign::addHeroes(heroes.root(), world, stage["section_id"]);
+    return {Element::parse(map.text()).root.child("map"),
+            Element::parse("<script>" + Campaign::script(stage, world) + "</script>").root,
+            {},
+            Element::parse(heroes.text()).root.child("hero_list")};
+}
+
 Traveller::Traveller(const Habits& habits, int luck) : habits_(habits)
 {
     Rules::repeatLuck(luck);
@@ -59,7 +72,7 @@ void Traveller::playDay()
         visit(habits_.minutes / double(std::size(hours)));
         ++visits_;
     }
-    spendRest();
+    if (!habits_.is_new) spendRest();
     endDay();
 }
 
@@ -69,17 +82,22 @@ void Traveller::visit(double minutes)
     constexpr double conquest = 12;
     const double until = secondsNow() + minutes * 60;
     keepHouse();
-    if (minutes > 2 * conquest && visits_ % visits_a_day == visits_a_day - 1) Sports::joinConquest(session_);
+    if (!habits_.is_new && minutes > 2 * conquest && visits_ % visits_a_day == visits_a_day - 1)
+        Sports::joinConquest(session_);
     for (int fought = 1; secondsNow() < until && fightOn(); ++fought)
         if (fought % 3 == 0 || session_.player()["tutorial"] == 0 || battles_.back().stars == 0) {
             keepHouse();
-            if (session_.player()["tutorial"] > 0) Sports::play(session_);
+            if (!habits_.is_new && session_.player()["tutorial"] > 0) Sports::play(session_);
         }
 }
 
 void Traveller::keepHouse()
 {
     const bool has_lost = !battles_.empty() && battles_.back().stars == 0;
+    if (habits_.is_new) {
+        if (has_lost) Newcomer::heed(session_, battles_.back().section_id);
+        return Newcomer::keepHouse(session_);
+    }
     if (habits_.finds_rebirth || has_lost) Household::bearAgain(session_);
     Household::keep(session_);
 }
@@ -202,20 +220,13 @@ bool Traveller::fight(const Record& stage)
     const bool is_advanced = stage["type"] == advanced;
     const std::string place = stage["section_id"].text(), idx = stage["idx"].text();
 
-    Household::deploy(session_, stage["section_id"]);
+    (habits_.is_new ? Newcomer::deploy : Household::deploy)(session_, stage["section_id"]);
     if (session_.player()["tutorial"] == 0) Household::claimQuests(session_);
     if (before_battle) before_battle(stage);
     Query query{{"section_id", place}, {is_advanced ? "idx" : "stage_idx", idx}};
     if (!session_.ask(is_advanced ? "defence/doAhDefence" : "defence/doDefence", query)) return false;
-    Reply map("en"), heroes("en");
-    map.root().add(Record(Tables::find("SectionModelList", "id", stage["section_id"]).node().child("map")));
-    Campaign::addHeroes(heroes.root(), session_.world, stage["section_id"]);
-    const Result result = play(models(),
-                               {Element::parse(map.text()).root.child("map"),
-                                Element::parse("<script>" + Campaign::script(stage, session_.world) + "</script>").root,
-                                {},
-                                Element::parse(heroes.text()).root.child("hero_list")},
-                               habits_.hand, 1, unsigned(battles_.size()));
+    const Result result =
+        play(models(), documentsOf(stage, session_.world), habits_.hand, 1, unsigned(battles_.size()));
     session_.wait(result.seconds + around);
     const int stars = int(result.stars);
     query.emplace("did", session_.world.the("battle")["did"].text());

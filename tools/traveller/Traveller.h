@@ -6,6 +6,9 @@
 #include "Playing.h"
 #include "Session.h"
 
+/// A battle of the campaign, as the server would have a client play it.
+defence::Battle::Documents documentsOf(const Record& stage, const World& world);
+
 /// Somebody who plays the whole game for weeks: his requests are those of a client, the local server answers them, and
 /// his battles are fought. Each day he looks in now and then, uses all that he gets, and fights until his time is up.
 ///
@@ -19,6 +22,7 @@ public:
         std::string buys;          ///< each month, from the store: "premium1"
         int event = 0;             ///< one of so many battles is the event's, while it runs; 0: none
         bool finds_rebirth = true; ///< by himself; else he hears of it when he has lost a battle
+        bool is_new = false;       ///< he does only what the game tells him
     };
 
     explicit Traveller(const Habits& habits, int luck = 1); ///< one at a time: they share the server's clock

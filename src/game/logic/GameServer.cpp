@@ -277,6 +277,12 @@ std::vector<std::string> GameServer::modelPages()
     return pages;
 }
 
+void GameServer::readModel(const std::string& wanted, const Element& answer)
+{
+    for (const auto& [page, reader, holds] : tables)
+        if (page == wanted) reader(answer);
+}
+
 void GameServer::loadModels(Callback callback)
 {
     const auto lists = std::make_shared<XmlQueueLoader>();

@@ -6,6 +6,8 @@
 
 #include "lib/Updater.h"
 
+class Element;
+
 /// The way into the chosen game server: first the device with the game's tables and modules, then the player.
 class GameServer {
 public:
@@ -18,6 +20,7 @@ public:
     static void deviceLogin(Callback callback);   ///< called when all that the game needs is here
     static std::vector<std::string> modelPages(); ///< where the game's tables are
     static void loadModels(Callback callback);    ///< the game's tables alone
+    static void readModel(const std::string& page, const Element& answer); ///< one of them, wherever it comes from
 
     /// Fetches one of them again. When that fails the old one stays, and nobody is told.
     static void renewModel(const std::string& page);

@@ -1,0 +1,43 @@
+// build/balance rise: whether what somebody meets in his first places grows as he does.
+
+#include <cmath>
+#include <cstdio>
+#include <map>
+
+#include "Campaigner.h"
+
+using namespace defence;
+
+void measureRise(const Models& models, const Traveller::Habits& habits)
+{
+    constexpr int places = 12, lives = 3;
+    constexpr double range = 20;
+
+    std::map<int, std::map<int, std::map<int, double>>> met; ///< by place, battle and life
+    for (int life = 1; life <= lives; ++life) {
+        Traveller player(habits, life);
+        player.before_battle = [&](const Record& stage) {
+            if (stage["type"] != normal || stage["idx"] > easy_battles || stage["section_id"] > places) return;
+            double& share = met[stage["section_id"]][stage["idx"]][life];
+            if (share > 0) return; // it isn't his first time there
+            const Battle::Documents documents = documentsOf(stage, player.session().world);
+            double strength = 0, toll = 1;
+            std::sscanf(documents.script.text().c_str(), "%lf,%lf", &strength, &toll);
+            share = strength / strengthOf(models, documents, habits.hand, Battle::most_lives / toll, strength / range,
+                                          strength * range);
+        };
+        while (player.session().player()["last_section"] <= places) player.playDay();
+    }
+
+    std::printf("How strong the enemies of his battles 1 to %d are, in percent of those who would beat him.\n\n",
+                easy_battles);
+    for (const auto& [place, battles] : met) {
+        std::printf("%3d ", place);
+        for (const auto& [idx, shares] : battles) {
+            double sum = 0;
+            for (const auto& [life, share] : shares) sum += std::log(share) / double(shares.size());
+            std::printf(" %4.0f", 100 * std::exp(sum));
+        }
+        std::printf("\n");
+    }
+}
