@@ -38,14 +38,20 @@ double placeOf(const Record& stage)
     return stage["section_id"] + (stage["type"] == advanced ? 2 : (stage["idx"] - 1) / battles_to_next);
 }
 
+/// Whether a row speaks of this battle: of its kind, its number there, or the places up to some one.
+bool concerns(const Record& row, const Record& stage)
+{
+    const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > easy_battles ? "elite" : "normal";
+    return (row["battles"].text().empty() || row.is("battles", std::string(kind))) &&
+           (row["idx"] == 0 || row["idx"].is(stage["idx"])) && (row["to"] == 0 || row["to"] >= stage["section_id"]);
+}
+
 /// The elite battles, each mode of the advanced ones, and some of a section's numbers are harder than others.
 double hardnessOf(const Record& stage)
 {
-    const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > easy_battles ? "elite" : "normal";
     double hardness = 1;
     for (const Record& row : Tables::rows("campaign"))
-        if (row.is("battles", std::string(kind)) && (row["idx"] == 0 || row["idx"].is(stage["idx"])))
-            hardness *= row["hp"].real();
+        if (row.node().name() == std::string("harder") && concerns(row, stage)) hardness *= row["hp"].real();
     return hardness;
 }
 
@@ -88,11 +94,11 @@ Record defeatsAt(const World& world, const Record& stage)
     return world.find("defeats", "section_id", stage["section_id"], "type", stage["type"], "idx", stage["idx"]);
 }
 
-/// Nobody stands before the same battle for weeks.
+/// Nobody stands before the same battle for weeks. The first row that speaks of it holds.
 double mercyFor(const World& world, const Record& stage)
 {
-    const Records& rows = Tables::rows("campaign");
-    const Record mercy = *std::ranges::find_if(rows, [](const Record& row) { return row["after"] > 0; });
+    const Record mercy = *std::ranges::find_if(
+        Tables::rows("campaign"), [&](const Record& row) { return row["after"] > 0 && concerns(row, stage); });
     const int lost = defeatsAt(world, stage)["count"];
     return std::pow(mercy["hp"].real(), std::clamp(lost - mercy["after"], 0, int(mercy["most"])));
 }
