@@ -463,6 +463,26 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
     EXPECT_NE(text("instSlotBundle.instPaze_0.instSlot_0.text_name"), named) << "who would be shown anyway";
 }
 
+/// A server's tables may lack what it counts with.
+TEST_F(Campaign, AdviceMakesDoWithPoorTables)
+{
+    section("32");
+    AttackData::section_model_map.at(2)->tower_map.clear();
+    EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::Place);
+
+    std::string steps;
+    for (const char* level : {"1", "2"})
+        steps += "<hero_upgrade_model><hero_type>" + HeroData::getModel(111)->type +
+                 "</hero_type><sub_type>1</sub_type><class_level>" + level + "</class_level></hero_upgrade_model>";
+    HeroData::initUpgrade(
+        Element::parse("<r><hero_upgrade_model_list>" + steps + "</hero_upgrade_model_list></r>").root);
+    hear("<hero_list><hero><hero_id>111</hero_id><sub_type1>1</sub_type1></hero></hero_list>",
+         {.replaces = {"hero_list"}});
+    section("32", "<h1>111</h1><sub_type>1</sub_type>");
+    QuestData::reload(Element::parse("<r/>").root); // no gift waits
+    EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::CastSkills) << "no tower of his strikes";
+}
+
 TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
 {
     tap("insWorld");

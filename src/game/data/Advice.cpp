@@ -70,7 +70,7 @@ struct Best {
                   const std::shared_ptr<Equip>& piece = {})
     {
         gain *= words[int(kind)].weight;
-        if (gain <= worth) return;
+        if (!(gain > worth)) return; // also what a table's zeros make
         worth = gain;
         step = {kind, hero, piece, ""};
     }
@@ -244,7 +244,8 @@ Advice::Step Advice::afterDefeatAt(int section_id)
     // Who has nothing to do takes a free place, or that of the weakest.
     const auto weakest = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
     const auto place = section->model();
-    const bool has_room = int(defenders.size()) < (place ? place->GetTowerPosCount() : Section::places);
+    const bool has_room =
+        defenders.empty() || int(defenders.size()) < (place ? place->GetTowerPosCount() : Section::places);
     const double instead_of = has_room ? 0 : force(*weakest);
     bool is_anybody_idle = false;
     for (const auto& hero : HeroData::getHeroList())
