@@ -17,6 +17,7 @@
 #include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/display/wordsOn.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
@@ -36,7 +37,6 @@
 #include "game/logic/VipLogic.h"
 #include "lib/L.h"
 #include "platform/Embedded.h"
-#include "platform/TextField.h"
 
 namespace {
 
@@ -82,7 +82,7 @@ protected:
     {
         std::string words;
         for (const View* view : Hands::shownViews())
-            if (dynamic_cast<const Popup*>(view)) read(*view, words);
+            if (dynamic_cast<const Popup*>(view)) words += wordsOn(*view);
         return words;
     }
 
@@ -117,15 +117,6 @@ protected:
     {
         const std::string words = told();
         for (const std::string& refusal : refusals()) EXPECT_THAT(words, Not(HasSubstr(refusal + "\n")));
-    }
-
-private:
-    static void read(const DisplayObject& part, std::string& words)
-    {
-        if (!part.visible || !part.present) return;
-        if (const auto* text = dynamic_cast<const TextField*>(&part)) words += text->text() + "\n";
-        if (const auto* container = dynamic_cast<const Container*>(&part))
-            for (const auto& child : container->children()) read(*child, words);
     }
 };
 

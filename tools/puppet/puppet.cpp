@@ -3,6 +3,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <ctime>
 #include <iostream>
@@ -14,6 +15,7 @@
 #include "game/control/GameVarControl.h"
 #include "game/display/GameView.h"
 #include "game/display/View.h"
+#include "game/display/wordsOn.h"
 #include "game/main/Settings.h"
 #include "game/main/sub/GooglePlay.h"
 #include "lib/Log.h"
@@ -101,22 +103,20 @@ void fight()
     }
 }
 
-std::string textsOf(const DisplayObject& object)
+std::string inOneLine(std::string words)
 {
-    if (!object.visible || !object.present) return "";
-    if (const auto* text = dynamic_cast<const TextField*>(&object)) return text->text() + " ";
-    std::string all;
-    if (const auto* container = dynamic_cast<const Container*>(&object))
-        for (const auto& child : container->children()) all += textsOf(*child);
-    return all;
+    std::ranges::replace(words, '\n', ' ');
+    return words;
 }
 
 void list()
 {
-    for (const View* view : Hands::shownViews()) std::cout << "[" << view->key << "] " << textsOf(*view) << "\n";
+    for (const View* view : Hands::shownViews())
+        std::cout << "[" << view->key << "] " << inOneLine(wordsOn(*view)) << "\n";
     for (const DisplayObject* target : Hands::targets()) {
         const Point at = Hands::middleOf(*target);
-        std::cout << int(at.x) << "," << int(at.y) << "\t" << Hands::nameOf(target) << "\t" << textsOf(*target) << "\n";
+        std::cout << int(at.x) << "," << int(at.y) << "\t" << Hands::nameOf(target) << "\t"
+                  << inOneLine(wordsOn(*target)) << "\n";
     }
 }
 
@@ -164,17 +164,18 @@ int main(int, char** words)
 {
     for (const char* variable : {"SDL_VIDEODRIVER", "SDL_AUDIODRIVER"}) SDL_setenv(variable, "dummy", 1);
     SDL_setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
+    std::filesystem::path beside;
+    int result = 0;
     try {
-        const std::vector<std::string> of_server = read(words);
-        const std::filesystem::path beside = besideServer(words, of_server);
+        beside = besideServer(words, read(words));
         Log::output = {};
         Settings::load(beside / "settings.json");
         Theme::load("game/theme/");
         play((home.empty() ? beside : std::filesystem::path(home)) / "storage");
-        std::filesystem::remove_all(beside);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
-        return 1;
+        result = 1;
     }
-    return 0;
+    std::filesystem::remove_all(beside);
+    return result;
 }

@@ -5,6 +5,7 @@
 
 #include "game/data/Changes.h"
 #include "game/display/View.h"
+#include "game/display/wordsOn.h"
 #include "platform/Clock.h"
 #include "platform/Stage.h"
 
@@ -13,14 +14,6 @@ namespace {
 ScreenNews::Views (*seenViews)();
 Clock::Timer news; ///< pending until they are told
 
-void read(const DisplayObject& part, std::string& words)
-{
-    if (!part.visible || !part.present) return;
-    if (const auto* text = dynamic_cast<const TextField*>(&part)) words += text->text() + "\n";
-    if (const auto* container = dynamic_cast<const Container*>(&part))
-        for (const auto& child : container->children()) read(*child, words);
-}
-
 /// What the button says that a second tap would meet: what it costs, too.
 std::string tappedWords()
 {
@@ -28,7 +21,7 @@ std::string tappedWords()
     for (auto view = views.rbegin(); view != views.rend(); ++view) {
         const DisplayObject* part = (*view)->at((*view)->fromStage(Stage::tapped()));
         while (part && !dynamic_cast<const Button*>(part)) part = part->parent();
-        if (std::string words; part) return read(*part, words), words;
+        if (part) return wordsOn(*part);
     }
     return "";
 }

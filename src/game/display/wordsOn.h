@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "platform/Container.h"
+#include "platform/TextField.h"
+
+/// All that can be read on a part of the display, a line for each text.
+inline std::string wordsOn(const DisplayObject& part)
+{
+    if (!part.visible || !part.present) return "";
+    if (const auto* text = dynamic_cast<const TextField*>(&part)) return text->text() + "\n";
+    std::string words;
+    if (const auto* container = dynamic_cast<const Container*>(&part))
+        for (const auto& child : container->children()) words += wordsOn(*child);
+    return words;
+}
