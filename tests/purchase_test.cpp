@@ -121,6 +121,7 @@ TEST_F(Purchases, SurviveASessionThatEnds)
         const char *path, *kind;
         int times = 1;
     };
+    const std::string ended = "<r><message type='4'>invalid_session</message></r>";
     const std::vector<Fault> moments[] = {{{"iap/doIap", "answer"}},
                                           {{"iap/doIap", "answer"}, {"auth/DeviceLogin", "status"}},
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "status"}},
@@ -129,14 +130,22 @@ TEST_F(Purchases, SurviveASessionThatEnds)
     for (const auto& faults : moments) {
         SCOPED_TRACE(std::to_string(&faults - moments));
         const int before = gold();
-        for (const auto& [path, kind, times] : faults)
-            spoil(std::string("game/") + path, kind, times, "<r><message type='4'>invalid_session</message></r>");
+        for (const auto& [path, kind, times] : faults) spoil(std::string("game/") + path, kind, times, ended);
         IapLogic::purchase(pack());
         untilThanked();
         hearThanks("300");
         untilQuiet();
         EXPECT_EQ(gold(), before + 300);
     }
+    // It was credited before, and its answer is lost.
+    spoil("game/iap/doIap", "lost");
+    IapLogic::purchase(pack());
+    ASSERT_TRUE(untilShown("connect"));
+    spoil("game/iap/doIap", "answer", 2, ended);
+    untilThanked();
+    hearThanks("300");
+    untilQuiet();
+
     start();
     login();
     EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "he has heard of all";

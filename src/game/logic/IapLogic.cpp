@@ -208,7 +208,8 @@ void credited(const Answer& answer, int before)
 /// The store keeps what isn't credited, and reports it at the next start.
 void refused(const Answer& answer)
 {
-    if (sales.front().is_reported && !MessageControl::endsSession(answer))
+    if (MessageControl::endsSession(answer)) return; // he is led out: the next login tells what has come
+    if (sales.front().is_reported)
         door().tell(ConstMessage::getMessage(answer.child("message").text()) + "\n" +
                     L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL"));
     goOn();
