@@ -102,8 +102,8 @@ std::set<std::string> variablesIn(std::string line, bool is_header)
 {
     static const std::regex note("//.*"), parameters("<[^<>]*>"), scope(R"(\w+::)"),
         value(R"( = ([^,;(]|\([^()]*\))*|\{.*)"),
-        other(R"( *(static |inline )*(const(?! [\w:]+\* )|constexpr|using|return|namespace|struct|class|enum|)"
-              R"(extern|template|friend|Updater|UpdaterOf|Registration)\b.*)"),
+        other(R"( *(static |inline )*(const(?! [\w:]+\* )|constexpr|using|namespace|struct|class|enum|)"
+              R"(Updater|UpdaterOf|Registration)\b.*)"),
         variable(R"( *(?:static |inline |const )*[\w:]+[*&]? ([\w:]+(, [\w:]+)*)(\[\w*\])?;? *)"),
         after_struct(R"(\} (\w+); *)");
 
