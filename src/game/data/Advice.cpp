@@ -1,6 +1,7 @@
 #include "game/data/Advice.h"
 
 #include <algorithm>
+#include <iterator>
 #include <memory>
 #include <vector>
 
@@ -60,6 +61,7 @@ constexpr Words words[] = {
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE", 0.5},   {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH", 0.5},
 };
+static_assert(std::size(words) == std::size_t(Advice::Kind::Rebirth) + 1);
 
 /// The best so far. A step that adds nothing is none.
 struct Best {
