@@ -91,6 +91,7 @@ TEST_F(Data, WhoRisesLearnsMoreFromTheNextBook)
     const Hero& hero = *HeroData::getHero(1);
     EXPECT_EQ(HeroData::expOfBooks(hero, 2), 200) << "100 where the server doesn't say it";
     EXPECT_EQ(HeroData::expOfBooks(hero, 4), 700);
+    EXPECT_EQ(HeroData::expOfBooks(hero, 2'000'000'000), 1100) << "he knows all";
 }
 
 TEST_F(Data, EquipmentEvolves)

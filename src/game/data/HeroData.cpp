@@ -73,7 +73,7 @@ int HeroData::expOfBooks(const Hero& hero, int count)
     auto model = getLevelModel(hero.level);
     for (; model && count > 0; --count) {
         exp += model->book_exp;
-        while (exp >= model->next_exp && getLevelModel(model->level + 1)) model = getLevelModel(model->level + 1);
+        while (model && exp >= model->next_exp) model = getLevelModel(model->level + 1);
     }
     return exp - hero.exp;
 }

@@ -21,7 +21,7 @@ public:
     static std::shared_ptr<const HeroModel> getModel(int hero_id);
     static std::shared_ptr<const TrainModel> getTrain(int train_type);
     static std::shared_ptr<const HeroLevelNumModel> getLevelModel(int level);
-    static int expOfBooks(const Hero& hero, int count); ///< who rises learns more from the next one
+    static int expOfBooks(const Hero& hero, int count); ///< who rises learns more from the next one, until he knows all
     static std::shared_ptr<const HeroUpgradeModel> getUpgrade(const std::string& hero_type, int sub_type,
                                                               int class_level);
     static std::vector<std::shared_ptr<const HeroModel>> getHeroModelList();
