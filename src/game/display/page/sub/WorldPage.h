@@ -12,6 +12,7 @@ public:
     void onActivated(bool shows_way); ///< to a new place
     void onChanged() override;
     void onDeactivated() override;
+    bool isBusy() const override { return true; } ///< who travels is spoken to where he arrives
 
 private:
     enum class State { Idle, Opens, Closes };
