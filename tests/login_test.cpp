@@ -18,6 +18,7 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/OfPlayer.h"
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
@@ -27,6 +28,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
+#include "game/logic/Action.h"
 #include "game/logic/GachaLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
@@ -382,6 +384,23 @@ TEST_F(Login, NothingOfAnotherPlayerStays)
     ask("forget");
     login();
     for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, poor.at(place)) << place;
+}
+
+/// An answer would open its popup there.
+TEST_F(Login, NothingComesForHimWhoStandsAtTheTitle)
+{
+    login();
+    std::string come;
+    GameServer::leadOut();
+    ASSERT_TRUE(untilShown("simple"));
+    spoil("game/player/PlayerInfo", "late");
+    Question("player/PlayerInfo").quietly().send([&](const Answer&) { come += " an answer"; });
+    OfPlayer::later([&] { come += " what he has begun"; }, 1000);
+    tapWhere("btn_ok"); // without waiting for the answer
+    ASSERT_TRUE(untilShown("title"));
+    seconds(3);
+    EXPECT_TRUE(until([] { return !Http::active(); }));
+    EXPECT_EQ(come, "");
 }
 
 /// It would be answered before the next one is in.

@@ -55,7 +55,7 @@ public:
     // The network
     virtual void askForRetry(const std::string& message, Then<> retry) = 0; ///< the connection is lost
     virtual bool waitsForRetry() = 0;                                       ///< he hasn't answered that yet
-    virtual void leaveGame(const std::string& message) = 0;                 ///< to the title, when he has read it
+    virtual void leaveGame(const std::string& message, Then<> left) = 0;    ///< to the title, when he has read it
     virtual void addLoading() = 0;                                          ///< the cover, until as many were removed
     virtual void removeLoading() = 0;
 

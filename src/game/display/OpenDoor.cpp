@@ -23,11 +23,12 @@
 namespace {
 
 /// As when the client has started.
-void beginAnew()
+void beginAnew(const Then<>& left)
 {
     Container& root = *GameView::tutorial_layer->parent();
     root.removeAll();
     GameView::init(root);
+    left();
     Page::open<TitlePage>();
 }
 
@@ -76,9 +77,10 @@ public:
         ConnectPopup::load(message, std::move(retry));
     }
     bool waitsForRetry() override { return ConnectPopup::waits(); }
-    void leaveGame(const std::string& message) override
+    void leaveGame(const std::string& message, Then<> left) override
     {
-        SimplePopup::load(message, [] { Clock::later(beginAnew, 0); }); // the popup closes before it goes, too
+        const auto leave = [left = std::move(left)] { beginAnew(left); };
+        SimplePopup::load(message, [leave] { Clock::later(leave, 0); }); // the popup closes before it goes, too
     }
     void addLoading() override { GameView::addLoading(); }
     void removeLoading() override { GameView::removeLoading(); }

@@ -109,6 +109,13 @@ void shutdown()
     InterDevice::goto_shutdown.update();
 }
 
+/// Another may come: nobody hears what the last player has asked for, and nothing of his stays.
+void forgetPlayer()
+{
+    Comm::reset();
+    OfPlayer::forget();
+}
+
 /// Says why the way in has ended, and tries again.
 void askAgain(const char* reason, std::function<void()> again)
 {
@@ -257,9 +264,7 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 
 void GameServer::deviceLogin(Callback callback)
 {
-    // Another may come: nobody hears what the last player has asked for, and nothing of his stays.
-    Comm::reset();
-    OfPlayer::forget();
+    forgetPlayer(); // who was refused on his way in has left something, too
 
     constexpr int branches = 3; // the device, the tables, the modules
     const auto loading_counter = std::make_shared<RemainCounter>(std::move(callback));
@@ -358,7 +363,7 @@ bool GameServer::isIn()
 void GameServer::leadOut()
 {
     is_in = false;
-    door().leaveGame(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"));
+    door().leaveGame(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"), forgetPlayer);
 }
 
 void GameServer::enterAgain(Callback entered)
