@@ -52,6 +52,29 @@ TEST_F(Quests, AGoalIsReportedOnce)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("simple")));
 }
 
+TEST_F(Quests, ThePageOpensWhereARewardWaits)
+{
+    login();
+    const auto hasQuests = [](int road, int week) {
+        const auto quest = [](const std::string& id, const std::string& type, int state) {
+            return "<quest><qseq>" + id + "</qseq><group_type>" + type + "</group_type><name>" + type +
+                   "</name><group_state>1</group_state><seq_state>" + std::to_string(state) + "</seq_state></quest>";
+        };
+        QuestData::reload(
+            Element::parse("<r>" + quest("901", "Normal", road) + quest("902", "Event", week) + "</r>").root);
+    };
+    const struct {
+        int road, week;
+        const char* opens;
+    } cases[] = {{3, 4, "Event"}, {4, 3, "Normal"}, {3, 3, "Normal"}};
+    for (const auto& [road, week, opens] : cases) {
+        hasQuests(road, week);
+        GameView::loadPage("quest");
+        EXPECT_EQ(text("list.row_0.text_name"), opens) << road << ", " << week;
+        backKey();
+    }
+}
+
 /// A claimed step brings the next one, which begins when the player has heard what it has to say.
 TEST_F(Quests, TheNextStepIsToldAndBegins)
 {
