@@ -162,6 +162,30 @@ TEST_F(Campaign, WhoIsInAHurryGetsHisCardsFirst)
     EXPECT_EQ(shown().back(), "world");
 }
 
+/// The map has asked him already: that would be all he ever hears of the new region.
+TEST_F(Campaign, WhoHasNotTravelledIsLedOnWhenNoBattleIsLeft)
+{
+    section("33333333320000000000");
+    ++GameData::player->last_section;
+    struct {
+        const char* there;
+        int option;
+        bool is_led;
+    } const cases[] = {{"", Config::ATTACKOPTION_NONE, false},
+                       {"", Config::ATTACKOPTION_NEXT, true},
+                       {"<h1>111</h1>", Config::ATTACKOPTION_NEXT, false}};
+    for (const auto& [there, option, is_led] : cases) {
+        hear("<section><section_id>3</section_id>" + std::string(there) + "</section>");
+        AttackPage::load(option);
+        EXPECT_EQ(text("text_stage"), "Battle 10");
+        seconds(1);
+        EXPECT_EQ(contains("levelup_dialog"), is_led) << there << ", " << option;
+        if (!is_led) continue;
+        backKey();
+        EXPECT_EQ(shown().back(), "world");
+    }
+}
+
 TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
 {
     tap("btn_attack");

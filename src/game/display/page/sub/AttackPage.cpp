@@ -117,10 +117,11 @@ void AttackPage::onActivated(int option)
     progress_ = AttackData::getSection(AttackData::mSelectSectionId);
     if (!section_) return;
     mSelectAhIdx = progress_ ? std::clamp(progress_->lastAhIdx(), 1, modes) : 1;
+    const int before = mCurStageIdx;
     choose(option);
     points_refill_ = GameData::player->ap_updater.watch([this] { updateApRemain(); });
     onChanged();
-    offerWorldMap();
+    offerWorldMap(option == Config::ATTACKOPTION_NEXT && mCurStageIdx == before);
 }
 
 /// The first battle without stars, the same again, or the next.
@@ -288,13 +289,16 @@ void AttackPage::updateApRemain()
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
 
-/// Who has opened a new section is led to it, when he has turned up his cards.
-void AttackPage::offerWorldMap()
+/// Who has opened a new section is led to it, when he has turned up his cards. Who stayed is led there again when he
+/// looks for the next battle, and none is left here.
+void AttackPage::offerWorldMap(bool has_no_next)
 {
     constexpr int scout = 179;
 
     const int last = GameData::player->last_section;
-    if (section_->id != last - 1 || !progress_ || AttackData::getSection(last)) return;
+    const auto newest = AttackData::getSection(last);
+    const bool has_begun = newest && (newest->getCurStar() > 0 || newest->GetValidTowerCount() > 0);
+    if (section_->id != last - 1 || !progress_ || has_begun || (newest && !has_no_next)) return;
     LevelupDialogPage::load(
         scout, {L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_GO_TO_WORLDMAP", section_->area_id, section_->name)},
         [] { Page::open<WorldPage>(true); }, true);

@@ -40,7 +40,7 @@ private:
     void buildMonsters(const StageModel& stage);
     void buildCost();
     void updateApRemain();
-    void offerWorldMap();
+    void offerWorldMap(bool has_no_next);
 
     bool leaveEndedEvent();
     void start();
