@@ -86,7 +86,9 @@ TEST_F(Data, WhoRisesLearnsMoreFromTheNextBook)
     HeroData::initLevelModel(answer("<hero_level_model_list>"
                                     "<hero_level_model><level>1</level><next_exp>250</next_exp></hero_level_model>"
                                     "<hero_level_model><level>2</level><next_exp>900</next_exp><book_exp>400</book_exp>"
-                                    "</hero_level_model></hero_level_model_list>"));
+                                    "</hero_level_model>"
+                                    "<hero_level_model><level>3</level><next_exp>2000</next_exp></hero_level_model>"
+                                    "</hero_level_model_list>"));
     HeroData::updateOne(answer("<hero_id>1</hero_id><level>1</level><exp>0</exp>"));
     const Hero& hero = *HeroData::getHero(1);
     EXPECT_EQ(HeroData::expOfBooks(hero, 2), 200) << "100 where the server doesn't say it";

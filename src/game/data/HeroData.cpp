@@ -71,7 +71,7 @@ int HeroData::expOfBooks(const Hero& hero, int count)
 {
     int exp = hero.exp;
     auto model = getLevelModel(hero.level);
-    for (; model && count > 0; --count) {
+    for (; model && getLevelModel(model->level + 1) && count > 0; --count) {
         exp += model->book_exp;
         while (model && exp >= model->next_exp) model = getLevelModel(model->level + 1);
     }
