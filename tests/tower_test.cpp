@@ -79,6 +79,9 @@ TEST_F(Towers, AFreePlaceLeadsToTheTempleWhenEverybodyStands)
         seconds(1);
         EXPECT_EQ(text("text_nobody"), L::g(words));
     }
+    hear("<item_list><item><item_id>10</item_id><count>1</count></item></item_list>");
+    seconds(1);
+    EXPECT_EQ(text("text_nobody"), L::g("UI_FRAME_TEXT_TOWER_ALL_STAND_FREE")) << "a scroll pays for a summons";
     tap("instNobody.btn_pub");
     ASSERT_TRUE(untilShown("pub"));
     hasOnly("111,211,411,309");

@@ -41,7 +41,7 @@ struct Config {
     static constexpr const char* PROTECT_EQUIP_ENCHAN_ITEM_KEY = "ProtectEquipUpgrade";
     static constexpr const char* TRAIN_INSTANT_ITEM_KEY = "TrainInstant";
     static constexpr const char* SPECIAL_TRAIN_TICKET_ITEM_KEY = "SpecialTrain";
-    static constexpr const char* RECRUIT3_ITEM_KEY = "Recruit3";
+    static constexpr const char *RECRUIT1_ITEM_KEY = "Recruit1", *RECRUIT3_ITEM_KEY = "Recruit3"; ///< of friends, rare
     static constexpr const char* GACHA1_ITEM_KEY = "Gacha1";
     static constexpr const char* GACHA2_ITEM_KEY = "Gacha2";
     static constexpr const char* GACHA3_ITEM_KEY = "Gacha3";

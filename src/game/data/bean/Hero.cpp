@@ -64,12 +64,17 @@ std::shared_ptr<const HeroModel> PlayerHero::rareHero() const
     return nullptr;
 }
 
-bool PlayerHero::callsForNothing() const
+int PlayerHero::friendSummons() const
 {
     const int price = Value::getInt("ValueReqFriendSummon");
+    return ItemData::getItemCountByKey(Config::RECRUIT1_ITEM_KEY) +
+           (price > 0 ? FriendData::playerMirrin.friend_point / price : 0);
+}
+
+bool PlayerHero::callsForNothing() const
+{
     return std::ranges::any_of(pub, [](int hero_id) { return hero_id > 0; }) ||
            recruit_count < Value::getInt("MaxRecruitFree") ||
            friend_recruit_count < Value::getInt("MaxFriendRecruitFree") ||
-           ItemData::getItemCountByKey(Config::RECRUIT3_ITEM_KEY) > 0 ||
-           (price > 0 && FriendData::playerMirrin.friend_point >= price);
+           ItemData::getItemCountByKey(Config::RECRUIT3_ITEM_KEY) > 0 || friendSummons() > 0;
 }

@@ -55,6 +55,7 @@ struct PlayerHero : Bean<PlayerHero> {
     void setData(const Element& player_hero);
     std::shared_ptr<const HeroModel> rareHero() const; ///< the first offer of grade 4 or more; null when there is none
     bool chkRareHero() const { return rareHero() != nullptr; }
+    int friendSummons() const;    ///< that scrolls and friend points pay for
     bool callsForNothing() const; ///< somebody waits at the temple, or can be called without gold
     bool trainersRest() const { return trainup_updater.count > rest_allowed; }
 };

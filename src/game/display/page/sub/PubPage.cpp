@@ -126,10 +126,9 @@ void PubPage::buildSummons()
     if (!GameData::player_hero) return;
     const PlayerHero& used = *GameData::player_hero;
     const int free_rare = Value::getInt("MaxRecruitFree"), free_friend = Value::getInt("MaxFriendRecruitFree");
-    const int cost = Value::getInt("ValueReqFriendSummon");
     btn_rare.SetText(free_rare - used.recruit_count, free_rare, ItemData::getItemCountByKey(Config::RECRUIT3_ITEM_KEY));
-    btn_mid.SetText(free_friend - used.friend_recruit_count, free_friend,
-                    cost > 0 ? FriendData::playerMirrin.friend_point / cost : 0, cost);
+    btn_mid.SetText(free_friend - used.friend_recruit_count, free_friend, used.friendSummons(),
+                    Value::getInt("ValueReqFriendSummon"));
 }
 
 void PubPage::buildHero()
