@@ -124,6 +124,7 @@ TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
     ASSERT_TRUE(untilShown("hero_get"));
     EXPECT_EQ(text("insGauge1.text_count"), "3/10");
     tap(Point{640, 360});
+    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Medusa") << "whoever hires now means her";
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
     seen();

@@ -1,5 +1,7 @@
 #include "game/display/PagePub/CSlotHeroBundlePubPage.h"
 
+#include <algorithm>
+
 #include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
@@ -37,6 +39,12 @@ void CSlotHeroBundlePubPage::hood(int places)
     if (places >= before) return;
     flashes_[std::size_t(places)]->playFrom(1);
     choose(places);
+}
+
+void CSlotHeroBundlePubPage::choose(const HeroModel& hero)
+{
+    const auto place = std::ranges::find(offers_, hero.id);
+    if (place != offers_.end()) choose(int(place - offers_.begin()));
 }
 
 std::shared_ptr<const HeroModel> CSlotHeroBundlePubPage::GetCurSelectHeroModel() const

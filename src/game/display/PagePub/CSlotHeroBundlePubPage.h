@@ -13,6 +13,7 @@ public:
 
     void hood(int places); ///< from the first one on; who is unveiled is chosen
     int hooded() const { return hooded_; }
+    void choose(const HeroModel& hero); ///< when he is there
 
     int GetCurSelectSlotIndex() const { return selected_; }
     std::shared_ptr<const HeroModel> GetCurSelectHeroModel() const;

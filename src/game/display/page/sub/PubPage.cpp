@@ -157,13 +157,16 @@ void PubPage::updatePieceCount()
     insGauge2.Build(GameData::player_hero->rare_count, Value::getInt("MaxRareSummonReward"), 2);
 }
 
-/// A rare hero among the new ones comes forward first. The gauge waits until all is seen.
+/// A rare hero among the new ones comes forward first, and stays chosen. The gauge waits until all is seen.
 void PubPage::summoned(int effect)
 {
     effectType = effect;
     is_summoning_ = true;
     if (const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr)
-        Effect::open<RareCardAppearEffect>(rare, whileAlive([this] { startAniSub(); }));
+        Effect::open<RareCardAppearEffect>(rare, whileAlive([this, rare] {
+                                               instSlotBundle.choose(*rare);
+                                               startAniSub();
+                                           }));
     else
         startAniLoadingGet();
 }
