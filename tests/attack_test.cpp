@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/Config.h"
 #include "game/common/InterSwf.h"
@@ -481,6 +482,8 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
 
     hear(books);
     Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
+    EXPECT_TRUE(Hands::find("mark_train"));
+    EXPECT_FALSE(Hands::find("mark_way")) << "one button leads there";
     const std::string named = Advice::afterDefeatAt(2).hero->model()->name;
     tap("btn_go_train");
     EXPECT_EQ(text("instStage.instSlotHeroCur.text_name"), named);

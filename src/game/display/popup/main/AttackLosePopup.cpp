@@ -17,6 +17,31 @@
 
 const Announce<AttackLosePopup> announced{{.key = "attack_lose"}};
 
+namespace {
+
+/// Of the button that leads to what is advised.
+std::string markOf(Advice::Kind kind)
+{
+    using enum Advice::Kind;
+    switch (kind) {
+    case CastSkills:
+        return "";
+    case Place:
+        return "mark_main";
+    case Collect:
+    case Read:
+    case Train:
+    case Tower:
+        return "mark_train";
+    case Forge:
+        return "mark_equip";
+    default:
+        return "mark_way";
+    }
+}
+
+} // namespace
+
 void AttackLosePopup::onCreated()
 {
     using namespace StageResultView;
@@ -47,6 +72,8 @@ void AttackLosePopup::onActivated(BattleResult result)
     advice_ = GameData::tutorialIsOver() ? Advice::afterDefeatAt(result.battle.place)
                                          : Advice::Step{.text = L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02")};
     part<TextField>("text_advice").setText(advice_.text);
+    for (const char* mark : {"mark_way", "mark_train", "mark_equip", "mark_main"})
+        part<DisplayObject>(mark).visible = mark == markOf(advice_.kind);
     part<Clip>("instWay").stopAt(advice_.kind == Advice::Kind::Summon ? 2 : advice_.kind == Advice::Kind::Gift ? 3 : 1);
     btn_go_hero.setLabel(L::g(advice_.kind == Advice::Kind::Rebirth ? "UI_HERO_IMAGE_BTN_DISABLE_REBIRTH"
                                                                     : "UI_FRAME_IMAGE_BTN_NORMAL_HERO"));
