@@ -34,12 +34,11 @@ struct Player {
     int last_place = 0;    ///< where we leave him; 0: that of the campaign
 };
 
-/// The careless one casts nothing, and hears of the rebirth from the advice after a defeat. The next three are as
-/// careful as the first: one has twenty minutes a day, one three hours, and one pays. The newcomer does what the game
-/// tells him, and nothing else.
+/// The careless one casts nothing. The next three are as careful as the first: one has twenty minutes a day, one three
+/// hours, and one pays. The newcomer does what the game tells him, and nothing else.
 const Player all_players[] = {{"careful", {}, {94, 99}, {2, 8}, {30, 50}},
                               {"hasty", {.hand = castAll}, {86, 94}, {5, 15}},
-                              {"careless", {.hand = leaveIt, .finds_rebirth = false}, {74, 88}, {10, 24}},
+                              {"careless", {.hand = leaveIt}, {74, 88}, {10, 24}},
                               {"busy", {.minutes = 20}},
                               {"keen", {.minutes = 180}},
                               {"premium", {.buys = "premium1"}},

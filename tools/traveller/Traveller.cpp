@@ -93,12 +93,12 @@ void Traveller::visit(double minutes)
 
 void Traveller::keepHouse()
 {
-    const bool has_lost = !battles_.empty() && battles_.back().stars == 0;
     if (habits_.is_new) {
+        const bool has_lost = !battles_.empty() && battles_.back().stars == 0;
         if (has_lost) Newcomer::heed(session_, battles_.back().section_id);
         return Newcomer::keepHouse(session_);
     }
-    if (habits_.finds_rebirth || has_lost) Household::bearAgain(session_);
+    Household::bearAgain(session_); // a quest has told him on the first day
     Household::keep(session_);
 }
 

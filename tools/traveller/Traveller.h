@@ -18,11 +18,10 @@ class Traveller {
 public:
     struct Habits {
         Hand hand = castWell;
-        int minutes = 75;          ///< a day
-        std::string buys;          ///< each month, from the store: "premium1"
-        int event = 0;             ///< one of so many battles is the event's, while it runs; 0: none
-        bool finds_rebirth = true; ///< by himself; else he hears of it when he has lost a battle
-        bool is_new = false;       ///< he does only what the game tells him
+        int minutes = 75;    ///< a day
+        std::string buys;    ///< each month, from the store: "premium1"
+        int event = 0;       ///< one of so many battles is the event's, while it runs; 0: none
+        bool is_new = false; ///< he does only what the game tells him
     };
 
     explicit Traveller(const Habits& habits, int luck = 1); ///< one at a time: they share the server's clock
