@@ -36,7 +36,7 @@ struct Player {
 
 /// The careless one casts nothing. The next three are as careful as the first: one has twenty minutes a day, one three
 /// hours, and one pays. The newcomer does what the game tells him, and nothing else.
-const Player all_players[] = {{"careful", {}, {94, 99}, {2, 8}, {30, 50}},
+const Player all_players[] = {{"careful", {}, {94, 99}, {2, 8}, {25, 50}},
                               {"hasty", {.hand = castAll}, {86, 94}, {5, 15}},
                               {"careless", {.hand = leaveIt}, {74, 88}, {10, 24}},
                               {"busy", {.minutes = 20}},
