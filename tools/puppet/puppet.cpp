@@ -1,8 +1,6 @@
 // Plays the game by commands, without a window, beside a local server. Each line that it reads is done at once and
 // answered: who builds a screen can look at it, decide as a player would, and go on.
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
@@ -162,8 +160,6 @@ void play(const std::filesystem::path& storage)
 
 int main(int, char** words)
 {
-    for (const char* variable : {"SDL_VIDEODRIVER", "SDL_AUDIODRIVER"}) SDL_setenv(variable, "dummy", 1);
-    SDL_setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
     std::filesystem::path beside;
     int result = 0;
     try {

@@ -1,8 +1,6 @@
 // Opens any screen by its key without a window, in the game of a player on the local server, and writes what a player
 // would see.
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -460,9 +458,6 @@ std::vector<std::string> serverOptions(int count, char** words)
 
 int main(int count, char** words)
 {
-    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
-    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-    SDL_setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
     std::filesystem::path home;
     int result = 0;
     try {

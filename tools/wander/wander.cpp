@@ -1,7 +1,6 @@
 // Plays at random through all screens, beside a local server, on a bad line. Now and then the client is killed, and
 // starts again. What happens is printed; what goes wrong ends it.
 
-#include <SDL.h>
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -102,8 +101,6 @@ int killedAfter(Work work)
 
 int main(int, char** words)
 {
-    for (const char* variable : {"SDL_VIDEODRIVER", "SDL_AUDIODRIVER"}) SDL_setenv(variable, "dummy", 1);
-    SDL_setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
     std::filesystem::path home;
     int result = 0;
     try {
