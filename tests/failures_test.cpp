@@ -101,8 +101,9 @@ protected:
             constexpr std::string_view prefix = "UI_CONST_MESSAGE_TEXT_MSG_";
             std::istringstream lines{std::string(*Embedded::find("language/en.txt"))};
             std::set<std::string> texts;
-            for (std::string line; std::getline(lines, line);)
+            for (std::string line; std::getline(lines, line, '\t');)
                 if (line.starts_with(prefix)) texts.insert(L::g(line.substr(0, line.find(' '))));
+            texts.erase(L::g("UI_CONST_MESSAGE_TEXT_MSG_no_longer_member")); // who has left may read it
             return texts;
         }();
         return all;
@@ -318,24 +319,43 @@ TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
     expectTruth("both");
 }
 
-/// An hourglass was paid for, which its answer doesn't tell, and what does is lost, more than once. Nothing else is
-/// done by that.
+/// An hourglass was paid for, which its answer doesn't tell, and what does is lost or refused, more than once. Nothing
+/// else is done by that.
 TEST_F(Failures, AfterAPaymentThatNobodyHasToldOfAreNoSuccess)
 {
     const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
-    set("player_tax.normal_remain=900");
-    set("item." + hourglass + ".count=0");
-    spoil("game/player/PlayerInfo", "status", 2);
-    TownLogic::doNormalTaxCollInit({1, 0});
-    ASSERT_TRUE(until([] { return GameView::getLoadingCount() == 0; }));
-    spoil("game/mail/doReadAll", "status");
-    MailLogic::readAllMail();
-    for (int tries = 0; tries < 2; ++tries) {
+    for (const char* kind : {"status", "answer"}) {
+        SCOPED_TRACE(kind);
+        set("player_tax.normal_remain=900");
+        set("item." + hourglass + ".count=0");
+        spoil("game/player/PlayerInfo", kind, 2, "<r><message type='2'>invalid_access</message></r>");
+        TownLogic::doNormalTaxCollInit({1, 0});
+        ASSERT_TRUE(until([] { return GameView::getLoadingCount() == 0; }));
+        spoil("game/mail/doReadAll", "status");
+        MailLogic::readAllMail();
         ASSERT_TRUE(untilShown("connect"));
-        tap("btn_ok");
+        while (GameView::chkPopupDup("connect")) tap("btn_ok"), waitForCover();
+        EXPECT_EQ(timesOf("mail/doReadAll"), 1) << told();
+        clear();
     }
-    waitForCover();
-    EXPECT_EQ(timesOf("mail/doReadAll"), 1) << told();
+}
+
+/// Nobody is let in for a while, or his session is over: what he has can't tell at once whether he has paid.
+TEST_F(Failures, WhileNobodyTellsWhatHeHasCostNothing)
+{
+    const int price = ItemData::getModel(1)->sell_value;
+    for (const char* refusal :
+         {"<r><message type='2'>invalid_access</message></r>", "<r><message type='4'>invalid_session</message></r>"}) {
+        SCOPED_TRACE(refusal);
+        spoil("game/item/doBuy", "lost");
+        ItemLogic::buy(1, 1, price);
+        ASSERT_TRUE(untilShown("connect"));
+        spoil("game/auth/UserLogin", "answer", 1, refusal);
+        while (GameView::chkPopupDup("connect")) tap("btn_ok"), waitForCover();
+        EXPECT_EQ(timesOf("item/doBuy"), 1) << told();
+        expectTruth("buying");
+        clear();
+    }
 }
 
 /// As a server does that has begun anew, or after a long pause.

@@ -193,6 +193,15 @@ TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
     EXPECT_EQ(count(asked += seen(), "player/PlayerInfo"), 1u) << "not once for each time that it was wanted";
 }
 
+TEST_F(Channel, WhateverFollowsALostAnswerTheGameIsOpenAgain)
+{
+    spoil("game/town/TaxInfo", "status");
+    bool has_followed = false;
+    Question("town/TaxInfo").ifLost([&] { has_followed = true; }).send();
+    ASSERT_TRUE(until([&] { return has_followed; }));
+    EXPECT_EQ(GameView::getLoadingCount(), 0);
+}
+
 /// Or he would pay twice for what the server has done, and has only not told.
 TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
 {

@@ -19,7 +19,7 @@ const OfPlayer kept(is_purse_old);
 void lookIntoPurse()
 {
     is_purse_old = false;
-    Question("player/PlayerInfo").inTurn().quietly().silently().mustHold("player").send();
+    Question("player/PlayerInfo").beforeActions().quietly().silently().mustHold("player").send();
 }
 
 } // namespace
@@ -97,7 +97,10 @@ Action& Action::ifLost(IfLost follows)
 
 Action& Action::ifLost(std::function<void()> follows)
 {
-    return ifLost(IfLost{.follows = [follows = std::move(follows)](const auto&) { follows(); }});
+    return ifLost(IfLost{.follows = [follows = std::move(follows)](const auto& request) {
+        if (request->is_covered) door().removeLoading();
+        follows();
+    }});
 }
 
 Action& Action::whenRefused(std::function<void()> closed)
@@ -166,6 +169,12 @@ Question& Question::inTurn()
 {
     request_->kind = Request::Kind::AsksInTurn;
     return *this;
+}
+
+Question& Question::beforeActions()
+{
+    request_->must_tell = true;
+    return inTurn();
 }
 
 Question& Question::entersTheGame()

@@ -75,6 +75,7 @@ public:
     explicit Question(const std::string& path) : Action(path, Request::Kind::Asks) {}
 
     Question& inTurn();        ///< between the actions: those behind it wait for its answer
+    Question& beforeActions(); ///< the same, and they need what it tells: one that is refused is lost
     Question& entersTheGame(); ///< a login
     Question& asPost();
 

@@ -38,10 +38,7 @@ void onBoard(Action request, const Then<>& then)
 /// When the answer is lost, the board shows what stands there.
 Action change(const char* path, const Then<>& shown = {})
 {
-    return Action(path).ifLost([shown] {
-        door().removeLoading();
-        ClanLogic::requestClanBoardList(shown);
-    });
+    return Action(path).ifLost([shown] { ClanLogic::requestClanBoardList(shown); });
 }
 
 } // namespace
@@ -62,7 +59,7 @@ void ClanLogic::reqClanInfo(Then<> loaded)
 
 void ClanLogic::doAttendance()
 {
-    Action("ostrel/doAttendance").send([](const Answer& answer) {
+    Action("ostrel/doAttendance").ifLost(Retry::untilRefused()).send([](const Answer& answer) {
         store(answer);
         door().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
     });

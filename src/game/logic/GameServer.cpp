@@ -180,10 +180,7 @@ void loginDevice(const GameServer::Callback& callback)
     if (!is_in) request.quietly();
     request.entersTheGame()
         .whenRefused(leadBack)
-        .ifLost([callback, is_covered = is_in] {
-            if (is_covered) door().removeLoading();
-            askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); });
-        })
+        .ifLost([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
         .send([callback](const Answer& answer) {
             if (readDeviceLogin(answer)) callback();
         });
@@ -339,16 +336,9 @@ void GameServer::renewGame()
 
 void GameServer::takeStock(Callback taken)
 {
-    constexpr double pause = 2000;
     const auto nothing = [] {}; // the actions behind it ask for another try
-    askForGame()
-        .inTurn()
-        .quietly()
-        .silently()
-        .mustHold("player")
-        .ifLost(nothing)
-        .whenRefused([] { OfPlayer::later(renewGame, pause); }) // the guide would wait for what has been done already
-        .send([taken](const Answer& answer) {
+    askForGame().beforeActions().quietly().silently().mustHold("player").ifLost(nothing).send(
+        [taken](const Answer& answer) {
             storeGame(answer);
             taken();
         });

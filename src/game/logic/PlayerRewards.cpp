@@ -35,7 +35,7 @@ void PlayerLogic::getEventFirstReward()
 
 void PlayerLogic::getGoldenEventReward()
 {
-    Action("player/getGoldenReward").send([](const Answer& answer) {
+    Action("player/getGoldenReward").ifLost(Retry::untilRefused()).send([](const Answer& answer) {
         GameData::update(answer, {.checks_quests = false});
         door().toast(answer.text("reward_str"));
     });

@@ -61,11 +61,10 @@ void PvpLogic::refreshList()
 {
     const Player& player = *GameData::player;
     const int price = player.list_refresh_updater.count > 0 ? player.refresh_cost : 0;
-    const auto look = [] { // a free list may be there already, and the next one costs
-        door().removeLoading();
-        getBattleList();
-    };
-    Action("pvp/ranking/RefreshList").atPrice(price).ifLost(look).send(updateOpponents);
+    Action("pvp/ranking/RefreshList")
+        .atPrice(price)
+        .ifLost(getBattleList) // a free list may be there already, and the next one costs
+        .send(updateOpponents);
 }
 
 void PvpLogic::rankingBattle(int target_id, Fought fought)

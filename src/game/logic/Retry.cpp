@@ -95,9 +95,16 @@ bool enterAgain(const std::shared_ptr<Request>& request)
 
     if (!GameServer::isIn()) return false;
     if (std::exchange(request->has_entered, true)) return GameServer::leadOut(), false;
-    if (request->is_covered) door().removeLoading(); // the way in has its own cover, which lets him read what is wrong
-    refused.push_back(request);
-    if (refused.size() > 1) return true;
+    const bool is_on_his_way = !refused.empty();
+    const auto hold = [](const Sent& each) {
+        if (each->is_covered) door().removeLoading(); // the way in has its own, which lets him read what is wrong
+        refused.push_back(each);
+    };
+    hold(request);
+    // A server might do what waits behind it before he is in, and before it is known whether it was done already.
+    if (request->takesTurn())
+        for (const Sent& next : Comm::takeWaiting()) next->has_entered ? Comm::requestAgain(next) : hold(next);
+    if (is_on_his_way) return true;
     GameServer::enterAgain([] {
         for (const Sent& each : std::exchange(refused, {})) sendAgain(each);
     });

@@ -77,6 +77,11 @@ void Comm::requestChat(const std::string& page, Callback callback, const Paramet
     chat.request(makeGet(page, std::move(callback), parameters, std::move(failed), kind));
 }
 
+std::vector<std::shared_ptr<Request>> Comm::takeWaiting()
+{
+    return base.takeWaiting();
+}
+
 bool Comm::waits()
 {
     return base.waits() || chat.waits() || conquest.waits();

@@ -17,6 +17,7 @@ public:
     /// Sends to the game server.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
     static void requestAgain(std::shared_ptr<Request> request); ///< one that has failed
+    static std::vector<std::shared_ptr<Request>> takeWaiting(); ///< for the game server, behind another action
 
     /// Sends to the chat server. A failure is seen only by `failed`.
     static void requestChat(const std::string& page, Callback callback, const Parameters& parameters = {},

@@ -16,6 +16,7 @@ namespace {
 /// What refuses or bans the player holds nothing else.
 bool lacks(const Element& answer, const Request& request)
 {
+    if (request.must_tell && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);
     if (request.must_hold.empty() || MessageControl::refuses(answer) || answer.child("ban_until")) return false;
     const auto elements = StringUtil::split(request.must_hold, " ");
     return std::none_of(elements.begin(), elements.end(),
@@ -130,11 +131,20 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
 {
     Log::e(tag(*request, "ioError"), request->path(), reason);
     std::vector failed{request};
+    request->state = Request::State::Error;
     if (request->takesTurn()) // those behind it wait with it, so that they stay in order
-        std::copy_if(queue.begin(), queue.end(), std::back_inserter(failed),
-                     [](const auto& other) { return other->takesTurn() && other->state == Request::State::Wait; });
-    for (const auto& other : failed) other->state = Request::State::Error;
+        std::ranges::copy(takeWaiting(), std::back_inserter(failed));
     serve();
     for (const auto& other : failed)
         if (other->if_lost.follows) other->if_lost.follows(other);
+}
+
+std::vector<std::shared_ptr<Request>> XmlUrlLoader::takeWaiting()
+{
+    std::vector<std::shared_ptr<Request>> waiting;
+    std::ranges::copy_if(queue, std::back_inserter(waiting), [](const auto& request) {
+        return request->takesTurn() && request->state == Request::State::Wait;
+    });
+    for (const auto& request : waiting) request->state = Request::State::Error;
+    return waiting;
 }

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <memory>
+#include <vector>
 
 #include "game/common/net/Request.h"
 
@@ -13,6 +14,9 @@ public:
     bool waits() const;                                                 ///< for an answer
     bool knowsNames() const { return knows_names; }                     ///< the server does no action twice
     void reset() { queue.clear(); }
+
+    /// What waits for its turn leaves the queue: who takes it sends it again, in the same order.
+    std::vector<std::shared_ptr<Request>> takeWaiting();
 
 private:
     static constexpr int MAX_REQ = 5; ///< on their way when one more may leave
