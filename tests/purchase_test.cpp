@@ -151,6 +151,25 @@ TEST_F(Purchases, SurviveASessionThatEnds)
     EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "he has heard of all";
 }
 
+/// Each server numbers its players by itself: another one's has bought nothing.
+TEST_F(Purchases, AreToldOnTheirServer)
+{
+    spoil("game/iap/doIap", "lost");
+    IapLogic::purchase(pack());
+    ASSERT_TRUE(untilShown("connect"));
+    for (const char* server : {"row_1", "row_0"}) {
+        start();
+        spoil("store/owned", "status");
+        ASSERT_TRUE(until([] { return canTap("instMyServer.btn_server_select"); }));
+        tap("instMyServer.btn_server_select");
+        tap(server + std::string(".btn_connect"));
+        ASSERT_TRUE(untilShown("frame"));
+        waitForCover();
+        if (server == std::string("row_1")) EXPECT_THAT(shown(), Not(Contains("levelup_dialog")));
+    }
+    hearThanks("300");
+}
+
 /// The store is told, or it would sell him none of that kind again; and what the player has is asked for.
 TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
 {

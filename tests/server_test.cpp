@@ -134,17 +134,25 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
 
     const std::pair<const char*, const char*> goes_on[] = {
         {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
+    std::set<std::string> numbers;
     for (const auto& [words, name] : goes_on) {
-        EXPECT_EQ(fieldOf(GameServerProcess(storage, words).ask("auth/UserLogin"), "name"), name) << words;
+        const std::string game = GameServerProcess(storage, words).ask("auth/UserLogin");
+        EXPECT_EQ(fieldOf(game, "name"), name) << words;
+        numbers.insert(fieldOf(game, "id"));
         EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr(words)) << "how the other is got back";
     }
+    EXPECT_EQ(numbers.size(), 3) << "the client tells its players apart by that";
 }
 
 TEST_F(LocalServer, RefusesWhatItCantKeep)
 {
     const GameServerProcess server(storage);
-    const std::string before = server.ask("auth/UserLogin");
     std::filesystem::create_directory(storage / "world.xml.new"); // where it would write
+    EXPECT_THAT(server.ask("../login/Login"), testing::HasSubstr("<server_list>"))
+        << "a new player comes to where he reads why";
+    std::filesystem::remove(storage / "world.xml.new");
+    const std::string before = server.ask("auth/UserLogin");
+    std::filesystem::create_directory(storage / "world.xml.new");
     EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">game_not_kept<"));
     std::filesystem::remove(storage / "world.xml.new");
     EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), fieldOf(before, "gold"));

@@ -27,13 +27,14 @@ void tell(const std::string& number)
 
 } // namespace
 
-void Games::setAside(const fs::path& game)
+int Games::setAside(const fs::path& game)
 {
-    if (!fs::exists(game)) return;
+    if (!fs::exists(game)) return 0;
     int number = 1;
     while (fs::exists(numbered(game, std::to_string(number)))) ++number;
     fs::rename(game, numbered(game, std::to_string(number)));
     tell(std::to_string(number));
+    return number;
 }
 
 void Games::change(const fs::path& game, const std::string& number)

@@ -91,6 +91,14 @@ std::string makeId()
     return id.str();
 }
 
+/// The client knows its players by their numbers.
+void giveNumber(const World& world, int others)
+{
+    const Record player = world.the("player");
+    player["id"] += others;
+    for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
+}
+
 /// Who of this world's people reads along in the speaker's room.
 Chat::Names matesIn(const World& world, const Chat::Speaker& who, int room_type)
 {
@@ -191,8 +199,7 @@ std::unique_ptr<World> Server::Running::begin(const std::string& account) const
     auto world = std::make_unique<World>(account);
     const Record player = world->the("player");
     int number = int(worlds.size()) + 1;
-    player["id"] += number - 1;
-    for (const char* kind : {"player_mirrin", "player_cash_event"}) world->the(kind)["player_id"] = player["id"];
+    giveNumber(*world, number - 1);
     const std::string name = player["name"].text();
     if (number > 1 && !name.empty()) do
             player["name"] = name + std::to_string(number++);
@@ -212,7 +219,7 @@ void Server::Running::resume()
     World::keepCommonIn(*worlds[""]);
     if (!options.game.empty()) Games::change(place, options.game);
     if (options.account == "new") {
-        Games::setAside(place);
+        giveNumber(*worlds[""], Games::setAside(place));
         Storage::write(place.filename(), worlds[""]->text()); // the next start goes on with it, whatever happens here
     }
     if (!std::filesystem::exists(place)) return;
@@ -224,6 +231,7 @@ void Server::Running::resume()
                  options.world.c_str());
 }
 
+/// This changes no game that goes on: on a full disk, too, the player comes so far as to read why he can't play.
 void Server::Running::login(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {

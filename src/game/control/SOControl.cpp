@@ -3,6 +3,8 @@
 #include <cstdlib>
 
 #include "game/control/SOManager.h"
+#include "game/data/GameData.h"
+#include "game/data/bean/Server.h"
 #include "platform/Uid.h"
 
 namespace {
@@ -17,19 +19,26 @@ std::optional<T> stored(const std::string& key)
     return held ? std::optional(*held) : std::nullopt;
 }
 
+/// Each server numbers its players by itself.
+std::string keyOf(const char* kind, int player_id)
+{
+    const int server = GameData::myServer ? GameData::myServer->id : 0;
+    return kind + std::to_string(server) + "-" + std::to_string(player_id);
+}
+
 std::string purchaseOf(int player_id)
 {
-    return "purchase" + std::to_string(player_id);
+    return keyOf("purchase", player_id);
 }
 
 std::string receiptOf(int player_id)
 {
-    return "receipt" + std::to_string(player_id);
+    return keyOf("receipt", player_id);
 }
 
 std::string cardsOf(int player_id)
 {
-    return "cards" + std::to_string(player_id);
+    return keyOf("cards", player_id);
 }
 
 } // namespace
