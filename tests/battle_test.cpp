@@ -47,7 +47,6 @@ public:
     }
     void start() override { told.push_back("start"); }
     void stop() override { told.push_back("stop"); }
-    bool stepBack() override { return false; }
 };
 
 const Announce<QuietEngine> announced("game.play3.Play3Base");
@@ -148,16 +147,15 @@ TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
     Page::open<DefencePage>(Battle{Battle::First});
     seconds(0.5);
     backKey();
-    ASSERT_TRUE(canTap("btn_go_on"));
+    seconds(1);
+    backKey();
+    ASSERT_TRUE(canTap("btn_go_on")) << "the key pauses, whatever was before";
     seconds(30);
     tap("btn_go_on");
     EXPECT_FALSE(canTap("story")) << "no frame has passed";
     seconds(1);
     EXPECT_TRUE(canTap("story"));
     tap("story");
-    backKey();
-    backKey();
-    EXPECT_FALSE(canTap("btn_go_on")) << "the back key closes what it has opened";
     backKey();
     tap("btn_give_up");
     seconds(10);

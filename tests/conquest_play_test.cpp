@@ -155,7 +155,7 @@ TEST_F(ConquestPlay, WhoFightsSeesTheEndOfHisWar)
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     EXPECT_NE(outcome(), "0 0 0 ");
     EXPECT_THAT(text("result.text_prize"), HasSubstr("mail"));
-    backKey();
+    tap("result.btn_back");
     EXPECT_TRUE(untilShown("clanwar"));
 }
 

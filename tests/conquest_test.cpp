@@ -181,7 +181,6 @@ struct Engine : ConquestEngine {
     {
         told += " " + std::to_string(guild_id) + " " + std::to_string(kind);
     }
-    bool stepBack() override { return false; }
     static inline std::string told;
 };
 

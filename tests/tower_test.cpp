@@ -78,6 +78,7 @@ TEST_F(Towers, AFreePlaceLeadsToTheTempleWhenEverybodyStands)
              "</friend_recruit_count></player_hero>");
         seconds(1);
         EXPECT_EQ(text("text_nobody"), L::g(words));
+        EXPECT_THAT(text("text_hero_count"), testing::StartsWith("0/"));
     }
     hear("<item_list><item><item_id>10</item_id><count>1</count></item></item_list>");
     seconds(1);
@@ -211,8 +212,6 @@ TEST_F(Towers, GrowsByALevelForMedals)
     tap("instTypeB_1");
     EXPECT_FALSE(canTap("btn_decide"));
     EXPECT_EQ(text("text_state"), "This step is already done.");
-    backKey();
-    EXPECT_THAT(shown(), Contains("advance_tower")) << "what lies on top goes first";
     backKey();
     EXPECT_THAT(shown(), Not(Contains("advance_tower")));
 }

@@ -55,13 +55,6 @@ void CQ::init()
     clearChoice();
 }
 
-bool CQ::stepBack()
-{
-    if (!result.visible) return false;
-    leave();
-    return true;
-}
-
 void CQ::know(bool is_known)
 {
     is_known_ = is_known;

@@ -17,7 +17,6 @@ public:
 
     void init() override;
     void loadInfo(int guild_id, int kind) override;
-    bool stepBack() override;
 
 private:
     void know(bool is_known); ///< what becomes of the war

@@ -115,13 +115,6 @@ void Play3Base::stop()
     choose(-1);
 }
 
-bool Play3Base::stepBack()
-{
-    const bool was_paused = paused.visible;
-    pause(false);
-    return was_paused;
-}
-
 void Play3Base::pause(bool is_paused)
 {
     paused.visible = is_paused && runs && battle && battle->outcome() == Battle::Outcome::Open;

@@ -26,7 +26,6 @@ public:
                  const Element& heroes) override;
     void start() override;
     void stop() override;
-    bool stepBack() override;
 
 private:
     void frame();

@@ -10,5 +10,4 @@ public:
 
     virtual void init() = 0;
     virtual void loadInfo(int guild_id, int kind) = 0; ///< the kinds are those of GuildWarLogic
-    virtual bool stepBack() = 0;                       ///< the back key: leaves a war that is over; false before
 };

@@ -19,6 +19,4 @@ public:
                          const Element& heroes) = 0;
     virtual void start() = 0;
     virtual void stop() = 0;
-
-    virtual bool stepBack() = 0; ///< the back key: lets a battle that pauses go on; false when none does
 };

@@ -8,6 +8,7 @@
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/QuestData.h"
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
@@ -140,6 +141,7 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;
             begins.did = answer.text("did");
+            if (battle.kind == Battle::Advanced) QuestData::progressUpdate(answer); // though it names no quest
             GameData::update(answer,
                              {.only = {"event_player", "item", "player"}}); // its heroes are the battle's towers
             begun(begins, answer.child("script"), answer.child("hero_list"));

@@ -26,7 +26,7 @@ void CDxHeroSelect::Build(const std::set<int>& standing)
         if (!standing.contains(hero->hero_id)) free.push_back(hero);
     instSlotBundle.Build(free);
     instNobody.visible = free.empty();
-    instSlotBundle.visible = part<DisplayObject>("instHeads").visible = !free.empty();
+    instSlotBundle.visible = part<DisplayObject>("text_select").visible = !free.empty();
     const bool is_called = GameData::player_hero && GameData::player_hero->callsForNothing();
     part<TextField>("instNobody.text_nobody")
         .setText(L::g(is_called ? "UI_FRAME_TEXT_TOWER_ALL_STAND_FREE" : "UI_FRAME_TEXT_TOWER_ALL_STAND"));

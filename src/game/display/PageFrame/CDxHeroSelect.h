@@ -19,5 +19,5 @@ public:
 private:
     CSlotHeroBundle& instSlotBundle = part("instSlotBundle");
     Clip& instNobody = part("instNobody");
-    TextField& text_hero_count = part("instHeads.text_hero_count");
+    TextField& text_hero_count = part("text_hero_count");
 };

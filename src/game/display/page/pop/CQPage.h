@@ -10,7 +10,6 @@ public:
 
     void onCreated() override;
     void onActivated(int kind);
-    bool stepBack() override { return engine_ && engine_->stepBack(); }
     void gotoClose() override; ///< also when the module tells that the player leaves
 
 private:

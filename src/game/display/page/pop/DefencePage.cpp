@@ -71,7 +71,7 @@ void DefencePage::onActivated(Battle battle, Element script, Element heroes)
 
 bool DefencePage::stepBack()
 {
-    if (!base->stepBack()) InterDefence::inter_pausePopup.update();
+    InterDefence::inter_pausePopup.update();
     return true;
 }
 

@@ -18,11 +18,6 @@ constexpr Tab tabs_of_quests[] = {{QuestData::getQuestListNormal, ""},
                                   {QuestData::getQuestListEvent, "UI_QUEST_PAGE_TEXT_MSG_EVERY_WEEK"},
                                   {QuestData::getQuestListEventSe, "UI_QUEST_PAGE_TEXT_MSG_EVERY_SEASON"}};
 
-bool rewardWaitsIn(int tab)
-{
-    return QuestData::getCompleQuestExistTab(tab + 1) == QuestData::RewardWaits;
-}
-
 } // namespace
 
 void QuestPage::onCreated()
@@ -37,24 +32,13 @@ void QuestPage::onCreated()
 void QuestPage::onActivated()
 {
     QuestLogic::loadQuestList(false);
-    lookForReward();
     onChanged();
-}
-
-/// The town's badge has called him to it, whatever he has looked at last.
-void QuestPage::lookForReward()
-{
-    if (rewardWaitsIn(tabs.chosen())) return;
-    for (int tab = 0; tab < int(std::size(tabs_of_quests)); ++tab) {
-        if (!rewardWaitsIn(tab)) continue;
-        tabs.choose(tab);
-        return list.toTop();
-    }
 }
 
 void QuestPage::onChanged()
 {
-    for (int tab = 0; tab < int(std::size(tabs_of_quests)); ++tab) tabs.setBadge(tab, rewardWaitsIn(tab));
+    for (int tab = 0; tab < int(std::size(tabs_of_quests)); ++tab)
+        tabs.setBadge(tab, QuestData::getCompleQuestExistTab(tab + 1) == QuestData::RewardWaits);
     const Tab& tab = tabs_of_quests[tabs.chosen()];
     text_renewal.setText(L::g(tab.renewal));
     list.fill(tab.quests(), [this](CSlotQuest& row, const std::shared_ptr<Quest>& quest) {

@@ -16,8 +16,6 @@ public:
     void onChanged() override;
 
 private:
-    void lookForReward();
-
     Tabs& tabs = part("tabs");
     List& list = part("list");
     TextField& text_renewal = part("text_renewal");

@@ -76,14 +76,6 @@ void AdvanceTowerPopup::onChanged()
     medals.setText(NumUtil::commaInt(GameData::player->medal));
 }
 
-/// The level that is told about closes first.
-bool AdvanceTowerPopup::stepBack()
-{
-    if (!instDxDetailTower.visible) return false;
-    hideDetail();
-    return true;
-}
-
 void AdvanceTowerPopup::build(const Row& row, int built_line)
 {
     const int built = TowerKind::of(*hero_, row.line).level;

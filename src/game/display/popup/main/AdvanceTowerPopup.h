@@ -14,7 +14,6 @@ public:
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero, int built_line); ///< the line that has just grown
     void onChanged() override;
-    bool stepBack() override;
 
 private:
     /// One of the two lines.
