@@ -8,6 +8,7 @@
 #include "game/common/InterSwf.h"
 #include "game/data/Advice.h"
 #include "game/data/AttackData.h"
+#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
@@ -488,6 +489,22 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
     tap("btn_go_train");
     EXPECT_EQ(text("instStage.instSlotHeroCur.text_name"), named);
     EXPECT_NE(text("instSlotBundle.instPaze_0.instSlot_0.text_name"), named) << "who would be shown anyway";
+}
+
+/// One beginner adds less than the books that lie there, four add more.
+TEST_F(Campaign, AdviceCountsEverybodyWhoCanBeHired)
+{
+    section("32", "<h1>111</h1><sub_type>1</sub_type>");
+    hear("<hero_list><hero><hero_id>111</hero_id><level>18</level></hero></hero_list>", {.replaces = {"hero_list"}});
+    hear("<equip_list/>", {.replaces = {"equip_list"}});
+    hear("<item_list><item><item_id>8</item_id><count>200</count></item></item_list>", {.replaces = {"item_list"}});
+    QuestData::reload(Element::parse("<r/>").root);
+    FriendData::playerMirrin.friend_point = 0;
+    for (const auto& [used, advice] : {std::pair{"3", Advice::Kind::Read}, {"0", Advice::Kind::Summon}}) {
+        hear("<player><gold>0</gold><medal>0</medal></player><player_hero><friend_recruit_count>" + std::string(used) +
+             "</friend_recruit_count></player_hero>");
+        EXPECT_EQ(Advice::afterDefeatAt(2).kind, advice) << used << " of 3 have been called today";
+    }
 }
 
 /// A server's tables may lack what it counts with.

@@ -81,9 +81,9 @@ TEST_F(Town, BelowLevelTenTheArenaIsClosed)
 }
 
 /// After a restart it would look as if his towers were lost.
-TEST_F(Town, TellsOnceWhereTheTowersOfTheLastPlaceAre)
+TEST_F(Town, TellsOnceWhereTheTowersOfTheFirstPlaceAre)
 {
-    set("player.last_section=3");
+    set("section.2.section_id=5"); // he comes to the second one
     for (const bool is_new : {true, false}) {
         start();
         login();
@@ -93,6 +93,17 @@ TEST_F(Town, TellsOnceWhereTheTowersOfTheLastPlaceAre)
         EXPECT_EQ(text("text_single"), L::g("UI_FRAME_TEXT_NEW_TOWN"));
         backKey();
     }
+}
+
+TEST_F(Town, TowersComeAlongToTheThirdPlace)
+{
+    const auto before = AttackData::getSection(2)->heroes();
+    set("player.last_section=3");
+    start();
+    login();
+    ASSERT_TRUE(until([] { return AttackData::getSection(3) != nullptr; }));
+    EXPECT_EQ(AttackData::getSection(3)->heroes(), before);
+    EXPECT_EQ(AttackData::getSection(3)->types, AttackData::getSection(2)->types);
 }
 
 TEST_F(Town, MenusMakeRoomForTowers)

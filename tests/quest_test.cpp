@@ -11,6 +11,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
+#include "game/logic/AttackLogic.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
@@ -50,29 +51,6 @@ TEST_F(Quests, AGoalIsReportedOnce)
     EXPECT_NE(requests.find("doCheckReach"), std::string::npos);
     EXPECT_EQ(requests.find("doCheckReach"), requests.rfind("doCheckReach"));
     EXPECT_THAT(shown(), testing::Not(testing::Contains("simple")));
-}
-
-TEST_F(Quests, ThePageOpensWhereARewardWaits)
-{
-    login();
-    const auto hasQuests = [](int road, int week) {
-        const auto quest = [](const std::string& id, const std::string& type, int state) {
-            return "<quest><qseq>" + id + "</qseq><group_type>" + type + "</group_type><name>" + type +
-                   "</name><group_state>1</group_state><seq_state>" + std::to_string(state) + "</seq_state></quest>";
-        };
-        QuestData::reload(
-            Element::parse("<r>" + quest("901", "Normal", road) + quest("902", "Event", week) + "</r>").root);
-    };
-    const struct {
-        int road, week;
-        const char* opens;
-    } cases[] = {{3, 4, "Event"}, {4, 3, "Normal"}, {3, 3, "Normal"}};
-    for (const auto& [road, week, opens] : cases) {
-        hasQuests(road, week);
-        GameView::loadPage("quest");
-        EXPECT_EQ(text("list.row_0.text_name"), opens) << road << ", " << week;
-        backKey();
-    }
 }
 
 /// A claimed step brings the next one, which begins when the player has heard what it has to say.
@@ -208,6 +186,47 @@ TEST_F(Quests, AShorterListStaysInSight)
     QuestData::quest_list.resize(2);
     Changes::mark();
     EXPECT_TRUE(canTap("btn_acquire"));
+}
+
+TEST_F(Quests, StayAtTheTabThatWasShownLast)
+{
+    login();
+    GameView::loadPage("quest");
+    tap("tabs.btn_tab_1");
+    const std::string renewal = text("text_renewal");
+    backKey();
+    GameView::loadPage("quest");
+    EXPECT_EQ(text("text_renewal"), renewal);
+    tap("tabs.btn_tab_0");
+    EXPECT_NE(text("text_renewal"), renewal);
+}
+
+/// The server counts it though the client names none.
+TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
+{
+    login();
+    spoil("game/defence/doAhDefence", "answer", 1,
+          "<r><quest><qseq>900</qseq><seq_state>4</seq_state></quest><did>1</did><script>1</script></r>");
+    AttackLogic::defenceStart({Battle::Advanced, 1, 1}, 0, {}, {});
+    waitForCover();
+    ASSERT_TRUE(until([] { return !Http::active(); }));
+    EXPECT_EQ(std::ranges::count(QuestData::quest_list, 900, &Quest::qseq), 1);
+}
+
+/// Else "go" would lead to a closed door.
+TEST_F(Quests, OfTheArenaWaitForItsLevel)
+{
+    const auto isAsked = [] {
+        GameView::loadPage("quest");
+        until([] { return !Http::active(); });
+        return std::ranges::any_of(QuestData::getQuestListDaily(), [](const auto& quest) { return quest->seq == 6; });
+    };
+    login();
+    set("player.level=9");
+    set("player.daily_remain=0"); // the day's quests begin anew
+    EXPECT_FALSE(isAsked());
+    set("player.level=10");
+    EXPECT_TRUE(isAsked());
 }
 
 /// What comes back each week begins anew in the next one; what was earned in the last one isn't lost.

@@ -41,10 +41,11 @@ bool comesBack(const Record& row)
 }
 
 /// A group's steps follow each other, the first one comes `after` a whole group. What comes back needs no order. The
-/// lessons of a new player come before all others.
+/// lessons of a new player come before all others, and what he may not enter yet waits for his level.
 bool hasItsTurn(const World& world, const Record& row)
 {
-    if (Quests::isLesson(row) != (world.the("player")["tutorial"] == 0)) return false;
+    const Record player = world.the("player");
+    if (Quests::isLesson(row) != (player["tutorial"] == 0) || player["level"] < row["from_level"]) return false;
     if (row["seq"] > 1) return comesBack(row) || isClaimed(world, keyOf(row["group_id"], row["seq"] - 1));
     for (const Record& earlier : Tables::rows("quests"))
         if (earlier["group_id"] == row["after"] && !isClaimed(world, keyOf(earlier["group_id"], earlier["seq"])))

@@ -100,8 +100,10 @@ bool train(Session& session, const std::string& hero)
 {
     const int level = session.world.find("hero", "hero_id", hero)["level"];
     const int price = Tables::find("HeroLevelModelList", "level", level)["train2_gold"];
-    const char* type = session.has("SpecialTrain") > 0 ? "3" : session.player()["gold"] >= price ? "2" : "1";
-    return session.ask("hero/train/doTrain", {{"hero_id", hero}, {"type", type}});
+    const int type = session.has("SpecialTrain") > 0     ? Hero::SpecialTraining
+                     : session.player()["gold"] >= price ? Hero::RareTraining
+                                                         : Hero::BasicTraining;
+    return session.ask("hero/train/doTrain", {{"hero_id", hero}, {"type", std::to_string(type)}});
 }
 
 bool mayBuild(const Hero& hero)

@@ -11,6 +11,17 @@ Actions::Action sends(std::initializer_list<const char*> kinds)
     };
 }
 
+/// Who stands guard in one place does so in the next, too. In the second place the player learns to choose them.
+void takeTowers(const World& world, const Record& section)
+{
+    constexpr int lesson = 2;
+
+    const Record before = world.find("section", "section_id", section["section_id"] - 1);
+    if (!before || section["section_id"] <= lesson) return;
+    for (const char* field : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8", "sub_type"})
+        section[field] = before[field].text();
+}
+
 const Actions refresh{
     {"player/PlayerInfo", sends({})},
     {"player/doChkLoginRewardChk", sends({})},
@@ -30,6 +41,7 @@ const Actions refresh{
              section["stage_reward"] = std::string(20, '0');
              section["ah_progress"] = "000";
              section["sub_type"] = "00000000";
+             takeTowers(turn.world, section);
          }
          turn.answer(turn.the("section"));
      }},

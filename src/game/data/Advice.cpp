@@ -156,8 +156,6 @@ double levelsToLearn(const Hero& hero, int exp)
 
 void considerTraining(Best& best, const Defender& defender)
 {
-    enum { Basics = 1, Drill, Masterclass };
-
     const Hero& hero = *defender.hero;
     const auto consider = [&](Advice::Kind kind, int exp, int silver = 0) {
         const double more = worthOf(levelsToLearn(hero, exp) * hero.model()->diff_atk, silver);
@@ -176,10 +174,10 @@ void considerTraining(Best& best, const Defender& defender)
     const int books = ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY);
     consider(Advice::Kind::Read, HeroData::expOfBooks(hero, books));
     if (hero.train_type > 0 || !vip || GameData::player->count_train >= vip->train_max) return;
-    consider(Advice::Kind::Train, expOf(Basics), price->train1_gold);
-    consider(Advice::Kind::Train, expOf(Drill), price->train2_gold);
+    consider(Advice::Kind::Train, expOf(Hero::BasicTraining), price->train1_gold);
+    consider(Advice::Kind::Train, expOf(Hero::RareTraining), price->train2_gold);
     if (ItemData::getItemCountByKey(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY) >= price->train3_item)
-        consider(Advice::Kind::Train, expOf(Masterclass));
+        consider(Advice::Kind::Train, expOf(Hero::SpecialTraining));
 }
 
 /// Whether those who don't defend the place are enough for it. Who is in training or in the squad can't be sacrificed.
@@ -246,9 +244,8 @@ Advice::Step Advice::afterDefeatAt(int section_id)
     // Who has nothing to do takes a free place, or that of the weakest.
     const auto weakest = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
     const auto place = section->model();
-    const bool has_room =
-        defenders.empty() || int(defenders.size()) < (place ? place->GetTowerPosCount() : Section::places);
-    const double instead_of = has_room ? 0 : force(*weakest);
+    const int room = (place ? place->GetTowerPosCount() : Section::places) - int(defenders.size());
+    const double instead_of = defenders.empty() || room > 0 ? 0 : force(*weakest);
     bool is_anybody_idle = false;
     for (const auto& hero : HeroData::getHeroList())
         if (hero->model() && !section->getValidHero(hero->hero_id)) {
@@ -257,9 +254,10 @@ Advice::Step Advice::afterDefeatAt(int section_id)
             considerRebirth(best, idle, *section, instead_of);
             is_anybody_idle = true;
         }
-    if (has_room && !is_anybody_idle && !defenders.empty() && GameData::player_hero &&
-        GameData::player_hero->callsForNothing())
-        best.consider(Advice::Kind::Summon, force(*weakest) * share_of_beginners);
+    if (room > 0 && !is_anybody_idle && !defenders.empty() && GameData::player_hero) {
+        const int beginners = std::min(room, GameData::player_hero->callsForNothing());
+        best.consider(Advice::Kind::Summon, force(*weakest) * share_of_beginners * beginners);
+    }
     if (best.costs() && QuestData::getCompleQuestExist() == QuestData::RewardWaits)
         best.step = {.kind = Advice::Kind::Gift};
     return best.told();

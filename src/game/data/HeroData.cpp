@@ -71,8 +71,11 @@ int HeroData::expOfBooks(const Hero& hero, int count)
 {
     int exp = hero.exp;
     auto model = getLevelModel(hero.level);
-    for (; model && getLevelModel(model->level + 1) && count > 0; --count) {
-        exp += model->book_exp;
+    while (model && getLevelModel(model->level + 1) && count > 0) {
+        const int to_next_level = (model->next_exp - exp - 1) / model->book_exp + 1;
+        const int read = std::clamp(to_next_level, 1, count);
+        exp += read * model->book_exp;
+        count -= read;
         while (model && exp >= model->next_exp) model = getLevelModel(model->level + 1);
     }
     return exp - hero.exp;

@@ -17,8 +17,6 @@ Updater HeroLogic::has_rested;
 
 namespace {
 
-constexpr int special = 3;
-
 /// Applies the answer, and tells what it has made of its hero.
 Learnt learn(const Answer& answer)
 {
@@ -61,7 +59,7 @@ void HeroLogic::train(int hero_id, int type, const PaidItems& books)
 void HeroLogic::trainSpecialCheck(int hero_id)
 {
     ItemLogic::useOrBuy(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY, 1,
-                        [=](const PaidItems& books) { train(hero_id, special, books); });
+                        [=](const PaidItems& books) { train(hero_id, Hero::SpecialTraining, books); });
 }
 
 void HeroLogic::trainStop(int hero_id)

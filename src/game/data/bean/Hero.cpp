@@ -71,10 +71,10 @@ int PlayerHero::friendSummons() const
            (price > 0 ? FriendData::playerMirrin.friend_point / price : 0);
 }
 
-bool PlayerHero::callsForNothing() const
+int PlayerHero::callsForNothing() const
 {
-    return std::ranges::any_of(pub, [](int hero_id) { return hero_id > 0; }) ||
-           recruit_count < Value::getInt("MaxRecruitFree") ||
-           friend_recruit_count < Value::getInt("MaxFriendRecruitFree") ||
-           ItemData::getItemCountByKey(Config::RECRUIT3_ITEM_KEY) > 0 || friendSummons() > 0;
+    const bool is_anybody_there = std::ranges::any_of(pub, [](int hero_id) { return hero_id > 0; });
+    return is_anybody_there + std::max(0, Value::getInt("MaxRecruitFree") - recruit_count) +
+           std::max(0, Value::getInt("MaxFriendRecruitFree") - friend_recruit_count) +
+           ItemData::getItemCountByKey(Config::RECRUIT3_ITEM_KEY) + friendSummons();
 }

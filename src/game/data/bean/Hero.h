@@ -12,10 +12,12 @@ struct HeroModel;
 
 /// A hero that the player owns; there is one of each kind at most.
 struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
+    enum Training { NoTraining, BasicTraining, RareTraining, SpecialTraining };
+
     int hero_id = 0; ///< of its model
     int level = 0, exp = 0, enhance = 0;
     int org_enhance = 0;              ///< before the action that brought this record
-    int train_type = 0;               ///< 0 none, 1 basic, 2 rare, 3 special
+    int train_type = NoTraining;      ///< the kind that he is in
     int train_remain = 0;             ///< counted down by HeroTrainManager
     int sub_type1 = 0, sub_type2 = 0; ///< how far its tower lines A and B are upgraded
     int squad_idx = 0, power = 0;
@@ -55,7 +57,7 @@ struct PlayerHero : Bean<PlayerHero> {
     void setData(const Element& player_hero);
     std::shared_ptr<const HeroModel> rareHero() const; ///< the first offer of grade 4 or more; null when there is none
     bool chkRareHero() const { return rareHero() != nullptr; }
-    int friendSummons() const;    ///< that scrolls and friend points pay for
-    bool callsForNothing() const; ///< somebody waits at the temple, or can be called without gold
+    int friendSummons() const;   ///< that scrolls and friend points pay for
+    int callsForNothing() const; ///< how many can be hired without gold
     bool trainersRest() const { return trainup_updater.count > rest_allowed; }
 };

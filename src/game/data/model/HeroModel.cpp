@@ -90,7 +90,7 @@ void HeroLevelNumModel::setData(const Element& hero_level_model)
     constexpr int usual_book_exp = 100; // where the server doesn't say it
 
     Bean::setData(hero_level_model);
-    if (book_exp == 0) book_exp = usual_book_exp;
+    if (book_exp <= 0) book_exp = usual_book_exp;
 }
 
 int TrainModel::getExp(int seconds) const

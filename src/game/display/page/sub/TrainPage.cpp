@@ -23,7 +23,6 @@ const Announce<TrainPage> announced{
 
 namespace {
 
-constexpr int special = 3;     ///< the kind that costs a book
 constexpr int auto_pause = 55; ///< frames between two automatic trainings
 
 /// The orders of HeroData::getHeroListWithTrainIdx.
@@ -164,7 +163,8 @@ void TrainPage::train(int type) const
     DecidePopup::load(L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG1", CDrovutil::ConvertTimeString(kind->total_time),
                            kind->getTotalExp()),
                       [type, hero_id = hero_->hero_id] {
-                          type == special ? HeroLogic::trainSpecialCheck(hero_id) : HeroLogic::train(hero_id, type);
+                          type == Hero::SpecialTraining ? HeroLogic::trainSpecialCheck(hero_id)
+                                                        : HeroLogic::train(hero_id, type);
                       });
 }
 
