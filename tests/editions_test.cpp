@@ -406,6 +406,9 @@ TEST_F(Editions, ClanWar)
     EXPECT_EQ(text("text_5_1"), "Captain Toast");
     tap("btn_close");
     ASSERT_TRUE(until([] { return !canTap("btn_join"); })) << "the war is over by then";
+    set("conquest.phase=closed");
+    EXPECT_TRUE(until([] { return text("text_title").starts_with("The next war opens"); })) << "nobody waits in vain";
+    EXPECT_EQ(text("instStatus.text_msg"), text("text_title"));
     spoil("cq/pre2/Detail", "status");
     for (int i = 0; i < 2; ++i) { // a countdown loses a second whenever one that ticks before it ends
         waitForCover();

@@ -256,7 +256,9 @@ TEST_F(WarsTest, FansShareTheirClan)
 
 TEST_F(WarsTest, TheScheduleSaysWhatCanBeDone)
 {
+    const auto isOffered = [&] { return ask(ann, "cq/CQAddInfo", 1).find("<cq_reward>0<") != std::string::npos; };
     found(ann, "Riverfolk");
+    EXPECT_FALSE(isOffered()) << "nobody has fought yet";
     for (const auto& [phase, remain, refusal] : {std::tuple{"closed", ">3600<", "invalid_access"},
                                                  {"open", ">-1<", "<state>Queue<"},
                                                  {"reward", ">-10<", "guild_not_idle"}}) {
@@ -264,7 +266,9 @@ TEST_F(WarsTest, TheScheduleSaysWhatCanBeDone)
         EXPECT_THAT(ask(ann, "cq/GcqInfo", 1), HasSubstr(std::string("<next_remain") + remain));
         EXPECT_THAT(ask(ann, "pre/doJoin", 1), HasSubstr(refusal));
     }
+    EXPECT_TRUE(isOffered());
     EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("<rewarded>"));
+    EXPECT_FALSE(isOffered());
     EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("no_reward_cond")) << "once a day";
     ann.set("conquest.phase=open");
     for (int war = 2; war <= 5; ++war) {

@@ -63,7 +63,7 @@ Held heldFor(const World& world, int kind)
     Held held = heldAt(rule(kind), now);
     const Record war = Wars::of(world, kind);
     if (war && Wars::state(war) != Wars::State::Over) {
-        held.opens = std::min(held.opens, now);
+        if (held.opens > now) held = {now, now, now}; // not the next one's time, but what is left of this war
         held.closes = std::max(held.closes, now + war_lasts - war["starts"].over());
         held.ends = std::max(held.ends, held.closes);
     }
@@ -158,6 +158,13 @@ void pay(World& world, const Record& war, const Wars::Outcome& outcome)
             war["kind"] == Wars::OfGuilds && guild)
             guild[place == 1 ? "win" : "lose"] += 1;
     }
+}
+
+/// Whoever has fought for his guild today has a reward, once.
+bool isOwedReward(const World& world)
+{
+    const Record guild = Guilds::own(world);
+    return guild && guild["cq_join"] > 0 && world.the("conquest")["rewarded"] != Calendar::today();
 }
 
 void beginMonth()
@@ -268,7 +275,7 @@ void Conquests::tellRanking(By by, Reply::Element answer)
 
 void Conquests::tellGuild(const World& world, Reply::Element answer)
 {
-    answer.the("player_rank").set("cq_reward", world.the("conquest")["rewarded"] == Calendar::today());
+    answer.the("player_rank").set("cq_reward", !isOwedReward(world));
     const Record guild = Guilds::own(world);
     if (!guild) return;
     const auto by_points = standings(Wars::OfGuilds, &Standing::points),
@@ -285,12 +292,10 @@ void Conquests::tellGuild(const World& world, Reply::Element answer)
 
 Record Conquests::reward(const World& world)
 {
-    const Record guild = Guilds::own(world);
     const Held held = heldFor(world, Wars::OfGuilds);
     const bool is_time = held.closes <= secondsNow() && secondsNow() < held.ends;
-    if (!guild || !is_time || guild["cq_join"] == 0 || world.the("conquest")["rewarded"] == Calendar::today())
-        return {};
-    const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points), guild["id"]);
+    if (!is_time || !isOwedReward(world)) return {};
+    const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points), Guilds::own(world)["id"]);
     for (const Record& tier : Tables::rows("GcqRewardModelList"))
         if (rank > 0 && tier["gcq_id"] == 1 && rank >= tier["rank_start"] &&
             (rank <= tier["rank_end"] || tier["rank_end"] == -1))
@@ -334,6 +339,7 @@ void Conquests::tellClans(const World& world, Reply::Element answer)
             tell(matches[match] + std::string(order[i]),
                  best[(std::size_t(Calendar::today()) + match * 5 + i * 2) % best.size()].name);
     tell("winner", best.front().name);
-    tell("no_msg",
-         mayJoin(world, Wars::OfClans) ? "Fans gather for the next war. |" : "You have fought enough for today. |");
+    tell("no_msg", !mayJoin(world, Wars::OfClans) ? "You have fought enough for today. |"
+                   : is_open                      ? "Fans gather for the next war. |"
+                                                  : withNames("The next war opens at $1. |", {from}));
 }

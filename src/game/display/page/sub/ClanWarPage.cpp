@@ -32,7 +32,9 @@ void ClanWarPage::load()
 void ClanWarPage::onCreated()
 {
     refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
-        if (shown()) GuildWarLogic::doReloadClanDetail();
+        if (!shown()) return;
+        TownLogic::doReqClanWarMsgList(); // the war may have closed
+        GuildWarLogic::doReloadClanDetail();
     });
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(clan_war_help); });
     onTap(part("btn_vs"), "btn_click1", [] { open<ClanWarVsPage>(); });
