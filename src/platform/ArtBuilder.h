@@ -29,8 +29,7 @@
 ///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    parts of their own;
 ///                                                 plays="once": from when it is told to its last frame
 ///       <scroll>, <list>, <tabs>                  classes that announced themselves by such a short name: Scroll.h,
-///       List.h,
-///                                                 Tabs.h tell what they take
+///                                                 List.h and Tabs.h tell what they take
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///

@@ -8,6 +8,7 @@
 #include "Wars.h"
 #include "bench.h"
 #include "game/display/GameView.h"
+#include "lib/Xml.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/Screen.h"
@@ -39,15 +40,21 @@ void benchServer()
     const std::string war = Wars::of(*players.front(), Wars::OfPlayers)["id"].text();
     double spent = 0;
     std::size_t bytes = 0;
-    for (int second = 0; second < watched; ++second) {
+    std::vector<std::string> versions(players.size()); // of what each has heard last
+    for (int second = -1; second < watched; ++second) {
         passTo(begins + second);
-        spent += milliseconds(
+        std::vector<std::string> answers;
+        const double took = milliseconds(
             [&] {
-                for (const auto& player : players)
-                    bytes +=
-                        Wars::answer(*player, {{"war", war}, {"since", std::to_string(second * Wars::players)}}).size();
+                for (std::size_t i = 0; i < players.size(); ++i)
+                    answers.push_back(Wars::answer(*players[i], {{"war", war}, {"since", versions[i]}}));
             },
             1);
+        for (std::size_t i = 0; i < players.size(); ++i) {
+            versions[i] = Element::parse(answers[i]).root.child("war").text("version");
+            if (second >= 0) bytes += answers[i].size();
+        }
+        if (second >= 0) spent += took;
     }
     report("milliseconds-of-the-server-for-a-second-of-war", spent / watched, 1);
     report("bytes-on-the-line-for-a-second-of-war", double(bytes) / watched / Wars::players + headers, 1000);

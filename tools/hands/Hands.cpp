@@ -6,6 +6,7 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/View.h"
 #include "platform/Clock.h"
+#include "platform/InputField.h"
 #include "platform/Stage.h"
 
 namespace {
@@ -22,7 +23,8 @@ void collect(DisplayObject& object, std::vector<View*>& views)
 void collectTargets(DisplayObject& object, std::vector<DisplayObject*>& targets)
 {
     if (!object.visible) return;
-    const bool listens = object.listensTo(On::Click) || object.listensTo(On::Press);
+    const bool listens =
+        object.listensTo(On::Click) || object.listensTo(On::Press) || dynamic_cast<const InputField*>(&object);
     if (listens && &object != &Stage::root() && Hands::thief(object).empty()) targets.push_back(&object);
     if (auto* container = dynamic_cast<Container*>(&object))
         for (const auto& child : container->children()) collectTargets(*child, targets);

@@ -151,6 +151,8 @@ void play(const std::filesystem::path& storage)
             if (command == commands.end()) throw std::runtime_error(usage);
             command->second(line.substr(std::min(blank + 1, line.size())));
             wait(1);
+        } catch (const std::invalid_argument&) { // of a number
+            std::cout << usage;
         } catch (const std::exception& error) {
             std::cout << error.what() << "\n";
         }

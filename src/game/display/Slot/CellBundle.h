@@ -5,10 +5,17 @@
 #include <memory>
 #include <vector>
 
-#include "game/data/bean/Hero.h"
-#include "game/data/model/ItemModel.h"
 #include "game/display/Tooltip/TypeTooltip.h"
 #include "game/display/View.h"
+
+struct Hero;
+struct ItemModel;
+struct RewardObject;
+
+/// Whether two records, of which one may be newer, are of the same thing.
+bool isSame(const Hero& one, const Hero& other);
+bool isSame(const ItemModel& one, const ItemModel& other);
+bool isSame(const RewardObject& one, const RewardObject& other);
 
 /// Cells of which the player chooses one. A tooltip tells about it until he taps elsewhere on the screen; without one
 /// the choice stays. `Get` is the cell's operation that answers what it shows.
@@ -93,9 +100,6 @@ private:
         });
         return cell == cells_.end() ? nullptr : *cell;
     }
-
-    static bool isSame(const RewardObject& one, const RewardObject& other) { return one.isSame(other); }
-    static bool isSame(const ItemModel& one, const ItemModel& other) { return one.id == other.id; }
 
     void collect(const Container& container)
     {

@@ -35,9 +35,13 @@ std::string markOf(Advice::Kind kind)
         return "mark_train";
     case Forge:
         return "mark_equip";
-    default:
-        return "mark_way";
+    case Gift:
+    case Summon:
+    case Wear:
+    case Rebirth:
+        break;
     }
+    return "mark_way";
 }
 
 } // namespace

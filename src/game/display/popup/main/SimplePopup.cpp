@@ -2,6 +2,7 @@
 
 #include "game/data/CReward.h"
 #include "game/display/GameView.h"
+#include "game/display/Slot/CSlotWonBundle.h"
 
 const Announce<SimplePopup> announced{{.key = "simple", .always_open = true}};
 
@@ -22,7 +23,7 @@ void SimplePopup::onCreated()
 }
 
 void SimplePopup::onActivated(std::string message, std::function<void()> callback, int mode,
-                              std::vector<CSlotAsset::Thing> won)
+                              std::vector<std::shared_ptr<RewardObject>> won)
 {
     mode == plain ? text_message.showPlain(message) : text_message.showMarkup(message);
     ok_callback = std::move(callback);

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/display/Slot/CSlotWonBundle.h"
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
 class CReward;
+struct RewardObject;
 
 /// A message with one button. Its callback runs however it closes. What the player has won is shown above the words
 /// that tell it.
@@ -18,7 +18,8 @@ public:
     static void load(const std::string& message, const CReward& won, std::function<void()> callback = {});
 
     void onCreated() override;
-    void onActivated(std::string message, std::function<void()> callback, int mode, std::vector<CSlotAsset::Thing> won);
+    void onActivated(std::string message, std::function<void()> callback, int mode,
+                     std::vector<std::shared_ptr<RewardObject>> won);
     void onDeactivated() override;
 
 private:
