@@ -11,6 +11,7 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Rune.h"
+#include "game/data/model/EventModels.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Slot/CSlotHero.h"

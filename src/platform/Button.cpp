@@ -1,5 +1,8 @@
 #include "platform/Button.h"
 
+#include "platform/TextField.h"
+#include "platform/Theme.h"
+
 Button::Button(const ButtonLook* look, double width, double height, const std::string& colors) : look_(look)
 {
     declared = {0, 0, width, height};

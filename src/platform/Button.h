@@ -3,6 +3,8 @@
 #include "platform/Container.h"
 #include "platform/Leaves.h"
 
+struct ButtonLook;
+
 /// Shows that it is pressed, and carries its text and whatever the art lays over it. Without a look it is a mere hit
 /// area.
 class Button : public Container {

@@ -1,6 +1,7 @@
 #include "platform/Leaves.h"
 
 #include "platform/Stage.h"
+#include "platform/Theme.h"
 #include "platform/sharpness.h"
 
 void Panel::setLook(const std::string& look)

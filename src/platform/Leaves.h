@@ -5,7 +5,6 @@
 
 #include "platform/Canvas.h"
 #include "platform/DisplayObject.h"
-#include "platform/Theme.h"
 
 /// A drawing of the theme at some size.
 class Panel : public DisplayObject {

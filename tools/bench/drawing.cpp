@@ -9,6 +9,7 @@
 #include "platform/Leaves.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
+#include "platform/Theme.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Rune.h"
+#include "game/data/model/EventModels.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Slot/CSlotHero.h"

@@ -10,6 +10,7 @@
 #include "game/data/Records.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Pvp.h"
+#include "game/data/model/EventModels.h"
 
 std::vector<std::shared_ptr<PubEvent>> HeroData::pub_event_list;
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/data/model/EventModels.h"
 #include "game/data/model/HeroModel.h"
 
 struct Hero;
+struct PubEvent;
 
 /// The player's heroes, what heroes there are, and the rules that turn a hero into numbers. Answers patch the heroes;
 /// the tables come with the login.

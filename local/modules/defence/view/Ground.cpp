@@ -4,6 +4,7 @@
 
 #include "game/common/data/ImageResource.h"
 #include "platform/Stage.h"
+#include "platform/Theme.h"
 
 namespace defence {
 

@@ -6,6 +6,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/onTap.h"
 #include "game/logic/ClanLogic.h"
+#include "platform/TextField.h"
 
 const Announce<ClanBoardSlot> announced;
 

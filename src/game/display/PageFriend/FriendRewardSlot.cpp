@@ -5,6 +5,7 @@
 #include "game/display/onTap.h"
 #include "game/logic/FriendLogic.h"
 #include "lib/L.h"
+#include "platform/TextField.h"
 
 const Announce<FriendRewardSlot> announced;
 

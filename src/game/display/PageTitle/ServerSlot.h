@@ -6,6 +6,7 @@
 #include "game/data/bean/Server.h"
 #include "platform/Button.h"
 #include "platform/Classes.h"
+#include "platform/TextField.h"
 
 /// A game server with its state, in the list of servers or as the player's own.
 class ServerSlot : public Clip {

@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
+#include "game/data/model/EventModels.h"
 #include "game/display/CDrovutil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"

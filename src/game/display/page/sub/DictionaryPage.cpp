@@ -4,6 +4,7 @@
 
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/model/EventModels.h"
 #include "game/display/GameView.h"
 #include "game/display/PageDictionary/DictionaryCard.h"
 #include "game/display/page/sub/LevelupDialogPage.h"

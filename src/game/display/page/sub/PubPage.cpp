@@ -10,6 +10,7 @@
 #include "game/data/Value.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
+#include "game/data/model/EventModels.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/Effect/RareCardAppearEffect.h"
 #include "game/display/GameView.h"
