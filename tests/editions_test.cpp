@@ -348,6 +348,9 @@ TEST_F(Editions, FanClan)
     tap("btn_write");
     EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") == "Last!"; })) << "who writes sees it";
     EXPECT_EQ(text("text_input"), "") << "or he would write it again";
+    spoil("game/ostrel/doDelBoard", "lost");
+    tap("instSlot_0.btn_del");
+    EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") != "Last!"; })) << "nor is it there any more";
 }
 
 /// Guilds are found by their broadcaster, too; the new one joins the player's clan, and follows him to another.

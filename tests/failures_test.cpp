@@ -8,6 +8,7 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "game/Setting.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
@@ -27,6 +28,7 @@
 #include "game/logic/GachaLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
+#include "game/logic/GuildWarLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/MailLogic.h"
@@ -52,13 +54,19 @@ struct Deed {
 };
 
 class Failures : public OnlineTest {
+public:
+    using OnlineTest::set;
+
 protected:
     Failures() { login(); }
 
-    /// Another game begins, without a word of the last one.
+    /// Another player begins, without a word of the last one. Guilds know their members by their numbers.
     void begin(const Deed& deed)
     {
+        static int number = 2000;
+
         beginAs("returning");
+        set("player.id=" + std::to_string(++number));
         for (const char* change : deed.in) set(change);
         bool is_in = false;
         GameServer::userLogin([&] { is_in = true; });
@@ -72,6 +80,7 @@ protected:
     {
         waitForCover();
         seconds(3); // toasts fade
+        while (shown().back() == "levelup_dialog") backKey();
         for (const std::string& key : shown())
             if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
         waitForCover();
@@ -123,7 +132,8 @@ protected:
 
 void found()
 {
-    GuildLogic::makeGuild("Lions", "", "", 10000, {});
+    static int guilds = 0;
+    GuildLogic::makeGuild("Lions " + std::to_string(++guilds), "", "", 10000, {});
 }
 
 void search()
@@ -142,6 +152,63 @@ int anotherMember()
     return 0;
 }
 
+std::function<void()> has(const char* change)
+{
+    return [change] { Failures::set(change); };
+}
+
+/// Another member looks in, and has brought the player something.
+void greet()
+{
+    Failures::set("guild_member." + std::to_string(anotherMember()) + ".comes=0");
+}
+
+void rank(int player_id, int grade)
+{
+    Failures::set("guild_member." + std::to_string(player_id) + ".grade=" + std::to_string(grade));
+}
+
+/// The player leads the guild that he has joined, and has a right hand there.
+void lead()
+{
+    rank(GameData::player->id, GuildMember::Master);
+    rank(anotherMember(), GuildMember::Vice);
+}
+
+/// He is the right hand of a master who hasn't been there for years.
+void follow()
+{
+    rank(GameData::player->id, GuildMember::Vice);
+    Failures::set("guild_member." + std::to_string(anotherMember()) + ".last_login_at=1");
+}
+
+void earnBuff()
+{
+    Failures::set("guild." + std::to_string(GameData::player->guild_id) + ".buf_count=1");
+}
+
+void foundAsFan()
+{
+    Setting::IS_OSTREL = true;
+    found();
+    Setting::IS_OSTREL = false;
+}
+
+Battle begun;
+
+std::function<void()> fights(Battle::Kind kind)
+{
+    return [kind] {
+        AttackLogic::defenceStart({kind, 1, 1}, 0, {},
+                                  [](const Battle& battle, const Element&, const Element&) { begun = battle; });
+    };
+}
+
+void win()
+{
+    AttackLogic::defenceEnd(begun, 1, "", {});
+}
+
 void callFriends()
 {
     FriendLogic::reqMirrinListOpen({});
@@ -154,12 +221,14 @@ const bean::MirrinFriend& aFriend()
 
 const std::vector<Deed>& deeds()
 {
+    static constexpr const char* all_stars = "section.1.stage_reward=33333333333333333333";
     static const std::vector<Deed> all = {
         {"hero/doEquip", [] { HeroLogic::equip(211, 1005); }},
         {"hero/doUnequip", [] { HeroLogic::unequip(211, 1); }},
         {"hero/doAutoEquip", [] { HeroLogic::autoEquip(307); }},
         {"hero/doUnequipAll", [] { HeroLogic::unequipAll(111); }},
         {"hero/doFire", [] { HeroLogic::fire(403); }},
+        {"hero/doRebirth", [] { HeroLogic::rebirth(201, {401}, {}); }},
         {"hero/doUpgrade", [] { HeroLogic::upgrade(111, 2, {}); }},
         {"hero/pub/doHire", [] { HeroLogic::hire(1); }},
         {"hero/pub/doRareSummon", HeroLogic::recruitFriend},
@@ -172,6 +241,7 @@ const std::vector<Deed>& deeds()
          [] { HeroLogic::trainComplete(107); },
          {"hero.107.train_type=1", "hero.107.train_remain=0"}},
         {"hero/train/doTrainInstant", [] { HeroLogic::trainInstant(107); }},
+        {"hero/train/doTrainInstantAuto", [] { HeroLogic::trainInstantAuto(107, {}, {}); }},
         {"hero/train/doTrainAccelerate", [] { HeroLogic::trainAccelerate(); }, {"player_hero.trainup_remain=900"}},
         {"equip/doUpgrade", [] { EquipLogic::upgradeItemCheck(1005, false); }},
         {"equip/doUpgradeAccelerate",
@@ -179,6 +249,7 @@ const std::vector<Deed>& deeds()
          {"player_equip.upgrade_delay_remain=900"}},
         {"equip/doEnhance", [] { EquipLogic::enhance(1004, 1009); }},
         {"imbue/doImbue", [] { EquipLogic::imbue(1003); }, {"equip.1003.level=45"}},
+        {"imbue/doAccelerate", EquipLogic::imbueAccelerate, {"player_equip.imbue_delay_remain=900"}},
         {"equip/doSell", [] { EquipLogic::sell(1006); }},
         {"item/doSell", [] { ItemLogic::sell(1, 2); }},
         {"item/doSellMulti",
@@ -204,10 +275,19 @@ const std::vector<Deed>& deeds()
          },
          {"item.3.item_id=5"}},
         {"defence/doGetSectionReward", [] { AttackLogic::getSectionReward(1, 1); }},
+        {"defence/doGetSectionReward2", [] { AttackLogic::getSectionReward(1, 3); }, {all_stars}},
+        {"defence/doGetStageCardReward1", [] { AttackLogic::getCardReward2([] {}, [] {}); }, {"cards.card2=i1*1"}},
+        {"defence/doGetStageCardReward2", [] { AttackLogic::getCardReward3([] {}, [] {}); }, {"cards.card3=i1*1"}},
+        {"defence/doDefence", fights(Battle::Stage)},
+        {"defence/doDefenceEnd", win, {}, {fights(Battle::Stage)}},
+        {"defence/doAhDefence", fights(Battle::Advanced), {all_stars}},
+        {"defence/doAhDefenceEnd", win, {all_stars}, {fights(Battle::Advanced)}},
         {"town/doNormalTax", TownLogic::doNormalTax},
         {"town/doNormalTaxAccelerate", [] { TownLogic::doNormalTaxCollInit(); }, {"player_tax.normal_remain=900"}},
         {"town/doRareTax", [] { TownLogic::doRareTax(); }},
         {"town/doAttendance", [] { TownLogic::doAttendance({}); }},
+        {"auth/doRegister", [] { GameServer::registerName("Rowan", [] {}); }, {"player.name="}},
+        {"player/doChkLoginRewardChk", PlayerLogic::reqChkLoginReward},
         {"vip/doGetDailyReward", VipLogic::doGetDailyVipReward},
         {"vip/doGetVipReward", [] { VipLogic::doGetReachVipReward(2); }},
         {"player/getEventFirstReward", PlayerLogic::getEventFirstReward, {"player.event_remain=0"}},
@@ -217,6 +297,9 @@ const std::vector<Deed>& deeds()
         {"player/doCouponEvent", [] { PlayerLogic::reqCoupon(1, "FIVESTARS"); }},
         {"event/doGetToastReward", PlayerLogic::reqToast},
         {"iap/doGetCashEvent", PlayerLogic::reqCashEvent, {"player_cash_event.acc_cash=9999"}},
+        {"iap/doPremium",
+         [] { CashLogic::doPremium(CashLogic::Premium1, {}); },
+         {"premium.key=premium1", "premium.possible=1", "premium.cash=50"}},
         {"pvp/squad/doAddSquad", [] { PvpLogic::addSquad(4, 107); }},
         {"pvp/squad/doBreakSquad", PvpLogic::clearSquad},
         {"pvp/squad/doAutoSquad", PvpLogic::autoSquad},
@@ -225,11 +308,13 @@ const std::vector<Deed>& deeds()
          {},
          {PvpLogic::getBattleList}},
         {"pvp/ranking/doGetLeagueReward", PvpLogic::getLeagueReward, {"player.league_reward_remain=0"}},
+        {"pvp/market/doBuy", [] { PvpLogic::doBuyMarketPvpItem(101, 1, 8); }, {"item.17.count=50"}},
         {"rune/doEquipRune", [] { PvpLogic::doEquipRune(12, 3); }},
         {"rune/doClearRuneEquip", PvpLogic::doClearRuneEquip},
         {"rune/doCompose", [] { PvpLogic::doUpgradeRune(61, 1); }},
         {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }},
         {"raid/doBattle", [] { RaidLogic::onRaidBattle({}); }, {"raid.phase=boss"}},
+        {"raid/doGetReward", [] { RaidLogic::getRaidReward(1); }, {"raid_player.reward_one=3"}},
         {"mail/doGetReward", [] { MailLogic::rewardMail(1); }, {}, {MailLogic::reqMailList}},
         {"mail/doDelOne", [] { MailLogic::deleteMail(2); }, {}, {MailLogic::reqMailList}},
         {"mail/doReadAll", MailLogic::readAllMail, {}, {MailLogic::reqMailList}},
@@ -242,6 +327,25 @@ const std::vector<Deed>& deeds()
         {"guild/doJoin", join, {}, {search}},
         {"guild/doExit", GuildLogic::doExit, {}, {search, join}},
         {"guild/doSendGift", [] { GuildLogic::doSendGift(anotherMember()); }, {}, {search, join}},
+        {"guild/doMakeClanGuild", foundAsFan},
+        {"guild/doGetRecv",
+         [] { GuildLogic::doGetGift(anotherMember()); },
+         {},
+         {search, join, greet, GuildLogic::requestCurrGuild}},
+        {"guild/getReward", GuildLogic::getReward, {}, {search, join, has("player_guild.reward=1")}},
+        {"guild/doUpgrade",
+         [] { GuildLogic::doUpgrade(GuildData::member_list.back()->player_id); },
+         {},
+         {search, join, lead}},
+        {"guild/doDegrade", [] { GuildLogic::doDowngrade(anotherMember()); }, {}, {search, join, lead}},
+        {"guild/doExile", [] { GuildLogic::doExile(anotherMember()); }, {}, {search, join, lead}},
+        {"guild/doAuth", [] { GuildLogic::doAuth(anotherMember()); }, {}, {search, join, lead}},
+        {"guild/doAuthSe", [] { GuildLogic::doAuthSe(anotherMember()); }, {}, {search, join, follow}},
+        {"cq/getCqReward",
+         GuildWarLogic::getCqReward,
+         {"conquest.phase=open"},
+         {search, join, GuildWarLogic::getGcqMainInfo, [] { GuildWarLogic::doAuth({}); }, GuildWarLogic::doJoin,
+          has("conquest.phase=reward")}},
         {"mirrin/doGetGift", [] { FriendLogic::doRecv(aFriend()); }, {}, {callFriends}},
         {"mirrin/doGift", [] { FriendLogic::doGift(aFriend()); }, {}, {callFriends}},
         {"mirrin/doInvite", [] { FriendLogic::doInvite(aFriend()); }, {}, {callFriends}},
@@ -251,6 +355,10 @@ const std::vector<Deed>& deeds()
          {callFriends}},
         {"mirrin/doBuy", [] { FriendLogic::buy(1, 1, 15); }, {"player_mirrin.friend_point=900"}, {callFriends}},
         {"ostrel/doAttendance", ClanLogic::doAttendance, {"player.broadcasts=1"}},
+        {"ostrel/doBuf", [] { ClanLogic::doBuf(1); }, {}, {found, earnBuff}},
+        {"ostrel/chkAndChangeGuild", ClanLogic::chkAndChange, {"player.broadcasts=1"}, {found}},
+        {"ostrel/doVellocIns", PlayerLogic::reqVellNew},
+        {"ostrel/doVellocExe", PlayerLogic::reqVellIng},
         {"ostrel/changeNotice", [] { ClanLogic::reqChangeNotice("Hello", {}); }, {"player.broadcasts=1"}},
     };
     return all;
@@ -260,8 +368,10 @@ const std::vector<Deed>& deeds()
 void Failures::playWith(const std::vector<Fault>& faults)
 {
     static const std::set<std::string> costs_nothing_more = {
-        "defence/doDeploy",      "town/doAttendance", "pvp/squad/doAddSquad", "pvp/squad/doBreakSquad",
-        "pvp/squad/doAutoSquad", "mail/doDelAll",     "guild/doModGuild",     "ostrel/changeNotice"};
+        "defence/doDefence",    "defence/doAhDefence",    "defence/doDeploy",          "town/doAttendance",
+        "pvp/squad/doAddSquad", "pvp/squad/doBreakSquad", "pvp/squad/doAutoSquad",     "mail/doDelAll",
+        "guild/doModGuild",     "ostrel/changeNotice",    "guild/doDegrade",           "ostrel/chkAndChangeGuild",
+        "ostrel/doVellocIns",   "ostrel/doVellocExe",     "player/doChkLoginRewardChk"};
 
     std::size_t number = 0;
     for (const Deed& deed : deeds()) {

@@ -46,6 +46,49 @@ TEST(House, ThePlatformCouldCarryAnotherGame)
         EXPECT_EQ(taken(part, other), "") << "what a phone gives stands below what is built on it";
 }
 
+std::string contentOf(const std::filesystem::path& file)
+{
+    std::stringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
+}
+
+/// Whose answers other tests lose, which have what that takes: the name of each. With none, the local server does it
+/// only at some hours, by itself, or nothing at all.
+const std::map<std::string, std::string> tried_elsewhere = {
+    {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
+    {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},
+    {"ostrel/doDelBoard", "editions"},   {"ostrel/doUpdateData", ""},
+    {"ostrel/doWriteBoard", "editions"}, {"quest/doCheckComplete", "quest"},
+    {"quest/doCheckIntro", "quest"},     {"quest/doCheckReach", "quest"},
+    {"quest/doCheckReady", "quest"},     {"rune/doComposeCash", "arena"},
+    {"town/doSpecialTax", ""},
+};
+
+/// Actions are called as "auth/doRegister" is, questions as "auth/UserLogin". The conquests have a server of their own.
+TEST(House, EachActionIsTriedOnABadLine)
+{
+    static const std::regex action(R"re("(?!pre)((?:\w+/)+[a-z]\w*)")re");
+
+    const auto testNamed = [](const std::string& name) { return contentOf(SOURCE_DIR "/tests/" + name + "_test.cpp"); };
+    const std::string rows = testNamed("failures");
+    std::set<std::string> untried;
+    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/src/game/logic")) {
+        const std::string text = contentOf(file);
+        for (std::sregex_iterator found(text.begin(), text.end(), action), end; found != end; ++found) {
+            const std::string path = found->str(1);
+            const auto elsewhere = tried_elsewhere.find(path);
+            const bool is_tried =
+                elsewhere == tried_elsewhere.end()
+                    ? rows.find("{\"" + path + "\",") != std::string::npos
+                    : elsewhere->second.empty() ||
+                          testNamed(elsewhere->second).find("\"game/" + path + "\"") != std::string::npos;
+            if (!is_tried) untried.insert(path);
+        }
+    }
+    EXPECT_THAT(untried, testing::IsEmpty()) << "they need a line in failures_test.cpp";
+}
+
 /// What outlives the players: of the device, of the way to the servers, and of the screens, which the title makes anew.
 /// A row is a file with all that it holds, or one variable of it.
 constexpr const char* outliving[] = {

@@ -67,7 +67,7 @@ void ClanLogic::doAttendance()
 
 void ClanLogic::doBuf(int buff)
 {
-    Action("ostrel/doBuf").with("buf_id", buff).send(store);
+    Action("ostrel/doBuf").with("buf_id", buff).ifLost(Retry::untilRefused()).send(store);
 }
 
 void ClanLogic::reqClanRankOpen(Then<> loaded)
