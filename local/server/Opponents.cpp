@@ -36,9 +36,10 @@ People whoFits(const World& world, int kind, const Squad& own)
     const Record rule = Leagues::rule("opponent", kind);
     const double strength = own.strength(), from = strength * rule["from"].real(), to = strength * rule["to"].real();
     const int power = own.power();
+    const Records offered = world.all("opponent");
     People free;
     for (const Rival& rival : Rivals::all())
-        if (!world.find("opponent", "id", rival.id)) free.push_back(&rival);
+        if (!findIn(offered, "id", rival.id)) free.push_back(&rival);
     People called = free, fitting;
     std::erase_if(called, [=](const Rival* rival) { return !isAsCalled(*rival, kind, power); });
     if (called.empty()) called = free; // nobody is stronger than this player, or weaker

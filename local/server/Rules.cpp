@@ -220,14 +220,15 @@ void Rules::grow(World& world)
     tax["base_tax_gold"] = 160 + 40 * level;
 
     const Record squad = world.the("player_pvp");
-    for (const Record& hero : world.all("hero")) hero["squad_idx"] = 0;
+    const Records heroes = world.all("hero");
+    for (const Record& hero : heroes) hero["squad_idx"] = 0;
     for (int place = 1; place <= 8; ++place)
-        if (const Record hero = world.find("hero", "hero_id", squad["hero" + std::to_string(place)]))
+        if (const Record hero = findIn(heroes, "hero_id", squad["hero" + std::to_string(place)]))
             hero["squad_idx"] = place;
 
     player["hero_ladder"] = std::to_string(Ranking::starsOf(world));
     player["count_train"] = 0;
-    for (const Record& hero : world.all("hero")) {
+    for (const Record& hero : heroes) {
         rise(hero, hero_growth);
         player["count_train"] += hero["train_type"] > 0;
         hero["power"] = Squads::fighter(world, hero).power();
