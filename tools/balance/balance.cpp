@@ -1,5 +1,5 @@
 // Plays the campaign by itself and tells who wins, with the heroes that a player has by then:
-//   build/balance           how players get on, against the limits; fails when one isn't kept
+//   build/balance           how players get on, against the limits; fails when one surely isn't kept
 //   build/balance careful   the same of one of them: hasty, careless, busy, keen, premium, newcomer
 //   build/balance rise newcomer  how what he meets in his first places grows beside his heroes
 //   build/balance places    all places, and how strong their enemies are
