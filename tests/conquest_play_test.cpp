@@ -102,11 +102,8 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     join();
     ask("common", "war.gathers=@" + std::to_string(TimeUtil::currTime() / 1000 + 1000));
     ask("common", "war.starts=@" + std::to_string(TimeUtil::currTime() / 1000 + 1000));
-    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    std::FILE* other = ::popen(("KORVANTH_GUEST=yes " + program +
-                                " --here --gtest_also_run_disabled_tests "
-                                "--gtest_filter=ConquestPlay.DISABLED_SomebodyElse 2>&1")
-                                   .c_str(),
+    std::FILE* other = ::popen("KORVANTH_GUEST=yes /proc/$PPID/exe --here --gtest_also_run_disabled_tests "
+                               "--gtest_filter=ConquestPlay.DISABLED_SomebodyElse 2>&1",
                                "r");
     ASSERT_TRUE(until([] { return text("players.text_players").find("Ardent2") != std::string::npos; }));
     passTo(1);

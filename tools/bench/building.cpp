@@ -31,7 +31,7 @@ private:
 double seconds(const std::string& command)
 {
     const auto begun = std::chrono::steady_clock::now();
-    if (std::system(("cd '" SOURCE_DIR "' && " + command + " > /dev/null").c_str()) != 0) return 1e9;
+    if (std::system(("cd \"" SOURCE_DIR "\" && " + command + " > /dev/null").c_str()) != 0) return 1e9;
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count();
 }
 
@@ -41,18 +41,20 @@ void benchBuilding(const std::string& folder)
 {
     const std::string picture =
         std::filesystem::temp_directory_path() / ("korvanth-bench-" + std::to_string(::getpid()) + ".png");
-    const std::string build = "tools/build '" + folder + "' korvanth";
+    const std::string build = "tools/build \"" + folder + "\" korvanth";
     seconds(build);
     {
         const Change art(SOURCE_DIR "/src/game/display/popup/main/SimplePopup.xml", "<!-- changed -->");
-        report("changed-art-to-its-picture-seconds", seconds("'" + folder + "/shot' simple " + picture + " Hello"), 5);
+        report("changed-art-to-its-picture-seconds", seconds("\"" + folder + "/shot\" simple " + picture + " Hello"),
+               5);
     }
     std::filesystem::remove(picture);
     {
         // A name that no build has seen, or the compiler's cache would answer.
         const Change record(SOURCE_DIR "/src/game/data/bean/Hero.h",
                             "struct Bench" + std::to_string(::time(nullptr)) + " {};");
-        report("changed-record-to-running-client-seconds", seconds(build + " && '" + folder + "/bench' --client"), 30);
+        report("changed-record-to-running-client-seconds", seconds(build + " && \"" + folder + "/bench\" --client"),
+               30);
     }
     seconds(build);
 }
