@@ -412,7 +412,7 @@ TEST_F(Editions, ClanWar)
     set("conquest.phase=closed");
     EXPECT_TRUE(until([] { return text("text_title").starts_with("The next war opens"); })) << "nobody waits in vain";
     EXPECT_EQ(text("instStatus.text_msg"), text("text_title"));
-    spoil("cq/pre2/Detail", "status");
+    for (const char* path : {"cq/pre2/Detail", "game/model/ClanWarModelList"}) spoil(path, "status");
     for (int i = 0; i < 2; ++i) { // a countdown loses a second whenever one that ticks before it ends
         waitForCover();
         seen();

@@ -11,6 +11,8 @@
 #include <sstream>
 #include <string>
 
+#include "platform/FileUtil.h"
+
 namespace {
 
 /// What the files of a part include of another one.
@@ -46,13 +48,6 @@ TEST(House, ThePlatformCouldCarryAnotherGame)
         EXPECT_EQ(taken(part, other), "") << "what a phone gives stands below what is built on it";
 }
 
-std::string contentOf(const std::filesystem::path& file)
-{
-    std::stringstream text;
-    text << std::ifstream(file).rdbuf();
-    return text.str();
-}
-
 /// Whose answers other tests lose, which have what that takes: the name of each. With none, the local server does it
 /// only at some hours, by itself, or nothing at all.
 const std::map<std::string, std::string> tried_elsewhere = {
@@ -70,11 +65,13 @@ TEST(House, EachActionIsTriedOnABadLine)
 {
     static const std::regex action(R"re("(?!pre)((?:\w+/)+[a-z]\w*)")re");
 
-    const auto testNamed = [](const std::string& name) { return contentOf(SOURCE_DIR "/tests/" + name + "_test.cpp"); };
+    const auto testNamed = [](const std::string& name) {
+        return FileUtil::read(SOURCE_DIR "/tests/" + name + "_test.cpp");
+    };
     const std::string rows = testNamed("failures");
     std::set<std::string> untried;
     for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/src/game/logic")) {
-        const std::string text = contentOf(file);
+        const std::string text = FileUtil::read(file);
         for (std::sregex_iterator found(text.begin(), text.end(), action), end; found != end; ++found) {
             const std::string path = found->str(1);
             const auto elsewhere = tried_elsewhere.find(path);

@@ -19,7 +19,7 @@ const OfPlayer kept(is_purse_old);
 void lookIntoPurse()
 {
     is_purse_old = false;
-    Question("player/PlayerInfo").beforeActions().quietly().silently().mustHold("player").send();
+    Question("player/PlayerInfo").beforeActions().quietly().mustHold("player").send();
 }
 
 } // namespace

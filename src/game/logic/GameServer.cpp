@@ -337,11 +337,10 @@ void GameServer::renewGame()
 void GameServer::takeStock(Callback taken)
 {
     const auto nothing = [] {}; // the actions behind it ask for another try
-    askForGame().beforeActions().quietly().silently().mustHold("player").ifLost(nothing).send(
-        [taken](const Answer& answer) {
-            storeGame(answer);
-            taken();
-        });
+    askForGame().beforeActions().quietly().mustHold("player").ifLost(nothing).send([taken](const Answer& answer) {
+        storeGame(answer);
+        taken();
+    });
     PlayerLogic::reqTimerReset();
 }
 

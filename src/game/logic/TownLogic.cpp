@@ -85,7 +85,7 @@ void TownLogic::doReqCouponList(Then<> loaded)
 
 void TownLogic::doReqClanWarMsgList()
 {
-    Question("model/ClanWarModelList").quietly().silently().send(ClanData::initMsgMap);
+    Question("model/ClanWarModelList").inBackground().send(ClanData::initMsgMap);
 }
 
 void TownLogic::alarm()
