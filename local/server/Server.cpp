@@ -39,11 +39,11 @@
 namespace {
 
 constexpr const char* cookie = "world=";
-constexpr const char* name_header = "Idempotency-Key"; ///< answers have it, too: this server looks at names
+constexpr const char* key_header = "Idempotency-Key"; ///< answers have it, too: this server looks at them
 constexpr const char* xml =
     "application/x-xml"; ///< not text/xml, which the library would compress: that takes longer than the way
 
-/// A request that comes again, by its name, has lost its answer: it gets the same one.
+/// A request that comes again, by its key, has lost its answer: it gets the same one.
 void remember(World& world, const std::string& request, const std::string& answer)
 {
     constexpr std::size_t most = 20; // a client sends one action after the other
@@ -155,15 +155,15 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
 {
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
-    const std::string name = Spoiler::is("strict") ? "" : request.get_header_value(name_header);
-    if (!name.empty()) response.set_header(name_header, name);
-    if (const Record known = name.empty() ? Record() : world.find("answered", "request", name))
+    const std::string key = Spoiler::is("strict") ? "" : request.get_header_value(key_header);
+    if (!key.empty()) response.set_header(key_header, key);
+    if (const Record known = key.empty() ? Record() : world.find("answered", "request", key))
         return response.set_content(known["answer"].text(), xml);
 
     const std::string before = world.text(), common = World::common().text();
     what(world);
     if (world.text() == before && World::common().text() == common) return;
-    if (!name.empty()) remember(world, name, response.body);
+    if (!key.empty()) remember(world, key, response.body);
     if (!options.world.empty() &&
         !Storage::write(std::filesystem::path(options.world).filename(), world.textToKeep())) {
         std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());

@@ -17,7 +17,7 @@ constexpr std::size_t largest_answer = 64u << 20; ///< unpacked
 constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
 constexpr int repeats_of_a_question = 2;
 
-constexpr const char* name_header = "Idempotency-Key";
+constexpr const char* key_header = "Idempotency-Key";
 
 struct Transfer {
     CURL* curl = nullptr;
@@ -176,8 +176,8 @@ void finish(CURL* curl, CURLcode result)
     HttpAnswer& answer = transfer->answer;
     answer.status = int(status);
     answer.ok = result == CURLE_OK && status < 400;
-    curl_header* name = nullptr;
-    answer.knows_names = curl_easy_header(curl, name_header, 0, CURLH_HEADER, -1, &name) == CURLHE_OK;
+    curl_header* key = nullptr;
+    answer.is_idempotent = curl_easy_header(curl, key_header, 0, CURLH_HEADER, -1, &key) == CURLHE_OK;
     if (result != CURLE_OK)
         answer.reason = curl_easy_strerror(result);
     else if (!answer.ok)
@@ -213,10 +213,10 @@ void Http::get(const std::string& address, Done done, Progress progress)
     send(transfer);
 }
 
-void Http::act(const std::string& address, const std::string& name, Done done)
+void Http::act(const std::string& address, const std::string& key, Done done)
 {
     Transfer& transfer = begin(address, Never, std::move(done));
-    transfer.add(name_header + (": " + name));
+    transfer.add(key_header + (": " + key));
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     send(transfer);
 }

@@ -9,8 +9,8 @@ struct HttpAnswer {
     bool ok = false; ///< the whole answer arrived, with a status below 400
     int status = 0;
     std::string body;
-    bool knows_names = false; ///< the server has looked at the name of an action, and does none twice
-    std::string reason;       ///< why not; never holds the address, whose query may hold secrets
+    bool is_idempotent = false; ///< the server has looked at the idempotency key of an action, and does none twice
+    std::string reason;         ///< why not; never holds the address, whose query may hold secrets
 };
 
 /// HTTP on the client's one thread: many transfers at once, each told when it is done, from `poll` or `wait` and never
@@ -26,8 +26,8 @@ public:
     static void get(const std::string& address, Done done, Progress progress = {});
 
     /// For what changes something: it is sent once, on a connection of its own. Who sends it again gives it the same
-    /// name: a server that looks at names tells the lost answer again, and does nothing twice.
-    static void act(const std::string& address, const std::string& name, Done done);
+    /// idempotency key: a server that looks at keys tells the lost answer again, and does nothing twice.
+    static void act(const std::string& address, const std::string& key, Done done);
     static void post(const std::string& address, const std::string& form, Done done); ///< once, too
 
     static void poll();                    ///< moves the transfers, without waiting

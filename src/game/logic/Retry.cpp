@@ -19,10 +19,10 @@ void sendAgain(const Sent& request)
     Comm::requestAgain(request);
 }
 
-/// A server that looks at names does nothing twice, and answers as it did.
+/// A server that looks at idempotency keys does nothing twice, and answers as it did.
 bool mayBeDone(const Request& request)
 {
-    return request.send_time > 0 && GameData::player && !Comm::knowsNames();
+    return request.send_time > 0 && GameData::player && !Comm::isIdempotent();
 }
 
 /// A `look` at what he has now comes before it is sent again, and may end it.
@@ -32,7 +32,7 @@ void askForRetry(const Sent& request, const std::function<void(Request& request)
     door().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request, look] {
         if (look && mayBeDone(*request))
             GameServer::takeStock([request, look] {
-                if (!Comm::knowsNames()) look(*request);
+                if (!Comm::isIdempotent()) look(*request);
             });
         sendAgain(request);
     });

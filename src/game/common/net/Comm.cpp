@@ -11,7 +11,7 @@ XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
 const OfServer told(has_chat);
 
-/// The screens are told when the answer has been read, but for those that it opens: they know already.
+/// Marks the change before the answer is read: a screen that it opens has seen it then, all others are told afterwards.
 Comm::Callback asNews(Comm::Callback loaded)
 {
     return [loaded = std::move(loaded)](const Element& answer) {
@@ -43,9 +43,9 @@ void Comm::initChat(const std::string& url)
     chat.init("chat", url);
     has_chat = !url.empty();
 }
-bool Comm::knowsNames()
+bool Comm::isIdempotent()
 {
-    return base.knowsNames();
+    return base.isIdempotent();
 }
 bool Comm::hasChat()
 {
@@ -61,7 +61,7 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     parameters.add("locale", L::l);
     request->callback = asNews(std::move(request->callback));
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
-    // What was lost comes first: only while nothing else is done, what the player has tells whether it was.
+    // Whether an action was done whose answer is lost is read from what the player has: nothing may change that before.
     if (request->takesTurn() && door().waitsForRetry()) return request->if_lost.follows(request);
     base.request(std::move(request));
 }

@@ -12,7 +12,7 @@ public:
     static void initChat(const std::string& url);
     static bool hasChat(); ///< the server has said where it is
 
-    static bool knowsNames(); ///< the game server does no action twice
+    static bool isIdempotent(); ///< the game server does no action twice
 
     /// Sends to the game server.
     static void request(std::shared_ptr<Request> request, Parameters parameters);

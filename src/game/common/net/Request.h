@@ -39,7 +39,10 @@ struct Request {
 
     int id = 0;
     Kind kind = Kind::Asks;
-    std::string name; ///< of one that takes its turn, the same when it is sent again: the server does it once
+
+    /// Of one that takes its turn; the same when it is sent again: the server does it once.
+    std::string idempotency_key;
+
     std::string page; ///< below the channel's address; of a GET with its parameters
     std::string form; ///< of a POST
     bool is_post = false;

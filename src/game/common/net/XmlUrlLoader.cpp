@@ -40,7 +40,7 @@ void XmlUrlLoader::init(const std::string& channel, const std::string& address)
 {
     key = channel;
     url = address;
-    knows_names = false; // another server may do an action twice
+    is_idempotent = false; // another server may do an action twice
     Log::i("[Comm init: " + key + "]", url);
 }
 
@@ -48,7 +48,7 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
 {
     request->state = Request::State::Wait;
     request->id = Counter::next("comm_" + key);
-    if (request->takesTurn() && request->name.empty()) request->name = Uid::createUID();
+    if (request->takesTurn() && request->idempotency_key.empty()) request->idempotency_key = Uid::createUID();
     queue.push_back(request);
     Log::i(tag(*request, "request"), request->path());
     serve();
@@ -93,14 +93,14 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
         if (std::ranges::find(queue, request) == queue.end()) return; // who has asked is gone
-        knows_names |= answer.knows_names;
+        is_idempotent |= answer.is_idempotent;
         answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
     };
     const std::string address = request->address(url);
     if (request->is_post)
         Http::post(address, request->form, answered);
     else if (request->takesTurn())
-        Http::act(address, request->name, answered);
+        Http::act(address, request->idempotency_key, answered);
     else
         Http::get(address, answered);
 }

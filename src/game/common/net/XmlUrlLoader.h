@@ -12,7 +12,7 @@ public:
     void init(const std::string& key, const std::string& url);
     std::shared_ptr<Request> request(std::shared_ptr<Request> request); ///< queues it, also one that has failed before
     bool waits() const;                                                 ///< for an answer
-    bool knowsNames() const { return knows_names; }                     ///< the server does no action twice
+    bool isIdempotent() const { return is_idempotent; }                 ///< the server does no action twice
     void reset() { queue.clear(); }
 
     /// What waits for its turn leaves the queue: who takes it sends it again, in the same order.
@@ -30,5 +30,5 @@ private:
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
     int turns = 0; ///< that are over
-    bool knows_names = false, is_reading_turn = false;
+    bool is_idempotent = false, is_reading_turn = false;
 };
