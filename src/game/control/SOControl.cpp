@@ -4,6 +4,7 @@
 
 #include "game/control/SOManager.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/data/bean/Server.h"
 #include "platform/Uid.h"
 
@@ -20,25 +21,10 @@ std::optional<T> stored(const std::string& key)
 }
 
 /// Each server numbers its players by itself.
-std::string keyOf(const char* kind, int player_id)
+std::string ofPlayer(const char* kind)
 {
     const int server = GameData::myServer ? GameData::myServer->id : 0;
-    return kind + std::to_string(server) + "-" + std::to_string(player_id);
-}
-
-std::string purchaseOf(int player_id)
-{
-    return keyOf("purchase", player_id);
-}
-
-std::string receiptOf(int player_id)
-{
-    return keyOf("receipt", player_id);
-}
-
-std::string cardsOf(int player_id)
-{
-    return keyOf("cards", player_id);
+    return kind + std::to_string(server) + "-" + std::to_string(GameData::player->id);
 }
 
 } // namespace
@@ -80,34 +66,34 @@ void SOControl::setFirstGuest()
 {
     SOManager::save("first_guest", "1");
 }
-std::optional<int> SOControl::getCashBeforePurchase(int player_id)
+std::optional<int> SOControl::getCashBeforePurchase()
 {
-    const std::string cash = stored<std::string>(purchaseOf(player_id)).value_or("");
+    const std::string cash = stored<std::string>(ofPlayer("purchase")).value_or("");
     return cash.empty() ? std::nullopt : std::optional(std::atoi(cash.c_str()));
 }
-void SOControl::setCashBeforePurchase(int player_id, std::optional<int> cash)
+void SOControl::setCashBeforePurchase(std::optional<int> cash)
 {
-    SOManager::save(purchaseOf(player_id), cash ? std::to_string(*cash) : "");
+    SOManager::save(ofPlayer("purchase"), cash ? std::to_string(*cash) : "");
 }
 
-SOControl::Receipt SOControl::getLastReceipt(int player_id)
+SOControl::Receipt SOControl::getLastReceipt()
 {
-    auto held = stored<std::map<std::string, std::string>>(receiptOf(player_id));
+    auto held = stored<std::map<std::string, std::string>>(ofPlayer("receipt"));
     return held ? Receipt{(*held)["data"], (*held)["signature"]} : Receipt();
 }
-void SOControl::setLastReceipt(int player_id, const Receipt& receipt)
+void SOControl::setLastReceipt(const Receipt& receipt)
 {
-    SOManager::save(receiptOf(player_id),
+    SOManager::save(ofPlayer("receipt"),
                     std::map<std::string, std::string>{{"data", receipt.data}, {"signature", receipt.signature}});
 }
 
-std::string SOControl::getCardsLeft(int player_id)
+std::string SOControl::getCardsLeft()
 {
-    return stored<std::string>(cardsOf(player_id)).value_or("");
+    return stored<std::string>(ofPlayer("cards")).value_or("");
 }
-void SOControl::setCardsLeft(int player_id, const std::string& cards)
+void SOControl::setCardsLeft(const std::string& cards)
 {
-    if (cards != getCardsLeft(player_id)) SOManager::save(cardsOf(player_id), cards);
+    if (cards != getCardsLeft()) SOManager::save(ofPlayer("cards"), cards);
 }
 
 void SOControl::reset()

@@ -18,21 +18,23 @@ public:
     static bool isFirstGuest();
     static void setFirstGuest();
 
-    /// What the player had before a purchase of which he has not been told yet.
-    static std::optional<int> getCashBeforePurchase(int player_id);
-    static void setCashBeforePurchase(int player_id, std::optional<int> cash);
+    // The player's own, on the server that he has chosen
+
+    /// What he had before a purchase of which he has not been told yet.
+    static std::optional<int> getCashBeforePurchase();
+    static void setCashBeforePurchase(std::optional<int> cash);
 
     /// Of the purchase that was last to be credited. It stays known when it has been told: the store may report it
     /// again.
     struct Receipt {
         std::string data, signature;
     };
-    static Receipt getLastReceipt(int player_id);
-    static void setLastReceipt(int player_id, const Receipt& receipt);
+    static Receipt getLastReceipt();
+    static void setLastReceipt(const Receipt& receipt);
 
     /// What the player may still turn up after his last battle, as the server has told it.
-    static std::string getCardsLeft(int player_id);
-    static void setCardsLeft(int player_id, const std::string& cards);
+    static std::string getCardsLeft();
+    static void setCardsLeft(const std::string& cards);
 
     static void reset(); ///< as at the start of a run
 };

@@ -77,12 +77,12 @@ void keepCards(const Element& cards, int from = 2)
     std::string left;
     for (const Element& card : cards.children("item"))
         if (card.integer("idx") >= from) left += card.markup();
-    SOControl::setCardsLeft(GameData::player->id, left.empty() ? "" : "<cards>" + left + "</cards>");
+    SOControl::setCardsLeft(left.empty() ? "" : "<cards>" + left + "</cards>");
 }
 
 Element cardsLeft()
 {
-    return Element::parse(SOControl::getCardsLeft(GameData::player->id)).root;
+    return Element::parse(SOControl::getCardsLeft()).root;
 }
 
 /// Nobody has told him of these cards: he can't turn them up.

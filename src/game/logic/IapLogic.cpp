@@ -94,7 +94,7 @@ void keepUntold()
     int cash = GameData::player->cash;
     for (const Thanks& unread : thanks) cash -= unread.gold;
     const bool is_all_told = sales.empty() && thanks.empty();
-    SOControl::setCashBeforePurchase(GameData::player->id, is_all_told ? std::optional<int>() : cash);
+    SOControl::setCashBeforePurchase(is_all_told ? std::optional<int>() : cash);
 }
 
 void showThanks()
@@ -223,7 +223,7 @@ void creditNext()
 {
     const SOControl::Receipt& receipt = sales.front().receipt;
     keepUntold();
-    SOControl::setLastReceipt(GameData::player->id, receipt);
+    SOControl::setLastReceipt(receipt);
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt.data);
     if (!receipt.signature.empty()) request.with("extra_data", receipt.signature);
@@ -246,8 +246,8 @@ void credit(const std::string& data, const std::string& signature)
 /// even be on its way still: asked once more, the server tells what it was for, or that it was credited long ago.
 void tellInterrupted()
 {
-    const auto before = SOControl::getCashBeforePurchase(GameData::player->id);
-    const SOControl::Receipt last = SOControl::getLastReceipt(GameData::player->id);
+    const auto before = SOControl::getCashBeforePurchase();
+    const SOControl::Receipt last = SOControl::getLastReceipt();
     if (!before) told.insert(last.data);
     if (before) tellGain(GameData::player->cash - *before, false);
     if (!before || last.data.empty()) return keepUntold();
