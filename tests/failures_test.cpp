@@ -468,6 +468,25 @@ TEST_F(Failures, WhileNobodyTellsWhatHeHasCostNothing)
     }
 }
 
+/// He was let in again, the answer to what he wanted was lost, and now his session is over once more.
+TEST_F(Failures, BetweenTwoSessionsCostOnce)
+{
+    const std::string ended = "<r><message type='4'>invalid_session</message></r>";
+    spoil("game/item/doBuy", "answer", 1, ended);
+    spoil("game/auth/DeviceLogin", "status");
+    logged();
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    ASSERT_TRUE(untilShown("simple"));
+    spoil("game/item/doBuy", "lost");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("connect"));
+    spoil("game/auth/UserLogin", "answer", 1, ended);
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(timesOf("item/doBuy"), 1) << told();
+    expectTruth("buying");
+}
+
 /// As a server does that has begun anew, or after a long pause.
 TEST_F(Failures, OfASessionAreMendedUnseen)
 {

@@ -179,7 +179,7 @@ Question& Question::beforeActions()
 
 Question& Question::entersTheGame()
 {
-    request_->has_entered = true;
+    request_->enters = true;
     return *this;
 }
 

@@ -94,16 +94,18 @@ bool enterAgain(const std::shared_ptr<Request>& request)
     static const OfPlayer kept(refused);
 
     if (!GameServer::isIn()) return false;
-    if (std::exchange(request->has_entered, true)) return GameServer::leadOut(), false;
+    const bool was_in_vain = request->enters || std::exchange(request->has_entered, true);
     const bool is_on_his_way = !refused.empty();
     const auto hold = [](const Sent& each) {
         if (each->is_covered) door().removeLoading(); // the way in has its own, which lets him read what is wrong
         refused.push_back(each);
     };
-    hold(request);
+    if (!was_in_vain) hold(request);
+    request->send_time = 0; // it was not done
     // A server might do what waits behind it before he is in, and before it is known whether it was done already.
     if (request->takesTurn())
-        for (const Sent& next : Comm::takeWaiting()) next->has_entered ? Comm::requestAgain(next) : hold(next);
+        for (const Sent& next : Comm::takeWaiting()) next->enters ? Comm::requestAgain(next) : hold(next);
+    if (was_in_vain) return GameServer::leadOut(), false;
     if (is_on_his_way) return true;
     GameServer::enterAgain([] {
         for (const Sent& each : std::exchange(refused, {})) sendAgain(each);

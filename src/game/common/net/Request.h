@@ -51,7 +51,8 @@ struct Request {
     IfLost if_lost;
     std::string must_hold;    ///< elements; an answer without any of them counts as a failure; empty: any will do
     bool must_tell = false;   ///< a refusal counts as a failure, too
-    bool has_entered = false; ///< it belongs to a login, or was sent again after one: another wouldn't help
+    bool enters = false;      ///< it belongs to a login
+    bool has_entered = false; ///< it was sent again after one: another wouldn't help
 
     bool acts() const { return kind == Kind::Acts; }
     bool takesTurn() const { return kind != Kind::Asks; } ///< one goes after the other

@@ -131,6 +131,7 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
 {
     Log::e(tag(*request, "ioError"), request->path(), reason);
     std::vector failed{request};
+    request->has_entered = false; // the next try may come late
     request->state = Request::State::Error;
     if (request->takesTurn()) // those behind it wait with it, so that they stay in order
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
