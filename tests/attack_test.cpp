@@ -227,6 +227,20 @@ TEST_F(Campaign, TabsChooseWhatIsOpen)
     EXPECT_FALSE(contains("in_defence"));
 }
 
+TEST_F(Campaign, WhoLosesHisLoginBehindTheCurtainReadsSo)
+{
+    const std::string ended = "<response><message type='4'>invalid_session</message></response>";
+
+    section("3");
+    AttackPage::load();
+    for (const char* path : {"defence/doDefence", "auth/UserLogin"})
+        spoil(std::string("game/") + path, "answer", 1, ended);
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_TRUE(untilShown("title"));
+}
+
 TEST_F(Campaign, GoldForABattleIsTakenAtThePriceThatWasSeen)
 {
     set("player.ap=0");
@@ -310,6 +324,18 @@ TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
         ASSERT_TRUE(untilShown("attack_lose"));
         tap("btn_retry");
     }
+}
+
+/// His session is over, and so is the line on his way back in.
+TEST_F(Campaign, WhoIsNotLetInBehindTheGateReadsSo)
+{
+    tap("btn_attack");
+    spoil("game/defence/doDefence", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    spoil("game/auth/DeviceLogin", "status");
+    tap("btn_start");
+    ASSERT_TRUE(until([] { return canTap("btn_ok"); }));
+    tap("btn_ok");
+    EXPECT_TRUE(untilShown("defence"));
 }
 
 /// Its answer alone has the battle. Our server takes nothing for one that was never fought; others may.

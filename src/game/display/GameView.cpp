@@ -109,11 +109,15 @@ void pageDisplayUpdate()
     ScreenNews::tellSoon(); // what was covered has not been told
 }
 
-/// One alone takes all others along: they may lie over it.
+/// One such popup lifts the whole stack above the effects: the others may lie over it.
 bool areAboveEffects()
 {
+    const auto& effects = effect_layer->children();
+    const bool waits = std::any_of(effects.begin(), effects.end(), [](const auto& effect) {
+        return static_cast<const Effect&>(*effect).prop->below_popups;
+    });
     return std::any_of(popup_list.begin(), popup_list.end(),
-                       [](const Opened& opened) { return opened.popup->prop->above_effects; });
+                       [=](const Opened& opened) { return waits || opened.popup->prop->above_effects; });
 }
 
 void stackLayers(Container& root)

@@ -28,6 +28,7 @@ struct ViewProperty {
     bool speaks = false;           ///< a page that stands on the tutorial's layer, above all others
     bool is_toast = false;         ///< a popup that stands above the stack, and takes no taps
     bool above_effects = false;    ///< a popup that an effect may be waiting for
+    bool below_popups = false;     ///< an effect that waits for the server: whatever is told meanwhile can be read
     int width = own, height = own; ///< what a popup is centred by
     std::string tracked_as = {};   ///< what the store's statistics call it
     bool tracked_twice = false;    ///< by the publisher, too

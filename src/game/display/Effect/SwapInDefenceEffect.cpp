@@ -5,7 +5,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/pop/DefencePage.h"
 
-const Announce<SwapInDefenceEffect> announced{{.key = "in_defence", .back_key = false}};
+const Announce<SwapInDefenceEffect> announced{{.key = "in_defence", .back_key = false, .below_popups = true}};
 
 namespace {
 
