@@ -206,6 +206,32 @@ TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
     EXPECT_FALSE(contains("reward_special"));
 }
 
+/// The server has given it, and won't do so again. The last one is still his, also after a restart.
+TEST_F(Campaign, ACardWhoseAnswerIsLostLeavesTheNextOne)
+{
+    const auto owned = [] {
+        int count = 0;
+        for (const auto& item : ItemData::getItemList()) count += item->count;
+        return count;
+    };
+    tap("btn_attack");
+    ASSERT_TRUE(fight(3));
+    ASSERT_TRUE(until([] { return canTap("btn_box_0"); }));
+    const int before = owned();
+    tap("btn_box_0");
+    spoil("game/defence/doGetStageCardReward1", "lost");
+    tap("btn_box_1");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_FALSE(canTap("btn_ok")) << "he would leave what is his";
+    start();
+    login();
+    tap("btn_box_2");
+    waitForCover();
+    EXPECT_EQ(owned(), before + 2);
+}
+
 TEST_F(Campaign, TabsChooseWhatIsOpen)
 {
     section("33333333333");

@@ -101,16 +101,18 @@ BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const
     return result;
 }
 
+/// When its answer is lost, what he has tells that the card was turned up: the next one is still his.
 void claim(const char* path, int card, std::function<void()> claimed, std::function<void()> refused)
 {
     const auto forget = [refused = std::move(refused)] {
         keepCards({});
         refused();
     };
-    Action(path).whenRefused(forget).send([card, claimed = std::move(claimed)] {
-        keepCards(cardsLeft(), card + 1);
+    const auto goOn = [card, claimed = std::move(claimed), left = cardsLeft()] {
+        keepCards(left, card + 1);
         claimed();
-    });
+    };
+    Action(path).whenRefused(forget).ifLost(Retry::unlessDone([goOn](const Belongings&) { goOn(); })).send(goOn);
 }
 
 void clearAgain(const char* path, const Battle& battle, int count, const PaidItems& bought, AttackLogic::Judged cleared)
