@@ -268,6 +268,15 @@ TEST_F(Channel, ServerThatIsGoneComesBack)
     EXPECT_TRUE(until([&] { return answered; }));
 }
 
+TEST_F(Channel, ServerOnThisMachineIsAskedWithoutAProxy)
+{
+    ::setenv("http_proxy", "http://127.0.0.1:1", 1);
+    bool answered = false;
+    Question("player/PlayerInfo").send([&](const Answer&) { answered = true; });
+    EXPECT_TRUE(until([&] { return answered; }));
+    ::unsetenv("http_proxy");
+}
+
 TEST_F(Channel, LargeAnswersArrive)
 {
     spoil("game/mail/MailList", "large");

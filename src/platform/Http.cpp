@@ -121,6 +121,8 @@ Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
     transfer->done = std::move(done);
     CURL* curl = transfer->curl = newHandle();
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
+    // The network's proxy, which the environment names, would look for this machine's server on its own.
+    curl_easy_setopt(curl, CURLOPT_PROXY, address.starts_with("http://127.0.0.1:") ? "" : nullptr);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
     transfer->add("Accept-Language: " + spoken);
     curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, long(repeated));
