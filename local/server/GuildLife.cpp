@@ -166,17 +166,14 @@ void Guilds::contribute(World& world, int points)
 
 void Guilds::beginDay(World& world)
 {
-    constexpr int buffs_a_day = 2;
-
     const Record guild = own(world), row = world.the("player_guild");
     if (guild && row["reward"] > 0) write(world, "reward", {guild["name"].text()}, dailyReward(guild));
     row["reward"] = 1;
-    if (guild) guild["buf_count"] = buffs_a_day;
 }
 
 void Guilds::pass(World& world)
 {
-    constexpr int away = 4 * day;
+    constexpr int away = 4 * day, buffs_a_day = 2;
 
     complete(world);
     const Record guild = own(world);
@@ -185,6 +182,10 @@ void Guilds::pass(World& world)
         return forget(world);
     }
     if (guild["buf_remain"] == 0) guild["buf_type"] = 0;
+    if (guild["day"] != Calendar::today()) { // its first one, too
+        guild["day"] = Calendar::today();
+        guild["buf_count"] = buffs_a_day;
+    }
     for (const Record& member : members(world)) {
         if (member["comes"] > 0 || isPlayer(member)) continue;
         if (isAsleep(member))

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <utility>
 
 #include "Calendar.h"
 #include "Rivals.h"
@@ -14,6 +15,22 @@ Records membersOf(const World& world, const Record& guild)
     Records members = world.all("guild_member");
     std::erase_if(members, [&](const Record& member) { return !member["guild_id"].is(guild["id"]); });
     return members;
+}
+
+/// Who leads it, and how many are in it. When its master has left the game, the first of its players follows him.
+void muster(const World& world, const Record& guild)
+{
+    const Records all = membersOf(world, guild);
+    Record master = findIn(all, "grade", int(Guilds::Master));
+    if (!master) {
+        Records heirs = all;
+        std::erase_if(heirs, [](const Record& member) { return !Guilds::isPlayer(member); });
+        master = *std::ranges::max_element(
+            heirs, {}, [](const Record& heir) { return std::pair(int(heir["grade"]), int(heir["contribution"])); });
+        master["grade"] = int(Guilds::Master);
+    }
+    guild["master_name"] = master["player_name"];
+    guild["cur_member"] = int(all.size());
 }
 
 void welcome(World& world, const Record& guild, int grade)
@@ -132,6 +149,8 @@ void Guilds::leave(World& world)
         for (const Record& member : membersOf(world, guild)) expel(world, member);
         world.remove(world.find("guild_lock", "guild_id", guild["id"]));
         world.remove(guild);
+    } else {
+        muster(world, guild);
     }
     forget(world);
 }
@@ -161,15 +180,13 @@ void Guilds::settle(World& world)
     constexpr int minute = 60;
 
     const Record guild = own(world), player = world.the("player"), row = world.the("player_guild"), mine = self(world);
+    muster(world, guild);
     mine["player_level"] = player["level"];
     if (mine["last_login_at"].real() + minute <= secondsNow()) Calendar::stamp(mine["last_login_at"]);
     for (const char* field : {"player_id", "player_name", "player_level", "grade", "contribution", "join_at"})
         row[field] = mine[field];
     player["guild_id"] = guild["id"];
     player["guild_name"] = guild["name"];
-    const Records all = members(world);
-    guild["master_name"] = findIn(all, "grade", int(Master))["player_name"];
-    guild["cur_member"] = int(all.size());
     rise(guild);
 }
 

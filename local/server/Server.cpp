@@ -118,6 +118,7 @@ struct Server::Running {
 
     std::mutex mutex;                                     ///< guards all below: requests come in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
+    int begun = 0;                                        ///< games, also of players who have left
     std::map<std::string, std::string> cookies; ///< by the devices that got them: one that starts again goes on
     Chat chat;
     Spoiler spoiler;
@@ -128,7 +129,7 @@ struct Server::Running {
 
     void visit(const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what);
     World& worldOf(const httplib::Request& request, httplib::Response& response);
-    std::unique_ptr<World> begin(const std::string& account) const;
+    std::unique_ptr<World> begin(const std::string& account);
     void resume();
     void login(const httplib::Request& request, httplib::Response& response);
     void report(const httplib::Request& request, httplib::Response& response);
@@ -194,11 +195,11 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
 }
 
 /// Each player has a number and a name to himself.
-std::unique_ptr<World> Server::Running::begin(const std::string& account) const
+std::unique_ptr<World> Server::Running::begin(const std::string& account)
 {
     auto world = std::make_unique<World>(account);
     const Record player = world->the("player");
-    int number = int(worlds.size()) + 1;
+    int number = ++begun;
     giveNumber(*world, number - 1);
     const std::string name = player["name"].text();
     if (number > 1 && !name.empty()) do
@@ -438,6 +439,7 @@ void Server::Running::addRoutes()
         chat = {};
         if (!options.world.empty()) return;
         worlds.clear();
+        begun = 0;
         cookies.clear();
         World::common() = World("common");
     });
