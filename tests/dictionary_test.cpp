@@ -7,6 +7,7 @@
 #include "game/data/HeroData.h"
 #include "game/data/model/EventModels.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/Popup.h"
 
 namespace {
 
@@ -80,6 +81,18 @@ TEST_F(Book, ATapAnywhereClosesAHerosPage)
         tapWhere(part);
         EXPECT_EQ(shown().back(), "dictionary") << part;
     }
+}
+
+TEST_F(Book, AHerosPageOpensWithoutTheLastOnesTooltip)
+{
+    open();
+    tap(Point{230, 400});
+    tapWhere("instSlotSkillBundle.instSlot_0");
+    const auto tooltip = Popup::getPopup("dictionary_detail")->children().back();
+    ASSERT_TRUE(tooltip->visible);
+    backKey();
+    tap(Point{530, 400});
+    EXPECT_FALSE(tooltip->visible);
 }
 
 TEST_F(Book, NewHeroesComeFirstAndOnce)

@@ -2,6 +2,7 @@
 
 #include "game/common/InterDevice.h"
 #include "game/data/Changes.h"
+#include "game/display/Tooltip/CTooltip.h"
 #include "platform/Stage.h"
 
 void View::enter(Container& layer, const Activation& activation)
@@ -24,6 +25,8 @@ void View::exit()
 {
     if (!prop->is_toast) Stage::changedUnderFinger();
     const auto kept = shared_from_this();
+    for (const auto& child : children()) // a tooltip tells of what was shown this time
+        if (dynamic_cast<CTooltip*>(child.get())) child->visible = false;
     onDeactivated();
     if (parent()) parent()->remove(*this);
     onRemoved();
