@@ -183,6 +183,7 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     seconds(2.1);
     EXPECT_EQ(asked(), 2) << "what was stopped goes on beside the other";
     ASSERT_TRUE(learnt(3));
+    waitForCover(); // it completes a daily quest
     backKey();
     seconds(5);
     EXPECT_EQ(asked(), 1) << "it goes on unseen";

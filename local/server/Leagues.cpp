@@ -156,8 +156,10 @@ int Leagues::rank(const World& world)
 
 int Leagues::rank(const World& world, const Rival& rival)
 {
+    const Record player = world.the("player");
     const int his = points(world, rival), league = leagueAt(his);
-    return world.the("player")["league"].is(league) ? rankIn(world, league, his) : 0;
+    if (!player["league"].is(league)) return 0;
+    return rankIn(world, league, his) + (hasFought(player) && player["ladder"] >= his);
 }
 
 int Leagues::points(const World& world, const Rival& rival)

@@ -34,9 +34,11 @@ const Actions gacha{
          const Record star = Tables::find("gacha", "type", turn.number("type"));
          turn.need(star && (count == 1 || count == 10), "invalid_access");
          turn.pay(star["key"].text(), count);
-         for (int i = 0; i < count; ++i) turn.give(draw(star));
+         for (int i = 0; i < count; ++i) {
+             turn.give(draw(star));
+             turn.count("GachaCount");
+         }
          turn.the("player_gacha")["point"] += count * star["points"];
-         turn.count("GachaCount");
          answerEvent(turn);
      }},
     {"item/doGachaEventReward",

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "Actions.h"
+#include "Quests.h"
 #include "Tables.h"
 
 namespace {
@@ -45,6 +46,15 @@ void finish(Turn& turn, const Record& hero, int left)
     tell(turn, hero);
 }
 
+/// The client names the quests that want books; those that want any training count them, too.
+void countBook(Turn& turn)
+{
+    std::vector<int> open;
+    for (const Record& quest : Quests::open(turn.world)) open.push_back(quest["qseq"]);
+    turn.count("TrainInstantCount");
+    Quests::count(turn.world, open, "HeroTrainCount", turn.answer());
+}
+
 /// A book teaches at once. The guide's lesson is free.
 void readBook(Turn& turn, const Record& hero)
 {
@@ -52,7 +62,7 @@ void readBook(Turn& turn, const Record& hero)
     if (turn.the("player")["tutorial"] > 0) turn.pay("TrainInstant");
     tire(turn.the("player_hero"));
     learn(hero, Tables::find("HeroLevelModelList", "level", hero["level"])["book_exp"]);
-    turn.count("TrainInstantCount");
+    countBook(turn);
     tell(turn, hero);
 }
 
