@@ -42,7 +42,11 @@ People whoFits(const World& world, int kind, const Squad& own)
         if (!findIn(offered, "id", rival.id)) free.push_back(&rival);
     People called = free, fitting;
     std::erase_if(called, [=](const Rival* rival) { return !isAsCalled(*rival, kind, power); });
-    if (called.empty()) called = free; // nobody is stronger than this player, or weaker
+    if (called.empty()) { // nobody is stronger than this player, or weaker
+        std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->power - power); });
+        free.resize(std::min(few, free.size()));
+        return free;
+    }
     std::ranges::copy_if(called, std::back_inserter(fitting),
                          [=](const Rival* rival) { return from <= rival->strength && rival->strength <= to; });
     if (!fitting.empty()) return fitting;
