@@ -19,5 +19,7 @@ void BattleDungeonResultPopup::onActivated(BattleResult result)
 
 std::string BattleDungeonResultPopup::hint() const
 {
-    return L::g(result_.is_won ? "UI_POPUP_DUNGEON_WIN_TEXT_MSG_HINT" : "UI_POPUP_DUNGEON_LOSE_TEXT_MSG_HINT");
+    if (!result_.is_won) return L::g("UI_POPUP_DUNGEON_LOSE_TEXT_MSG_HINT");
+    const bool goes_on = DungeonData::getModel(result_.battle.number + 1) != nullptr;
+    return goes_on ? L::g("UI_POPUP_DUNGEON_WIN_TEXT_MSG_HINT") : "";
 }
