@@ -10,10 +10,10 @@ namespace {
 
 constexpr int of_day = 1, of_month = 2;
 
-/// What waits says the rank that has won it, also when the next ranking has begun.
+/// Once the next ranking has begun, what waits still says the rank that has won it.
 int rankOf(int rank, int waits)
 {
-    return waits > 0 ? waits : rank;
+    return rank > 0 ? rank : waits;
 }
 
 } // namespace
