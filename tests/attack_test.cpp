@@ -75,7 +75,7 @@ TEST_F(Campaign, OpensWhereThePlayerGoesOn)
         {"3333333332", {0}, "Battle 10"}, // a star is missing for the elite battles
         {"3333333333", {0}, "Elite battle 1"},
         {"33", {0, 1}, "Battle 3"},
-        {"333333333", {0, 2}, "Battle 10"}, // elite battles are closed
+        {"333333333", {0, 2}, "Elite battle 1"}, // and reads what is missing
         {all, {0, 2, 2}, "Elite battle 10"},
         {all, {3}, "Hard"},
     };
@@ -178,8 +178,9 @@ TEST_F(Campaign, WhoHasNotTravelledIsLedOnWhenNoBattleIsLeft)
                        {"<h1>111</h1>", Config::ATTACKOPTION_NEXT, false}};
     for (const auto& [there, option, is_led] : cases) {
         hear("<section><section_id>3</section_id>" + std::string(there) + "</section>");
+        AttackPage::load();
         AttackPage::load(option);
-        EXPECT_EQ(text("text_stage"), "Battle 10");
+        EXPECT_EQ(text("text_stage"), option == Config::ATTACKOPTION_NEXT ? "Elite battle 1" : "Battle 10");
         seconds(1);
         EXPECT_EQ(contains("levelup_dialog"), is_led) << there << ", " << option;
         if (!is_led) continue;

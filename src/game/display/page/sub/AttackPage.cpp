@@ -121,7 +121,7 @@ void AttackPage::onActivated(int option)
     choose(option);
     points_refill_ = GameData::player->ap_updater.watch([this] { updateApRemain(); });
     onChanged();
-    offerWorldMap(option == Config::ATTACKOPTION_NEXT && mCurStageIdx == before);
+    offerWorldMap(option == Config::ATTACKOPTION_NEXT && (mCurStageIdx == before || openFlags() == 0));
 }
 
 /// The first battle without stars, the same again, or the next.
@@ -133,7 +133,7 @@ void AttackPage::choose(int option)
         mCurStageIdx = (progress_ ? progress_->getLastStageIdx() : 0) + 1;
         if (!elite_is_open) mCurStageIdx = std::min(mCurStageIdx, stages_of_tab);
     }
-    if (option == Config::ATTACKOPTION_NEXT && (mCurStageIdx != stages_of_tab || elite_is_open)) ++mCurStageIdx;
+    if (option == Config::ATTACKOPTION_NEXT) ++mCurStageIdx; // what an elite battle still lacks stands there
     if (option == Config::ATTACKOPTION_NONE || option == Config::ATTACKOPTION_NEXT) {
         mCurStageIdx = std::clamp(mCurStageIdx, 1, std::max(1, section_->stage_count));
         curTab = mCurStageIdx > stages_of_tab ? Elite : Normal;
