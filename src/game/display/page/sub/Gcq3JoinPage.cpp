@@ -22,6 +22,7 @@ void Gcq3JoinPage::load()
 
 void Gcq3JoinPage::onCreated()
 {
+    instMenu.ranking = 3;
     refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
         if (shown()) GuildWarLogic::doReloadDetail();
     });

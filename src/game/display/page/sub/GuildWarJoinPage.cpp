@@ -37,6 +37,7 @@ void GuildWarJoinPage::load()
 
 void GuildWarJoinPage::onCreated()
 {
+    instMenu.ranking = 3;
     refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
         if (shown()) GuildWarLogic::doReloadDetail();
     });

@@ -61,6 +61,7 @@ void HeroPage::onDeactivated()
 void HeroPage::onChanged()
 {
     const bool is_here = hero_ && HeroData::getHero(hero_->hero_id) == hero_;
+    if (!is_here) instSlotBundle.CleanPage(); // he may have been the only one there
     BuildRoster();
     BuildPageCurSelectHero(is_here ? hero_ : instSlotBundle.FindHero(0));
 }

@@ -57,6 +57,7 @@ void FastAttackPopup::onChanged()
         .setText(L::g(event ? "UI_POPUP_FAST_ATTACK_TEXT_MSG_FREE_FAST_ATTACK_EVENT"
                             : "UI_POPUP_FAST_ATTACK_TEXT_MSG_FREE_FAST_ATTACK",
                       most_));
+    part<TextField>("text_desc2").setText(!event && vip ? vip->fast_attack_view_msg : "");
     choose(std::max(1, count_));
 }
 
