@@ -207,7 +207,8 @@ TEST_F(Town, ShowsNewsAtOnce)
         {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "effect_dictionary", false},
     };
     for (const auto& [ask, path, answer, part, is_seen] : news) {
-        spoil(std::string("game/") + path, "answer", 1, "<response>" + std::string(answer) + "</response>");
+        const int asked = 2; // perhaps by the town, too
+        spoil(std::string("game/") + path, "answer", asked, "<response>" + std::string(answer) + "</response>");
         ask();
         const auto& shown = frame().part<DisplayObject>(part);
         EXPECT_TRUE(until([&, is_seen = is_seen] { return shown.visible == is_seen; })) << answer << part;

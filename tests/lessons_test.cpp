@@ -258,6 +258,8 @@ TEST_F(Lessons, AnyServerWillDo)
     play();
     expectTruth("the lessons");
     goHome();
+    ASSERT_TRUE(untilShown("attendance")) << "the town receives who has learned all, whatever key led him there";
+    goHome();
 
     tap("instHUD.btn_gold");
     tap("tabs.btn_tab_0");

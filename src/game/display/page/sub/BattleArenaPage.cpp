@@ -34,6 +34,13 @@ std::string clock(int seconds, bool with_hours)
     return text;
 }
 
+void askForSquad()
+{
+    if (GameData::player_pvp && GameData::player_pvp->getEquipedHeroCount() == 0)
+        SimplePopup::load(L::g("UI_PAGE_ARENA_TEXT_SIMPLE_POPUP_PLEASE_SET_SQUAD"),
+                          [] { Page::open<BattleEntryPage>(); });
+}
+
 } // namespace
 
 void BattleArenaPage::onCreated()
@@ -55,9 +62,8 @@ void BattleArenaPage::onActivated()
     bp_ticks = GameData::player->bp_updater.watch({this, &BattleArenaPage::BuildClock});
     onChanged();
     LevelupDialogPage::welcome("arena", athena,
-                               {"UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_FIRST", "UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_SECOND"});
-    if (GameData::player_pvp && GameData::player_pvp->getEquipedHeroCount() == 0)
-        SimplePopup::load(L::g("UI_PAGE_ARENA_TEXT_SIMPLE_POPUP_PLEASE_SET_SQUAD"), [] { open<BattleEntryPage>(); });
+                               {"UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_FIRST", "UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_SECOND"},
+                               false, &askForSquad);
     PvpLogic::getBattleList();
 }
 

@@ -29,14 +29,18 @@ void LevelupDialogPage::loadLevelUp()
 }
 
 void LevelupDialogPage::welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
-                                bool waits_for_quiet)
+                                bool waits_for_quiet, std::function<void()> heard)
 {
-    const std::string heard = screen + "_welcome";
-    if (GameVarControl::has(heard)) return;
+    const std::string known = screen + "_welcome";
+    if (!heard) heard = [] {};
+    if (GameVarControl::has(known)) return heard();
     std::vector<std::string> texts;
     for (const char* key : words) texts.push_back(L::g(key));
-    load(
-        hero_model_id, std::move(texts), [heard] { GameVarControl::save(heard, true); }, waits_for_quiet);
+    const auto all_heard = [known, heard = std::move(heard)] {
+        GameVarControl::save(known, true);
+        heard();
+    };
+    load(hero_model_id, std::move(texts), all_heard, waits_for_quiet);
 }
 
 void LevelupDialogPage::onCreated()

@@ -101,14 +101,9 @@ void FramePage::onActivated()
     fetchOnce();
     RaidLogic::loadRaidInfoToNoticeBossRaid();
     RaidLogic::StopRaidTimer_1();
+    if (GameData::tutorialIsOver()) receive();
     onChanged();
     instTowerLayer.instLayerNPC.BeginUpdateNPC();
-    if (GameData::tutorialIsOver()) {
-        if (!Page::find<ChatPage>()) Page::open<ChatPage>();
-        greet();
-        fetchEvents();
-        checkLoginReward();
-    }
     if (std::exchange(CDrovutil::GetInst().firstNextSection, 0) == 10)
         SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_NEW_SECTION"));
     fetchSection();
@@ -159,6 +154,15 @@ void FramePage::onChanged()
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
+    if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) receive(); // from the last lesson, by the back key
+}
+
+void FramePage::receive()
+{
+    if (!Page::find<ChatPage>()) Page::open<ChatPage>();
+    greet();
+    fetchEvents();
+    checkLoginReward();
 }
 
 void FramePage::fetchOnce()

@@ -38,6 +38,7 @@ private:
     void watch();
     void showEditions();
     void fetchOnce();
+    void receive(); ///< a player who has learned all
     void greet();
     void fetchEvents();
     void checkLoginReward();
