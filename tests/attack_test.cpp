@@ -593,6 +593,8 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     EXPECT_EQ(text("text_desc"), AttackData::chkEventDefense(1)->name);
     EXPECT_EQ(text("instEvent.text_event_point"), "0 P");
     const int points = GameData::player->ap;
+    EXPECT_GT(AttackData::getSection(101)->heroes()[0], 0) << "the guards of the last place come along";
+    for (const char* place : {"1", "2", "3", "4", "5", "6", "7", "8"}) set(std::string("section.101.h") + place + "=0");
     tap("btn_start");
     ASSERT_TRUE(untilShown("simple"));
     ASSERT_TRUE(until([] { return !contains("in_defence"); }));

@@ -1,5 +1,7 @@
 // What the client asks for again and again: at the end of its countdowns, and when a screen opens.
 
+#include <algorithm>
+
 #include "Actions.h"
 
 namespace {
@@ -16,7 +18,8 @@ void takeTowers(const World& world, const Record& section)
 {
     constexpr int lesson = 2;
 
-    const Record before = world.find("section", "section_id", section["section_id"] - 1);
+    const int last = world.the("player")["last_section"]; // the event's place is far behind it
+    const Record before = world.find("section", "section_id", std::min(section["section_id"] - 1, last));
     if (!before || section["section_id"] <= lesson) return;
     for (const char* field : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8", "sub_type"})
         section[field] = before[field].text();
