@@ -2,8 +2,10 @@
 
 #include "game/Config.h"
 #include "game/Setting.h"
+#include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Server.h"
+#include "game/data/constant/ConstDefence3.h"
 #include "game/display/page/pop/DefencePage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -45,6 +47,7 @@ void CreateIDPage::onActivated()
     text_desc4.setText(account);
     text_input_name.setText(Setting::IS_OSTREL ? GameServer::getOstrelName() : "");
     showHint();
+    ImageResource::request("images", ConstDefence3::TUTORIAL_MAP.read().text("image")); // the first battle begins there
 }
 
 void CreateIDPage::create()
