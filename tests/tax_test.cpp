@@ -26,7 +26,7 @@ TEST_F(Taxes, TheTownRestsAfterTwoCollections)
         const int before = GameData::player->gold;
         tap("instUITax_0.btn_dotax");
         EXPECT_TRUE(until([&] { return text("instUITax_0.text_count") == left; }));
-        EXPECT_EQ(text("plate.text_coin_tax"), "+" + std::to_string(GameData::player->gold - before));
+        EXPECT_EQ(text("plate.text_coin_tax"), "+" + StringUtil::commaInt(GameData::player->gold - before));
         EXPECT_EQ(text("text_money_silver"), StringUtil::commaInt(GameData::player->gold));
         tap("plate");
     }

@@ -103,6 +103,6 @@ void TaxPage::BuildSpecial()
 void TaxPage::ShowDxTax(bool great, int amount)
 {
     OneShot& flash = great ? instDxTaxGreate : instDxTaxNormal;
-    flash.part<TextField>("plate.text_coin_tax").setText("+" + std::to_string(amount));
+    flash.part<TextField>("plate.text_coin_tax").setText("+" + StringUtil::commaInt(amount));
     flash.start();
 }
