@@ -46,9 +46,11 @@ json logInToStreaming(const Asked& asked)
     return success({{"USER_ID", 77}, {"NICKNAME", "rowan"}});
 }
 
-/// The platform has its own ways to choose a clan. Here each choice is the next one of the list.
+/// The platform has its own ways to choose a clan. Here each choice is the next one of the list;
+/// a broadcaster keeps his own.
 json chooseClan(const Asked& asked)
 {
+    if (asked.world.the("player")["broadcasts"] > 0) return {"error", "-1"};
     const int next = std::max<int>(asked.account["clan"], 1) + 1;
     asked.account["clan"] = Tables::find("clans", "id", next) ? next : 1;
     return logInToStreaming(asked);

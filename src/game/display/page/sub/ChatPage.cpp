@@ -104,6 +104,8 @@ void ChatPage::updateTab()
         button.visible = is_shown;
         button.choose(is_chosen);
     }
+    const char* room = ChatLogic::cq_id > 0 ? "UI_PAGE_CHAT_TAB_TEAM" : "UI_PAGE_CHAT_TAB_ALL"; // a banner's own
+    instChatMain.part<Button>("btn_normal").setLabel(L::g(room));
     chatUpdatedMain();
     chatUpdated();
 }

@@ -2,6 +2,7 @@
 
 #include "game/display/makeRoomFor.h"
 #include "game/logic/ClanLogic.h"
+#include "lib/StringUtil.h"
 
 const Announce<ClanBoardPopup> announced{{.key = "clan_board"}};
 
@@ -21,7 +22,7 @@ void ClanBoardPopup::load()
 void ClanBoardPopup::onCreated()
 {
     onTap(btn_write, "btn_click1", [this] { write(); });
-    text_input.on(On::Edited, [this] { btn_write.enable(!text_input.text().empty()); });
+    text_input.on(On::Edited, [this] { btn_write.enable(!StringUtil::trim(text_input.text()).empty()); });
     makeRoomFor(text_input);
 }
 
