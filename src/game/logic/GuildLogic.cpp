@@ -22,9 +22,15 @@ void checkMembership()
     });
 }
 
+/// Who was refused has read why.
+void lookAgain()
+{
+    Question("guild/GuildMain").silently().whenRefused(checkMembership).send();
+}
+
 void leave(const char* path, const char* message)
 {
-    Action(path).whenRefused(&GuildLogic::requestCurrGuild).send([message](const Answer& answer) {
+    Action(path).whenRefused(lookAgain).send([message](const Answer& answer) {
         GuildData::guild = nullptr;
         GameData::update(answer);
         GuildLogic::has_left.update(true);
@@ -51,7 +57,7 @@ void find(Action& action, const std::string& name)
 Action onMember(const char* path, const char* parameter, int player_id)
 {
     Action action(path);
-    action.with(parameter, player_id).whenRefused(&GuildLogic::requestCurrGuild);
+    action.with(parameter, player_id).whenRefused(lookAgain);
     return action;
 }
 

@@ -32,13 +32,16 @@ Parameters ofKind(Parameters parameters = {})
     return parameters;
 }
 
-/// What the player waits for. A server that is silent gives the screen back.
+/// What the player waits for. A server that is silent gives the screen back; who is refused has seen an old lobby.
 void ask(const std::string& page, const Parameters& parameters, Loaded loaded, Request::Kind kind = Request::Kind::Asks)
 {
     door().addLoading();
-    const auto answered = [loaded = std::move(loaded)](const Answer& answer) {
+    const auto answered = [loaded = std::move(loaded), kind](const Answer& answer) {
         door().removeLoading();
-        if (MessageControl::checkMessage(answer)) loaded(answer);
+        const auto closed = [kind] {
+            if (kind == Request::Kind::Acts) GuildWarLogic::doReloadDetail();
+        };
+        if (MessageControl::checkMessage(answer, false, closed)) loaded(answer);
     };
     const auto failed = [] {
         door().removeLoading();
