@@ -314,15 +314,16 @@ TEST_F(Texts, CompleteLanguagesHaveEveryKey)
 {
     for (const char* language : {"en", "ko"}) {
         L::setL(language, *Embedded::find("language/" + std::string(language) + ".txt"));
-        for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src")) {
-            if (file.path().extension() != ".cpp" && file.path().extension() != ".xml") continue;
-            const std::string text = FileUtil::read(file.path());
-            for (std::size_t at = 0; (at = text.find("\"UI_", at)) != std::string::npos; ++at) {
-                const std::string key = text.substr(at + 1, text.find('"', at + 1) - at - 1);
-                if (key.ends_with('_')) continue; // the start of keys that are put together
-                EXPECT_FALSE(L::g(key).empty()) << language << " lacks " << key << " of " << file.path().filename();
+        for (const char* folder : {SOURCE_DIR "/src", SOURCE_DIR "/local/modules"})
+            for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+                if (file.path().extension() != ".cpp" && file.path().extension() != ".xml") continue;
+                const std::string text = FileUtil::read(file.path());
+                for (std::size_t at = 0; (at = text.find("\"UI_", at)) != std::string::npos; ++at) {
+                    const std::string key = text.substr(at + 1, text.find('"', at + 1) - at - 1);
+                    if (key.ends_with('_')) continue; // the start of keys that are put together
+                    EXPECT_FALSE(L::g(key).empty()) << language << " lacks " << key << " of " << file.path().filename();
+                }
             }
-        }
     }
 }
 

@@ -53,7 +53,9 @@ std::string effectOf(const Record& skill)
     if (hits > 1) told += std::to_string(hits) + " hits of ";
     told += std::to_string(std::lround(atk * 100)) + "% of the hero's attack. |";
     if (places > 1) told += " Falls on " + std::to_string(places) + " places at once. |";
-    return told + leaves_behind[std::clamp(ailment, 0, int(std::size(leaves_behind)) - 1)];
+    if (ailment < 0 || ailment >= int(std::size(leaves_behind)))
+        throw std::runtime_error("no words tell what skill " + skill["id"].text() + " leaves behind");
+    return told + leaves_behind[ailment];
 }
 
 /// The first skill is for the defence, where it costs mana and then rests.

@@ -1,6 +1,7 @@
 #include "Enemies.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace defence {
 
@@ -12,7 +13,8 @@ struct Course {
     double again;
 };
 
-constexpr Course courses[ailments] = {{0, 0}, {108, 0}, {48, 0.5}, {144, 0}, {72, 1}, {16, 0}};
+constexpr Course courses[] = {{0, 0}, {108, 0}, {48, 0.5}, {144, 0}, {72, 1}, {16, 0}};
+static_assert(std::size(courses) == ailments);
 constexpr double slowed = 0.5, hurried = 1.6, shocked = 1.5;
 constexpr int steady_frames = 48; ///< after a stun
 
