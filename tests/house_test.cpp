@@ -48,8 +48,8 @@ TEST(House, ThePlatformCouldCarryAnotherGame)
         EXPECT_EQ(taken(part, other), "") << "what a phone gives stands below what is built on it";
 }
 
-/// Whose answers other tests lose, which have what that takes: the name of each. With none, the local server does it
-/// only at some hours, by itself, or nothing at all.
+/// Actions that lose their answer in another file, NAME_test.cpp. Without a name nobody tries them: the local server
+/// does them only at some hours, by itself, or not at all.
 const std::map<std::string, std::string> tried_elsewhere = {
     {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
     {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},

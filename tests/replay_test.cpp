@@ -70,11 +70,13 @@ protected:
 
     static std::string picture()
     {
-        const std::string file = testing::TempDir() + "replay.png";
+        const std::string file = testing::TempDir() + "korvanth-replay-" + std::to_string(::getpid()) + ".png";
         const auto screen = Screen::memory(0.25);
         screen->draw(Stage::root());
         screen->savePng(file);
-        return FileUtil::read(file);
+        const std::string png = FileUtil::read(file);
+        std::remove(file.c_str());
+        return png;
     }
 
     std::string read(const std::string& part) const { return engine_->part<TextField>(part).text(); }

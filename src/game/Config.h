@@ -12,10 +12,7 @@ struct Config {
     static constexpr double MINIMAP_DISTANCE = 1186;  ///< width over which the dungeon's floors are spread
 
     // Scrolling, sliding, notices
-    static constexpr int SCROLL_MOVE_LIMIT = 8;         ///< a drag begins beyond it
-    static constexpr double SCROLL_SENSITIVITY = 40;    ///< a release whose squared travel is below is a tap
-    static constexpr double SCROLL_TIME_RATIO = 0.1;    ///< seconds of a fling to a pixel of the last step
-    static constexpr double SCROLL_DISTANCE_RATIO = 25; ///< pixels of a fling to a pixel of the last step
+    static constexpr double SCROLL_SENSITIVITY = 40; ///< a release whose squared travel is below is a tap
     static constexpr double SCROLL_MARGIN = 0;
     static constexpr double SLIDE_TIME = 0.5;
     static constexpr double SPREAD_OUT_TIME = 0.5, VOLATILE_TIME = 0.25, SPREAD_IN_TIME = 0.5;
@@ -24,7 +21,6 @@ struct Config {
     // Where the attack page opens, and what the win popup follows
     static constexpr int ATTACKOPTION_NONE = 0, ATTACKOPTION_RETRY = 1, ATTACKOPTION_NEXT = 2,
                          ATTACKOPTION_ADV_DEFENCE = 3;
-    static constexpr int ATTACK_NORMAL = 0, ATTACK_QUICK = 1;
     static constexpr int MAX_STAGE_COUNT = 20; ///< stages of a section
 
     // Potions that pay a battle, and how many
@@ -32,8 +28,7 @@ struct Config {
     static constexpr const char* BP_POTION_KEY = "BpPotion";
     static constexpr const char* RP_POTION_KEY = "RpPotion";
     static constexpr const char* DP_POTION_KEY = "DpPotion";
-    static constexpr int USE_ATTACK_POTION = 1, USE_ATTACK_POTION_AH = 2, USE_ARENA_POTION = 1;
-    static constexpr int USE_DUNGEON_POTION = 1, USE_RAID_POTION = 1;
+    static constexpr int USE_ATTACK_POTION = 1, USE_ATTACK_POTION_AH = 2;
 
     // Items that actions look up
     static constexpr const char* FAST_DEFENCE_TICKET = "FastDefenceTicket";
@@ -42,9 +37,6 @@ struct Config {
     static constexpr const char* TRAIN_INSTANT_ITEM_KEY = "TrainInstant";
     static constexpr const char* SPECIAL_TRAIN_TICKET_ITEM_KEY = "SpecialTrain";
     static constexpr const char *RECRUIT1_ITEM_KEY = "Recruit1", *RECRUIT3_ITEM_KEY = "Recruit3"; ///< of friends, rare
-    static constexpr const char* GACHA1_ITEM_KEY = "Gacha1";
-    static constexpr const char* GACHA2_ITEM_KEY = "Gacha2";
-    static constexpr const char* GACHA3_ITEM_KEY = "Gacha3";
     static constexpr const char* RARE_TAX_ITEM_KEY = "RareTax";
     static constexpr const char* MAIN_FRAME_ALARM_KEY = "test"; ///< whose messages the town asks for
     static constexpr const char* PREMIUM_KEY = "premium1";
@@ -52,6 +44,13 @@ struct Config {
 
     static constexpr double HERO_ENHANCE_FACTOR = 0.15; ///< attack gained by each enhancement level
     static constexpr int READY_TIME = 7200;             ///< seconds before a boss event that count as preparation
+
+    // Named by the design, and read by nothing: how lists are dragged and flung stands in platform/Scroll.cpp
+    static constexpr int SCROLL_MOVE_LIMIT = 8;
+    static constexpr double SCROLL_TIME_RATIO = 0.1, SCROLL_DISTANCE_RATIO = 25;
+    static constexpr int ATTACK_NORMAL = 0, ATTACK_QUICK = 1;
+    static constexpr int USE_ARENA_POTION = 1, USE_DUNGEON_POTION = 1, USE_RAID_POTION = 1;
+    static constexpr const char *GACHA1_ITEM_KEY = "Gacha1", *GACHA2_ITEM_KEY = "Gacha2", *GACHA3_ITEM_KEY = "Gacha3";
 
     // Settings: they have no value in the build
     static inline std::string CHAT_KEY;      ///< enciphers the sender of a chat line

@@ -4,7 +4,7 @@
 
 #include "platform/ArtNode.h"
 
-/// Draws the layers of a theme's look. The language stands at the head of the theme file.
+/// Draws the layers of a theme's look. The language stands at the head of game/theme/panels.xml.
 class Drawing {
 public:
     Drawing(cairo_t* cairo, double width, double height) : cairo_(cairo), size_{width, height} {}

@@ -39,7 +39,8 @@ Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
 
-/// Nothing was given: it opens with nothing, or refuses to, before anything has changed.
+/// What the screen is opened with. Opened by its key alone it gets empty values; one that needs a record throws here,
+/// before any layer has changed.
 Activation orNothing(const Activation& given, const ViewProperty& about)
 {
     return given ? given : about.opening({});

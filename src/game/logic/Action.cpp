@@ -12,7 +12,7 @@
 
 namespace {
 
-bool is_purse_old = false; ///< an answer has not told what its action has cost or brought, and nobody else since
+bool is_purse_old = false; ///< since the last action no answer has held the player's record
 const OfPlayer kept(is_purse_old);
 
 /// What the player has when an action leaves tells later whether it was done.

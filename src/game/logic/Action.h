@@ -50,7 +50,9 @@ public:
     Action& whenRefused(std::function<void()> closed);    ///< once the player has read why not
     Action& whenAnswered(std::function<void()> answered); ///< before anything else, whatever the server says
 
-    void send(Then<> stored = {}); ///< the answer is news: it goes into the stores, and this follows, heard or not
+    /// The answer is news: it goes into the stores, and this follows, heard or not. Beside `whenRefused` it follows
+    /// only what was heard: an action that was done unheard calls that, unless `ifLost` says what follows then.
+    void send(Then<> stored = {});
     void send(std::function<void(const Answer& answer)> loaded); ///< this reads the answer
 
 protected:
