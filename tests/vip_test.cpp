@@ -1,8 +1,11 @@
+#include <regex>
+
 #include <gmock/gmock.h>
 
 #include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
@@ -89,6 +92,16 @@ TEST_F(Vip, TheWayToTheNextLevel)
     }
 }
 
+/// Each of them can be had once.
+TEST_F(Vip, NoLevelPromisesMoreHeroesThanThereAre)
+{
+    const std::regex number(R"((\d+) heroes)");
+    for (int level = 0; const auto vip = GameData::getVip(level); ++level)
+        for (const std::string& promise : {vip->benefit_text, vip->hero_view_msg, vip->train_view_msg})
+            for (std::sregex_iterator heroes(promise.begin(), promise.end(), number), end; heroes != end; ++heroes)
+                EXPECT_LE(std::stoul((*heroes)[1]), HeroData::getHeroModelList().size()) << promise;
+}
+
 /// Gold that is bought counts as VIP experience; the page shows the new level at once.
 TEST_F(Vip, PurchasesRaiseIt)
 {
@@ -97,7 +110,7 @@ TEST_F(Vip, PurchasesRaiseIt)
     IapLogic::purchase(IapLogic::iap_map.at("cash1050"));
     EXPECT_TRUE(until([] { return text("text_page") == "3/10"; }));
     EXPECT_EQ(text("text_own_level"), "3");
-    EXPECT_THAT(text("text_benefit"), testing::HasSubstr("Room for " + std::to_string(GameData::getVip()->hero_max)));
+    EXPECT_THAT(text("text_benefit"), testing::HasSubstr("Room for " + std::to_string(GameData::getVip()->inven_max)));
 }
 
 } // namespace
