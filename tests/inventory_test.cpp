@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/Setting.h"
 #include "game/data/EquipData.h"
@@ -201,6 +202,25 @@ TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)
     GameView::loadPage("inventory");
     EXPECT_EQ(text("text_page"), "1/1");
     EXPECT_EQ(text("btn_combo_filter"), "Boots") << "tab and filter stay";
+}
+
+/// Then the server refuses equipment from chests and letters.
+TEST_F(Inventory, AFullStorageSaysSoUntilAPieceIsSold)
+{
+    const auto says_so = [] { return Hands::find("text_full") != nullptr; };
+    const auto holds = [](int pieces) {
+        for (int free = int(EquipData::getUnequipedList().size()); free < pieces; ++free)
+            hear("<equip><id>" + std::to_string(5000 + free) + "</id><equip_id>21</equip_id></equip>");
+        return until([&] { return text("text_slot_count") == std::to_string(pieces) + "/140"; });
+    };
+    open(equipment);
+    ASSERT_TRUE(holds(139));
+    EXPECT_FALSE(says_so());
+    ASSERT_TRUE(holds(140));
+    EXPECT_TRUE(says_so());
+    EquipLogic::sell(1006);
+    ASSERT_TRUE(holds(139));
+    EXPECT_FALSE(says_so());
 }
 
 TEST_F(Inventory, RewardsTellWhatTheyAreFor)

@@ -125,6 +125,7 @@ void InventoryPage::BuildList()
     const int places = vip ? vip->inven_max : 0;
     auto pieces = EquipData::getUnequipedList();
     text_slot_count.setText(std::to_string(pieces.size()) + "/" + std::to_string(places));
+    text_full.visible = vip && int(pieces.size()) >= places;
     btn_combo_filter.setLabel(instUIComboFilter.label());
     std::erase_if(pieces, [this](const auto& piece) {
         const auto model = piece->model();

@@ -33,6 +33,7 @@ private:
     // For equipment alone
     Clip& instBgEquipDown = part("instBgEquipDown");
     TextField& text_slot_count = part("instBgEquipDown.text_slot_count");
+    TextField& text_full = part("instBgEquipDown.text_full");
     TextField& text_info_multisell = part("instBgEquipDown.text_info_multisell");
     Button& btn_combo_filter = part("instBgEquipDown.btn_combo_filter");
     Button& btn_select_multi = part("instBgEquipDown.btn_select_multi");
