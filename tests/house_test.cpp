@@ -63,7 +63,7 @@ const std::map<std::string, std::string> tried_elsewhere = {
 /// Actions are called as "auth/doRegister" is, questions as "auth/UserLogin". The conquests have a server of their own.
 TEST(House, EachActionIsTriedOnABadLine)
 {
-    static const std::regex action(R"re("(?!pre)((?:\w+/)+[a-z]\w*)")re");
+    static const std::regex action(R"re("(?!pre3?/)((?:\w+/)+[a-z]\w*)")re");
 
     const auto testNamed = [](const std::string& name) {
         return FileUtil::read(SOURCE_DIR "/tests/" + name + "_test.cpp");

@@ -65,8 +65,8 @@ void benchRules()
             for (unsigned seed = 0; seed < battles; ++seed)
                 for (defence::Battle one(models, first, seed); !one.isOver();) one.frame();
         },
-        3);
-    report("a-thousand-battles-of-8-towers-seconds", all / battles, 2);
+        30); // one battle is so short that whatever else the machine does shows
+    report("a-thousand-battles-of-8-towers-seconds", all / battles, 3);
 }
 
 /// No battle may leave anything behind.
