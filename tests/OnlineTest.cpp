@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <iostream>
+#include <map>
 #include <optional>
 
 #include "Truth.h"
@@ -111,9 +112,10 @@ std::string OnlineTest::ask(const std::string& path, const std::string& body)
     return *answer;
 }
 
-std::string OnlineTest::asOther(const std::string& page)
+std::string OnlineTest::asOther(const std::string& page, const std::string& who)
 {
-    static std::string cookie;
+    static std::map<std::string, std::string> cookies;
+    std::string& cookie = cookies[who];
     httplib::Client other(address);
     const auto answer = other.Get("/" + page, {{"Cookie", cookie}});
     if (!answer) return "";

@@ -41,8 +41,8 @@ protected:
     /// The requests that the server has got since the last call, with their parameters, one a line.
     static std::string seen();
 
-    /// What the server answers to somebody else who plays on it: "game/guild/GuildMain".
-    static std::string asOther(const std::string& page);
+    /// What the server answers to somebody else who plays on it, or to a third: "game/guild/GuildMain".
+    static std::string asOther(const std::string& page, const std::string& who = "the other");
 
     /// Asks the server for what only tests want to know.
     static std::string ask(const std::string& path, const std::string& body = "");

@@ -341,6 +341,24 @@ TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
     EXPECT_EQ(GuildData::guild->master_name, GameData::player->name);
 }
 
+/// The number of a player who begins anew is his alone, and so is his guild.
+TEST_F(Guilds, WhoLeavesTheGameLeavesHisGuildToTheOthers)
+{
+    asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro=");
+    join("Tigers");
+    tap("btn_ok");
+    EXPECT_EQ(GuildData::guild->master_name, "Ardent2");
+    asOther("game/auth/GameLeave");
+    refresh();
+    EXPECT_EQ(GuildData::guild->master_name, GameData::player->name);
+    EXPECT_EQ(GuildData::guild_player.grade, GuildMember::Master);
+
+    asOther("login/Login");
+    EXPECT_THAT(asOther("game/guild/doJoin?guild_id=1"), HasSubstr("Riverfolk"));
+    for (const char* newcomer : {"a third", "a fourth"})
+        EXPECT_THAT(asOther("game/guild/GuildMain", newcomer), HasSubstr("no_longer_member")) << newcomer;
+}
+
 TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
 {
     join("Riverfolk");
@@ -360,6 +378,15 @@ TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
     refresh();
     tap("btn_ok");
     EXPECT_TRUE(untilShown("guild")) << "he has left it on another device";
+
+    join("Riverfolk");
+    tap("btn_ok");
+    set(recordOf(GuildData::guild_player) + "player_id=1");
+    GuildLogic::doSendGift(other()->player_id);
+    waitForCover();
+    tap("btn_ok");
+    EXPECT_TRUE(untilShown("guild"));
+    EXPECT_THAT(shown(), Not(Contains("simple"))) << "he reads it once";
 }
 
 TEST_F(Guilds, InvitedPlayersAnswerByMail)

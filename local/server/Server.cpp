@@ -92,10 +92,10 @@ std::string makeId()
 }
 
 /// The client knows its players by their numbers.
-void giveNumber(const World& world, int others)
+void giveNumber(const World& world, int number)
 {
     const Record player = world.the("player");
-    player["id"] += others;
+    player["id"] = number;
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
@@ -118,7 +118,6 @@ struct Server::Running {
 
     std::mutex mutex;                                     ///< guards all below: requests come in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
-    int begun = 0;                                        ///< games, also of players who have left
     std::map<std::string, std::string> cookies; ///< by the devices that got them: one that starts again goes on
     Chat chat;
     Spoiler spoiler;
@@ -129,7 +128,7 @@ struct Server::Running {
 
     void visit(const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what);
     World& worldOf(const httplib::Request& request, httplib::Response& response);
-    std::unique_ptr<World> begin(const std::string& account);
+    std::unique_ptr<World> begin(const std::string& account) const;
     void resume();
     void login(const httplib::Request& request, httplib::Response& response);
     void report(const httplib::Request& request, httplib::Response& response);
@@ -194,13 +193,14 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     return *worlds[known];
 }
 
-/// Each player has a number and a name to himself.
-std::unique_ptr<World> Server::Running::begin(const std::string& account)
+/// Each player has a number and a name to himself. Who has left is still there until somebody new has begun.
+std::unique_ptr<World> Server::Running::begin(const std::string& account) const
 {
     auto world = std::make_unique<World>(account);
     const Record player = world->the("player");
-    int number = ++begun;
-    giveNumber(*world, number - 1);
+    int id = player["id"], number = int(worlds.size()) + 1;
+    for (const auto& [cookie, other] : worlds) id = std::max(id, other->the("player")["id"] + 1);
+    giveNumber(*world, id);
     const std::string name = player["name"].text();
     if (number > 1 && !name.empty()) do
             player["name"] = name + std::to_string(number++);
@@ -220,7 +220,7 @@ void Server::Running::resume()
     World::keepCommonIn(*worlds[""]);
     if (!options.game.empty()) Games::change(place, options.game);
     if (options.account == "new") {
-        giveNumber(*worlds[""], Games::setAside(place));
+        giveNumber(*worlds[""], worlds[""]->the("player")["id"] + Games::setAside(place));
         Storage::write(place.filename(), worlds[""]->text()); // the next start goes on with it, whatever happens here
     }
     if (!std::filesystem::exists(place)) return;
@@ -439,7 +439,6 @@ void Server::Running::addRoutes()
         chat = {};
         if (!options.world.empty()) return;
         worlds.clear();
-        begun = 0;
         cookies.clear();
         World::common() = World("common");
     });
