@@ -4,6 +4,7 @@
 
 #include "Chat.h"
 #include "OnlineTest.h"
+#include "game/common/InterSwf.h"
 #include "game/common/net/Request.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/ChatLog.h"
@@ -122,6 +123,16 @@ TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
     EXPECT_THAT(shown(), Not(Contains("quit"))) << "the back key closes the window alone";
 
     EXPECT_TRUE(canTap("btn_open")) << "news of the guild leave the way in";
+}
+
+TEST_F(Chats, TellWhoReadsThem)
+{
+    open();
+    const std::string everybody = text("btn_normal");
+    InterSwf::chat_cq_on.update(7);
+    EXPECT_NE(text("btn_normal"), everybody) << "in a war his banner alone does";
+    InterSwf::chat_org_on.update();
+    EXPECT_EQ(text("btn_normal"), everybody);
 }
 
 /// Neither silence nor a second one: the player decides what becomes of it.

@@ -151,6 +151,35 @@ TEST_F(Conquests, NobodyIsCalledLastBeforeTheRankingIsKnown)
     EXPECT_TRUE(Hands::find("text_empty"));
 }
 
+/// Somebody else has begun the war, or called it off.
+TEST_F(Conquests, WhoIsRefusedSeesTheLobbyAsItIs)
+{
+    spoil("cq/pre/Detail", "answer", 1, pre("Idle"));
+    GuildWarJoinPage::load();
+    ASSERT_TRUE(untilShown("guildwar"));
+    waitForCover();
+    spoil("cq/pre/doJoin", "answer", 1, "<response><message type='2'>guild_not_idle</message></response>");
+    spoil("cq/pre/Detail", "answer", 1, pre("Queue"));
+    tap("gate.btn_join");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(buttons(), "btn_cancel");
+}
+
+/// Those of the war itself have a button of their own.
+TEST_F(Conquests, TheMenuLeadsToTheRaidsRanking)
+{
+    for (const char* lobby : {"guildwar", "gcq3_join"}) {
+        GameView::loadPage(lobby);
+        waitForCover();
+        seen();
+        tap("instMenu.btn_battle_ranking");
+        waitForCover();
+        EXPECT_THAT(seen(), HasSubstr("raid/RankList")) << lobby;
+        backKey();
+    }
+}
+
 /// Only the lobby that is seen asks who waits.
 TEST_F(Conquests, LobbiesStayFreshWhileTheyAreShown)
 {

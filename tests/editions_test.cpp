@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "Actions.h"
+#include "Calendar.h"
 #include "Editions.h"
 #include "Files.h"
 #include "Guilds.h"
@@ -270,6 +271,29 @@ TEST(ClanBuffs, DoWhatTheyPromise)
     EXPECT_EQ(richer, std::pair(usual.first, usual.second * 12 / 10));
 }
 
+/// All its players share them, whoever comes first; the day of its founding counts, too.
+TEST(ClanBuffs, AreTwoADay)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World ann("returning"), bo("returning");
+    bo.set("player.id=1002");
+    Guilds::found(ann, "Lanterns", "", "");
+    Guilds::join(bo, Guilds::own(ann)["id"]);
+    const auto left = [](World& player) {
+        Actions::answer(player, "ostrel/ClanData", {});
+        return int(Guilds::own(player)["buf_count"]);
+    };
+    EXPECT_EQ(left(ann), 2);
+    left(bo);
+    setClock(Calendar::at(9, 1));
+    Actions::answer(ann, "ostrel/doBuf", {{"buf_id", "1"}});
+    EXPECT_EQ(left(ann), 1);
+    EXPECT_EQ(left(bo), 1);
+    setClock(Calendar::at(9, 1));
+    EXPECT_EQ(left(bo), 2);
+    setClock(0);
+}
+
 /// A broadcaster's day: he attends once, then his guild may have its buff; his word and the board reach the fans.
 TEST_F(Editions, FanClan)
 {
@@ -319,6 +343,9 @@ TEST_F(Editions, FanClan)
     ASSERT_TRUE(untilShown("clan_board"));
     const std::size_t posts = ClanLogic::board_list.size();
     tap("text_input");
+    Stage::focus()->typed("  ");
+    EXPECT_FALSE(canTap("btn_write")) << "there is nothing to read in it";
+    Stage::focus()->key(Key::SelectAll);
     Stage::focus()->typed("First!");
     spoil("game/ostrel/doWriteBoard", "answer", 1, "<r><message type='2'>notice_over_length</message></r>");
     tap("btn_write");
@@ -392,6 +419,10 @@ TEST_F(Editions, GuildsOfFanClans)
     ASSERT_TRUE(until([] { return seen().find("chkAndChangeGuild") != std::string::npos; }));
     ASSERT_TRUE(until([] { return text("text_bj_name") == "Captain Toast"; }));
     EXPECT_EQ(text("text_input_guild_notice"), notice) << "what is typed stays";
+
+    set("player.broadcasts=1");
+    tap("btn_clan_mod");
+    EXPECT_TRUE(untilShown("simple")) << "who has the fans stays with them";
 }
 
 /// The lobby of the war asks again while it is open, and lets in who may come.

@@ -10,8 +10,11 @@
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/ClanBoardPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/logic/ClanLogic.h"
+#include "game/logic/GuildLogic.h"
 #include "platform/Clock.h"
 
 namespace {
@@ -75,6 +78,26 @@ TEST_F(Taps, ADoubleOneReadsOneBook)
     doubleTap("btn_train_immediate_1");
     waitForCover();
     EXPECT_EQ(books(), owned - 1);
+}
+
+/// The next one comes to its place.
+TEST_F(Taps, ADoubleOneDeletesOnePost)
+{
+    login();
+    GuildLogic::join(1, "", {});
+    waitForCover();
+    tap("btn_ok");
+    ClanLogic::reqClanInfo({});
+    waitForCover();
+    for (const char* post : {"One", "Two", "Three"}) ClanLogic::doWriteBoard(post, {});
+    waitForCover();
+    ClanBoardPopup::load();
+    ASSERT_TRUE(untilShown("clan_board"));
+    seconds(1);
+    ASSERT_EQ(text("instSlot_0.text_desc"), "Three");
+    doubleTap("instSlot_0.btn_del");
+    waitForCover();
+    EXPECT_EQ(text("instSlot_0.text_desc"), "Two");
 }
 
 TEST_F(Taps, ASecondOneNeverPaysForWhatWasFree)
