@@ -92,6 +92,23 @@ protected:
     }
 };
 
+using ArenaNewcomers = OnlineTest;
+
+TEST_F(ArenaNewcomers, AreWelcomedBeforeTheyAreAskedForASquad)
+{
+    login();
+    PvpLogic::clearSquad();
+    waitForCover();
+    GameView::loadPage("battle_arena");
+    waitForCover();
+    ASSERT_EQ(shown().back(), "levelup_dialog");
+    EXPECT_THAT(shown(), Not(Contains("simple")));
+    for (int lines = 0; lines < 9 && shown().back() == "levelup_dialog"; ++lines) backKey();
+    EXPECT_EQ(shown().back(), "simple");
+    tap("btn_ok");
+    EXPECT_EQ(shown().back(), "battle_entry");
+}
+
 class Squad : public ArenaTest {
 protected:
     Squad() { open("battle_entry"); }

@@ -11,6 +11,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/BattleDungeonResultPopup.h"
 #include "game/display/popup/main/DungeonEnterPopup.h"
 #include "game/logic/DungeonLogic.h"
 
@@ -149,6 +150,15 @@ TEST_F(DungeonTest, TheFirstVictoryBringsThePrizeEachOneTheUsual)
     }
     EXPECT_EQ(GameData::player->dp, dp - 2);
     EXPECT_TRUE(canTap("floor_2"));
+}
+
+TEST_F(DungeonTest, BelowTheLastFloorIsNoWay)
+{
+    for (const auto& [floor, goes_on] : {std::pair{99, true}, {100, false}}) {
+        Popup::open<BattleDungeonWinPopup>(BattleResult{.battle = {Battle::Dungeon, 1, floor}, .is_won = true});
+        EXPECT_EQ(text("instGains.text_hint").empty(), !goes_on) << floor;
+        backKey();
+    }
 }
 
 TEST_F(DungeonTest, ADefeatWeakensTheGuardian)

@@ -6,6 +6,7 @@
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/Effect.h"
 #include "game/display/GameView.h"
@@ -51,6 +52,9 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     EXPECT_EQ(GachaLogic::getTicketCount(bronze), 1);
     EXPECT_EQ(text("text_money"), "1");
     EXPECT_EQ(text("instGachaEvent.instEvent.instGauge.text_num"), "10/30");
+    const auto thirty_draws = std::ranges::find(QuestData::quest_list, 1205, &Quest::qseq);
+    ASSERT_NE(thirty_draws, QuestData::quest_list.end());
+    EXPECT_EQ((*thirty_draws)->count1, 10);
 
     const int cash = GameData::player->cash;
     const ItemModel& star = *ItemData::getItemModelByKey("Gacha1");

@@ -159,6 +159,29 @@ TEST_F(Heroes, OrdersTurnInACircle)
     EXPECT_EQ(text("btn_sort"), first);
 }
 
+TEST_F(Heroes, AfterADismissalTheyStandAtTheirFirstPage)
+{
+    tap("btn_arrow_next");
+    seconds(1);
+    tap("instSlotBundle.instPaze_1.instSlot_2");
+    tap("btn_discharge");
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return text("text_hero_count") == "11/80"; }));
+    EXPECT_THAT(text("instSlotBundle.text_page"), testing::StartsWith("1/"));
+    EXPECT_EQ(chosen(), text(cell(0) + ".text_name"));
+}
+
+/// There is no next one that he could come nearer to.
+TEST_F(Heroes, TheHighestLevelIsFull)
+{
+    const std::string gauge = "instUIStats.instGuage.text_exp";
+    for (const auto& [level, is_full] : {std::pair{59, false}, {60, true}}) {
+        const std::string begun = std::to_string(HeroData::getLevelModel(level - 1)->next_exp);
+        hear("<hero><hero_id>111</hero_id><level>" + std::to_string(level) + "</level><exp>" + begun + "</exp></hero>");
+        EXPECT_EQ(text(gauge).empty(), is_full) << text(gauge);
+    }
+}
+
 TEST_F(Heroes, WhoOwnsNobodySeesNobody)
 {
     for (const auto& hero : HeroData::getHeroList())

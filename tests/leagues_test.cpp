@@ -67,6 +67,20 @@ TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
     EXPECT_TRUE(peaceful.all("battle_log").empty()) << "who doesn't fight is left alone";
 }
 
+TEST_F(LeaguesTest, NobodySharesThePlayersPlace)
+{
+    const int own = Leagues::rank(world);
+    int behind = 0;
+    for (const Rival& rival : Rivals::all()) {
+        const int rank = Leagues::rank(world, rival);
+        if (rank == 0) continue; // he is in another league
+        const bool is_behind = Leagues::points(world, rival) <= player["ladder"];
+        EXPECT_TRUE(is_behind ? rank > own : rank < own) << rival.name << ": " << rank << ", " << own;
+        behind += is_behind;
+    }
+    EXPECT_GT(behind, 0);
+}
+
 /// What a line-up adds isn't shown.
 TEST_F(LeaguesTest, WhoIsCalledStrongerShowsMorePower)
 {

@@ -240,6 +240,20 @@ TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)
     EXPECT_EQ(shown().back(), "bossraid_enter");
 }
 
+/// Servers may say only that one waits. Ours says the rank that has won it, which outlives the ranking.
+TEST_F(RaidTest, TheRewardIsToldWithTheRankThatHasWonIt)
+{
+    open("won");
+    tap("btn_ok");
+    for (const auto& [rank, waits, told] : {std::tuple{"12", "1", "12"}, {"0", "12", "12"}, {"12", "0", "12"}}) {
+        hear(std::string("<raid_player><rank_one>") + rank + "</rank_one><reward_one>" + waits +
+             "</reward_one></raid_player>");
+        tap("btn_reward_normal");
+        EXPECT_EQ(text("text_rank"), told) << rank << ", " << waits;
+        backKey();
+    }
+}
+
 TEST_F(RaidTest, OddNewsLeavesACleanScreen)
 {
     open("boss");

@@ -11,6 +11,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/QuestData.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
@@ -183,7 +184,10 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     seconds(2.1);
     EXPECT_EQ(asked(), 2) << "what was stopped goes on beside the other";
     ASSERT_TRUE(learnt(3));
-    waitForCover(); // it completes a daily quest
+    waitForCover();
+    const auto three_lessons = std::ranges::find(QuestData::quest_list, 1003, &Quest::qseq);
+    ASSERT_NE(three_lessons, QuestData::quest_list.end());
+    EXPECT_EQ((*three_lessons)->seq_state, Quest::STATE_READY) << "whoever reads trains, too";
     backKey();
     seconds(5);
     EXPECT_EQ(asked(), 1) << "it goes on unseen";
