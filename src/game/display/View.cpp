@@ -25,8 +25,8 @@ void View::exit()
 {
     if (!prop->is_toast) Stage::changedUnderFinger();
     const auto kept = shared_from_this();
-    for (const auto& child : children()) // a tooltip tells of what was shown this time
-        if (dynamic_cast<CTooltip*>(child.get())) child->visible = false;
+    for (const auto& child : children()) // it tells of what was shown this time
+        if (const auto tooltip = dynamic_cast<CTooltip*>(child.get())) tooltip->Hide();
     onDeactivated();
     if (parent()) parent()->remove(*this);
     onRemoved();
