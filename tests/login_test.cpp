@@ -151,6 +151,21 @@ TEST_F(Login, ANameIsTakenOnce)
     EXPECT_THAT(asOther("game/mail/doSendMail?receiver=@Rowan&title=Hello&msg=Hi"), Not(HasSubstr("message")));
 }
 
+/// Nobody is asked whether a name is his that is too long to be taken.
+TEST_F(Login, ANameEndsWhereItIsLongEnough)
+{
+    beginAs("new");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    tap("btn_connect");
+    ASSERT_TRUE(untilShown("create_id"));
+    dynamic_cast<InputField&>(*Page::getPage("create_id")->findPart("text_input_name")).typed("Rowan of the Lanterns");
+    tap("btn_create");
+    EXPECT_THAT(text("text_message"), HasSubstr("Rowan of the\n"));
+    tap("btn_ok");
+    EXPECT_TRUE(untilShown("defence"));
+    EXPECT_EQ(GameData::player->name, "Rowan of the");
+}
+
 /// The tables that come meanwhile change nothing that would make its answer old.
 TEST_F(Login, ASlowLineAsksForNothingTwice)
 {
