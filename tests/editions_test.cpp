@@ -166,6 +166,25 @@ TEST_F(Editions, TheNextPlayerGetsTodaysVellocToo)
     }
 }
 
+/// He sees the day's stamp fall, and then reads about the currency, however he closes the calendar.
+TEST_F(Editions, TodaysVellocWaitForTheStamp)
+{
+    begin("ostrel");
+    ASSERT_TRUE(untilShown("frame"));
+    readAll();
+    for (const bool by_key : {false, true}) {
+        for (const char* is_new : {"player.can_attendance=1", "player.velloc_today=0"}) set(is_new);
+        begin("ostrel");
+        ASSERT_TRUE(untilShown("attendance"));
+        waitForCover();
+        EXPECT_THAT(seen(), HasSubstr("ostrel/doVellocExe"));
+        EXPECT_EQ(readAll(), "") << "nothing covers the stamp";
+        by_key ? backKey() : tap("btn_close");
+        ASSERT_TRUE(untilShown("vell")) << by_key;
+        EXPECT_THAT(readAll(), HasSubstr("10 Velloc")) << "nor does the notice of the reward cover them";
+    }
+}
+
 /// One that never answers holds nobody up: who was known logs in himself, and reads when that fails.
 TEST_F(Editions, SilentPlatforms)
 {

@@ -1,5 +1,7 @@
 #include "game/display/View.h"
 
+#include <utility>
+
 #include "game/common/InterDevice.h"
 #include "game/data/Changes.h"
 #include "game/display/Tooltip/CTooltip.h"
@@ -21,6 +23,11 @@ void View::activate(const Activation& activation)
     seen_changes = Changes::count;
 }
 
+void View::whenGone(Then<> next)
+{
+    shown() ? next_.push_back(std::move(next)) : next();
+}
+
 void View::exit()
 {
     if (!prop->is_toast) Stage::changedUnderFinger();
@@ -30,4 +37,5 @@ void View::exit()
     onDeactivated();
     if (parent()) parent()->remove(*this);
     onRemoved();
+    for (const auto& next : std::exchange(next_, {})) next();
 }

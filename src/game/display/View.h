@@ -4,9 +4,11 @@
 #include <functional>
 #include <limits>
 #include <string>
+#include <vector>
 
 #include "game/display/Activation.h"
 #include "game/display/onTap.h"
+#include "lib/Then.h"
 #include "lib/Updater.h"
 #include "platform/Button.h"
 #include "platform/Classes.h"
@@ -76,6 +78,7 @@ public:
     virtual bool isBusy() const { return false; }
 
     bool shown() const { return parent() != nullptr; }
+    void whenGone(Then<> next); ///< at once if it isn't shown
 
     // The life of a screen, as those who manage the layers lead it through
     void enter(Container& layer, const Activation& activation);
@@ -83,4 +86,7 @@ public:
     void exit();
 
     int seen_changes = 0; ///< the state of the stores that it shows
+
+private:
+    std::vector<Then<>> next_; ///< wait until it is gone
 };

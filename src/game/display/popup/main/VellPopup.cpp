@@ -1,8 +1,12 @@
 #include "game/display/popup/main/VellPopup.h"
 
+#include "game/display/popup/main/AttendancePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
+
 const Announce<VellPopup> announced{{.key = "vell"}};
 
 void VellPopup::load(const std::string& message, std::function<void()> callback)
 {
-    open<VellPopup>(message, std::move(callback), plain);
+    const auto tell = [=] { open<VellPopup>(message, callback, plain); };
+    get<AttendancePopup>()->whenGone([tell] { get<VolatileBPopup>()->whenGone(tell); });
 }

@@ -2,7 +2,8 @@
 
 #include "game/display/popup/main/SimplePopup.h"
 
-/// Tells the player that he has got some of the streaming platform's currency.
+/// Tells the player that he has got some of the streaming platform's currency. It waits until he has seen the day's
+/// stamp and read where his reward is: all of it comes when he enters the town.
 class VellPopup : public SimplePopup {
 public:
     using SimplePopup::SimplePopup;
