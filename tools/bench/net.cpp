@@ -136,17 +136,19 @@ void benchNet(const std::string& folder)
     benchLists(session.screen());
 
     constexpr int requests = 300;
-    const double transfers =
-        milliseconds([&] { fetchPlainly(base, std::vector<std::string>(requests, "player/PlayerInfo")); }, 3);
-    const double actions = milliseconds(
-        [&] {
-            for (int i = 0; i < requests; ++i) {
-                bool answered = false;
-                Question("player/PlayerInfo").quietly().send([&](const Answer&) { answered = true; });
-                while (!answered) Http::wait(10);
-            }
-        },
-        3);
+    const std::vector<std::string> asked(requests, "player/PlayerInfo");
+    const auto ask = [] {
+        for (int i = 0; i < requests; ++i) {
+            bool answered = false;
+            Question("player/PlayerInfo").quietly().send([&](const Answer&) { answered = true; });
+            while (!answered) Http::wait(10);
+        }
+    };
+    double transfers = 1e9, actions = 1e9;
+    for (int round = 0; round < 8; ++round) {
+        transfers = std::min(transfers, milliseconds([&] { fetchPlainly(base, asked); }, 1));
+        actions = std::min(actions, milliseconds(ask, 1));
+    }
     report("own-milliseconds-of-a-request", (actions - transfers) / requests, 0.2);
     report("held-by-the-stores-over-answers", double(releaseStores()) / double(bytes), 3);
 }
