@@ -60,7 +60,7 @@ void ClanPage::onChanged()
     const Clan clan = ClanData::guildClan ? *ClanData::guildClan : Clan();
     part<TextField>("text_clan_name").setText(clan.name);
     part<TextField>("text_bj_last").setText(clan.last_login > 0 ? TimeUtil::yyyyMMdd(clan.last_login) : "");
-    part<TextField>("text_notice").setText(clan.notice);
+    part<TextField>("notice.text_notice").setText(clan.notice);
     ImageResource::showFrom(part("instBJPic"), clan.image);
     part<Button>("btn_notice").enable(isBroadcaster());
 

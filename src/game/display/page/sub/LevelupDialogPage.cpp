@@ -29,10 +29,9 @@ void LevelupDialogPage::loadLevelUp()
 }
 
 void LevelupDialogPage::welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
-                                bool waits_for_quiet, std::function<void()> heard)
+                                bool waits_for_quiet, Then<> heard)
 {
     const std::string known = screen + "_welcome";
-    if (!heard) heard = [] {};
     if (GameVarControl::has(known)) return heard();
     std::vector<std::string> texts;
     for (const char* key : words) texts.push_back(L::g(key));

@@ -18,7 +18,7 @@ public:
     /// Tells who sees a screen first what awaits him there, by the keys of texts; again until he has heard all of it.
     /// The callback runs then, or at once.
     static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
-                        bool waits_for_quiet = false, std::function<void()> heard = {});
+                        bool waits_for_quiet = false, Then<> heard = {});
 
     void onCreated() override;
     void onActivated(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback,
