@@ -17,6 +17,7 @@
 #include "platform/Markup.h"
 #include "platform/Screen.h"
 #include "platform/Theme.h"
+#include "platform/Typing.h"
 
 namespace {
 
@@ -221,6 +222,45 @@ TEST_F(Texts, InputFieldKeepsLettersWhole)
     field.key(Key::Left);
     field.key(Key::Backspace);
     EXPECT_EQ(field.text(), "가다");
+    field.max_chars = 2;
+    field.composing("라");
+    EXPECT_EQ(field.text(), "가다") << "nor is there room for an open syllable";
+}
+
+/// As the input methods of Linux speak: a key that ends a word comes before the word, and what the field has finished
+/// alone comes once more.
+TEST_F(Texts, InputMethodsMayAnswerLate)
+{
+    Stage::root().removeAll();
+    InputField& field = Stage::root().make<InputField>(200, 40, look());
+    InputField& next = Stage::root().make<InputField>(200, 40, look());
+    next.y = 100;
+    Typing typing;
+    tap(Point{20, 20});
+
+    typing.composing("가");
+    typing.typed(" ", true);
+    typing.composing("");
+    typing.typed("가", false);
+    typing.composing("나"); // at once: the player types fast
+    EXPECT_EQ(field.text(), "가 나");
+    typing.typed("1", true);
+    typing.typed("나", false);
+    typing.composing("");
+    typing.rest();
+    EXPECT_EQ(field.text(), "가 나1");
+
+    typing.composing("다");
+    EXPECT_FALSE(typing.hasLeftMethod());
+    tap(Point{20, 120});
+    EXPECT_TRUE(typing.hasLeftMethod());
+    EXPECT_FALSE(typing.hasLeftMethod()) << "it is told once";
+    typing.typed("다", false);
+    EXPECT_EQ(field.text(), "가 나1다");
+    EXPECT_EQ(next.text(), "") << "the syllable was the other field's";
+    typing.composing("다");
+    typing.typed("다", false);
+    EXPECT_EQ(next.text(), "다") << "the player may type it again";
 }
 
 /// As everywhere else: keys with shift mark, what is typed takes the place of what is marked.

@@ -13,6 +13,7 @@
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 #include "platform/TimeUtil.h"
+#include "platform/Typing.h"
 
 App::Events App::events;
 
@@ -21,6 +22,7 @@ namespace {
 constexpr double network_wait = 4; ///< milliseconds that a press may wait while the network is listened to
 
 bool ended = false;
+Typing typing;
 
 double milliseconds()
 {
@@ -57,6 +59,15 @@ void typeKey(const SDL_Keysym& pressed)
         }
 }
 
+/// Whether a text that follows at once is the key's own.
+bool isLetter(const SDL_Event& event)
+{
+    if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL)) return false;
+    const SDL_Keycode key = event.key.keysym.sym;
+    return (key >= SDLK_SPACE && key < SDLK_SCANCODE_MASK && key != SDLK_DELETE) ||
+           (key >= SDLK_KP_DIVIDE && key <= SDLK_KP_PERIOD && key != SDLK_KP_ENTER);
+}
+
 void call(const std::function<void()>& listener)
 {
     if (listener) listener();
@@ -80,6 +91,8 @@ void pressBack()
 
 void handle(const SDL_Event& event, Screen& screen)
 {
+    static bool after_letter = false;
+    const bool by_key = std::exchange(after_letter, isLetter(event));
     switch (event.type) {
     case SDL_QUIT:
         ended = true;
@@ -103,10 +116,14 @@ void handle(const SDL_Event& event, Screen& screen)
             typeKey(event.key.keysym);
         break;
     case SDL_TEXTINPUT:
-        if (Stage::focus()) Stage::focus()->typed(event.text.text);
+        typing.typed(event.text.text, by_key);
         break;
     case SDL_TEXTEDITING:
-        if (Stage::focus()) Stage::focus()->composing(event.edit.text);
+        typing.composing(event.edit.text);
+        break;
+    case SDL_TEXTEDITING_EXT:
+        typing.composing(event.editExt.text);
+        SDL_free(event.editExt.text);
         break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) comeToFront(false);
@@ -130,6 +147,7 @@ void handle(const SDL_Event& event, Screen& screen)
 /// The system's keyboard is there exactly while a field has the focus.
 void followFocus(const Screen& screen)
 {
+    if (typing.hasLeftMethod()) SDL_StopTextInput(); // it begins anew
     if (!Stage::focus()) {
         if (SDL_IsTextInputActive()) SDL_StopTextInput();
         return;
@@ -146,6 +164,7 @@ void App::run(const std::string& title, const std::function<void()>& start)
 {
     // Without a display the library would go on and show nothing to nobody, unless it was told to.
     const bool told = SDL_getenv("SDL_VIDEODRIVER");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a longer composition comes in pieces
     if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!told && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
         throw std::runtime_error("there is no display; the game needs X11 or Wayland");
     SDL_DisableScreenSaver();
@@ -160,6 +179,7 @@ void App::run(const std::string& title, const std::function<void()>& start)
         double drawn = -frame;
         while (!ended) {
             for (SDL_Event event; SDL_PollEvent(&event);) handle(event, *screen);
+            typing.rest();
             Http::poll();
             Clock::turn(milliseconds());
             if (ended) break;

@@ -107,9 +107,12 @@ bool InputField::accepts(std::string_view letter) const
     return false;
 }
 
-/// The letters that the field takes, as many as there is room for.
-std::string InputField::acceptedOf(std::string_view input, long room) const
+/// The letters that the field takes, as many as there is room for beside those that stay.
+std::string InputField::acceptedOf(std::string_view input, const std::string& beside) const
 {
+    constexpr long most = 100'000; ///< of a field without a limit
+
+    long room = (max_chars > 0 ? max_chars : most) - g_utf8_strlen(beside.c_str(), -1);
     const std::string letters(g_utf8_validate(input.data(), gssize(input.size()), nullptr) ? input : "");
     std::string accepted;
     for (std::size_t at = 0, next; at < letters.size() && room > 0; at = next) {
@@ -124,16 +127,12 @@ std::string InputField::acceptedOf(std::string_view input, long room) const
 
 void InputField::typed(std::string_view input)
 {
-    constexpr long most = 100'000; ///< of a field without a limit
-
     composing("");
     std::string text = this->text();
     const auto [start, end] = range();
-    const long kept = g_utf8_strlen(text.c_str(), -1) - g_utf8_strlen(text.c_str() + start, gssize(end - start));
-    const std::string accepted = acceptedOf(input, (max_chars > 0 ? max_chars : most) - kept);
-    if (accepted.empty()) return;
-    text.replace(start, end - start, accepted);
-    edit(text, start + accepted.size());
+    text.erase(start, end - start);
+    const std::string accepted = acceptedOf(input, text);
+    if (!accepted.empty()) edit(text.insert(start, accepted), start + accepted.size());
 }
 
 /// What is marked makes room for the first letter.
@@ -143,7 +142,7 @@ void InputField::composing(std::string_view input)
     std::string text = this->text();
     const auto [start, end] = range();
     text.erase(start, composition_.empty() ? end - start : composition_.size());
-    composition_ = input;
+    composition_ = acceptedOf(input, text);
     text.insert(start, composition_);
     caret_ = mark_ = start;
     TextField::setText(text);

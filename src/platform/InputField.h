@@ -31,6 +31,7 @@ public:
 
     void typed(std::string_view text) override;
     void composing(std::string_view text) override;
+    bool isComposing() const override { return !composition_.empty(); }
     void key(Key key, Held held = {}) override;
     void focused(bool has_focus) override;
     Rect caretOnStage() const override;
@@ -45,7 +46,7 @@ private:
 
     Range range() const; ///< from caret to mark, within the text
     bool accepts(std::string_view letter) const;
-    std::string acceptedOf(std::string_view input, long room) const;
+    std::string acceptedOf(std::string_view input, const std::string& beside) const;
     std::size_t placeAfter(Key key, bool by_words) const;
     void remove(Key key, bool by_words);
     void enter();

@@ -18,6 +18,7 @@ public:
 
     virtual void typed(std::string_view text) = 0;
     virtual void composing(std::string_view text) = 0; ///< not final yet; empty ends it
+    virtual bool isComposing() const = 0;
     virtual void key(Key key, Held held = {}) = 0;
     virtual void focused(bool has_focus) = 0;
     virtual Rect caretOnStage() const = 0; ///< where the system shows its list of candidates
