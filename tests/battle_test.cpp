@@ -12,6 +12,7 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/pop/DefencePage.h"
 #include "lib/L.h"
+#include "platform/App.h"
 #include "platform/Classes.h"
 
 namespace {
@@ -160,6 +161,19 @@ TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
     tap("btn_give_up");
     seconds(10);
     EXPECT_EQ(results, 1);
+}
+
+/// Who waits before the closed curtain may look at another window.
+TEST_F(BattleEngine, WaitsForWhoIsAwayWhenItBegins)
+{
+    login();
+    App::events.deactivate();
+    Page::open<DefencePage>(Battle{Battle::First});
+    seconds(30);
+    App::events.activate();
+    EXPECT_TRUE(hasLogged("bgm_defence"));
+    tap("btn_go_on");
+    EXPECT_FALSE(canTap("story")) << "no frame has passed";
 }
 
 } // namespace

@@ -21,7 +21,7 @@ namespace {
 
 constexpr double network_wait = 4; ///< milliseconds that a press may wait while the network is listened to
 
-bool ended = false;
+bool ended = false, in_front = true;
 Typing typing;
 
 double milliseconds()
@@ -76,8 +76,23 @@ void call(const std::function<void()>& listener)
 /// The system tells some changes twice, and tells of others that are none.
 void comeToFront(bool now)
 {
-    static bool in_front = true;
-    if (std::exchange(in_front, now) != now) call(now ? App::events.activate : App::events.deactivate);
+    if (std::exchange(in_front, now) == now) return;
+    now ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); // a game that nobody sees keeps no screen awake
+    call(now ? App::events.activate : App::events.deactivate);
+}
+
+/// Who opens the lid again comes back, though the window never went away.
+void noticeSleep()
+{
+    constexpr double shortest = 1000; // milliseconds
+    // The ticks stand still while the machine sleeps.
+    const auto missed = [] { return TimeUtil::upTime() - double(SDL_GetTicks64()); };
+    static double before = missed();
+
+    const double now = missed();
+    if (now - std::exchange(before, now) < shortest || !in_front) return;
+    comeToFront(false);
+    comeToFront(true);
 }
 
 void pressBack()
@@ -178,6 +193,7 @@ void App::run(const std::string& title, const std::function<void()>& start)
         constexpr double frame = 1000.0 / Stage::frames_per_second;
         double drawn = -frame;
         while (!ended) {
+            noticeSleep();
             for (SDL_Event event; SDL_PollEvent(&event);) handle(event, *screen);
             typing.rest();
             Http::poll();

@@ -6,7 +6,14 @@
 void Device::init()
 {
     App::events.back = [] { InterDevice::on_back_button.update(); };
-    App::events.activate = [] { InterDevice::on_activate.update(); };
-    App::events.deactivate = [] { InterDevice::on_deactivate.update(); };
+    InterDevice::is_away = false;
+    App::events.activate = [] {
+        InterDevice::is_away = false;
+        InterDevice::on_activate.update();
+    };
+    App::events.deactivate = [] {
+        InterDevice::is_away = true;
+        InterDevice::on_deactivate.update();
+    };
     InterDevice::goto_shutdown.register_(&App::exit);
 }

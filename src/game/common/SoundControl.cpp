@@ -65,8 +65,12 @@ std::shared_ptr<Sound> SoundControl::play(const std::string& name)
 
 std::shared_ptr<Sound> SoundControl::playBgm(const std::string& name)
 {
-    if (paused || !is_bgm) return nullptr;
+    if (!is_bgm) return nullptr;
     stopBgm();
+    if (paused) { // he hears it when he comes back
+        current_track = name;
+        return nullptr;
+    }
     const auto sound = start(name, true);
     if (sound) current_track = name;
     return sound;

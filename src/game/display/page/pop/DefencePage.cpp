@@ -79,6 +79,7 @@ void DefencePage::realStart()
 {
     base->start();
     SoundControl::playBgm("bgm_defence");
+    if (InterDevice::is_away) InterDefence::inter_pausePopup.update(); // he left while the curtain was closed
 }
 
 void DefencePage::onDefenceEnd(int mark, const std::string& extra)
