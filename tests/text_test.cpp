@@ -372,8 +372,9 @@ TEST_F(Texts, LanguageFollowsThePlayerThenTheDevice)
     struct Case {
         const char *stored, *device, *expected;
     };
-    const Case cases[] = {{"vi", "ko_KR", "vi"},  {"xx", "ko_KR", "ko"}, {"", "ko_KR", "ko"}, {"", "zh_TW", "ch_hant"},
-                          {"", "pt_PT", "pt_br"}, {"", "id_ID", "id"},   {"", "th_TH", "th"}, {"", "sv_SE", "en"}};
+    const Case cases[] = {{"vi", "ko_KR", "vi"},    {"xx", "ko_KR", "ko"},    {"", "ko_KR", "ko"},
+                          {"", "zh_HK", "ch_hant"}, {"", "zh_SG", "ch_hans"}, {"", "pt_PT", "pt_br"},
+                          {"", "id_ID", "id"},      {"", "th_TH", "th"},      {"", "sv_SE", "en"}};
     for (const Case& it : cases) {
         setenv("LANG", (std::string(it.device) + ".UTF-8").c_str(), 1);
         setenv("LANGUAGE", "", 1);

@@ -1,6 +1,8 @@
 #include "lib/NumUtil.h"
 
+#include <algorithm>
 #include <charconv>
+#include <cstdio>
 #include <random>
 
 std::string NumUtil::separator = ",";
@@ -28,4 +30,13 @@ std::string NumUtil::shortest(double value)
 {
     char text[32];
     return {text, std::to_chars(text, text + sizeof text, value).ptr};
+}
+
+std::string NumUtil::fixed(double value, int decimals)
+{
+    char text[64];
+    std::snprintf(text, sizeof text, "%.*f", decimals, value);
+    std::string number = text;
+    if (separator != ",") std::ranges::replace(number, '.', ','); // it is the one that doesn't part thousands
+    return number;
 }

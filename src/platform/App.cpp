@@ -230,8 +230,10 @@ std::string App::locale()
 
 std::string App::language()
 {
-    const std::string preferred = locale();
-    return preferred.starts_with("zh") ? preferred : preferred.substr(0, preferred.find('-'));
+    const std::string preferred = locale(), language = preferred.substr(0, preferred.find('-'));
+    if (language != "zh") return language;
+    const bool is_traditional = preferred == "zh-TW" || preferred == "zh-HK" || preferred == "zh-MO";
+    return is_traditional ? "zh-TW" : "zh-CN";
 }
 
 std::optional<std::string> App::packageFile(const std::string& name)

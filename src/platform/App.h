@@ -22,7 +22,7 @@ public:
     /// Ends the loop after the current call.
     static void exit();
 
-    static std::string language(); ///< the system's: "ko", "zh-CN"
+    static std::string language(); ///< the system's: "ko"; of Chinese "zh-CN" or "zh-TW", by how the country writes it
     static std::string locale();   ///< the first that its user prefers: "in-ID", "th-TH"
 
     /// A file that came with the program, beside it; nothing when there is none of that name.

@@ -13,6 +13,7 @@
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "lib/L.h"
+#include "lib/NumUtil.h"
 
 std::vector<std::shared_ptr<BattlePlayer>> PvpData::ranking_player_list;
 std::vector<std::shared_ptr<BattleLog>> PvpData::battle_log_list;
@@ -87,10 +88,7 @@ std::shared_ptr<const RuneModel> Rune::model() const
 std::string RuneModel::getEffect() const
 {
     const RuneType* rune_type = typeOf(*this);
-    if (!rune_type) return "";
-    char percent[64];
-    std::snprintf(percent, sizeof percent, "%.2f", value * 100);
-    return L::g(rune_type->text, percent);
+    return rune_type ? L::g(rune_type->text, NumUtil::fixed(value * 100, 2)) : "";
 }
 
 int RuneModel::getBaseRuneCountForNextOne() const

@@ -1,6 +1,8 @@
 #include "game/display/Simple/TowerStatGauge.h"
 
-#include <cstdio>
+#include <cmath>
+
+#include "lib/NumUtil.h"
 
 const Announce<TowerStatGauge> announced;
 
@@ -12,8 +14,6 @@ void TowerStatGauge::Clear()
 
 void TowerStatGauge::Build(double value, double full, const std::string& prefix)
 {
-    char number[32];
-    std::snprintf(number, sizeof number, "%.1f", std::round(value * 10) / 10);
-    text_num.setText(prefix + number);
+    text_num.setText(prefix + NumUtil::fixed(std::round(value * 10) / 10, 1));
     gauge.setWidth(value > 0 && full > 0 ? int(maxWidth * value / full) : 0);
 }
