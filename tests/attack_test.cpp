@@ -207,6 +207,24 @@ TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
     EXPECT_FALSE(contains("reward_special"));
 }
 
+/// He has never seen which they are.
+TEST_F(Campaign, CardsOfAVictoryWhoseAnswerIsLostComeWithTheNextStart)
+{
+    for (const bool is_judged : {true, false}) {
+        tap("btn_attack");
+        tap("btn_start");
+        ASSERT_TRUE(untilShown("defence"));
+        ASSERT_TRUE(until([] { return !contains("in_defence"); }));
+        spoil("game/defence/doDefenceEnd", is_judged ? "lost" : "status");
+        InterSwf::defence_result_updater.update(3, "");
+        ASSERT_TRUE(untilShown("connect"));
+        start();
+        login();
+        EXPECT_EQ(contains("simple"), is_judged);
+        if (is_judged) tap("btn_ok");
+    }
+}
+
 /// The server has given it, and won't do so again. The last one is still his, also after a restart.
 TEST_F(Campaign, ACardWhoseAnswerIsLostLeavesTheNextOne)
 {
@@ -215,22 +233,32 @@ TEST_F(Campaign, ACardWhoseAnswerIsLostLeavesTheNextOne)
         for (const auto& item : ItemData::getItemList()) count += item->count;
         return count;
     };
-    tap("btn_attack");
-    ASSERT_TRUE(fight(3));
-    ASSERT_TRUE(until([] { return canTap("btn_box_0"); }));
-    const int before = owned();
-    tap("btn_box_0");
-    spoil("game/defence/doGetStageCardReward1", "lost");
-    tap("btn_box_1");
-    ASSERT_TRUE(untilShown("connect"));
-    tap("btn_ok");
-    waitForCover();
-    EXPECT_FALSE(canTap("btn_ok")) << "he would leave what is his";
-    start();
-    login();
-    tap("btn_box_2");
-    waitForCover();
-    EXPECT_EQ(owned(), before + 2);
+    for (const bool tries_again : {true, false}) {
+        tap("btn_attack");
+        ASSERT_TRUE(fight(3));
+        ASSERT_TRUE(until([] { return canTap("btn_box_0"); }));
+        const int before = owned();
+        tap("btn_box_0");
+        spoil("game/defence/doGetStageCardReward1", "lost");
+        tap("btn_box_1");
+        ASSERT_TRUE(untilShown("connect"));
+        if (tries_again) {
+            tap("btn_ok");
+            waitForCover();
+            EXPECT_FALSE(canTap("btn_ok")) << "he would leave what is his";
+        }
+        start();
+        login();
+        if (!tries_again) {
+            tap("btn_box_1");
+            waitForCover();
+            tap("btn_ok"); // he has it already
+        }
+        tap("btn_box_2");
+        waitForCover();
+        EXPECT_EQ(owned(), before + 2) << tries_again;
+        tap("btn_ok");
+    }
 }
 
 TEST_F(Campaign, TabsChooseWhatIsOpen)

@@ -23,6 +23,7 @@
 namespace {
 
 constexpr int all_stars = 3;
+constexpr const char* undealt = "<cards/>"; ///< the answer that tells them is on its way
 
 /// What the player had before the request: the difference is what it brought.
 class Purse {
@@ -88,9 +89,11 @@ Element cardsLeft()
 /// Nobody has told him of these cards: he can't turn them up.
 void claimCardsUnseen(Then<> claimed)
 {
-    const auto claimLast = [claimed] {
-        Action("defence/doGetStageCardReward2").silently().whenRefused(claimed).send(claimed);
+    const auto end = [claimed] {
+        keepCards({});
+        claimed();
     };
+    const auto claimLast = [end] { Action("defence/doGetStageCardReward2").silently().whenRefused(end).send(end); };
     Action("defence/doGetStageCardReward1").silently().whenRefused(claimLast).send(claimLast);
 }
 
@@ -101,18 +104,18 @@ BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const
     return result;
 }
 
-/// When its answer is lost, what he has tells that the card was turned up: the next one is still his.
+/// When its answer is lost, what he has tells that the card was turned up; a client that has started anew is refused.
+/// The next one is still his.
 void claim(const char* path, int card, std::function<void()> claimed, std::function<void()> refused)
 {
-    const auto forget = [refused = std::move(refused)] {
-        keepCards({});
-        refused();
-    };
-    const auto goOn = [card, claimed = std::move(claimed), left = cardsLeft()] {
+    const auto goOn = [card, left = cardsLeft()](const std::function<void()>& next) {
         keepCards(left, card + 1);
-        claimed();
+        next();
     };
-    Action(path).whenRefused(forget).ifLost(Retry::unlessDone([goOn](const Belongings&) { goOn(); })).send(goOn);
+    Action(path)
+        .whenRefused([=] { goOn(refused); })
+        .ifLost(Retry::unlessDone([=](const Belongings&) { goOn(claimed); }))
+        .send([=] { goOn(claimed); });
 }
 
 void clearAgain(const char* path, const Battle& battle, int count, const PaidItems& bought, AttackLogic::Judged cleared)
@@ -167,6 +170,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
+    if (mark == all_stars) SOControl::setCardsLeft(undealt);
     // A victory shows in what he has. What was paid for a battle that never ended may come back.
     report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
@@ -187,6 +191,10 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
 void AttackLogic::dealCardsLeft()
 {
     dealCards(cardsLeft());
+    if (SOControl::getCardsLeft() != undealt) return;
+    claimCardsUnseen([had = Belongings::now()] {
+        if (Belongings::now().wereTradedSince(had)) tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT"), had);
+    });
 }
 
 void AttackLogic::getCardReward2(std::function<void()> claimed, std::function<void()> refused)

@@ -33,8 +33,8 @@ void RewardSpecialPopup::onActivated()
 
 void RewardSpecialPopup::turn(std::size_t box)
 {
-    const auto given = whileAlive([this, box] { show(box); });
-    const auto refused = whileAlive([this] { showEnd(true); });
+    const auto given = whileAlive([this, box, card = pick] { show(box, card); });
+    const auto refused = whileAlive([this, box, card = pick] { goOn(box, card + 1); });
     if (pick == 2)
         AttackLogic::getCardReward2(given, refused);
     else if (pick == 3)
@@ -43,16 +43,22 @@ void RewardSpecialPopup::turn(std::size_t box)
         given();
 }
 
-void RewardSpecialPopup::show(std::size_t box)
+void RewardSpecialPopup::show(std::size_t box, int number)
 {
-    boxes[box]->visible = false;
     slots[box]->visible = true;
-    const auto card = AttackData::card_reward.find(pick);
+    const auto card = AttackData::card_reward.find(number);
     if (card != AttackData::card_reward.end() && card->second->reward) {
         slots[box]->BuildOnObject(card->second->reward);
         names[box]->setText(nameOf(*card->second->reward));
     }
-    showEnd(++pick > cards);
+    goOn(box, number + 1);
+}
+
+void RewardSpecialPopup::goOn(std::size_t box, int next)
+{
+    boxes[box]->visible = false;
+    pick = next;
+    showEnd(pick > cards);
 }
 
 void RewardSpecialPopup::showEnd(bool is_over)

@@ -17,7 +17,8 @@ private:
     static constexpr int cards = 3;
 
     void turn(std::size_t box);
-    void show(std::size_t box);
+    void show(std::size_t box, int number);
+    void goOn(std::size_t box, int next); ///< also from a card that the server has refused
     void showEnd(bool is_over);
 
     DisplayObject& hand = part("hand"); ///< holds the cards
