@@ -8,8 +8,11 @@
 #include <array>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <new>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -108,6 +111,13 @@ void writeSettings(const Options& options, const std::string& settings_file, int
     std::ofstream(settings_file) << settings.dump(2) << "\n";
 }
 
+/// Who went on without memory would keep half a game. The one on the disk is whole.
+void endWithoutMemory()
+{
+    std::fputs("local-server: there is no memory left; the game is kept up to the last action\n", stderr);
+    ::_exit(1);
+}
+
 void addMap(pugi::xml_node map)
 {
     Pictures::addMap(Record(map)["image"].text(), [map] { return drawMap(Record(map)); });
@@ -146,13 +156,24 @@ int runProgram(char** program)
     std::signal(SIGINT, SIG_IGN); // the program gets it, too, and ends
     int status = 0;
     ::waitpid(child, &status, 0);
-    return WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
+    if (WIFEXITED(status)) return WEXITSTATUS(status);
+    // Nobody else says it: the window has just gone.
+    std::fprintf(stderr, "%s was ended: %s%s\n", *program, ::strsignal(WTERMSIG(status)),
+                 WTERMSIG(status) == SIGKILL ? "; the system does that when there is no memory left" : "");
+    return 128 + WTERMSIG(status);
 }
 
 } // namespace
 
 int main(int, char** words)
 {
+    std::set_new_handler(endWithoutMemory);
+    const auto allocate = [](std::size_t size) {
+        void* memory = std::malloc(size);
+        if (!memory) endWithoutMemory();
+        return memory;
+    };
+    pugi::set_memory_management_functions(allocate, std::free); // it would leave out records, and say nothing
     try {
         const Options options = read(words);
         Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
