@@ -281,7 +281,7 @@ TEST_F(Hostile, OddTablesStopNothing)
     EXPECT_THAT(shown(), Contains("world")) << "he chooses a place that there is";
     backKey();
 
-    for (const auto& hero : HeroData::getHeroList()) const_cast<HeroModel&>(*hero->model()).grade = -1;
+    for (const auto& hero : HeroData::getHeroModelList()) changeable(hero).grade = -1;
     const auto opponent = std::make_shared<BattlePlayer>();
     opponent->leader = HeroData::getHeroList().front()->hero_id;
     Classes::make<CSlotVSPlayer>()->Build(opponent);
@@ -289,6 +289,7 @@ TEST_F(Hostile, OddTablesStopNothing)
         GameView::loadPage(page);
         waitForCover();
         seconds(1);
+        Screen::memory(0.25)->draw(Stage::root());
     }
     EXPECT_EQ(exits, 0);
 }

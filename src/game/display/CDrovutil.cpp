@@ -73,6 +73,12 @@ std::string CDrovutil::ConvertTenThousand(std::int64_t amount)
     return thousands > 0 ? std::to_string(thousands) + "K" : std::to_string(amount % 1000);
 }
 
+std::string CDrovutil::lookOnGrade(const std::string& frame, int grade)
+{
+    constexpr int grades = 6;
+    return frame + "-" + std::to_string(std::clamp(grade, 1, grades));
+}
+
 unsigned CDrovutil::GetColorOnGrade(int grade)
 {
     const auto* color = gradeColor(grade);

@@ -36,6 +36,8 @@ public:
     static std::string ConvertAgeString(double moment);         ///< 5 min ago; the day after a month
     static std::string ConvertTenThousand(std::int64_t amount); ///< 1500 gives 1K
 
+    /// The frame of a thing or a hero: "slot" and 3 give "slot-3". A grade that has none gets the nearest one.
+    static std::string lookOnGrade(const std::string& frame, int grade);
     static unsigned GetColorOnGrade(int grade);
     static std::string GetColorOnGradeHtml(int grade);
     static int GetFrameIndexOnJob(const std::string& hero_type);

@@ -1,7 +1,5 @@
 #include "game/display/PageBattleArena/CSlotVSPlayer.h"
 
-#include <algorithm>
-
 #include "game/common/InterDevice.h"
 #include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
@@ -66,8 +64,6 @@ CSlotVSPlayer::CSlotVSPlayer(const ArtNode& art) : Clip(art)
 
 void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
 {
-    constexpr int grades = 6;
-
     opponent_ = opponent;
     visible = opponent != nullptr;
     if (!opponent) return;
@@ -77,7 +73,7 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     const auto leader = HeroData::getModel(opponent->leader);
     auto& portrait = part<Bitmap>("instLeader");
     portrait.setPicture(nullptr);
-    part<Panel>("instLeaderBg").setLook("slot-" + std::to_string(leader ? std::clamp(leader->grade, 0, grades) : 0));
+    part<Panel>("instLeaderBg").setLook(leader ? CDrovutil::lookOnGrade("slot", leader->grade) : "slot-0");
     part<DisplayObject>("instNobody").visible = !leader;
     instIconJob.visible = leader != nullptr;
     if (leader) instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(leader->type));

@@ -156,11 +156,9 @@ void CSlotAsset::showModel(const ItemModel& model)
 
 void CSlotAsset::showPicture(const std::string& image, int grade)
 {
-    constexpr int grades = 6;
-
     valid_ = true;
     instPlace.visible = false;
-    instBg.setLook("slot-" + std::to_string(std::clamp(grade, 1, grades)));
+    instBg.setLook(CDrovutil::lookOnGrade("slot", grade));
     instIsGod.stopAt(1);
     ImageResource::show(instRsc, "images", image, "png");
 }

@@ -87,9 +87,7 @@ void CSlotHero::ShowLock(bool locked)
 
 void CSlotHero::show(const HeroModel& model)
 {
-    constexpr int grades = 6;
-
-    instHeroBg.setLook("slot-" + std::to_string(std::clamp(model.grade, 1, grades)));
+    instHeroBg.setLook(CDrovutil::lookOnGrade("slot", model.grade));
     instIconJob.visible = true;
     instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model.type));
     instBgName.visible = true;

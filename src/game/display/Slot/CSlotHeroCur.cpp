@@ -75,9 +75,7 @@ void CSlotHeroCur::BuildForCatalogue(const std::shared_ptr<const HeroModel>& mod
 
 void CSlotHeroCur::show(const HeroModel& model, int level, int enhance)
 {
-    constexpr int grades = 6;
-
-    instBg.setLook("hero-card-" + std::to_string(std::clamp(model.grade, 1, grades)));
+    instBg.setLook(CDrovutil::lookOnGrade("hero-card", model.grade));
     ImageResource::show(instRsc, "images", model.image, "png");
     text_name.setText(model.name);
     text_name.setColor(CDrovutil::GetColorOnGrade(model.grade));

@@ -11,6 +11,6 @@ void HeroSimpleFrame::Build(int hero_id)
     const auto model = HeroData::getModel(hero_id);
     ImageResource::show(insPos, "images", model ? model->image + "_frame" : "", "png");
     text_name.setText(model ? model->name : "");
-    part<Panel>("instBg").setLook("slot-" + std::to_string(model ? model->grade : 0));
+    part<Panel>("instBg").setLook(model ? CDrovutil::lookOnGrade("slot", model->grade) : "slot-0");
     if (model) text_name.setColor(CDrovutil::GetColorOnGrade(model->grade));
 }
