@@ -4,6 +4,7 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "game/Setting.h"
 #include "game/common/ConquestEngine.h"
 #include "game/common/InterSwf.h"
 #include "game/common/net/Comm.h"
@@ -16,6 +17,7 @@
 #include "game/display/page/Page.h"
 #include "game/display/page/pop/CQPage.h"
 #include "game/display/page/sub/GuildWarJoinPage.h"
+#include "game/logic/GuildLogic.h"
 #include "game/logic/GuildWarLogic.h"
 #include "lib/Xml.h"
 #include "platform/Classes.h"
@@ -178,6 +180,22 @@ TEST_F(Conquests, TheMenuLeadsToTheRaidsRanking)
         EXPECT_THAT(seen(), HasSubstr("raid/RankList")) << lobby;
         backKey();
     }
+}
+
+TEST_F(Conquests, WhoComesBackToHisGuildSeesItAsItIs)
+{
+    GuildLogic::join(1, "", [] { GameView::loadPage("guild_lobby"); });
+    waitForCover();
+    tap("btn_ok");
+    Setting::IS_OSTREL = true;
+    tap("btn_ready_guild_battle");
+    EXPECT_TRUE(untilShown("guildwar"));
+    waitForCover();
+    seen();
+    tap("btn_close");
+    waitForCover();
+    Setting::IS_OSTREL = false;
+    EXPECT_THAT(seen(), HasSubstr("guild/GuildMain"));
 }
 
 /// Only the lobby that is seen asks who waits.

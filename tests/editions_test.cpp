@@ -397,6 +397,14 @@ TEST_F(Editions, FanClan)
     spoil("game/ostrel/doDelBoard", "lost");
     tap("instSlot_0.btn_del");
     EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") != "Last!"; })) << "nor is it there any more";
+    waitForCover();
+    seen();
+    spoil("game/ostrel/doDelBoard", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    tap("instSlot_0.btn_del");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_THAT(seen(), HasSubstr("ClanBoardList")) << "somebody else has removed it";
 }
 
 /// Guilds are found by their broadcaster, too; the new one joins the player's clan, and follows him to another.

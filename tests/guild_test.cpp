@@ -154,6 +154,20 @@ TEST_F(Guilds, ALockedOneWantsItsPassword)
     EXPECT_EQ(GameData::player->guild_name, "Nightmarket");
 }
 
+TEST_F(Guilds, OneThatHasGotALockMeanwhileAsksForItsPassword)
+{
+    asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro=");
+    find("Tigers");
+    tap("row_0.btn_guild_detail_info");
+    asOther("game/guild/doModGuild?passwd=1234&intro=&notice=");
+    tap("btn_join");
+    waitForCover();
+    EXPECT_THAT(message(), HasSubstr("enter the guild's password"));
+    tap("btn_ok");
+    tap("btn_join");
+    EXPECT_TRUE(untilShown("guild_send_pass"));
+}
+
 TEST_F(Guilds, TheKeyboardCoversNoField)
 {
     constexpr double keyboard_from = 400;
@@ -448,8 +462,12 @@ TEST_F(Guilds, PlayersMeetInThem)
     }
     GuildLogic::doExile(mate->player_id);
     waitForCover();
+    GuildLogic::inviteUser("Ardent2", [] {});
+    waitForCover();
     EXPECT_THAT(asOther("game/guild/GuildMain"), HasSubstr("no_longer_member"));
-    EXPECT_THAT(asOther("game/mail/MailList?last_mail=0"), HasSubstr("expelled you"));
+    const std::string letters = asOther("game/mail/MailList?last_mail=0"); // the newest last
+    EXPECT_THAT(letters, HasSubstr("expelled you"));
+    EXPECT_GT(letters.rfind("invites you"), letters.rfind("expelled you")) << "he has been called back since";
 }
 
 /// What the player hasn't taken himself comes by mail at the turn of the day.

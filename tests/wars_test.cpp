@@ -18,6 +18,7 @@
 namespace {
 
 using testing::AllOf;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
@@ -121,6 +122,10 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     EXPECT_THAT(ask(cy, "pre/Detail", kind), AllOf(HasSubstr("<state>Queue<"), HasSubstr("Riverfolk")));
     ask(bo, "pre/doJoin", kind);
     passTo(30);
+    const Records sides = Wars::sides(Wars::of(bo, kind));
+    for (const Record& seat : Wars::seats(Wars::of(bo, kind)))
+        if (seat["player"] == 0 && seat["seat"] / 3 == findIn(sides, "name", "Northwatch")["banner"])
+            EXPECT_THAT(Guilds::mates(bo), Contains(seat["name"].text())) << "those of other guilds fight for theirs";
     const std::string war = ask(cy, "cq/Info", kind);
     EXPECT_THAT(war, AllOf(HasSubstr("Riverfolk"), HasSubstr("Northwatch"), HasSubstr("<open_remain>0<")));
     const auto news = [&](int since) {
@@ -150,6 +155,37 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     EXPECT_THAT(cy.all("mail"), SizeIs(3)) << "a prize by mail";
     for (const World* world : {&ann, &bo}) EXPECT_THAT(world->all("mail"), SizeIs(2)) << "they have never come";
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
+}
+
+/// Those of the other guilds stay in the war.
+TEST_F(WarsTest, WhoHasLeftHisGuildWithdrawsAlone)
+{
+    constexpr int kind = Wars::OfGuilds;
+    found(ann, "Riverfolk");
+    found(bo, "Northwatch");
+    do {
+        ask(bo, "pre/doLeave", kind);
+        ask(bo, "pre/doJoin", kind);
+    } while (findIn(Wars::sides(Wars::of(bo, kind)), "name", "Northwatch")["banner"] != 0);
+    ask(ann, "pre/doJoin", kind);
+    Guilds::leave(ann);
+    ask(ann, "pre/doLeave", kind);
+    EXPECT_TRUE(bool(findIn(Wars::seats(Wars::of(bo, kind)), "name", "Bo")));
+}
+
+/// Others play on meanwhile.
+TEST_F(WarsTest, ThePrizeWaitsForWhoLeavesBeforeTheEnd)
+{
+    constexpr int kind = Wars::OfPlayers, day = 24 * 3600;
+    for (World* world : {&ann, &bo}) ask(*world, "pre3/doJoin", kind);
+    passTo(1);
+    for (World* world : {&ann, &bo}) ask(*world, "cq/Enter", kind);
+    const std::size_t letters = bo.all("mail").size();
+    passTo(8 * day);
+    ask(ann, "pre3/Detail", kind);
+    ask(bo, "player/PlayerInfo", kind);
+    EXPECT_THAT(bo.all("mail"), SizeIs(letters + 1));
+    EXPECT_THAT(World::common().all("war"), testing::IsEmpty()) << "nobody needs it any more";
 }
 
 /// He joined yesterday: today's tries are as many as everybody's.

@@ -75,7 +75,8 @@ std::vector<const Rival*> membersOf(const std::string& guild)
 std::vector<const Rival*> membersOfOwn(const World& world)
 {
     std::vector<const Rival*> members;
-    for (const Record& member : world.all("guild_member")) members.push_back(&Rivals::find(member["player_id"]));
+    for (const Record& member : Guilds::members(world))
+        if (!Guilds::isPlayer(member)) members.push_back(&Rivals::find(member["player_id"]));
     return members;
 }
 
@@ -226,7 +227,9 @@ void Gathering::join(const World& world, int kind)
 void Gathering::leave(const World& world, const Record& war)
 {
     const double might = Armies::might(Armies::of(world));
-    if (war["kind"] != Wars::OfPlayers) inviteSide(war, findIn(sidesOf(war), "id", sideOf(world, war["kind"])), might);
+    if (const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
+        war["kind"] != Wars::OfPlayers && side)
+        inviteSide(war, side, might);
     if (const Record own = findIn(seatsOf(war), "player", idOf(world)))
         call(own, *choose(everybody(), might, seatsOf(war)));
 }

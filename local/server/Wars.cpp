@@ -17,7 +17,7 @@ namespace {
 
 static_assert(Wars::players == seats);
 constexpr int each = seats / banners;
-constexpr double kept_for = 24 * 3600;
+constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for; ///< seconds after its beginning
 
 struct Running {
     War war;
@@ -148,6 +148,14 @@ bool concerns(const World& world, const Record& war)
     return findIn(seatsOf(war), "player", idOf(world)) || (side > 0 && findIn(sidesOf(war), "id", side));
 }
 
+/// Somebody has fought in it and left before its end: his prize waits for him.
+bool awaitsFighter(const Record& war)
+{
+    return std::ranges::any_of(seatsOf(war), [](const Record& place) {
+        return place["player"] > 0 && place["has_come"] > 0 && place["paid"] == 0;
+    });
+}
+
 Records arrived(const Record& war, Records all)
 {
     const double since = std::max(0.0, Gathering::lasts + war["gathers"].over());
@@ -276,6 +284,6 @@ void Wars::settle(World& world, const std::function<void(const Record& war, cons
             own["paid"] = 1;
             pay(war, outcomeOf(war, own));
         }
-        if (war["starts"].over() > kept_for) remove(war);
+        if (war["starts"].over() > (awaitsFighter(war) ? kept_for_absent : kept_for)) remove(war);
     }
 }

@@ -213,7 +213,11 @@ const Actions guild{
          member["grade"] = int(Guilds::Vice);
      })},
     {"guild/doDegrade", onMember([](Turn&, const Record& member) { member["grade"] = int(Guilds::Member); })},
-    {"guild/doExile", onMember([](Turn& turn, const Record& member) { Guilds::expel(turn.world, member); })},
+    {"guild/doExile", onMember([](Turn& turn, const Record& member) {
+         World* player = Guilds::isPlayer(member) ? Players::find(turn.world, member["player_name"].text()) : nullptr;
+         Guilds::expel(turn.world, member);
+         if (player) Guilds::pass(*player); // who reads of it before what is written to him later
+     })},
     {"guild/doAuth", onMember([](Turn& turn, const Record& member) {
          const Record mine = Guilds::self(turn.world);
          turn.need(mine["grade"] == Guilds::Master, "no_priv");

@@ -107,9 +107,11 @@ void ClanLogic::doWriteBoard(const std::string& text, Then<> written)
     onBoard(change("ostrel/doWriteBoard", stands).with("msg", text), written);
 }
 
+/// Somebody else may have removed it.
 void ClanLogic::doDelBoard(int post_id)
 {
-    onBoard(change("ostrel/doDelBoard").with("msg_id", post_id), {});
+    const auto lookAgain = [] { requestClanBoardList({}); };
+    onBoard(change("ostrel/doDelBoard").with("msg_id", post_id).whenRefused(lookAgain), {});
 }
 
 RankingData::Row ClanLogic::getMyClan()

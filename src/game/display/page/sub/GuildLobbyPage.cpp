@@ -51,8 +51,11 @@ void GuildLobbyPage::onCreated()
         Popup::open<GuildDetailInfoPopup>(GuildData::guild,
                                           is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);
     });
-    onTap(part("btn_ready_guild_battle"), "btn_click1", [] {
-        if (Setting::IS_OSTREL && GameData::guildwar.chkGcqMain()) return GuildWarJoinPage::load();
+    onTap(part("btn_ready_guild_battle"), "btn_click1", [this] {
+        const auto lookAgain = [this] { // members come and go during a war
+            if (shown()) GuildLogic::requestCurrGuild();
+        };
+        if (Setting::IS_OSTREL && GameData::guildwar.chkGcqMain()) return GuildWarJoinPage::load(whileAlive(lookAgain));
         SimplePopup::load(L::g("UI_PAGE_GUILD_LOBBY_TEXT_SIMPLE_POPUP_BATTLE_PREPARE"));
     });
     onTap(part("btn_manage"), "btn_click1",

@@ -30,9 +30,12 @@ void join()
 
 } // namespace
 
-void GuildWarJoinPage::load()
+void GuildWarJoinPage::load(Then<> left)
 {
-    GuildWarLogic::doAuth([] { open<GuildWarJoinPage>(); });
+    GuildWarLogic::doAuth([left = std::move(left)] {
+        open<GuildWarJoinPage>();
+        get<GuildWarJoinPage>()->whenGone(left);
+    });
 }
 
 void GuildWarJoinPage::onCreated()

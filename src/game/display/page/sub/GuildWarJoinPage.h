@@ -9,7 +9,7 @@ class GuildWarJoinPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< signs in at the conquest server first
+    static void load(Then<> left = {}); ///< signs in at the conquest server first; `left` follows when it is closed
 
     void onCreated() override;
     void onActivated() override;

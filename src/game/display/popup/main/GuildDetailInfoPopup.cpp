@@ -1,5 +1,8 @@
 #include "game/display/popup/main/GuildDetailInfoPopup.h"
 
+#include <algorithm>
+
+#include "game/data/GuildData.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/GuildSendPassPopup.h"
@@ -32,9 +35,24 @@ void GuildDetailInfoPopup::onCreated()
 void GuildDetailInfoPopup::onActivated(std::shared_ptr<Guild> guild, Mode mode)
 {
     guild_ = std::move(guild);
-    part<DisplayObject>("btn_exit").visible = mode == Leave;
-    part<DisplayObject>("btn_break").visible = mode == Dissolve;
-    part<DisplayObject>("btn_join").visible = mode != Leave && mode != Dissolve;
+    mode_ = mode;
+    Build();
+}
+
+void GuildDetailInfoPopup::onChanged()
+{
+    if (mode_ != Join) return;
+    const auto known = std::ranges::find(GuildData::search_list, guild_->id, &Guild::id);
+    if (known == GuildData::search_list.end() || *known == guild_) return;
+    guild_ = *known;
+    Build();
+}
+
+void GuildDetailInfoPopup::Build()
+{
+    part<DisplayObject>("btn_exit").visible = mode_ == Leave;
+    part<DisplayObject>("btn_break").visible = mode_ == Dissolve;
+    part<DisplayObject>("btn_join").visible = mode_ == Join;
     part<DisplayObject>("insLock").visible = guild_->is_public <= 0;
     part<Clip>("instIconGuildGrade").stopAt(guild_->grade);
 

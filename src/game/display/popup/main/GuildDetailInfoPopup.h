@@ -12,10 +12,13 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Guild> guild, Mode mode);
+    void onChanged() override; ///< who was refused sees why: it is full by now, or has got a lock
 
 private:
+    void Build();
     void join();
     void decide(const char* question, void (*action)());
 
     std::shared_ptr<Guild> guild_;
+    Mode mode_ = Join;
 };
