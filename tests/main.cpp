@@ -69,8 +69,10 @@ std::vector<std::string> chosenTests()
     std::istringstream lines(takeOutput(lister));
     std::vector<std::string> names;
     std::string suite;
-    for (std::string line; std::getline(lines, line);)
+    for (std::string line; std::getline(lines, line);) {
+        line = line.substr(0, line.find("  #")); // after it stands what the test is given
         line.starts_with("  ") ? names.push_back(suite + line.substr(2)) : void(suite = line);
+    }
     return names;
 }
 
