@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/AttackLosePopup.h"
 #include "game/display/popup/main/AttendancePopup.h"
 #include "game/logic/PlayerLogic.h"
 #include "platform/Http.h"
@@ -53,6 +54,10 @@ TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
     seconds(5);
     EXPECT_THAT(windows(), testing::IsEmpty()) << "one a visit";
     for (const char* news : {"event_info", "premium_new"}) {
+        seconds(1000);
+        Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
+        tap("btn_go_main");
+        EXPECT_THAT(windows(), testing::IsEmpty()) << "not after a defeat";
         seconds(1000);
         EXPECT_THAT(windows(), testing::ElementsAre(news));
         tap("btn_close");

@@ -173,6 +173,11 @@ void FramePage::fetchOnce()
     if (Setting::IS_OSTREL) TownLogic::doReqClanWarMsgList();
 }
 
+void FramePage::waitWithGreetings()
+{
+    greeted_at_ = Clock::now() / 1000;
+}
+
 /// Once a day the calendar, else the platform's notices. The news of the day and what the treasurer sells wait for
 /// later visits: who comes to play is held up by one window.
 void FramePage::greet()

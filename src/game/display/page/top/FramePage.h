@@ -32,6 +32,7 @@ public:
     void HideFrameMenu();
     void ShowFrameMenu();
     void showAddBtn();
+    void waitWithGreetings(); ///< nobody wants to sell anything to who has just lost a battle
     void hideAddBtn() { btn_tower_clear.visible = false; }
 
 private:
