@@ -145,6 +145,11 @@ TEST_F(SlidingLists, KeepTheChoiceWhileItIsSeen)
         EXPECT_EQ(lit(), Numbers{});
         EXPECT_FALSE(tooltip.visible);
     }
+
+    tap(middle(4));
+    screen->exit();
+    list->Build(all);
+    EXPECT_EQ(lit(), Numbers{}) << "the next time nothing is chosen";
 }
 
 TEST_F(SlidingLists, RostersKeepTheirHeroOverAllPages)

@@ -83,9 +83,10 @@ protected:
     }
 
     /// After a build: the chosen thing may have a new record, and who reads about it reads on. When it is gone, or on
-    /// another page, its tooltip closes.
+    /// another page, its tooltip closes. One that has gone with its screen has taken the choice along.
     void keepChosen()
     {
+        if (selected_ && tooltip_ && !tooltip_->visible) DisplaySelected(nullptr);
         const Cell* cell = seen([this](const Record& record) { return record == selected_; });
         if (!cell) cell = seen([this](const Record& record) { return record && isSame(*record, *selected_); });
         cell ? DisplaySelected(std::invoke(Get, *cell)) : closeTooltip();
