@@ -24,6 +24,7 @@
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "platform/Animation.h"
+#include "platform/Stage.h"
 
 constexpr const char* screen_name = "타이틀 화면";
 const Announce<TitlePage> announced{
@@ -112,10 +113,11 @@ void TitlePage::doPreLoginServerEffect()
     instOstrelPreLoading.visible = false;
     effect_title->visible = true;
     effect_title->playFrom(1);
-    afterFrames(title_frames, whileAlive([this] {
-                    effect_title->stopAt(title_frames);
-                    LoginServer::login(whileAlive([this] { preLogined(); }));
-                }));
+    // A machine that draws it slowly lets nobody wait for the last picture.
+    afterSeconds(title_frames / double(Stage::frames_per_second), whileAlive([this] {
+                     effect_title->stopAt(title_frames);
+                     LoginServer::login(whileAlive([this] { preLogined(); }));
+                 }));
 }
 
 void TitlePage::preLogined()
