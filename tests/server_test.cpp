@@ -414,4 +414,19 @@ TEST(Letters, ReachTheOtherPlayerOnce)
     EXPECT_EQ(other.the("player")["unread"], 3);
 }
 
+/// Or all that he does would take longer from year to year.
+TEST(Letters, OfThoseReadOnlyThePostsOwnGoAtLast)
+{
+    World world("returning");
+    for (const Record& mail : world.all("mail")) mail["read_chk"] = 1; // a friend's, and a gift that he hasn't taken
+    for (int day = 0; day < 400; ++day) {
+        Mail::send(world, "Day " + std::to_string(day), "", "g0*1");
+        const Record mail = world.all("mail").back();
+        mail["read_chk"] = mail["reward_chk"] = 1;
+    }
+    EXPECT_FALSE(world.find("mail", "title", "Day 0"));
+    for (const char* title : {"A word of advice |", "The harvest of Amberford |", "Day 399"})
+        EXPECT_TRUE(world.find("mail", "title", title)) << title;
+}
+
 } // namespace

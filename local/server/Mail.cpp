@@ -13,6 +13,7 @@
 namespace {
 
 constexpr std::size_t summary_bytes = 120;
+const std::string post_office = "The Royal Post |";
 
 /// The first line, cut between two letters.
 std::string summaryOf(const std::string& text)
@@ -35,6 +36,18 @@ Record deliver(World& world, const std::string& sender, const std::string& title
     return mail;
 }
 
+/// The game sends five letters a day. What has been read and taken tells nothing more, and years of it would slow down
+/// all that the player does. People's letters stay.
+void forgetReceipts(World& world)
+{
+    constexpr std::size_t kept = 50;
+
+    Records receipts;
+    for (const Record& mail : world.all("mail"))
+        if (mail.is("sender", post_office, "read_chk", 1) && !Mail::holdsGift(mail)) receipts.push_back(mail);
+    for (std::size_t i = 0; i + kept < receipts.size(); ++i) world.remove(receipts[i]);
+}
+
 /// What nobody else has written to the player, as long as there is something left.
 std::string answerTo(const World& world)
 {
@@ -52,7 +65,8 @@ std::string answerTo(const World& world)
 
 void Mail::send(World& world, const std::string& title, const std::string& text, const std::string& reward)
 {
-    const Record mail = deliver(world, "The Royal Post |", title, text);
+    forgetReceipts(world);
+    const Record mail = deliver(world, post_office, title, text);
     mail["summary"] = text;
     mail["reward"] = reward;
     mail["is_reward"] = reward.empty() ? 0 : 1;
