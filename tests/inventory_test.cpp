@@ -223,6 +223,23 @@ TEST_F(Inventory, AFullStorageSaysSoUntilAPieceIsSold)
     EXPECT_FALSE(says_so());
 }
 
+/// He has paid for them.
+TEST_F(Inventory, ChestsOpenThoughEveryHeroIsAsStrongAsHeGets)
+{
+    constexpr int kings_chest = 33, many = 99;
+    set("player.vip=10");
+    set("player.cash=1000000");
+    ItemLogic::buy(kings_chest, many, many * 800);
+    waitForCover();
+    const int medals = GameData::player->medal;
+    for (int i = 0; i < many; ++i) {
+        ItemLogic::openPackageDirect(kings_chest);
+        waitForCover();
+    }
+    EXPECT_EQ(ItemData::getItem(kings_chest)->count, 0);
+    EXPECT_GT(GameData::player->medal, medals);
+}
+
 TEST_F(Inventory, RewardsTellWhatTheyAreFor)
 {
     const auto reward = std::make_shared<CReward>();

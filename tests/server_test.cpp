@@ -269,6 +269,10 @@ TEST(Records, AreRefusedByMisspeltNames)
     EXPECT_THROW(player["golds"] = 5, std::logic_error);
     EXPECT_THROW(Calendar::stamp(player["gold"]), std::logic_error) << "it wouldn't be turned back";
     EXPECT_EQ(player["looked_at"], 0) << "which the player hasn't got yet";
+
+    player["gold"] = 2'000'000'000;
+    player["gold"] += 2'000'000'000;
+    EXPECT_GE(player["gold"], 2'000'000'000) << "a full purse isn't a debt";
 }
 
 /// Beginners have the fewest kinds of cards.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <limits>
 
 #include "Calendar.h"
 #include "Language.h"
@@ -68,6 +69,12 @@ Record::Field& Record::Field::operator=(const std::string& value)
     }
     field.set_value(value.c_str());
     return *this;
+}
+
+Record::Field& Record::Field::operator+=(std::int64_t value)
+{
+    constexpr std::int64_t most = std::numeric_limits<int>::max();
+    return *this = int(std::clamp(int(*this) + value, -most, most));
 }
 
 void Record::Field::countDownTo(double moment)

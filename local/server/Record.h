@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <cstring>
 #include <ctime>
 #include <string>
@@ -33,8 +34,8 @@ public:
         Field& operator=(int value) { return *this = std::to_string(value); }
         Field& operator=(const std::string& value);
         Field& operator=(const Field& other) { return *this = other.text(); }
-        Field& operator+=(int value) { return *this = *this + value; }
-        Field& operator-=(int value) { return *this = *this - value; }
+        Field& operator+=(std::int64_t value); ///< what is full stays full
+        Field& operator-=(std::int64_t value) { return *this += -value; }
 
         void countDown(double seconds) { countDownTo(secondsNow() + seconds); }
         void countDownTo(double moment);

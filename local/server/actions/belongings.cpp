@@ -1,5 +1,6 @@
 // Selling, opening and exchanging what the player owns. tables/PackageModelList.xml has the chances of packages.
 
+#include <cstdint>
 #include <sstream>
 
 #include "Actions.h"
@@ -10,27 +11,33 @@ namespace {
 
 constexpr int one_at_a_time = 2; ///< a package's `use_type`
 
-/// One of the things, of which each word is one. Heroes who can't come are left out.
-std::string oneOf(const Turn& turn, const std::string& things)
+/// Of the things, each of which is a word, those that this keeps from coming; it is empty for those that can come.
+std::string keptBy(const Turn& turn, const std::string& obstacle, const std::string& things)
 {
-    std::string choices;
+    std::string kept;
     std::istringstream words(things);
     for (std::string thing; words >> thing;)
-        if (thing[0] != 'h' || turn.obstacleTo(std::atoi(thing.c_str() + 1)).empty()) choices += thing + " ";
-    turn.need(!choices.empty(), "max_count_hero");
-    return Rules::oneOf(choices);
+        if (obstacle == (thing[0] == 'h' ? turn.obstacleTo(std::atoi(thing.c_str() + 1)) : "")) kept += thing + " ";
+    return kept;
 }
 
+/// Who can't come is left out, as long as anybody in the package can. Then somebody brings medals.
 std::string contentOf(const Turn& turn, const Record& package)
 {
-    std::string content = package["holds"].text();
+    std::string content = package["holds"].text(), drawn, all;
     int left = Rules::random(100);
     for (const Record& gift : Tables::rows("PackageModelList")) {
         if (!gift["item_id"].is(package["id"])) continue;
-        if (left >= 0 && left < gift["chance"]) content += " " + oneOf(turn, gift["one_of"].text());
+        if (left >= 0 && left < gift["chance"]) drawn = gift["one_of"].text();
         left -= gift["chance"];
+        all += gift["one_of"].text() + " ";
     }
-    return content;
+    if (drawn.empty()) return content;
+    std::string choices = keptBy(turn, "", drawn);
+    if (choices.empty()) choices = keptBy(turn, "", all);
+    if (choices.empty()) choices = keptBy(turn, "max_enhance_hero", drawn);
+    turn.need(!choices.empty(), "max_count_hero");
+    return content + " " + Rules::oneOf(choices);
 }
 
 Record modelOf(const Record& stack)
@@ -45,7 +52,7 @@ void sell(Turn& turn, const Record& stack, int count)
     turn.need(count > 0, "invalid_item_count");
     turn.need(stack["count"] >= count, "not_enough_item_sell");
     stack["count"] -= count;
-    turn.the("player")["gold"] += model["sell_value"] * count;
+    turn.the("player")["gold"] += std::int64_t(model["sell_value"]) * count;
 }
 
 const Actions belongings{
