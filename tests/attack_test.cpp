@@ -20,6 +20,7 @@
 #include "game/display/page/sub/AttackPage.h"
 #include "game/display/popup/main/AttackLosePopup.h"
 #include "game/display/popup/main/AttackWinPopup.h"
+#include "game/display/popup/main/FastAttackPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/EventLogic.h"
 #include "lib/L.h"
@@ -703,6 +704,20 @@ TEST_F(Campaign, AWonBattleIsClearedAtOnce)
     tap("btn_ok");
     ASSERT_TRUE(untilShown("attack_win"));
     EXPECT_GT(GameData::player->gold, gold);
+}
+
+/// Each stands for one point there, not for a battle.
+TEST_F(Campaign, AQuickBattleTellsHowManyPotionsItTakes)
+{
+    set("player.ap=0");
+    set("item.1.count=12");
+    start();
+    login();
+    Popup::open<FastAttackPopup>(Battle{Battle::Stage, 1, 1});
+    EXPECT_EQ(text("text_potion"), "12 −10");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("attack_win"));
+    EXPECT_EQ(ItemData::getItemCountByKey(Config::AP_POTION_KEY), 2);
 }
 
 } // namespace

@@ -51,7 +51,6 @@ void FastAttackPopup::onChanged()
     left_ = std::max(0, most_ - (event ? (standing ? standing->attack_cnt : 0) : player.fast_attack));
 
     part<TextField>("text_ap").setText(StringUtil::commaInt(player.ap));
-    part<TextField>("text_potion").setText(StringUtil::commaInt(ItemData::getItemCountByKey(Config::AP_POTION_KEY)));
     part<TextField>("text_fast_count").setText(std::to_string(left_) + "/" + std::to_string(most_));
     part<TextField>("text_desc1")
         .setText(L::g(event ? "UI_POPUP_FAST_ATTACK_TEXT_MSG_FREE_FAST_ATTACK_EVENT"
@@ -66,6 +65,10 @@ void FastAttackPopup::choose(int count)
     count_ = std::min({count, left_, most_at_once});
     part<TextField>("text_product_count").setText(std::to_string(count_));
     part<TextField>("text_cost").setText(std::to_string(count_ * cost()));
+    const int potions = ItemData::getItemCountByKey(Config::AP_POTION_KEY);
+    const int drunk = std::clamp(count_ * cost() - GameData::player->ap, 0, potions);
+    part<TextField>("text_potion")
+        .setText(StringUtil::commaInt(potions) + (drunk > 0 ? " −" + StringUtil::commaInt(drunk) : ""));
     part<Button>("btn_ok").enable(count_ > 0);
 }
 
