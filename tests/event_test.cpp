@@ -119,6 +119,13 @@ TEST_F(Event, GoldenTimeRewardsWhoWaits)
     EXPECT_TRUE(until([] { return GameData::player->golden_chk < 0; })) << "that was the day's last one";
     GameView::loadPopup("golden");
     EXPECT_FALSE(canTap("btn_reward"));
+
+    begin("2", "0");
+    const int before_midnight = GameData::player->unread;
+    set("player.daily_remain=0");
+    PlayerLogic::reqPlayerInfo();
+    EXPECT_TRUE(until([] { return GameData::player->golden_chk == 1; }));
+    EXPECT_EQ(GameData::player->unread, before_midnight + 1) << "what lay ready comes by mail";
 }
 
 /// The siege of Lantern Isle, as the local server keeps it.

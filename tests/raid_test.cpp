@@ -4,7 +4,10 @@
 
 #include <set>
 
+#include "Actions.h"
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Tables.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -252,6 +255,25 @@ TEST_F(RaidTest, TheRewardIsToldWithTheRankThatHasWonIt)
         EXPECT_EQ(text("text_rank"), told) << rank << ", " << waits;
         backKey();
     }
+}
+
+TEST(RaidCalendar, HasARaidOnItsDayWheneverThePlayerComesBack)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    const auto resultsAt = [&](int day_of_july, int hour) {
+        std::tm date{.tm_hour = hour, .tm_mday = day_of_july, .tm_mon = 6, .tm_year = 127, .tm_isdst = -1};
+        setClock(double(std::mktime(&date)));
+        Actions::answer(world, "raid/RaidInfo", {});
+        return world.the("raid")["results"].text();
+    };
+    resultsAt(7, 12);
+    world.set("raid.phase=boss");
+    const std::string before = resultsAt(7, 13), after = resultsAt(9, 13);
+    EXPECT_EQ(before[6], '0');
+    EXPECT_NE(after[6], '0');
+    EXPECT_EQ(after[8], '0');
+    setClock(0);
 }
 
 TEST_F(RaidTest, OddNewsLeavesACleanScreen)

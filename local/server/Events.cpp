@@ -96,7 +96,12 @@ void Events::pass(World& world)
 
 void Events::beginDay(World& world)
 {
-    world.the("player")["golden_chk"] = 0;
+    constexpr double gone = 10 * 60; // seconds
+
+    const Record player = world.the("player");
+    if (player["daily_remain"].over() < gone)
+        takeGolden(world); // who stays past midnight loses nothing that lies ready
+    player["golden_chk"] = 0;
 }
 
 Record Events::due(const Record& player, const char* gift)

@@ -180,17 +180,25 @@ void begin(World& world, const Record& raid)
     raid["max_hp"] = int(health);
 }
 
-/// Who has fought is rewarded by his best battle.
+int monthOf(const std::tm& date)
+{
+    return (date.tm_year + 1900) * 100 + date.tm_mon + 1;
+}
+
+/// Who has fought is rewarded by his best battle. He may have been away for long since then.
 void end(World& world, const Record& raid)
 {
     const Record player = world.the("raid_player");
     if (raid["max_hp"] == 0) begin(world, raid); // put there without a raid
-    Calendar::stamp(raid["ended"]);
+    const double ended = std::min(secondsNow(), raid["began"].real() + rule("time")["minutes"] * minute);
+    Calendar::stamp(raid["ended"], ended);
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));
     if (player["point_one"] > 0) player["reward_one"] = ofDay(world).rank();
+    const std::tm date = Calendar::dateOf(ended);
+    if (raid["id"] != monthOf(date)) return;
     std::string results = raid["results"].text();
-    char& today = results[std::size_t(dateNow().tm_mday - 1)];
-    if (today != was_won) today = raid.is("phase", "won") ? was_won : was_lost;
+    char& day = results[std::size_t(date.tm_mday - 1)];
+    if (day != was_won) day = raid.is("phase", "won") ? was_won : was_lost;
     raid["results"] = results;
 }
 
@@ -214,7 +222,7 @@ void enter(World& world, const Record& raid)
 void beginMonth(World& world, const Record& raid)
 {
     const std::tm today = dateNow();
-    const int month = (today.tm_year + 1900) * 100 + today.tm_mon + 1;
+    const int month = monthOf(today);
     if (raid["id"] == month) return;
     const Record player = world.the("raid_player");
     if (player["point"] > 0) player["reward"] = std::max(1, int(player["rank"]));
