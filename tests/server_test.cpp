@@ -141,7 +141,14 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
         numbers.insert(fieldOf(game, "id"));
         EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr(words)) << "how the other is got back";
     }
-    EXPECT_EQ(numbers.size(), 3) << "the client tells its players apart by that";
+    {
+        const GameServerProcess server(storage);
+        server.ask("auth/GameLeave");
+        server.ask("../login/Login");
+        numbers.insert(fieldOf(server.ask("auth/UserLogin"), "id"));
+    }
+    numbers.insert(fieldOf(GameServerProcess(storage, "--new").ask("auth/UserLogin"), "id"));
+    EXPECT_EQ(numbers.size(), 5) << "the client tells its players apart by that";
 }
 
 TEST_F(LocalServer, RefusesWhatItCantKeep)

@@ -2,8 +2,10 @@
 
 #include <fcntl.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <pugixml.hpp>
 #include <stdexcept>
 
 namespace fs = std::filesystem;
@@ -27,14 +29,25 @@ void tell(const std::string& number)
 
 } // namespace
 
-int Games::setAside(const fs::path& game)
+void Games::setAside(const fs::path& game)
 {
-    if (!fs::exists(game)) return 0;
+    if (!fs::exists(game)) return;
     int number = 1;
     while (fs::exists(numbered(game, std::to_string(number)))) ++number;
     fs::rename(game, numbered(game, std::to_string(number)));
     tell(std::to_string(number));
-    return number;
+}
+
+int Games::lastPlayer(const fs::path& game)
+{
+    int last = 0;
+    for (const auto& file : fs::directory_iterator(game.parent_path())) {
+        if (file.path().extension() != game.extension()) continue;
+        pugi::xml_document kept;
+        kept.load_file(file.path().c_str());
+        last = std::max(last, kept.document_element().child("player").attribute("id").as_int());
+    }
+    return last;
 }
 
 void Games::change(const fs::path& game, const std::string& number)

@@ -91,7 +91,7 @@ std::string makeId()
     return id.str();
 }
 
-/// The client knows its players by their numbers.
+/// The client knows its players by their numbers, also those whose games were set aside.
 void giveNumber(const World& world, int number)
 {
     const Record player = world.the("player");
@@ -200,6 +200,7 @@ std::unique_ptr<World> Server::Running::begin(const std::string& account) const
     const Record player = world->the("player");
     int id = player["id"], number = int(worlds.size()) + 1;
     for (const auto& [cookie, other] : worlds) id = std::max(id, other->the("player")["id"] + 1);
+    if (!options.world.empty()) id = std::max(id, Games::lastPlayer(std::filesystem::absolute(options.world)) + 1);
     giveNumber(*world, id);
     const std::string name = player["name"].text();
     if (number > 1 && !name.empty()) do
@@ -220,7 +221,7 @@ void Server::Running::resume()
     World::keepCommonIn(*worlds[""]);
     if (!options.game.empty()) Games::change(place, options.game);
     if (options.account == "new") {
-        giveNumber(*worlds[""], worlds[""]->the("player")["id"] + Games::setAside(place));
+        Games::setAside(place);
         Storage::write(place.filename(), worlds[""]->text()); // the next start goes on with it, whatever happens here
     }
     if (!std::filesystem::exists(place)) return;
