@@ -158,8 +158,9 @@ TEST_F(Login, ANameEndsWhereItIsLongEnough)
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     tap("btn_connect");
     ASSERT_TRUE(untilShown("create_id"));
-    dynamic_cast<InputField&>(*Page::getPage("create_id")->findPart("text_input_name")).typed("Rowan of the Lanterns");
-    tap("btn_create");
+    tap("text_input_name");
+    Stage::focus()->typed("Rowan of the Lanterns");
+    Stage::focus()->key(Key::Enter);
     EXPECT_THAT(text("text_message"), HasSubstr("Rowan of the\n"));
     tap("btn_ok");
     EXPECT_TRUE(untilShown("defence"));

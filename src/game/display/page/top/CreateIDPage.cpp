@@ -13,6 +13,7 @@
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
+#include "platform/Stage.h"
 
 const Announce<CreateIDPage> announced{{.key = "create_id", .level = 1, .disposable = true, .always_open = true}};
 
@@ -29,6 +30,10 @@ int eucKrLength(const std::string& text)
 void CreateIDPage::onCreated()
 {
     btn_create.onClick([this] { create(); });
+    text_input_name.on(On::Entered, [this] {
+        Stage::focus(nullptr); // who holds the key down is asked once
+        create();
+    });
     text_input_name.on(On::FocusIn, [this] { lbl_text_name.visible = false; });
     text_input_name.on(On::FocusOut, [this] { showHint(); });
     text_input_name.on(On::KeyboardShown, [this] { y = -Config::Y_POS_INPUT_TEXT_0; });
