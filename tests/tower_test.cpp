@@ -186,13 +186,17 @@ TEST_F(Towers, RefusedChangeIsTakenBack)
 TEST_F(Towers, HeroStandsAsTheOtherTower)
 {
     tapPlace(1);
+    GameData::player->tutorial = 0;
     tap("btn_change");
     EXPECT_EQ(text("text_B_tower_name"), "Thunder Tower");
-    GameData::player->tutorial = 0;
-    tap("btn_select_type_B");
-    EXPECT_EQ(shown().back(), "simple") << "a beginner can upgrade the first line alone";
+    EXPECT_FALSE(canTap("btn_select_type_B")) << "a beginner can upgrade the first line alone";
+    tap("btn_early");
+    EXPECT_EQ(shown().back(), "simple");
     tap("btn_ok");
+    tap("btn_close");
     GameData::player->tutorial = 1;
+    tapPlace(1);
+    tap("btn_change");
     tap("btn_select_type_B");
     EXPECT_TRUE(until([] { return section()->types[0] == 2; }));
     EXPECT_TRUE(menusAreShown());

@@ -62,8 +62,14 @@ void CSlotHeroBundlePubPage::showPlaces()
 
 void CSlotHeroBundlePubPage::choose(int index)
 {
+    constexpr double closed = 0.45; ///< during the lessons the guide chooses
+
     selected_ = index;
-    for (std::size_t i = 0; i < cells_.size(); ++i)
-        int(i) == index&& cells_[i]->GetValid() ? cells_[i]->Selected() : cells_[i]->UnSelected();
+    const bool is_open = TutorialLogic::chkTutorial("select_hero");
+    for (std::size_t i = 0; i < cells_.size(); ++i) {
+        const bool is_chosen = int(i) == index;
+        is_chosen&& cells_[i]->GetValid() ? cells_[i]->Selected() : cells_[i]->UnSelected();
+        cells_[i]->alpha = is_chosen || is_open ? 1 : closed;
+    }
     if (chosen) chosen();
 }

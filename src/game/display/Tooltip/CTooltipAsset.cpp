@@ -106,6 +106,7 @@ void CTooltipAsset::Show(const DisplayObject& cell, const std::shared_ptr<Reward
     if (text.empty()) return;
 
     const TypeTooltip set = DecideDisplayBtns();
+    part<Button>("btn_sell").enable(TutorialLogic::chkTutorial("item_sell"));
     const auto piece = tapped<Equip>();
     if (piece) {
         const auto model = piece->model();
@@ -167,7 +168,7 @@ void CTooltipAsset::sellEquip()
 
 void CTooltipAsset::sellItem()
 {
-    if (TutorialLogic::mayTap("item_sell")) InvenSellPopup::load(tapped<Item>()->item_id);
+    InvenSellPopup::load(tapped<Item>()->item_id);
 }
 
 void CTooltipAsset::open(int count)

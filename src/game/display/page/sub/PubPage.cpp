@@ -65,7 +65,7 @@ void PubPage::onCreated()
     onTap(btn_hire, "get_some", "hire", [this] { HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1); });
     onTap(btn_mid.btn, "btn_click1", "recruit2", [] { unlessSomebodyWaits(HeroLogic::recruitFriend); });
     onTap(btn_rare.btn, "btn_click1", "recruit3", [this] { summonRare(); });
-    onTap(part("btn_help"), "btn_click1", "pub_help", [] { Popup::open<FuncDescPopup>(help); });
+    onTap(btn_help, "btn_click1", [] { Popup::open<FuncDescPopup>(help); });
     onTap(instSlotHeroCur, "btn_click1", "hero_detail",
           [this] { HeroDetailPopup::load(instSlotBundle.GetCurSelectHeroModel()); });
     instSlotBundle.Create();
@@ -102,6 +102,7 @@ void PubPage::onChanged()
     text_hero_count.setText(std::to_string(count) + "/" + std::to_string(offers.size()));
     buildEvent();
     buildSummons();
+    btn_help.enable(TutorialLogic::chkTutorial("pub_help"));
     instSlotBundle.BuildOnHeroModel();
     if (!is_summoning_) updatePieceCount();
 }

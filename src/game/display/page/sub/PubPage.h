@@ -42,6 +42,7 @@ private:
     DisplayObject& instMCEmptyHero = part("instMCEmptyHero");
     TextField& text_choice = part("text_choice"); ///< that one of them joins
     Button& btn_hire = part("btn_hire");
+    Button& btn_help = part("btn_help");
     TextField& text_title = part("text_title");
     TextField& text_hero_count = part("text_hero_count");
 

@@ -1,9 +1,11 @@
 #include "game/display/popup/main/SelectTowerTypePopup.h"
 
+#include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/top/FramePage.h"
 
 const Announce<SelectTowerTypePopup> announced{{.key = "select_tower_type"}};
@@ -17,7 +19,8 @@ SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& lette
 void SelectTowerTypePopup::onCreated()
 {
     onTap(btn_select_type_A, "btn_click1", [this] { choose(TowerKind::A); });
-    onTap(btn_select_type_B, "btn_click1", "after_tutorial", [this] { choose(TowerKind::B); });
+    onTap(btn_select_type_B, "btn_click1", [this] { choose(TowerKind::B); });
+    onTap(btn_early, "btn_click1", TutorialLogic::alert);
 }
 
 void SelectTowerTypePopup::onActivated(int place, std::shared_ptr<Hero> hero)
@@ -27,6 +30,8 @@ void SelectTowerTypePopup::onActivated(int place, std::shared_ptr<Hero> hero)
     instHero.BuildOn(mSelectedHero);
     a_.build(*mSelectedHero, TowerKind::A);
     b_.build(*mSelectedHero, TowerKind::B);
+    btn_select_type_B.visible = GameData::tutorialIsOver();
+    btn_early.visible = !btn_select_type_B.visible;
 }
 
 void SelectTowerTypePopup::Line::build(const Hero& hero, int line) const

@@ -32,6 +32,7 @@ private:
     CSlotHero& instHero = part("instHero");
     Button& btn_select_type_A = part("btn_select_type_A");
     Button& btn_select_type_B = part("btn_select_type_B");
+    Button& btn_early = part("btn_early"); ///< in its place during the lessons
     const Line a_ = lineOf("A"), b_ = lineOf("B");
 
     int mSelectIdx = 0;
