@@ -257,23 +257,46 @@ TEST_F(RaidTest, TheRewardIsToldWithTheRankThatHasWonIt)
     }
 }
 
-TEST(RaidCalendar, HasARaidOnItsDayWheneverThePlayerComesBack)
-{
-    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    World world("returning");
-    const auto resultsAt = [&](int day_of_july, int hour) {
+/// Those who are there only now and then.
+class RaidCalendar : public testing::Test {
+protected:
+    RaidCalendar() { Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world")); }
+    ~RaidCalendar() override { setClock(0); }
+
+    std::string resultsAt(int day_of_july, int hour)
+    {
         std::tm date{.tm_hour = hour, .tm_mday = day_of_july, .tm_mon = 6, .tm_year = 127, .tm_isdst = -1};
         setClock(double(std::mktime(&date)));
         Actions::answer(world, "raid/RaidInfo", {});
         return world.the("raid")["results"].text();
-    };
+    }
+
+    World world{"returning"};
+};
+
+TEST_F(RaidCalendar, HasARaidOnItsDayWheneverThePlayerComesBack)
+{
     resultsAt(7, 12);
     world.set("raid.phase=boss");
     const std::string before = resultsAt(7, 13), after = resultsAt(9, 13);
     EXPECT_EQ(before[6], '0');
     EXPECT_NE(after[6], '0');
     EXPECT_EQ(after[8], '0');
-    setClock(0);
+    resultsAt(31, 12);
+    world.set("raid.phase=boss");
+    resultsAt(31, 13);
+    EXPECT_EQ(resultsAt(31 + 3, 13), std::string(31, '0')) << "it was last month";
+}
+
+TEST_F(RaidCalendar, AMonthIsRewardedAsItHasEnded)
+{
+    resultsAt(1, 12);
+    world.set("raid.phase=boss");
+    world.set("raid_player.point=20000");
+    resultsAt(1, 12);
+    const int rank = world.the("raid_player")["rank"];
+    resultsAt(31 + 3, 12);
+    EXPECT_GT(world.the("raid_player")["reward"], rank) << "the others have gone on meanwhile";
 }
 
 TEST_F(RaidTest, OddNewsLeavesACleanScreen)

@@ -120,12 +120,11 @@ Ranking ofDay(const World& world)
             }};
 }
 
-/// Others have been there since the month began, some more often than others.
-Ranking ofMonth(const World& world)
+/// Others have been there since the month began, so many days ago, some more often than others.
+Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     std::map<int, std::int64_t> sums;
     for (const Blow& blow : struckSoFar(world.the("raid"))) sums[blow.rival->id] += blow.damage;
-    const int days = dateNow().tm_mday - 1;
     const double harm = rule("others")["harm"].real();
     return {world, world.the("raid_player")["point"], [=](const Rival& rival) {
                 const auto known = sums.find(rival.id);
@@ -225,7 +224,9 @@ void beginMonth(World& world, const Record& raid)
     const int month = monthOf(today);
     if (raid["id"] == month) return;
     const Record player = world.the("raid_player");
-    if (player["point"] > 0) player["reward"] = std::max(1, int(player["rank"]));
+    // He may have been away for long: the others stand as on last month's last day.
+    const int days = Calendar::dateOf(Calendar::at(0, -today.tm_mday)).tm_mday - 1;
+    if (player["point"] > 0) player["reward"] = ofMonth(world, days).rank();
     player["point"] = player["rank"] = 0;
     const bool is_first = raid["id"] == 0;
     raid["id"] = month;
