@@ -373,6 +373,23 @@ TEST(Beginnings, KeepTheRules)
         }
 }
 
+/// The player has paid for each of its days.
+TEST(PremiumPacks, ADayThatWasNotCollectedWaits)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    const auto ask = [&](const char* path) { Actions::answer(world, path, {{"key", "premium1"}}); };
+    ask("iap/PremiumList");
+    for (const char* bought : {"premium.premium1.left=1", "premium.premium1.possible=1"}) world.set(bought);
+    const int before = world.the("player")["cash"], a_day = world.find("premium", "key", "premium1")["cash"];
+    for (const bool collects : {false, true, true, true}) {
+        if (collects) ask("iap/doPremium");
+        world.set("player.daily_remain=0");
+        ask("iap/PremiumList");
+    }
+    EXPECT_EQ(world.the("player")["cash"], before + 2 * a_day);
+}
+
 /// Through an evening, in which the player chats and the server begins anew now and then.
 TEST(Talk, NeverComesRound)
 {
