@@ -11,6 +11,7 @@
 #include "Calendar.h"
 #include "Conquests.h"
 #include "Files.h"
+#include "Gathering.h"
 #include "Guilds.h"
 #include "Tables.h"
 #include "Wars.h"
@@ -122,7 +123,7 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     EXPECT_THAT(ask(cy, "pre/Detail", kind), AllOf(HasSubstr("<state>Queue<"), HasSubstr("Riverfolk")));
     ask(bo, "pre/doJoin", kind);
     passTo(30);
-    const Records sides = Wars::sides(Wars::of(bo, kind));
+    const Records sides = Gathering::sidesOf(Wars::of(bo, kind)); // those to come, too
     for (const Record& seat : Wars::seats(Wars::of(bo, kind)))
         if (seat["player"] == 0 && seat["seat"] / 3 == findIn(sides, "name", "Northwatch")["banner"])
             EXPECT_THAT(Guilds::mates(bo), Contains(seat["name"].text())) << "those of other guilds fight for theirs";
@@ -157,20 +158,27 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
-/// Those of the other guilds stay in the war.
+/// Those of the other guilds stay in the war, his next one, too.
 TEST_F(WarsTest, WhoHasLeftHisGuildWithdrawsAlone)
 {
     constexpr int kind = Wars::OfGuilds;
-    found(ann, "Riverfolk");
-    found(bo, "Northwatch");
-    do {
-        ask(bo, "pre/doLeave", kind);
-        ask(bo, "pre/doJoin", kind);
-    } while (findIn(Wars::sides(Wars::of(bo, kind)), "name", "Northwatch")["banner"] != 0);
-    ask(ann, "pre/doJoin", kind);
-    Guilds::leave(ann);
-    ask(ann, "pre/doLeave", kind);
-    EXPECT_TRUE(bool(findIn(Wars::seats(Wars::of(bo, kind)), "name", "Bo")));
+    for (const char* next : {"", "Northwatch"}) {
+        World::common() = World("common");
+        found(ann, "Riverfolk");
+        found(bo, "Northwatch");
+        for (Records sides; !findIn(sides, "name", "Northwatch", "banner", 0) || findIn(sides, "name", "Riverfolk");) {
+            ask(bo, "pre/doLeave", kind);
+            ask(bo, "pre/doJoin", kind);
+            sides = Gathering::sidesOf(Wars::of(bo, kind)); // those to come, too
+        }
+        ask(ann, "pre/doJoin", kind);
+        Guilds::leave(ann);
+        if (*next) found(ann, next);
+        ask(ann, "pre/doLeave", kind);
+        const Records seats = Wars::seats(Wars::of(bo, kind));
+        EXPECT_TRUE(bool(findIn(seats, "name", "Bo"))) << next;
+        EXPECT_FALSE(bool(findIn(seats, "name", "Ann"))) << next;
+    }
 }
 
 /// Others play on meanwhile.

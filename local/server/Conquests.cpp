@@ -220,8 +220,9 @@ void Conquests::count(World& world, int kind, int joins)
     const auto add = [joins](Record::Field joined) { joined = std::max(0, joined + joins); };
     if (kind == Wars::OfPlayers) add(world.the("player_gcq")["cq3_join"]);
     if (kind == Wars::OfClans) add(world.the("conquest")["clan_joins"]);
-    if (kind != Wars::OfGuilds) return;
-    const Record guild = Guilds::own(world), standing = standingOf(kind, guild);
+    const Record guild = Guilds::own(world);
+    if (kind != Wars::OfGuilds || !guild) return;
+    const Record standing = standingOf(kind, guild);
     add(guild["cq_join"]);
     standing["joins"] = guild["cq_join"];
     standing["day"] = Calendar::today();

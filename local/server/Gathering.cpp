@@ -227,10 +227,12 @@ void Gathering::join(const World& world, int kind)
 void Gathering::leave(const World& world, const Record& war)
 {
     const double might = Armies::might(Armies::of(world));
-    if (const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-        war["kind"] != Wars::OfPlayers && side)
+    const Record own = findIn(seatsOf(war), "player", idOf(world));
+    const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
+    // Who has left his guild withdraws alone, though he may have joined another one that is in this war.
+    if (war["kind"] != Wars::OfPlayers && side && (!own || own["seat"] / each == side["banner"]))
         inviteSide(war, side, might);
-    if (const Record own = findIn(seatsOf(war), "player", idOf(world)))
+    else if (own)
         call(own, *choose(everybody(), might, seatsOf(war)));
 }
 
