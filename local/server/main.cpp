@@ -8,7 +8,6 @@
 #include <array>
 #include <csignal>
 #include <cstdio>
-#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -168,12 +167,8 @@ int runProgram(char** program)
 int main(int, char** words)
 {
     std::set_new_handler(endWithoutMemory);
-    const auto allocate = [](std::size_t size) {
-        void* memory = std::malloc(size);
-        if (!memory) endWithoutMemory();
-        return memory;
-    };
-    pugi::set_memory_management_functions(allocate, std::free); // it would leave out records, and say nothing
+    // With its own functions it would leave out records, and say nothing.
+    pugi::set_memory_management_functions(::operator new, ::operator delete);
     try {
         const Options options = read(words);
         Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));

@@ -11,14 +11,14 @@ namespace {
 
 constexpr int one_at_a_time = 2; ///< a package's `use_type`
 
-/// Of the things, each of which is a word, those that this keeps from coming; it is empty for those that can come.
-std::string keptBy(const Turn& turn, const std::string& obstacle, const std::string& things)
+/// Those of the things, each of which is a word, that can come: a hero may be as strong as he gets, or have no room.
+std::string possible(const Turn& turn, const std::string& things)
 {
-    std::string kept;
+    std::string all;
     std::istringstream words(things);
     for (std::string thing; words >> thing;)
-        if (obstacle == (thing[0] == 'h' ? turn.obstacleTo(std::atoi(thing.c_str() + 1)) : "")) kept += thing + " ";
-    return kept;
+        if (thing[0] != 'h' || turn.obstacleTo(std::atoi(thing.c_str() + 1)).empty()) all += thing + " ";
+    return all;
 }
 
 /// Who can't come is left out, as long as anybody in the package can. Then somebody brings medals.
@@ -32,12 +32,9 @@ std::string contentOf(const Turn& turn, const Record& package)
         left -= gift["chance"];
         all += gift["one_of"].text() + " ";
     }
-    if (drawn.empty()) return content;
-    std::string choices = keptBy(turn, "", drawn);
-    if (choices.empty()) choices = keptBy(turn, "", all);
-    if (choices.empty()) choices = keptBy(turn, "max_enhance_hero", drawn);
-    turn.need(!choices.empty(), "max_count_hero");
-    return content + " " + Rules::oneOf(choices);
+    for (const std::string& choices : {possible(turn, drawn), possible(turn, all), drawn})
+        if (!choices.empty()) return content + " " + Rules::oneOf(choices);
+    return content;
 }
 
 Record modelOf(const Record& stack)
