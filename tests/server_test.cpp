@@ -390,6 +390,20 @@ TEST(PremiumPacks, ADayThatWasNotCollectedWaits)
     EXPECT_EQ(world.the("player")["cash"], before + 2 * a_day);
 }
 
+TEST(DrawsOfADay, TheirRewardComesByMailToWhoHasNotTakenIt)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    for (const auto& [points, taken, letters] : {std::tuple{"30", "0", 1}, {"30", "1", 0}, {"29", "0", 0}}) {
+        const std::size_t before = world.all("mail").size();
+        world.set("player_gacha.point=" + std::string(points));
+        world.set("player_gacha.buy_count=" + std::string(taken));
+        world.set("player.daily_remain=0");
+        Actions::answer(world, "item/GachaInfo", {});
+        EXPECT_EQ(world.all("mail").size(), before + letters) << points << " " << taken;
+    }
+}
+
 /// Through an evening, in which the player chats and the server begins anew now and then.
 TEST(Talk, NeverComesRound)
 {

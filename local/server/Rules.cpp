@@ -41,11 +41,19 @@ void refill(const Record& who, const char* points, const char* most, const char*
         who[countdown].countDown(seconds - over);
 }
 
+/// The draws' event ends with the day. Who hasn't taken its reward himself gets it by mail.
+void endDraws(World& world)
+{
+    const Record own = world.the("player_gacha"), event = Tables::find("gacha", "id", 1);
+    if (own["buy_count"] == 0 && own["point"] >= event["max_count"])
+        Mail::send(world, event["name"].text(), "You had earned this. |", event["reward"].text());
+    own["point"] = own["buy_count"] = 0;
+}
+
 void beginDay(World& world)
 {
     for (const char* count : {"normal_use", "rare_use", "special_enable"}) world.the("player_tax")[count] = 0;
     for (const char* count : {"recruit_count", "friend_recruit_count"}) world.the("player_hero")[count] = 0;
-    for (const char* count : {"point", "buy_count"}) world.the("player_gacha")[count] = 0;
     for (const char* count : {"fast_attack", "velloc_today"}) world.the("player")[count] = 0;
     for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
     for (const Record& pack : world.all("premium")) {
@@ -53,6 +61,7 @@ void beginDay(World& world)
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;
     }
+    endDraws(world);
     Events::beginDay(world);
     Guilds::beginDay(world);
     Quests::newDay(world);
