@@ -174,6 +174,13 @@ TEST_F(BattleEngine, WaitsForWhoIsAwayWhenItBegins)
     EXPECT_TRUE(hasLogged("bgm_defence"));
     tap("btn_go_on");
     EXPECT_FALSE(canTap("story")) << "no frame has passed";
+
+    const auto script = Element::parse("<script>1,1|48,1,1</script>"), heroes = Element::parse("<hero_list/>");
+    Page::open<DefencePage>(Battle{Battle::Stage, 2, 1}, script.root, heroes.root);
+    App::events.deactivate(); // the lid is closed
+    App::events.activate();
+    Page::get<DefencePage>()->realStart();
+    EXPECT_TRUE(canTap("btn_go_on")) << "he has yet to sit down";
 }
 
 } // namespace

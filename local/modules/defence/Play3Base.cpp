@@ -117,7 +117,7 @@ void Play3Base::stop()
 
 void Play3Base::pause(bool is_paused)
 {
-    paused.visible = is_paused && runs && battle && battle->outcome() == Battle::Outcome::Open;
+    paused.visible = is_paused && battle && battle->outcome() == Battle::Outcome::Open;
 }
 
 void Play3Base::frame()
