@@ -211,18 +211,26 @@ TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
 /// He has never seen which they are.
 TEST_F(Campaign, CardsOfAVictoryWhoseAnswerIsLostComeWithTheNextStart)
 {
-    for (const bool is_judged : {true, false}) {
+    struct Case {
+        const char* report;
+        bool loses_card, is_judged;
+    };
+    for (const Case& it : {Case{"lost", false, true}, {"lost", true, true}, {"status", false, false}}) {
         tap("btn_attack");
         tap("btn_start");
         ASSERT_TRUE(untilShown("defence"));
         ASSERT_TRUE(until([] { return !contains("in_defence"); }));
-        spoil("game/defence/doDefenceEnd", is_judged ? "lost" : "status");
+        spoil("game/defence/doDefenceEnd", it.report);
         InterSwf::defence_result_updater.update(3, "");
         ASSERT_TRUE(untilShown("connect"));
+        if (it.loses_card) spoil("game/defence/doGetStageCardReward1", "lost");
         start();
         login();
-        EXPECT_EQ(contains("simple"), is_judged);
-        if (is_judged) tap("btn_ok");
+        if (it.loses_card) tap("btn_ok"); // once more
+        waitForCover();
+        EXPECT_EQ(contains("simple"), it.is_judged);
+        if (it.is_judged) tap("btn_ok");
+        EXPECT_FALSE(contains("simple")) << "they are told once";
     }
 }
 

@@ -89,12 +89,14 @@ Element cardsLeft()
 /// Nobody has told him of these cards: he can't turn them up.
 void claimCardsUnseen(Then<> claimed)
 {
+    const auto claimThen = [](const char* path, const std::function<void()>& next) {
+        Action(path).silently().whenRefused(next).ifLost(Retry::untilRefused()).send(next);
+    };
     const auto end = [claimed] {
         keepCards({});
         claimed();
     };
-    const auto claimLast = [end] { Action("defence/doGetStageCardReward2").silently().whenRefused(end).send(end); };
-    Action("defence/doGetStageCardReward1").silently().whenRefused(claimLast).send(claimLast);
+    claimThen("defence/doGetStageCardReward1", [=] { claimThen("defence/doGetStageCardReward2", end); });
 }
 
 BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const Purse& before)

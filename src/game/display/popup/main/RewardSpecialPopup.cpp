@@ -57,6 +57,7 @@ void RewardSpecialPopup::show(std::size_t box, int number)
 void RewardSpecialPopup::goOn(std::size_t box, int next)
 {
     boxes[box]->visible = false;
+    rays[box]->visible = slots[box]->visible;
     pick = next;
     showEnd(pick > cards);
 }

@@ -18,7 +18,7 @@ private:
 
     void turn(std::size_t box);
     void show(std::size_t box, int number);
-    void goOn(std::size_t box, int next); ///< also from a card that the server has refused
+    void goOn(std::size_t box, int next); ///< also from a refused card; one without an answer is refused, then shown
     void showEnd(bool is_over);
 
     DisplayObject& hand = part("hand"); ///< holds the cards
