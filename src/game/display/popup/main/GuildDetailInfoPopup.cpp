@@ -41,10 +41,8 @@ void GuildDetailInfoPopup::onActivated(std::shared_ptr<Guild> guild, Mode mode)
 
 void GuildDetailInfoPopup::onChanged()
 {
-    if (mode_ != Join) return;
-    const auto known = std::ranges::find(GuildData::search_list, guild_->id, &Guild::id);
-    if (known == GuildData::search_list.end() || *known == guild_) return;
-    guild_ = *known;
+    const auto found = std::ranges::find(GuildData::search_list, guild_->id, &Guild::id);
+    if (mode_ == Join && found != GuildData::search_list.end()) guild_ = *found;
     Build();
 }
 
