@@ -146,7 +146,10 @@ TEST_F(SlidingLists, KeepTheChoiceWhileItIsSeen)
         EXPECT_FALSE(tooltip.visible);
     }
 
+    list->CleanPage();
+    list->Build(all);
     tap(middle(4));
+    EXPECT_TRUE(tooltip.visible);
     screen->exit();
     list->Build(all);
     EXPECT_EQ(lit(), Numbers{}) << "the next time nothing is chosen";
