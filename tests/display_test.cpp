@@ -1,10 +1,11 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
-
 #include <unistd.h>
 
 #include <filesystem>
 
 #include "platform/Animation.h"
+#include "platform/App.h"
 #include "platform/Button.h"
 #include "platform/Classes.h"
 #include "platform/Clock.h"
@@ -340,6 +341,24 @@ TEST_F(Display, MissingPartNamesBoth)
     } catch (const ArtError& error) {
         EXPECT_STREQ(error.what(), "art.xml:1: the class Clip needs a Button named \"btn_ok\" here");
     }
+}
+
+/// Or a battle would go on behind a window that was put away. The system tells some changes twice.
+TEST_F(Display, TheGameHearsWhenItsWindowGoesAndComesBack)
+{
+    std::string told;
+    App::events.deactivate = [&] { told += "away "; };
+    App::events.activate = [&] { told += "back "; };
+    Clock::Timer end;
+    App::run("", [&] {
+        for (const int change : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+            SDL_Event event{.type = SDL_WINDOWEVENT};
+            event.window.event = Uint8(change);
+            SDL_PushEvent(&event);
+        }
+        end = Clock::after(100, App::exit);
+    });
+    EXPECT_EQ(told, "away back ");
 }
 
 } // namespace
