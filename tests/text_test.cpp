@@ -261,6 +261,18 @@ TEST_F(Texts, InputMethodsMayAnswerLate)
     typing.composing("다");
     typing.typed("다", false);
     EXPECT_EQ(next.text(), "다") << "the player may type it again";
+
+    typing.composing("라");
+    typing.key(Key::Home, {});
+    typing.composing("");
+    typing.typed("라", false);
+    typing.rest();
+    typing.composing("마");
+    EXPECT_EQ(next.text(), "마다라") << "a key that ends a syllable does its own work, too";
+    typing.typed("+", true);
+    typing.rest();
+    EXPECT_EQ(next.text(), "+마다라") << "what the method goes on composing stays";
+    EXPECT_FALSE(typing.hasLeftMethod());
 }
 
 /// As everywhere else: keys with shift mark, what is typed takes the place of what is marked.

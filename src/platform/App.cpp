@@ -54,7 +54,7 @@ void typeKey(const SDL_Keysym& pressed)
     const Held held{(pressed.mod & KMOD_SHIFT) != 0, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0};
     for (const Keys* known : {held.control ? &with_control : &keys, &keys})
         if (const auto key = known->find(pressed.sym); key != known->end()) {
-            if (Stage::focus()) Stage::focus()->key(key->second, held);
+            typing.key(key->second, held);
             return;
         }
 }

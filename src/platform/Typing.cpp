@@ -4,14 +4,29 @@
 
 #include "platform/Stage.h"
 
+void Typing::tell(Said said)
+{
+    if (!composition_.empty() || !waiting_.empty())
+        waiting_.push_back(std::move(said));
+    else if (Stage::focus())
+        said(*Stage::focus());
+}
+
+void Typing::key(Key key, Held held)
+{
+    tell([key, held](KeyTarget& field) { field.key(key, held); });
+}
+
 void Typing::typed(std::string_view text, bool by_key)
 {
-    if (by_key && !composition_.empty()) {
-        waiting_ += text;
-        return;
-    }
-    if (!by_key && std::exchange(finished_, "") == text) return;
-    if (!by_key) composition_.clear();
+    if (by_key)
+        return tell([this, text = std::string(text)](KeyTarget& field) {
+            const bool goes_on = field.isComposing(); // the key has ended nothing
+            field.typed(text);
+            if (goes_on) field.composing(composition_);
+        });
+    if (std::exchange(finished_, "") == text) return;
+    composition_.clear();
     if (Stage::focus()) Stage::focus()->typed(text);
 }
 
@@ -27,8 +42,8 @@ void Typing::composing(std::string_view text)
 
 void Typing::rest()
 {
-    const std::string text = std::exchange(waiting_, "");
-    if (!text.empty() && Stage::focus()) Stage::focus()->typed(text);
+    for (const Said& said : std::exchange(waiting_, {}))
+        if (Stage::focus()) said(*Stage::focus());
 }
 
 bool Typing::hasLeftMethod()
