@@ -1,5 +1,6 @@
 #include "game/display/CDrovutil.h"
 
+#include <algorithm>
 #include <array>
 
 #include "game/data/CReward.h"
