@@ -41,7 +41,9 @@ Play3Base::Play3Base(const ArtNode& art)
             choose(puts_back ? -1 : i);
         });
     moves = Listening(Stage::root(), On::Move, [this](Event& event) { aim(event.stage); });
-    releases = Listening(Stage::root(), On::Release, [this](Event& event) { release(event.stage); });
+    releases = Listening(Stage::root(), On::Release, [this](Event& event) {
+        if (!paused.visible && !btn_pause.contains(event.target)) release(event.stage);
+    });
 
     story.onClick([this] {
         if (battle) battle->nextLine();
@@ -206,7 +208,7 @@ void Play3Base::choose(int tower)
 void Play3Base::aim(Point at)
 {
     if (chosen < 0) return;
-    reach.visible = at.y < controls_top;
+    reach.visible = at.y < controls_top && field.hits(at);
     if (reach.visible) showReach(at, battle->towers()[std::size_t(chosen)].skill->reach());
 }
 
@@ -234,7 +236,7 @@ void Play3Base::showReach(Point middle, double radius)
 
 void Play3Base::release(Point at)
 {
-    if (chosen < 0 || !reach.visible || at.y >= controls_top) return;
+    if (chosen < 0 || !reach.visible || at.y >= controls_top || !field.hits(at)) return;
     if (!battle->cast(chosen, at)) return;
     choose(-1);
     showState();
