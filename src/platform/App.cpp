@@ -104,6 +104,15 @@ void pressBack()
         call(App::events.back);
 }
 
+void attend(bool here)
+{
+    if (App::events.attend) App::events.attend(here);
+    if (here || !Stage::isPressed()) return;
+    // Where the button comes up unseen, as on another workspace, what was dragged would hang on the pointer.
+    Stage::drag(); // it taps nothing
+    Stage::release(Stage::pointer());
+}
+
 void handle(const SDL_Event& event, Screen& screen)
 {
     static bool after_letter = false;
@@ -144,6 +153,8 @@ void handle(const SDL_Event& event, Screen& screen)
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) comeToFront(false);
         if (event.window.event == SDL_WINDOWEVENT_RESTORED) comeToFront(true);
         if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Screen::redrawAll();
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) attend(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) attend(false);
         break;
     case SDL_APP_DIDENTERBACKGROUND:
         comeToFront(false);

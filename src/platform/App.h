@@ -11,6 +11,7 @@ public:
         std::function<void()> back;       ///< the back key, Escape on a keyboard
         std::function<void()> activate;   ///< seen again
         std::function<void()> deactivate; ///< sent to the background
+        std::function<void(bool)> attend; ///< whether this window has the keyboard; else another may cover it
     };
 
     static Events events;

@@ -17,7 +17,8 @@ struct InterDevice {
     static inline double app_scale = 1, app_y_offset = 0;
 
     static inline Updater lib_init, on_back_button, on_activate, on_deactivate, goto_shutdown;
-    static inline bool is_away = false; ///< the game is in the background, where it goes on
+    static inline Updater on_unattended; ///< another window has the keyboard
+    static inline bool is_away = false;  ///< the game is in the background, where it goes on
 
     // Store billing
     static inline UpdaterOf<Text, int, int> call_purchase; ///< product code, price, player id

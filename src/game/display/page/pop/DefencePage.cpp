@@ -45,9 +45,11 @@ void DefencePage::onCreated()
 {
     result_ = InterSwf::defence_result_updater.watch(
         [this](int mark, const std::string& extra) { onDefenceEnd(mark, extra); });
-    away_ = InterDevice::on_deactivate.watch([this] {
+    const auto pause = [this] {
         if (shown()) InterDefence::inter_pausePopup.update();
-    });
+    };
+    away_ = InterDevice::on_deactivate.watch(pause);
+    unattended_ = InterDevice::on_unattended.watch(pause);
     base = std::dynamic_pointer_cast<DefenceEngine>(Classes::make("game.play3.Play3Base"));
     base->create(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
                  ConstDefence3::BULLET_MODEL_XML.read(), ConstDefence3::SKILL_MODEL_XML.read(),

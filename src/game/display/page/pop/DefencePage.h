@@ -20,6 +20,6 @@ private:
     void onDefenceEnd(int mark, const std::string& extra);
 
     std::shared_ptr<DefenceEngine> base;
-    Registration result_, away_;
+    Registration result_, away_, unattended_;
     Battle battle_;
 };
