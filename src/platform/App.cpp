@@ -130,9 +130,11 @@ void handle(const SDL_Event& event, Screen& screen)
     case SDL_MOUSEMOTION:
         Stage::move(screen.toStage(event.motion.x, event.motion.y));
         break;
-    case SDL_MOUSEWHEEL:
-        Stage::wheel(event.wheel.preciseY - event.wheel.preciseX);
+    case SDL_MOUSEWHEEL: { // fingers on a trackpad never go quite straight
+        const double up = event.wheel.preciseY, right = event.wheel.preciseX;
+        Stage::wheel(std::abs(up) >= std::abs(right) ? up : -right);
         break;
+    }
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
             pressBack();
