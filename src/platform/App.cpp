@@ -40,6 +40,13 @@ void rest()
         SDL_WaitEventTimeout(nullptr, int(std::ceil(left))); // a millisecond less, and the loop would spin for the rest
 }
 
+/// Control with a key that bears a letter of another script, as the Russian one.
+bool isForeignShortcut(const SDL_Keysym& pressed)
+{
+    return (pressed.mod & KMOD_CTRL) && pressed.sym > SDLK_DELETE && pressed.sym < SDLK_SCANCODE_MASK &&
+           pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
+}
+
 void typeKey(const SDL_Keysym& pressed)
 {
     using Keys = std::map<SDL_Keycode, Key>;
@@ -52,8 +59,10 @@ void typeKey(const SDL_Keysym& pressed)
     static const Keys with_control = {
         {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}};
     const Held held{(pressed.mod & KMOD_SHIFT) != 0, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0};
+    // Such a key counts by its place.
+    const SDL_Keycode sym = isForeignShortcut(pressed) ? SDLK_a + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
     for (const Keys* known : {held.control ? &with_control : &keys, &keys})
-        if (const auto key = known->find(pressed.sym); key != known->end()) {
+        if (const auto key = known->find(sym); key != known->end()) {
             typing.key(key->second, held);
             return;
         }
@@ -115,8 +124,10 @@ void attend(bool here)
 
 void handle(const SDL_Event& event, Screen& screen)
 {
-    static bool after_letter = false;
+    static bool after_letter = false, after_shortcut = false;
     const bool by_key = std::exchange(after_letter, isLetter(event));
+    const bool by_shortcut =
+        std::exchange(after_shortcut, event.type == SDL_KEYDOWN && isForeignShortcut(event.key.keysym));
     switch (event.type) {
     case SDL_QUIT:
         ended = true;
@@ -142,7 +153,7 @@ void handle(const SDL_Event& event, Screen& screen)
             typeKey(event.key.keysym);
         break;
     case SDL_TEXTINPUT:
-        typing.typed(event.text.text, by_key);
+        if (!by_shortcut) typing.typed(event.text.text, by_key);
         break;
     case SDL_TEXTEDITING:
         typing.composing(event.edit.text);
