@@ -1,6 +1,7 @@
 #include "game/display/Simple/DragScroll.h"
 
 #include "game/Config.h"
+#include "platform/Clock.h"
 #include "platform/Stage.h"
 
 namespace {
@@ -80,6 +81,9 @@ void MapScroll::OnMouseMove()
     takeFromTaps(pointer() - press_);
     const double to = origin_ + pointer() - press_;
     position() = std::max(edge() - Config::SCROLL_MARGIN, std::min(to, Config::SCROLL_MARGIN));
+    if (Clock::now() - counted_at_ < 1000.0 / Stage::frames_per_second)
+        return; // a mouse tells of a thousand moves a second
+    counted_at_ = Clock::now();
     ++mTick;
 }
 

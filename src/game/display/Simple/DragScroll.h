@@ -58,7 +58,8 @@ private:
     std::function<void()> when_tapped_;
     bool pressed_ = false;
     double origin_ = 0, press_ = 0;
-    int mTick = 0; ///< moves of this drag
+    int mTick = 0; ///< pictures in which this drag has moved; a mouse tells of a thousand moves a second
+    double counted_at_ = 0;
     Animation glide_;
 };
 
