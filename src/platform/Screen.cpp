@@ -239,7 +239,10 @@ void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
     SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
     SDL_SetRenderDrawColor(renderer_, Uint8(pixel >> 16), Uint8(pixel >> 8), Uint8(pixel),
                            Uint8((pixel >> 24) * piece.alpha / 255));
-    SDL_RenderFillRectF(renderer_, &place);
+    // Without a graphics card SDL cuts fractions off, and a line at the edge would stay bright.
+    const float left = std::round(place.x), top = std::round(place.y);
+    const SDL_FRect whole{left, top, std::round(place.x + place.w) - left, std::round(place.y + place.h) - top};
+    SDL_RenderFillRectF(renderer_, &whole);
 }
 
 void Screen::upload(Picture& picture)
