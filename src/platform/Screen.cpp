@@ -92,7 +92,8 @@ std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int 
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     constexpr double inside_frame = 0.94; ///< of the room that panels leave
     if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
-        const double fits = std::min({1.0, inside_frame * room.w / width, inside_frame * room.h / height});
+        double fits = inside_frame * std::min(double(room.w) / width, double(room.h) / height);
+        if (fits > 1) fits = std::floor(fits); // on a screen of so many pixels they are small
         width = int(width * fits);
         height = int(height * fits);
     }
