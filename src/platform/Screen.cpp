@@ -274,21 +274,26 @@ void Screen::upload(Picture& picture)
     picture.surface_ = nullptr;
 }
 
+double Screen::density() const
+{
+    if (!window_) return 1;
+    int window_width = 1, pixels = 1;
+    SDL_GetWindowSize(window_, &window_width, nullptr);
+    SDL_GetRendererOutputSize(renderer_, &pixels, nullptr);
+    return double(pixels) / std::max(1, window_width);
+}
+
 Point Screen::toStage(double window_x, double window_y) const
 {
-    double density = 1; // pixels to one unit of the window's own coordinates
-    if (window_) {
-        int window_width = 1, pixels = 1;
-        SDL_GetWindowSize(window_, &window_width, nullptr);
-        SDL_GetRendererOutputSize(renderer_, &pixels, nullptr);
-        density = double(pixels) / std::max(1, window_width);
-    }
+    const double density = this->density();
     return {(window_x * density - corner_.x) / scale_, (window_y * density - corner_.y) / scale_};
 }
 
 Rect Screen::fromStage(const Rect& stage) const
 {
-    return {stage.x * scale_ + corner_.x, stage.y * scale_ + corner_.y, stage.width * scale_, stage.height * scale_};
+    const double density = this->density(), scale = scale_ / density;
+    return {stage.x * scale + corner_.x / density, stage.y * scale + corner_.y / density, stage.width * scale,
+            stage.height * scale};
 }
 
 void Screen::savePng(const std::string& file) const

@@ -44,6 +44,7 @@ private:
     Screen() = default;
     bool isHidden() const; ///< nobody sees what would be drawn
     void measure();
+    double density() const; ///< pixels to one unit of the window's own coordinates
     void upload(Picture& picture);
     void show(const Canvas::Piece& piece);
     void fill(const Canvas::Piece& piece, const SDL_FRect& place);
