@@ -3,7 +3,9 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <algorithm>
 #include <array>
+#include <atomic>
 #include <map>
 
 namespace {
@@ -13,14 +15,30 @@ constexpr int music_channel = channels; ///< has one sound at a time, which is d
 
 std::array<long, channels + 1> playing; ///< the number of the playing on each channel
 long last_number = 0;
+std::atomic<bool> leaps = false; ///< a sound breaks off, or the music begins, in the middle of a wave
+
+/// A leap would tick: it fades away. Called by the device's thread.
+void soften(void*, Uint8* bytes, int size)
+{
+    static std::array<int, 2> last, leap;
+
+    auto* samples = reinterpret_cast<Sint16*>(bytes);
+    const std::size_t count = std::size_t(size) / sizeof(Sint16);
+    if (leaps.exchange(false)) leap = {last[0] - samples[0], last[1] - samples[1]};
+    for (std::size_t i = 0; i < count; ++i) {
+        samples[i] = Sint16(last[i % 2] = std::clamp(samples[i] + leap[i % 2], -32768, 32767));
+        leap[i % 2] = leap[i % 2] * 255 / 256;
+    }
+}
 
 /// Whether there is a device; asked for once.
 bool open()
 {
     static const bool opened = [] {
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-        if (Mix_OpenAudio(frequency, MIX_DEFAULT_FORMAT, 2, buffer) != 0) return false;
+        if (Mix_OpenAudioDevice(frequency, AUDIO_S16SYS, 2, buffer, nullptr, 0) != 0) return false;
         Mix_AllocateChannels(channels);
+        Mix_SetPostMix(soften, nullptr);
         return true;
     }();
     return opened;
@@ -92,5 +110,6 @@ void Sound::Playback::stop()
 {
     const bool is_playing = channel_ >= 0 && playing[std::size_t(channel_)] == number_;
     if (is_playing) channel_ == music_channel ? Mix_HaltMusic() : Mix_HaltChannel(channel_);
+    if (is_playing) leaps = true;
     channel_ = -1;
 }
