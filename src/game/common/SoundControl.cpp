@@ -5,6 +5,7 @@
 
 #include "game/control/GameVarControl.h"
 #include "lib/Log.h"
+#include "platform/Clock.h"
 
 bool SoundControl::is_efx = true;
 bool SoundControl::is_bgm = true;
@@ -13,6 +14,7 @@ namespace {
 
 std::map<std::string, std::shared_ptr<Sound>> sounds;
 std::map<std::string, Sound::Playback> playbacks; ///< the last of each sound
+std::map<std::string, double> begun;              ///< when an effect was last played
 std::string current_track;                        ///< empty when there is none
 std::string remembered_track;                     ///< played when the music was switched off
 bool paused = false;
@@ -60,7 +62,14 @@ void SoundControl::register_(const std::string& name, std::shared_ptr<Sound> sou
 
 std::shared_ptr<Sound> SoundControl::play(const std::string& name)
 {
-    return paused || !is_efx ? nullptr : start(name, false);
+    constexpr double at_once = 50; // milliseconds
+
+    if (paused || !is_efx) return nullptr;
+    const auto last = begun.find(name);
+    // What begins twice at once is only twice as loud, until it distorts.
+    if (last != begun.end() && Clock::now() - last->second < at_once) return find(name);
+    begun[name] = Clock::now();
+    return start(name, false);
 }
 
 std::shared_ptr<Sound> SoundControl::playBgm(const std::string& name)
