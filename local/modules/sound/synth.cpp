@@ -185,8 +185,9 @@ Samples render(const Piece& piece)
     constexpr double tail = .7;
     const double beats = lengthOf(piece), beat = 60 / piece.tempo;
     Samples samples(std::size_t((beats * beat + (piece.loops ? 0 : tail)) * rate));
-    for (const Voice& voice : piece.voices)
-        for (double at = 0; at < beats - 1e-6;) // a short voice repeats itself under the chords
+    for (const Voice& voice : piece.voices) {
+        double at = 0;
+        do // a short voice repeats itself under the chords
             for (const std::string& word : voice.notes) {
                 if (at >= beats - 1e-6) break;
                 const Note note =
@@ -196,6 +197,8 @@ Samples render(const Piece& piece)
                     add(samples, at * beat, length * beat, pitch, *voice.instrument, voice.volume);
                 at += length;
             }
+        while (!piece.chords.empty() && at < beats - 1e-6);
+    }
     return samples;
 }
 
