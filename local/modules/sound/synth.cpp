@@ -210,17 +210,18 @@ void addEcho(Samples& samples)
         samples[i] += .24f * dry[(i + size - delay) % size] + .1f * dry[(i + 2 * size - 2 * delay) % size];
 }
 
-/// The loudest twentieth of a second is what a sound seems to be as loud as.
+/// The loudest twentieth of a second is what a sound seems to be as loud as. Ears hear hiss louder than a horn.
 void level(Samples& samples, double decibels)
 {
     constexpr std::size_t moment = rate / 20;
-    constexpr double highest = .95;
+    constexpr double highest = .95, treble = .35;
 
     double loudest = 1e-9, peak = 1e-6;
     for (std::size_t start = 0; start < samples.size(); start += moment / 2) {
         double power = 0;
         for (std::size_t i = start; i < std::min(start + moment, samples.size()); ++i) {
-            power += samples[i] * samples[i];
+            const double heard = (samples[i] - treble * (i > 0 ? samples[i - 1] : 0)) / (1 - treble);
+            power += heard * heard;
             peak = std::max(peak, double(std::abs(samples[i])));
         }
         loudest = std::max(loudest, std::sqrt(power / moment));
