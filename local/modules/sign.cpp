@@ -32,8 +32,9 @@ EVP_PKEY* readKey(const std::string& path)
 void makeKey(const std::string& path)
 {
     const std::string own = path + "." + std::to_string(::getpid());
-    ::umask(077);
+    const mode_t usual = ::umask(077);
     std::FILE* file = std::fopen(own.c_str(), "w");
+    ::umask(usual); // the modules are for everybody
     if (!file) return;
     PEM_write_PrivateKey(file, EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), nullptr, nullptr, 0, nullptr, nullptr);
     std::fclose(file);
