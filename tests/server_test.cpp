@@ -134,6 +134,7 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
 
     const std::pair<const char*, const char*> goes_on[] = {
         {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
+    std::filesystem::create_directory(storage / "his own.xml"); // no game
     std::set<std::string> numbers;
     for (const auto& [words, name] : goes_on) {
         const std::string game = GameServerProcess(storage, words).ask("auth/UserLogin");

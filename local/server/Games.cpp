@@ -42,7 +42,7 @@ int Games::lastPlayer(const fs::path& game)
 {
     int last = 0;
     for (const auto& file : fs::directory_iterator(game.parent_path())) {
-        if (file.path().extension() != game.extension()) continue;
+        if (!file.is_regular_file() || file.path().extension() != game.extension()) continue;
         pugi::xml_document kept;
         kept.load_file(file.path().c_str());
         last = std::max(last, kept.document_element().child("player").attribute("id").as_int());
