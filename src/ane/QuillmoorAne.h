@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-/// The developer's native extension on the device. Each call answers a text or nothing; a device without the extension
-/// answers nothing.
+/// The developer's native extension on the device. Each call returns a text, or nothing if the device doesn't have the
+/// extension.
 class QuillmoorAne {
 public:
     static constexpr const char* extension_id = "com.quillmoor.ane.QuillmoorAne";
@@ -14,7 +14,7 @@ public:
 
     static QuillmoorAne& getInstance();
 
-    /// What the device's side of the extension serves, by the function's name.
+    /// The functions that the device provides, by name.
     std::map<std::string, std::function<Answer()>> functions;
 
     Answer util_getUDID() const { return call("util.getUDID"); }

@@ -8,7 +8,7 @@
 
 #include "lib/Xml.h"
 
-/// The fields of a record that an answer fills, each named once by its member:
+/// Lists the fields of a record that are read from an answer. Each is named once, by its member:
 ///
 ///     struct Item : Bean<Item> {
 ///         int item_id = 0;
@@ -17,7 +17,7 @@
 ///         static constexpr auto nodes = fields<&Item::item_id, &Item::count>();
 ///     };
 ///
-/// A record that derives more has a setData of its own, which first calls Bean::setData.
+/// A record with derived values has its own `setData()`, which calls `Bean::setData()` first.
 template <auto... Members>
 struct Fields {
     static constexpr std::size_t count = sizeof...(Members);
@@ -31,7 +31,7 @@ constexpr Fields<Members...> fields()
 
 namespace bean {
 
-/// The member's own name, which is also its element's.
+/// Returns the name of the member, which is also the name of its element.
 template <auto Member>
 constexpr std::string_view nameOf()
 {
@@ -78,8 +78,8 @@ inline void readAll(std::string& field, const std::string& markup)
 
 } // namespace bean
 
-/// A record filled from an element: each declared field takes the text of the child that bears its name. What is
-/// missing gives 0 or an empty text.
+/// A record that is read from an element: each field takes the text of the child element with the same name. Without
+/// such a child, the field becomes 0 or empty.
 template <class Record>
 class Bean {
 public:
@@ -96,7 +96,7 @@ private:
         std::array<pugi::xml_node, sizeof...(Members)> found;
         std::array<bool, sizeof...(Members)> repeated{};
 
-        // Children mostly come in the order of the fields: the next name is tried first.
+        // Children are mostly in the order of the fields, so the next name is tried first.
         std::size_t next = 0;
         for (const pugi::xml_node child : element.node().children()) {
             const std::string_view name = child.name();
@@ -120,7 +120,7 @@ private:
     }
 };
 
-/// A new record from its element.
+/// Creates a record from its element.
 template <class Record>
 std::shared_ptr<Record> makeRecord(const Element& element)
 {
@@ -129,14 +129,15 @@ std::shared_ptr<Record> makeRecord(const Element& element)
     return record;
 }
 
-/// The records of a list by one of their fields; a later one with the same key replaces the earlier.
+/// Creates a map of records from a list, with one of their fields as the key. If a key is repeated, the last record is
+/// kept.
 template <class Record, class Key>
 std::map<Key, std::shared_ptr<Record>> makeMap(const std::vector<Element>& elements, Key Record::*key)
 {
     std::map<Key, std::shared_ptr<Record>> records;
     for (const Element& element : elements) {
         auto record = makeRecord<Record>(element);
-        records.insert_or_assign(records.end(), (*record).*key, std::move(record)); // mostly in their order
+        records.insert_or_assign(records.end(), (*record).*key, std::move(record)); // the list is mostly sorted
     }
     return records;
 }

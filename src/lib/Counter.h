@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-/// Numbers in sequence, from 1, for each name.
+/// Counts up from 1, separately for each name.
 class Counter {
 public:
     static int next(const std::string& name)

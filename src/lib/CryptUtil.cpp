@@ -8,10 +8,10 @@
 
 namespace {
 
-/// Nothing when the text was not enciphered with this key.
+/// Returns nothing if the padding is wrong, as it is with most wrong keys.
 std::optional<std::string> run(const std::string& text, const std::string& key, bool seals)
 {
-    // Triple DES with one key three times is single DES, which current libraries keep switched off.
+    // Current versions of OpenSSL disable single DES. Triple DES with three equal keys gives the same result.
     std::string once = key.substr(0, 8);
     once.resize(8);
     const std::string thrice = once + once + once;
@@ -49,6 +49,6 @@ std::string CryptUtil::decrypt(const std::string& text, const std::string& key)
     const int length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(sealed.data()),
                                        reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
     if (length <= 0) return "";
-    sealed.resize(std::size_t(length) / 8 * 8); // what fills up the last letters is none of it
+    sealed.resize(std::size_t(length) / 8 * 8); // EVP_DecodeBlock() counts the Base64 padding, too
     return run(sealed, key, false).value_or("");
 }

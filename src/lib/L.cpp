@@ -13,7 +13,7 @@ constexpr std::string_view line_break = "`r";
 std::map<std::string, std::string, std::less<>> texts;
 TextFormat text_format;
 
-/// The font of each language; the others share the first one's with Korean.
+/// The font of each language. Languages that aren't listed use FontKorean.
 const std::map<std::string, std::string> fonts = {
     {"ch_hans", "FontArial"}, {"ch_hant", "FontArial"}, {"es", "FontArial"}, {"fr", "FontArial"}, {"hi", "FontHi"},
     {"ja", "FontArial"},      {"pt_br", "FontArial"},   {"th", "FontArial"}, {"tr", "FontArial"}, {"vi", "FontVi"},

@@ -14,12 +14,12 @@ class TextField;
 /// The texts of the player's language.
 class L {
 public:
-    static std::string l; ///< the loaded language's code
+    static std::string l; ///< code of the loaded language
 
-    /// Takes a language file: records between tabs, each a key, a blank and its text.
+    /// Loads the content of a language file: records separated by tabs, each with a key, a space and its text.
     static void setL(const std::string& code, std::string_view content);
 
-    /// The text of the key; an unknown key gives an empty one. "$1", "$2" take the arguments.
+    /// Returns the text of a key, or an empty text if the key is unknown. The arguments replace "$1", "$2" and so on.
     template <class... T>
     static std::string g(const std::string& key, const T&... arguments)
     {
@@ -27,11 +27,11 @@ public:
     }
     static std::string filled(const std::string& key, const std::vector<std::string>& arguments);
 
-    /// Chooses the language's font.
+    /// Selects the font of a language.
     static void setFormat(const std::string& code);
     static const TextFormat& getFormat();
 
-    /// Where a field with room for two, three or four lines stands, so that a shorter text is in its middle.
+    /// Returns the y position that centres a short text in a field with room for two, three or four lines.
     static double allign_text(const TextField& field, double base_y);
     static double allign_text_three(const TextField& field, double base_y);
     static double allign_text_four(const TextField& field, double base_y);

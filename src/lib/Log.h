@@ -4,14 +4,14 @@
 #include <string>
 #include <type_traits>
 
-/// The debug log: a level's letter and the values, joined by tabs.
+/// The debug log. A line contains the letter of its level and the values, separated by tabs.
 class Log {
 public:
     enum Level { VERBOSE, INFO, WARNING, ERROR };
 
     static constexpr Level logging_level = INFO;
 
-    /// Where the lines go: standard error, unless a test listens.
+    /// Writes a line: to standard error, unless it is replaced.
     static std::function<void(const std::string& line)> output;
 
     template <class... T>

@@ -37,6 +37,7 @@ std::string NumUtil::fixed(double value, int decimals)
     char text[64];
     std::snprintf(text, sizeof text, "%.*f", decimals, value);
     std::string number = text;
-    if (separator != ",") std::ranges::replace(number, '.', ','); // it is the one that doesn't part thousands
+    // Where the comma doesn't separate thousands, it is the decimal separator.
+    if (separator != ",") std::ranges::replace(number, '.', ',');
     return number;
 }

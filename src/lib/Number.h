@@ -3,8 +3,8 @@
 #include <cmath>
 #include <cstdint>
 
-/// Cuts a real to a 32-bit number as all stored formulas do: no number and the infinities give 0, a fraction is cut
-/// toward zero, what lies outside the range wraps around.
+/// Converts a real number to 32 bits, as the game's formulas expect: NaN and infinities become 0, fractions are cut
+/// off, and values outside the range wrap around.
 inline std::int32_t toInt32(double value)
 {
     if (value > -2147483649.0 && value < 2147483648.0) return std::int32_t(value);

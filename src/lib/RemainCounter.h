@@ -2,7 +2,7 @@
 
 #include <functional>
 
-/// A barrier: calls back when as many jobs have finished as were announced, and at each further one.
+/// Waits for several jobs: calls back when all of them have finished, and again for each further one.
 class RemainCounter {
 public:
     explicit RemainCounter(std::function<void()> callback = {}) : callback_(std::move(callback)) {}
@@ -10,7 +10,7 @@ public:
     void setCallback(std::function<void()> callback) { callback_ = std::move(callback); }
     void start(int jobs) { remaining_ = jobs; }
 
-    /// One job has finished.
+    /// Counts a finished job.
     void count()
     {
         if (--remaining_ > 0) return;

@@ -33,7 +33,7 @@ void RemainTimer::tick()
     if (count == 0) {
         tickOff();
         complete.update();
-        if (living.expired()) return; // the completion has replaced the record
+        if (living.expired()) return; // the callback has deleted this timer
     }
     update();
 }

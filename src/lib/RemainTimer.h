@@ -2,8 +2,8 @@
 
 #include "lib/Updater.h"
 
-/// A countdown in whole seconds on the shared tick. It is itself the list of those who watch it every second;
-/// `complete` is told once, when it reaches 0. It ends with the record that owns it.
+/// A countdown in whole seconds. Callbacks registered with the timer itself are called at every tick; those of
+/// `complete` are called once, when the timer reaches 0. Destroying the timer stops it.
 class RemainTimer : public Updater {
 public:
     ~RemainTimer() { tickOff(); }
@@ -12,7 +12,7 @@ public:
     bool is_tick = false;
     Updater complete;
 
-    void setCount(int seconds); ///< 0 or less stops it silently
+    void setCount(int seconds); ///< 0 or less stops it without a callback
     void tickOn();
     void tickOff();
 

@@ -3,15 +3,15 @@
 #include <set>
 #include <string>
 
-/// A set of texts that knows its size.
+/// A set of texts.
 class StringSet {
 public:
     int size = 0;
 
-    /// False when the text is already there.
+    /// Returns false if the text is already in the set.
     bool add(const std::string& text) { return changed(texts_.insert(text).second); }
 
-    /// False when the text is not there.
+    /// Returns false if the text isn't in the set.
     bool remove(const std::string& text) { return changed(texts_.erase(text) > 0); }
     bool contains(const std::string& text) const { return texts_.contains(text); }
 

@@ -12,7 +12,7 @@ namespace {
 
 using Text = std::unique_ptr<char, decltype(&g_free)>;
 
-/// Of a letter's bytes; the others go on with it.
+/// Returns whether a byte begins a UTF-8 character.
 bool isFirst(char byte)
 {
     return (byte & 0xc0) != 0x80;
@@ -40,14 +40,14 @@ bool breaksLine(gunichar letter)
     return type == G_UNICODE_CONTROL || type == G_UNICODE_LINE_SEPARATOR || type == G_UNICODE_PARAGRAPH_SEPARATOR;
 }
 
-/// Marks that turn the direction of a line, blanks without a width, and letters that are drawn as nothing.
+/// Returns whether a character is drawn as nothing: direction marks, zero-width spaces and fillers.
 bool isInvisible(gunichar letter)
 {
     constexpr gunichar empty[] = {0x034f, 0x115f, 0x1160, 0x2800, 0x3164, 0xffa0};
     return g_unichar_type(letter) == G_UNICODE_FORMAT || std::ranges::find(empty, letter) != std::end(empty);
 }
 
-/// Scripts of India, and pictures of several people, are written with these.
+/// Returns whether a character is a zero-width joiner or non-joiner. Indic scripts and some emoji need them.
 bool joins(gunichar letter)
 {
     return letter == 0x200c || letter == 0x200d;
@@ -97,7 +97,7 @@ std::string StringUtil::visible(std::string_view text)
     std::string seen;
     int accents = 0;
     forEachLetter(text, [&](gunichar letter, std::string_view bytes) {
-        constexpr int most_accents = 3; // a letter of Hindi or Thai takes so many
+        constexpr int most_accents = 3; // Hindi and Thai need so many
 
         accents = isAccent(letter) ? accents + 1 : 0;
         if (breaksLine(letter))

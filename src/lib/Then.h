@@ -3,7 +3,7 @@
 #include <functional>
 #include <utility>
 
-/// What follows an action, as whoever asks for it says. Left out, nothing does.
+/// An optional callback: calling an empty one does nothing.
 template <class... What>
 class Then : public std::function<void(What...)> {
     using Call = std::function<void(What...)>;

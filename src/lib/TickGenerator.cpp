@@ -19,7 +19,7 @@ struct Tick {
     });
 };
 
-/// Never destroyed: records that outlive `main` still sign off.
+/// Never destroyed, because static records unregister after `main` has ended.
 std::optional<Tick>& tick()
 {
     static auto& the = *new std::optional<Tick>;

@@ -7,7 +7,7 @@
 
 #include "platform/Callback.h"
 
-/// Keeps one callback on a list while it lives; for screens and widgets, which may go before the list or after it.
+/// Unregisters a callback when this object is destroyed. The list may be destroyed first.
 class Registration {
 public:
     Registration() = default;
@@ -36,9 +36,8 @@ void eraseFirst(List& list, const Entry& entry)
     if (const auto first = std::find(list.begin(), list.end(), entry); first != list.end()) list.erase(first);
 }
 
-/// An ordered list of callbacks, through which stores, records, countdowns and the device tell that something changed.
-/// The walk goes by position over the live list: what a callback adds is called in the same walk, and one that removes
-/// itself lets its neighbour slip by.
+/// An ordered list of callbacks that are called when something has changed. A callback that is added during an update
+/// is called in the same update. If a callback removes itself, the next one is skipped.
 template <class... Args>
 class UpdaterOf {
 public:
@@ -49,10 +48,10 @@ public:
     UpdaterOf& operator=(const UpdaterOf&) = delete;
     ~UpdaterOf() { calls_->clear(); }
 
-    /// A callback registered twice is called twice.
+    /// A callback that is registered twice is called twice.
     void register_(Call call) { calls_->push_back(std::move(call)); }
 
-    /// Removes the earliest registration of the callback.
+    /// Removes the first registration of the callback.
     void unregister(const Call& call) { eraseFirst(*calls_, call); }
     void unregisterAll() { calls_->clear(); }
 
@@ -66,9 +65,9 @@ public:
 
     void update(Args... args) const
     {
-        const auto calls = calls_; // the owner may die during the walk
+        const auto calls = calls_; // a callback may destroy the owner of the list
         for (std::size_t i = 0; i < calls->size(); ++i) {
-            const Call call = (*calls)[i]; // it may take itself off the list
+            const Call call = (*calls)[i]; // a copy, because the callback may unregister itself
             call(args...);
         }
     }
@@ -76,7 +75,7 @@ public:
 protected:
     using List = std::vector<Call>;
 
-    /// Expires when the list's owner dies.
+    /// Expires when this list is destroyed.
     std::weak_ptr<const void> alive() const { return calls_; }
 
 private:

@@ -8,30 +8,30 @@
 
 #include <pugixml.hpp>
 
-/// An element of a server's answer, or an empty one where the answer has none: everything can be asked of it. It keeps
-/// its document alive, so that a record may hold on to a part of it.
+/// An element of a server's answer. If the answer doesn't contain it, the element is empty, and so are its texts and
+/// children. An element keeps its document alive, so records can store it.
 class Element {
 public:
     struct Parsed;
 
     Element() = default;
 
-    /// Reads a whole answer: exactly one root element. Text without any markup gives an empty root.
+    /// Parses an answer, which must have exactly one root element. Text without any markup gives an empty root.
     static Parsed parse(std::string_view text);
 
     explicit operator bool() const { return bool(node_); }
     std::string_view name() const { return node_.name(); }
 
     Element child(const char* name) const { return {document_, node_.child(name)}; }
-    std::vector<Element> children(const char* name = nullptr) const; ///< all of them without a name
-    std::string attribute(const char* name) const;                   ///< without white space at the ends
+    std::vector<Element> children(const char* name = nullptr) const; ///< all children if no name is given
+    std::string attribute(const char* name) const;                   ///< without white space at both ends
 
-    /// Its own text without white space at the ends; with elements inside, their markup.
+    /// Returns the text without white space at both ends. If there are elements inside, returns the markup.
     std::string text() const;
     int integer() const;
     double real() const;
 
-    /// The children of that name, read as a record's field of that kind reads them.
+    /// Return the value of a child as `Bean` reads it. If several children have that name, the value is their markup.
     std::string text(const char* name) const;
     int integer(const char* name) const;
     double real(const char* name) const;
@@ -53,12 +53,12 @@ private:
 
 struct Element::Parsed {
     Element root;
-    std::string reason; ///< why it was refused; empty when it wasn't
+    std::string reason; ///< why parsing failed; empty if it succeeded
 
     explicit operator bool() const { return reason.empty(); }
 };
 
-/// An element that waits for its reader. It is kept as text, which takes a fraction of the room.
+/// An element that is parsed when it is needed. Its text takes much less memory than a parsed document.
 class StoredElement {
 public:
     StoredElement() = default;
@@ -71,13 +71,13 @@ private:
     std::string markup_;
 };
 
-/// How element texts become values: lists of elements of one name are read as one.
+/// Converts the content of elements to values.
 namespace xml {
 
 std::string text(pugi::xml_node node);
-std::string textOfAll(pugi::xml_node parent, std::string_view name); ///< the markup of several, one a line
-double real(std::string_view text);                                  ///< empty gives 0, what is no number NaN
+std::string textOfAll(pugi::xml_node parent, std::string_view name); ///< markup of all children of a name, one per line
+double real(std::string_view text);                                  ///< 0 if empty, NaN if it isn't a number
 int integer(std::string_view text);
-std::int64_t whole(std::string_view text); ///< for scores that outgrow 32 bits
+std::int64_t whole(std::string_view text); ///< for scores that don't fit into 32 bits
 
 } // namespace xml

@@ -3,7 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// What parts a sentence from the next one: nothing in Japanese and Chinese, nor where nothing has been said yet.
+/// Returns what separates a text from the next sentence: a space, but nothing after an empty text or after Japanese and
+/// Chinese punctuation.
 inline std::string blankAfter(std::string_view told)
 {
     for (const char* end : {"\u3002", "\uff01", "\uff1f"})

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// How others than this game call one of its languages: "zh-cn".
+/// Returns the standard tag for one of the game's language codes: "zh-cn" for "ch_hans".
 inline std::string tagOf(const std::string& language)
 {
     if (language == "ch_hans") return "zh-cn";

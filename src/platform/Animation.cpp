@@ -100,7 +100,8 @@ void step()
     if (std::all_of(running.begin(), running.end(), [](const auto& run) { return run->paused; })) ticking.cancel();
 }
 
-/// An animation that has lost all its values to others ends silently.
+/// Removes a value from the other animations of an object. An animation that has no values left ends without calling
+/// `then`.
 void takeOver(const DisplayObject& object, const Value& value)
 {
     for (const auto& run : running) {

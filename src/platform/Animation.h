@@ -6,15 +6,15 @@
 
 #include "platform/DisplayObject.h"
 
-/// How a value comes to its goal: it slows down towards the end.
+/// How the speed of an animation changes: not at all, or it slows down towards the end.
 enum class Ease { None, Quartic, Exponential };
 
-/// What an animation changes. Fields that aren't named stay as they are.
+/// The final values of an animation. Values that aren't set don't change.
 struct Goal {
     std::optional<double> x = {}, y = {}, width = {}, height = {}, scale_x = {}, scale_y = {}, alpha = {};
 };
 
-/// A running animation. Dropping the handle lets it run on.
+/// A handle to an animation. The animation goes on if the handle is destroyed.
 class Animation {
 public:
     struct Run;
@@ -22,23 +22,23 @@ public:
     Animation() = default;
     explicit Animation(std::weak_ptr<Run> run) : run_(std::move(run)) {}
 
-    bool running() const; ///< neither ended, stopped nor paused
-    void pause();         ///< leaves the object where it is
+    bool running() const; ///< not ended, stopped or paused
+    void pause();
     void resume();
-    void stop(); ///< for good, without the end's callback
+    void stop(); ///< ends it without calling `then`
 
-    static void reset(); ///< ends all silently: the stage is emptied
+    static void reset(); ///< stops all animations
 
 private:
     std::weak_ptr<Run> run_;
 };
 
-/// Moves the object's values from where they are to the goal. Another animation of the same value of the same object
-/// takes over from the earlier one, also when it is started from inside that one's step. `each` runs at every step,
-/// `then` at the end. The object is kept until then.
+/// Moves the values of an object from their current state to the goal. A new animation of a value replaces the earlier
+/// one of the same value, even if it is started by a callback of the earlier one. `each` is called at every step,
+/// `then` at the end. The animation keeps the object alive.
 Animation animate(DisplayObject& object, const Goal& goal, double seconds, Ease ease = Ease::Quartic,
                   std::function<void()> then = {}, std::function<void()> each = {});
 
-/// Makes the call later; closing a screen doesn't cancel it.
+/// Calls the function later, even if the screen has been closed by then.
 void afterSeconds(double seconds, std::function<void()> call);
 void afterFrames(int frames, std::function<void()> call);

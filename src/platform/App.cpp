@@ -19,7 +19,7 @@ App::Events App::events;
 
 namespace {
 
-constexpr double network_wait = 4; ///< milliseconds that a press may wait while the network is listened to
+constexpr double network_wait = 4; ///< longest wait for the network, in milliseconds; a press isn't noticed meanwhile
 
 bool ended = false, in_front = true;
 Typing typing;
@@ -30,17 +30,17 @@ double milliseconds()
     return TimeUtil::upTime() - start;
 }
 
-/// Sleeps until something is due, the player does something or an answer comes.
+/// Sleeps until a timer is due, or until an event or an answer arrives.
 void rest()
 {
     const double left = std::clamp(Clock::nextDue() - milliseconds(), 0.0, 1000.0);
     if (Http::active())
         Http::wait(std::min(left, network_wait));
     else if (left > 0)
-        SDL_WaitEventTimeout(nullptr, int(std::ceil(left))); // a millisecond less, and the loop would spin for the rest
+        SDL_WaitEventTimeout(nullptr, int(std::ceil(left))); // rounded up: the loop would spin during a fraction
 }
 
-/// Control with a key that bears a letter of another script, as the Russian one.
+/// Returns whether Control is held with a letter of another script, for example on a Russian keyboard.
 bool isForeignShortcut(const SDL_Keysym& pressed)
 {
     return (pressed.mod & KMOD_CTRL) && pressed.sym > SDLK_DELETE && pressed.sym < SDLK_SCANCODE_MASK &&
@@ -59,7 +59,7 @@ void typeKey(const SDL_Keysym& pressed)
     static const Keys with_control = {
         {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}};
     const Held held{(pressed.mod & KMOD_SHIFT) != 0, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0};
-    // Such a key counts by its place.
+    // For shortcuts in another script, the position of the key counts.
     const SDL_Keycode sym = isForeignShortcut(pressed) ? SDLK_a + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
     for (const Keys* known : {held.control ? &with_control : &keys, &keys})
         if (const auto key = known->find(sym); key != known->end()) {
@@ -68,7 +68,7 @@ void typeKey(const SDL_Keysym& pressed)
         }
 }
 
-/// Whether a text that follows at once is the key's own.
+/// Returns whether the key produces text. A text event that follows at once belongs to the key, not to an input method.
 bool isLetter(const SDL_Event& event)
 {
     if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL)) return false;
@@ -82,19 +82,19 @@ void call(const std::function<void()>& listener)
     if (listener) listener();
 }
 
-/// The system tells some changes twice, and tells of others that are none.
+/// Tells the game whether it is in the foreground. Ignores repeated events of the system.
 void comeToFront(bool now)
 {
     if (std::exchange(in_front, now) == now) return;
-    now ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); // a game that nobody sees keeps no screen awake
+    now ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); // only a visible game keeps the screen on
     call(now ? App::events.activate : App::events.deactivate);
 }
 
-/// Who opens the lid again comes back, though the window never went away.
+/// Treats waking up from sleep as a return to the game, although the window has stayed open.
 void noticeSleep()
 {
     constexpr double shortest = 1000; // milliseconds
-    // The ticks stand still while the machine sleeps.
+    // SDL's ticks stop while the computer sleeps.
     const auto missed = [] { return TimeUtil::upTime() - double(SDL_GetTicks64()); };
     static double before = missed();
 
@@ -106,7 +106,7 @@ void noticeSleep()
 
 void pressBack()
 {
-    // As on a phone, the key first puts the keyboard away.
+    // As on a phone, the back key closes the keyboard first.
     if (Stage::focus())
         Stage::focus(nullptr);
     else
@@ -117,8 +117,9 @@ void attend(bool here)
 {
     if (App::events.attend) App::events.attend(here);
     if (here || !Stage::isPressed()) return;
-    // Where the button comes up unseen, as on another workspace, what was dragged would hang on the pointer.
-    Stage::drag(); // it taps nothing
+    // The player may release the mouse button where the game doesn't notice, for example on another workspace. Without
+    // a release, the dragged object would stick to the pointer.
+    Stage::drag(); // a drag, so that the release isn't a tap
     Stage::release(Stage::pointer());
 }
 
@@ -141,7 +142,7 @@ void handle(const SDL_Event& event, Screen& screen)
     case SDL_MOUSEMOTION:
         Stage::move(screen.toStage(event.motion.x, event.motion.y));
         break;
-    case SDL_MOUSEWHEEL: { // fingers on a trackpad never go quite straight
+    case SDL_MOUSEWHEEL: { // movements on a trackpad aren't quite straight
         const double up = event.wheel.preciseY, right = event.wheel.preciseX;
         Stage::wheel(std::abs(up) >= std::abs(right) ? up : -right);
         break;
@@ -183,10 +184,10 @@ void handle(const SDL_Event& event, Screen& screen)
     }
 }
 
-/// The system's keyboard is there exactly while a field has the focus.
+/// Enables text input while a field has the focus, and moves the input method's window to the caret.
 void followFocus(const Screen& screen)
 {
-    if (typing.hasLeftMethod()) SDL_StopTextInput(); // it begins anew
+    if (typing.hasLeftMethod()) SDL_StopTextInput(); // it is restarted below
     if (!Stage::focus()) {
         if (SDL_IsTextInputActive()) SDL_StopTextInput();
         return;
@@ -201,9 +202,9 @@ void followFocus(const Screen& screen)
 
 void App::run(const std::string& title, const std::function<void()>& start)
 {
-    // Without a display the library would go on and show nothing to nobody, unless it was told to.
+    // Without a display, SDL falls back to its offscreen driver. That is an error unless a driver was chosen.
     const bool told = SDL_getenv("SDL_VIDEODRIVER");
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a longer composition comes in pieces
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // otherwise a long composition arrives in pieces
     if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!told && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
         throw std::runtime_error("there is no display; the game needs X11 or Wayland");
     SDL_DisableScreenSaver();
@@ -223,7 +224,7 @@ void App::run(const std::string& title, const std::function<void()>& start)
             Http::poll();
             Clock::turn(milliseconds());
             if (ended) break;
-            // Answers come faster than pictures can be shown: while some are on their way, each frame is drawn once.
+            // The loop runs faster than the screen while requests are in flight: draw only once per frame then.
             if (!Http::active() || milliseconds() - drawn >= frame) {
                 screen->draw(Stage::root());
                 drawn = milliseconds();
@@ -246,7 +247,7 @@ std::string App::locale()
     if (!preferred) return "";
     std::string first;
     if (preferred->language) first = preferred->language;
-    if (first == "id") first = "in"; // phones use the language's older code
+    if (first == "id") first = "in"; // phones use the old code for Indonesian
     if (preferred->country) first += std::string("-") + preferred->country;
     SDL_free(preferred);
     return first;

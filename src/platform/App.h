@@ -4,31 +4,31 @@
 #include <optional>
 #include <string>
 
-/// The running program: its window, its loop, and what the system tells it.
+/// The running program: its window, its main loop and the events of the system.
 class App {
 public:
     struct Events {
-        std::function<void()> back;       ///< the back key, Escape on a keyboard
-        std::function<void()> activate;   ///< seen again
-        std::function<void()> deactivate; ///< sent to the background
-        std::function<void(bool)> attend; ///< whether this window has the keyboard; else another may cover it
+        std::function<void()> back;       ///< the back key, or Escape
+        std::function<void()> activate;   ///< the game is visible again, or the computer has woken up
+        std::function<void()> deactivate; ///< the game is in the background, or the computer was asleep
+        std::function<void(bool)> attend; ///< whether the window has the keyboard focus
     };
 
     static Events events;
 
-    /// Opens the window, calls `start` and runs until `exit`. Throws a std::runtime_error when there is no window to be
-    /// had.
+    /// Opens the window, calls `start` and runs the main loop until `exit()` is called. Throws a std::runtime_error if
+    /// there is no display.
     static void run(const std::string& title, const std::function<void()>& start);
 
-    /// Ends the loop after the current call.
+    /// Ends the main loop after its current pass.
     static void exit();
 
-    static std::string language(); ///< the system's: "ko"; of Chinese "zh-CN" or "zh-TW", by how the country writes it
-    static std::string locale();   ///< the first that its user prefers: "in-ID", "th-TH"
+    static std::string language(); ///< of the system: "ko"; for Chinese "zh-CN" or "zh-TW", depending on the country
+    static std::string locale();   ///< the user's first choice: "in-ID", "th-TH"
 
-    /// A file that came with the program, beside it; nothing when there is none of that name.
+    /// Returns the content of a file in the program's folder, or nothing if it doesn't exist.
     static std::optional<std::string> packageFile(const std::string& name);
 
-    /// Hands an address to the system's browser or store, as one argument. Only http, https and stores' schemes open.
+    /// Opens an address in the browser or the app store. Accepts only http, https and the schemes of app stores.
     static bool openLink(const std::string& address);
 };

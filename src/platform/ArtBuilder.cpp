@@ -12,9 +12,9 @@ TextFormat ArtBuilder::format;
 
 namespace {
 
-std::string worn; ///< what "*" stands for in the looks of the symbol that is being built
+std::string worn; ///< replaces "*" in the looks of the symbol that is being built
 
-/// Dresses a symbol and what it is made of.
+/// Sets `worn` while a symbol and its parts are built.
 class Dressed {
 public:
     explicit Dressed(const std::string& clothes) : before_(worn)
@@ -115,7 +115,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         const std::string look = lookOf(art);
         if (!Theme::has(look)) art.fail("the theme has no drawing \"" + look + "\"");
         const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
-        const Theme::LocalColors known(art); // a mistake is told here, with its line
+        const Theme::LocalColors known(art); // reports a mistake in the colours with its line
         std::string colors = Theme::colorsIn(InHouse::name(), look);
         if (art.has("colors")) colors += " " + art.get("colors");
         return std::make_shared<Panel>(look, size.x, size.y, colors);
@@ -164,7 +164,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
 
 std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
 {
-    constexpr double edge = 9; ///< of the button, that its label stays away from
+    constexpr double edge = 9; ///< between the label and the sides of the button
 
     const Point size = sizeOf(art);
     const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;
@@ -188,7 +188,8 @@ std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
     return button;
 }
 
-/// Puts the icon on the left of a long button, else above the text. Returns the room that is left for the text.
+/// Places the icon to the left of the text on a long button, and above the text on others. Returns the area that is
+/// left for the text.
 Rect ArtBuilder::addIcon(const ArtNode& art, Button& button, Point size, bool has_label) const
 {
     constexpr double margin = 0.13, text_height = 28;
@@ -247,7 +248,7 @@ Point ArtBuilder::sizeOf(const ArtNode& art) const
 void ArtBuilder::place(const ArtNode& art, DisplayObject& part, int index) const
 {
     const Point at = art.point("at").value_or(Point{}), step = art.point("step").value_or(Point{});
-    // Without columns a row or a column of parts; with them, rows from left to right.
+    // Without columns, the parts form a line. With columns, they fill rows from left to right.
     const int columns = int(art.number("columns", 0));
     part.x = at.x + step.x * (columns ? index % columns : index);
     part.y = at.y + step.y * (columns ? index / columns : index);

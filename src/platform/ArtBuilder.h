@@ -8,54 +8,54 @@
 #include "platform/Clip.h"
 #include "platform/Theme.h"
 
-/// Fills a clip from its art. An art file lays out one symbol:
+/// Fills a clip with the parts that its art file describes. An art file contains one symbol:
 ///
-///     <symbol size="560 320">                     what it measures; without a size, whatever its children cover
-///       <shell look="page" title="UI_..."/>       what all screens of a kind have: parts that the theme lists
-///       <panel look="popup"/>                     a drawing of the theme; without a size as large as the symbol;
-///                                                 colors="main:#112233 deep:ink" for drawings that take them
+///     <symbol size="560 320">                     without a size, it is as large as its children
+///       <shell look="page" title="UI_..."/>       inserts the parts that all screens of a kind share, from the theme
+///       <panel look="popup"/>                     a drawing of the theme; without a size, in its own size or else in
+///                                                 that of the symbol; colors="main:#112233 deep:ink": sets its colours
 ///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text;
-///                                                 grows="yes": as high as what it says
-///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>     key="UI_...": what it asks for;
-///                                                 lines="many": of several lines;
-///                                                 secret="yes": nobody can read it
+///                                                 grows="yes": is as high as its text
+///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>     key="UI_...": a hint, shown
+///                                                 while it is empty; lines="many": accepts several lines;
+///                                                 secret="yes": hides what is typed
 ///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>
-///                                                 without a look a mere hit area; label="small-label": the look of its
-///                                                 text, icon="icon-time": a drawing beside or above it;
-///                                                 pays="yes": a tap costs something, and a double one counts once
+///                                                 without a look, only a hit area; label="small-label": the look of
+///                                                 its text; icon="icon-time": a drawing beside or above the text;
+///                                                 pays="yes": a tap costs something, so a double tap counts once
 ///       <panel over="btn_ok" at="8 8" size="48 48" look="coin"/>     part of the button; without a size as large as it
-///       <picture name="img" size="96 96"/>        filled by code; scaled to fit the size, if there is one
-///       <area name="instMask" size="400 300"/>    takes presses and shows nothing; a mask for others
-///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    parts of their own;
-///                                                 plays="once": from when it is told to its last frame
-///       <scroll>, <list>, <tabs>                  classes that announced themselves by such a short name: Scroll.h,
-///                                                 List.h and Tabs.h tell what they take
+///       <picture name="img" size="96 96"/>        filled by code; with a size, the picture is scaled to fit
+///       <area name="instMask" size="400 300"/>    invisible; takes presses, or is the mask of other parts
+///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    contains parts of its own;
+///                                                 plays="once": code starts it, and it stops at the last frame
+///       <scroll>, <list>, <tabs>                  classes that are registered under a short name: see Scroll.h, List.h
+///                                                 and Tabs.h
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///
-/// A symbol may leave its drawings to those who use it: look="*-head" is "smith-head" for <use ... wears="smith"/>, and
-/// "head" where nothing is worn. <symbol ... house="forge"> gives it, and what it is made of, the colours of a house.
+/// A symbol can leave the choice of a drawing to its users: look="*-head" is "smith-head" for <use ... wears="smith"/>,
+/// and "head" without `wears`. <symbol ... house="forge"> has the colours of a house, and so have its parts.
 ///
-/// words="0 1 2 +" with a-word-a-frame="yes" makes a text that shows another word in each frame.
+/// words="0 1 2 +" with a-word-a-frame="yes" shows another word in each frame.
 ///
-/// in="ostrel mirrin": only these editions have the part; "usual" is the one that belongs to no platform.
+/// in="ostrel mirrin" limits a part to these editions; "usual" is the edition that belongs to no platform.
 ///
-/// Every part takes at, scale, turn, about="middle" (scaled and turned about its middle instead of its corner), alpha,
-/// hidden="yes", pointer="no" (lets presses through; "none": also those on its children) and on="1 4-6", the frames
-/// that hold it. Inside a part, <key frame="10" at="5 0" scale="2" alpha="0" turn="90" ease="out"/> moves it with the
-/// frames around it.
+/// All parts accept at, scale, turn, about="middle" (scales and turns the part around its centre instead of its
+/// corner), alpha, hidden="yes", pointer="no" (lets presses through; "none" also lets them through its children) and
+/// on="1 4-6" (the frames that contain the part). Inside a part, <key frame="10" at="5 0" scale="2" alpha="0" turn="90"
+/// ease="out"/> sets its state in one frame; between two keys, it changes gradually.
 class ArtBuilder {
 public:
     explicit ArtBuilder(Clip& clip) : clip_(clip) {}
 
-    /// The player's language: finds the text of a key, and gives every text field its font.
+    /// The player's language: returns the text of a key, and sets the font of all text fields.
     static std::function<std::string(const std::string& key)> text_of;
     static TextFormat format;
     static inline std::string (*edition)() = [] { return std::string("usual"); };
 
     void build(const ArtNode& art);
 
-    /// What is built meanwhile belongs to a house.
+    /// While this object exists, drawings are built in the colours of a house.
     class InHouse {
     public:
         explicit InHouse(const std::string& house) : before_(std::exchange(name_, house)) {}
@@ -88,5 +88,5 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
-    std::string title_; ///< the key that stands for "title" in a shell
+    std::string title_; ///< replaces the key "title" in a shell
 };

@@ -35,7 +35,7 @@ std::map<std::string, ArtNode>& readFiles()
     return files;
 }
 
-/// Whether the game is one of these, "ostrel mirrin", or they aren't said.
+/// Returns whether the list of editions, such as "ostrel mirrin", contains the edition of this game or is empty.
 bool isOfEdition(const std::string& editions)
 {
     if (editions.empty()) return true;
@@ -92,7 +92,7 @@ std::vector<ArtNode> ArtNode::children() const
 
 bool ArtNode::has(const char* attribute) const
 {
-    // Once each: the theme's elements are asked for as long as the game runs.
+    // Store each name only once: the elements of the theme are read as long as the game runs.
     if (std::find(asked_.begin(), asked_.end(), attribute) == asked_.end()) asked_.emplace_back(attribute);
     return bool(node_.attribute(attribute));
 }

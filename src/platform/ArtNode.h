@@ -11,13 +11,14 @@
 #include "platform/ArtError.h"
 #include "platform/Geometry.h"
 
-/// One element of an art or theme file. Knows where it stands, so that a mistake can be told with file and line, and
-/// which attributes were asked for, so that a misspelt one is a mistake too.
+/// An element of an art or theme file. Errors name the file and line of the element. The element remembers which
+/// attributes were read, so that misspelt ones are found.
 class ArtNode {
 public:
-    ArtNode() = default; ///< an empty node without file
+    ArtNode() = default; ///< empty and without a file
 
-    /// An art file of the program, or one that a module brought; read once. The root element must bear the name.
+    /// Returns the root element of an art file that comes with the program or with a module. Each file is parsed once.
+    /// Throws an `ArtError` if the root element isn't called `root`.
     static ArtNode file(const std::string& path, const std::string& root);
     static bool hasFile(const std::string& path);
     static void addFile(const std::string& path, std::string content);
@@ -32,14 +33,14 @@ public:
     std::string get(const char* attribute, const std::string& otherwise = "") const;
     std::string need(const char* attribute) const;
     double number(const char* attribute, double otherwise) const;
-    bool flag(const char* attribute) const; ///< "yes" or "no"; absent is no
+    bool flag(const char* attribute) const; ///< "yes" or "no"; the default is "no"
     std::vector<double> numbers(const char* attribute,
-                                std::size_t count) const; ///< separated by blanks; empty when absent
+                                std::size_t count) const; ///< separated by spaces; empty if absent
     std::optional<Point> point(const char* attribute) const;
 
     [[noreturn]] void fail(const std::string& reason) const;
 
-    /// Fails when the element has an attribute that nobody asked for.
+    /// Fails if the element has an attribute that was never read.
     void checkAttributes() const;
 
 private:

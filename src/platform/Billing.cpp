@@ -12,14 +12,14 @@ Billing::Events Billing::events;
 
 namespace {
 
-std::string store; ///< empty: there is none
+std::string store; ///< its address; empty if there is no store
 
-/// The store is told of products, not of purchases: one that was bought while another of its kind is consumed would go
-/// with it, paid and never credited. So it waits.
+/// The number of unanswered consume requests. These name only a product, so the store could also consume a new purchase
+/// of the same product, which would never be credited. Purchases therefore wait in `wanted`.
 int consuming = 0;
 std::vector<std::string> wanted;
 
-/// The answer is null when the store has none.
+/// Called with null if the store gives no valid answer.
 using Answered = std::function<void(const Json::Value& answer)>;
 
 void send(const std::string& request, const Answered& answered, bool acts)

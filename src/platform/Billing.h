@@ -5,27 +5,27 @@
 #include <string>
 #include <vector>
 
-/// The device's store. What it does comes back through `events`, always: a device without a store says so.
+/// The device's store. A purchase leads to `purchased` or `failed`. Without a store, the other calls have no effect.
 class Billing {
 public:
     struct Purchase {
-        std::string record, signature; ///< as the store wrote them; whoever credits the purchase checks them
+        std::string record, signature; ///< unchanged from the store; the server that credits the purchase checks them
     };
 
     struct Events {
         std::function<void(const std::vector<Purchase>& purchases)>
-            purchased; ///< just now, or earlier and not consumed
+            purchased; ///< just now, or earlier and not consumed yet
         std::function<void(const std::string& code, const std::string& message)> failed;
         std::function<void(const std::map<std::string, std::string>& prices)> priced; ///< by product
     };
 
     static Events events;
 
-    /// `address` is that of a store beside the device's own, which a desktop lacks.
+    /// `address` belongs to a store that replaces the device's own, which a desktop doesn't have.
     static void start(const std::string& public_key, const std::string& address);
 
     static void purchase(const std::string& product);
     static void loadInventory();
-    static void consume(const std::string& bought); ///< by its product, or by the number that the store gave it
+    static void consume(const std::string& bought); ///< takes a product, or the number of a purchase
     static void loadPrices(const std::vector<std::string>& products);
 };

@@ -5,19 +5,19 @@
 
 struct ButtonLook;
 
-/// Shows that it is pressed, and carries its text and whatever the art lays over it. Without a look it is a mere hit
-/// area.
+/// A button, which looks pressed during a press. Contains its text and other parts from the art. Without a look, it is
+/// only a hit area.
 class Button : public Container {
 public:
     Button(const ButtonLook* look, double width, double height, const std::string& colors = "");
 
-    bool pays = false; ///< its tap costs something: who taps twice at once means one tap
+    bool pays = false; ///< whether a tap costs something: the second tap of a double tap is ignored then
 
     bool enabled() const { return enabled_; }
-    void enable(bool enabled = true); ///< a disabled one shows so and takes no pointer
-    void choose(bool chosen);         ///< shows that it is the chosen one of several
+    void enable(bool enabled = true); ///< a disabled button looks disabled and ignores the pointer
+    void choose(bool chosen);         ///< shows whether it is the selected one of several buttons
 
-    void setLabel(std::string_view text); ///< the art gives the button a text to begin with
+    void setLabel(std::string_view text); ///< the button must have a text in the art
 
     void tell(Event& event) override;
 

@@ -8,14 +8,14 @@
 #include <typeinfo>
 #include <utility>
 
-/// A function that a list can find again. The same operation of the same object is the same callback wherever it
-/// was bound, and so is the same free function; two lambdas are two callbacks, and a copy is the same as its original.
+/// A function that can be compared, so that a list can find and remove it. Two callbacks are equal if they call the
+/// same member function of the same object, or the same free function. A lambda is equal only to its copies.
 template <class... Args>
 class Callback {
 public:
     Callback() = default;
 
-    /// An operation of an object, which must outlive its registrations.
+    /// Calls a member function. The object must outlive all registrations of the callback.
     template <class T, class Base, class... Taken>
     Callback(T* object, void (Base::*operation)(Taken...))
         : Callback([object, operation](Args... args) { callWith<Taken...>(object, operation, args...); })
@@ -25,7 +25,7 @@ public:
         std::memcpy(identity_.operation.data(), &operation, sizeof operation);
     }
 
-    /// Any function object that takes the arguments, or none of them.
+    /// Calls a function object, which takes all arguments or none.
     template <class F>
     requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> &&
              (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>)) Callback(F&& function)
@@ -44,7 +44,7 @@ public:
 
     explicit operator bool() const { return call_ != nullptr; }
 
-    /// Calls it; an empty callback does nothing. It may be removed or destroyed while it runs.
+    /// Does nothing if the callback is empty. The callback may be removed or destroyed while it runs.
     void operator()(Args... args) const
     {
         if (auto alive = call_) (*alive)(args...);

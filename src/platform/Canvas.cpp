@@ -75,8 +75,8 @@ void Canvas::showPart(const std::shared_ptr<Picture>& picture, int from, int col
     const double high = std::hypot(to_stage.c, to_stage.d) * place.height * scale_;
     const Point middle = to_stage.apply({place.x + place.width / 2, place.y + place.height / 2});
     const double left = middle.x * scale_ - wide / 2, top = middle.y * scale_ - high / 2;
-    // Pictures that were drawn for this size stay sharp when their pixels meet those of the screen, and neighbours
-    // must meet each other.
+    // A picture that was drawn for this size is aligned to the screen's pixels, which keeps it sharp. Parts of a
+    // picture are aligned, too, so that no gap appears between them.
     const auto meet = [](double edge) { return std::floor(edge + 0.5001); };
     const bool drawn_for_it =
         std::abs(wide - columns) < 1 && std::abs(high - picture->pixels_high_) < 1 && piece.turn == 0;

@@ -11,31 +11,33 @@
 typedef struct _cairo_surface cairo_surface_t;
 struct SDL_Texture;
 
-/// Pixels on their way to the screen, drawn once with Cairo and uploaded when they are first shown.
+/// A picture, drawn with Cairo and uploaded to the graphics card when it is first shown.
 class Picture {
 public:
-    /// Takes the surface over (32 bits with premultiplied alpha). `scale` is how many pixels make one unit of the
-    /// design. `keep` holds on to the pixels after the upload, for pictures that can't be drawn again.
+    /// Takes ownership of the surface, which must have 32 bits with premultiplied alpha. `scale` is the number of
+    /// pixels per design unit. `keep` keeps the pixels after the upload, for pictures that can't be drawn again.
     Picture(cairo_surface_t* surface, double scale, bool keep = false);
     ~Picture();
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
 
-    /// A PNG or JPEG file, one pixel to the unit; null when it can't be decoded.
+    /// Decodes a PNG or JPEG file, with one pixel per design unit. Returns null if that fails.
     static std::shared_ptr<Picture> decode(std::string_view file);
 
-    /// The same pixels, to be changed without harm to this one. Only for pictures that keep theirs.
+    /// Returns an independent copy. The picture must have been created with `keep`.
     std::shared_ptr<Picture> copy() const;
 
-    /// Changes the colours, given from 0 to 255; only before the picture is first shown.
+    /// Changes the colour of each pixel; the values range from 0 to 255. Must be called before the picture is first
+    /// shown.
     void changePixels(const std::function<void(int& red, int& green, int& blue)>& change);
 
-    /// What lies between sides of so many pixels is shown as often as the place has room for.
+    /// Repeats the middle of the picture to fill its place, instead of stretching it. `sides` is the width in pixels of
+    /// the left and the right side, which are shown once.
     void repeatBetween(int sides) { sides_ = sides; }
 
     double width() const { return pixels_wide_ / scale_; } ///< in design units
     double height() const { return pixels_high_ / scale_; }
-    bool lost() const; ///< the graphics card has forgotten it and the pixels are gone: draw it again
+    bool lost() const; ///< whether it must be drawn again: it has neither a texture nor its pixels
     cairo_surface_t* surface() const { return surface_; }
 
 private:
@@ -44,24 +46,24 @@ private:
 
     cairo_surface_t* surface_;
     SDL_Texture* texture_ = nullptr;
-    int generation_ = 0; ///< of the screen that the texture belongs to
+    int generation_ = 0; ///< the value of `generation` at the upload, see Screen.cpp
     int pixels_wide_, pixels_high_;
     double scale_;
     bool keep_;
-    int sides_ = 0; ///< 0: the picture is stretched to its place
+    int sides_ = 0; ///< 0 if the picture is stretched to its place
 };
 
-/// Collects what one picture of the screen is made of.
+/// Collects the pictures that make up a frame.
 class Canvas {
 public:
     explicit Canvas(double scale) : scale_(scale) {}
 
-    double scale() const { return scale_; } ///< pixels of the screen to one unit of the design
+    double scale() const { return scale_; } ///< screen pixels per design unit
 
-    /// Shows the picture in `place`, given in the coordinates that `to_stage` leads from.
+    /// Adds a picture. `to_stage` converts the coordinates of `place` to those of the design.
     void show(const std::shared_ptr<Picture>& picture, const Rect& place, const Transform& to_stage, double alpha);
 
-    /// What follows is seen only inside the rectangle of the design; returns what held before.
+    /// Clips the following pictures to a rectangle of the design. Returns the previous clipping, for `unclip()`.
     Rect clip(const Rect& stage);
     void unclip(const Rect& before) { clip_ = before; }
     const Rect& clipped() const { return clip_; }
@@ -69,14 +71,14 @@ public:
 private:
     friend class Screen;
 
-    /// Shows some of the picture's columns.
+    /// Adds some columns of a picture.
     void showPart(const std::shared_ptr<Picture>& picture, int from, int columns, const Rect& place,
                   const Transform& to_stage, double alpha);
 
     struct Piece {
         std::shared_ptr<Picture> picture;
-        int from = 0, columns = 0;                 ///< of its pixels
-        float x = 0, y = 0, width = 0, height = 0; ///< in pixels of the screen, from the design's corner
+        int from = 0, columns = 0;                 ///< in pixels of the picture
+        float x = 0, y = 0, width = 0, height = 0; ///< in screen pixels, from the corner of the design
         float turn = 0;
         bool mirrored = false;
         std::uint8_t alpha = 255;

@@ -16,7 +16,7 @@ struct Known {
 
 Known& known()
 {
-    static Known the; // classes announce themselves before main runs, in no certain order
+    static Known the; // created on first use: classes are registered before `main`, in any order
     return the;
 }
 

@@ -7,12 +7,12 @@
 
 #include "platform/Clip.h"
 
-/// Classes that can be made by their full names: screens, widgets, and what modules bring along. The art of
-/// "game.display.popup.main.SimplePopup" is the file game/display/popup/main/SimplePopup.xml; a name with art and no
-/// class gives a plain clip.
+/// Creates screens, widgets and the classes of modules by their full names. The art of
+/// "game.display.popup.main.SimplePopup" is the file game/display/popup/main/SimplePopup.xml. A name that has art but
+/// no class gives a plain clip.
 class Classes {
 public:
-    /// The file in which a call stands, as its default argument: clang 14 has no std::source_location.
+    /// The source file of the caller, as a default argument. clang 14 doesn't have std::source_location.
     struct File {
         const char* path;
         static constexpr File calling(const char* path = __builtin_FILE()) { return {path}; }
@@ -22,7 +22,7 @@ public:
 
     static void add(const std::string& full_name, std::type_index type, Maker maker);
 
-    /// What a class is called: its own name below its file's folder.
+    /// Returns the full name of a class: the folder of its file, and its own name.
     static std::string fullName(const std::type_info& type, File file);
     static bool hasClass(const std::string& full_name);
     static bool hasArt(const std::string& full_name);
@@ -30,7 +30,7 @@ public:
     static std::shared_ptr<Clip> make(const std::string& full_name);
     static std::shared_ptr<Clip> make(const std::string& full_name, const ArtNode& art);
 
-    /// The widget with its own art: `Classes::make<CSlotQuest>()`.
+    /// Creates a widget with its own art: `Classes::make<CSlotQuest>()`.
     template <class T>
     static std::shared_ptr<T> make()
     {
@@ -47,12 +47,12 @@ concept DescribesItself = requires
     typename T::Property;
 };
 
-/// Announces a class, one line in its own file:
+/// Registers a class. This takes one line in its own file:
 ///
 ///     const Announce<CSlotQuest> announced;
 ///
-/// CSlotQuest.cpp in game/display/PageQuest makes it "game.display.PageQuest.CSlotQuest". Modules say the name
-/// themselves. A class that has a `Property` describes itself, and is told of it together with the name:
+/// In game/display/PageQuest/CSlotQuest.cpp, this registers "game.display.PageQuest.CSlotQuest". Modules pass the full
+/// name themselves. A class with a `Property` describes itself; `T::announce()` receives the description and the name:
 ///
 ///     const Announce<HeroPage> announced{{.key = "hero", .level = 2, .back_to = "frame"}};
 template <class T>

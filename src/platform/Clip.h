@@ -6,8 +6,8 @@
 #include "platform/ArtNode.h"
 #include "platform/Container.h"
 
-/// A container with numbered frames, laid out by an art file. Screens and widgets derive from it: the class and its art
-/// are one thing, and the class binds the named parts that it talks to:
+/// A container with numbered frames, laid out by an art file. Screens and widgets derive from it and bind the named
+/// parts that they use:
 ///
 ///     Button& btn_ok = part("btn_ok");
 class Clip : public Container {
@@ -16,17 +16,17 @@ public:
     explicit Clip(const ArtNode& art);
     ~Clip() override;
 
-    int frame() const { return frame_; } ///< from 1
+    int frame() const { return frame_; } ///< counted from 1
     int frames() const { return frames_; }
     bool playing() const { return plays_; }
 
     void play();
     void stop() { plays_ = false; }
     void playFrom(int frame);
-    void stopAt(int frame); ///< numbers outside the clip are held within it
+    void stopAt(int frame); ///< stops at the first or last frame if there is no such frame
 
-    /// A named part on its way into a reference of its class. A part that the art lacks, or has as another kind, ends
-    /// the program with both names.
+    /// Converts a named part to a reference of its class. Throws an `ArtError` if the art doesn't have the part, or has
+    /// it as another class.
     class Part {
     public:
         template <class T>
@@ -49,7 +49,7 @@ public:
         DisplayObject* object_;
     };
 
-    /// The part of that name; "instE.text_message" names a part of a part.
+    /// Returns a part by its name; "instE.text_message" is a part of the part "instE".
     Part part(const std::string& name) const { return {*this, name, findPart(name)}; }
 
     template <class T>
@@ -58,7 +58,7 @@ public:
         return part(name);
     }
 
-    /// Parts whose names differ in a number: "instSlot_" with 0, 1, 2, ...
+    /// Returns parts whose names end in a number: "instSlot_0", "instSlot_1" and so on.
     template <class T>
     std::vector<T*> parts(const std::string& start, int count, int first = 0) const
     {
@@ -67,22 +67,22 @@ public:
         return found;
     }
 
-    DisplayObject* findPart(const std::string& name) const; ///< null when the art has none of that name
+    DisplayObject* findPart(const std::string& name) const; ///< null if the art has no such part
 
 private:
     friend class ArtBuilder;
     friend class Stage;
 
-    /// What the frames do to one child.
+    /// Controls how a child looks in each frame.
     struct Timed {
         struct Key {
             int frame;
             double x, y, scale_x, scale_y, alpha, turn;
-            bool eases; ///< arrives slowly; else at an even pace
+            bool eases; ///< slows down towards this key; otherwise the speed is constant
         };
 
         std::shared_ptr<DisplayObject> child;
-        std::vector<std::pair<int, int>> shown; ///< first and last frames; empty: always
+        std::vector<std::pair<int, int>> shown; ///< first and last frames; empty if always shown
         std::vector<Key> keys;
 
         void apply(int frame) const;
@@ -93,7 +93,7 @@ private:
     void show(int frame);
 
     ArtNode art_;
-    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< what the art laid out stays alive, also when taken off
+    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< keeps removed parts of the art alive
     std::vector<Timed> timed_;
     int frame_ = 1, frames_ = 1;
     bool plays_ = false, plays_once_ = false;

@@ -4,7 +4,7 @@
 
 namespace {
 
-std::string own; ///< while there is no window, and so no system that keeps it
+std::string own; ///< replaces the system's clipboard while there is no window
 
 } // namespace
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// What was copied last, here or in another program.
+/// The text that was copied last, in this program or another one.
 class Clipboard {
 public:
     static std::string text();

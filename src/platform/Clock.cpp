@@ -9,13 +9,13 @@ namespace {
 
 struct Pending {
     std::weak_ptr<bool> wanted;
-    std::shared_ptr<bool> kept; ///< set for calls that nobody can cancel
-    double period = 0;          ///< 0 for a call that is made once
+    std::shared_ptr<bool> kept; ///< set if the call can't be cancelled
+    double period = 0;          ///< 0 if the call is made once
     Clock::Call call;
 };
 
 double current = 0;
-std::multimap<double, Pending> pending; ///< by due time; equal times keep the order in which they were asked for
+std::multimap<double, Pending> pending; ///< by due time; equal times keep their order
 
 std::shared_ptr<bool> schedule(double due, double period, Clock::Call call)
 {
@@ -55,7 +55,7 @@ void Clock::later(Call call, double milliseconds)
 void Clock::turn(double now)
 {
     current = std::max(current, now);
-    // What the calls ask for goes into later turns, so that a chain of `later` can't hold the loop.
+    // New calls are made in later turns, so that a chain of `later` can't block the main loop.
     std::multimap<double, Pending> due;
     for (auto end = pending.upper_bound(current); pending.begin() != end;)
         due.insert(due.end(), pending.extract(pending.begin()));
@@ -63,7 +63,7 @@ void Clock::turn(double now)
         const auto wanted = entry.wanted.lock();
         if (!wanted) continue;
         if (entry.period > 0) {
-            // Keep the phase, and drop the calls that a stall has missed.
+            // Keep the rhythm, but skip the calls that were missed during a stall.
             double next = time + entry.period;
             if (next <= current) next += entry.period * std::floor((current - next) / entry.period + 1);
             pending.emplace(next, entry);

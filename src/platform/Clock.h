@@ -3,13 +3,14 @@
 #include <functional>
 #include <memory>
 
-/// The one thread's time: everything that happens later hangs on it. The running client moves it with the wall clock,
-/// a test steps it. A repeated call whose time passed several times during a stall is made once.
+/// The time of the program, and the calls that are made later. The main loop sets the time from the system's clock;
+/// tests move it in steps. If a repeated call is overdue several times, it is made once.
 class Clock {
 public:
     using Call = std::function<void()>;
 
-    /// Keeps a call pending; cancels it when destroyed or reset. It has one owner: a copy would go on after that.
+    /// A handle to a pending call. Destroying the handle cancels the call. It can't be copied, because a copy would
+    /// keep the call pending.
     class Timer {
     public:
         Timer() = default;
@@ -24,24 +25,24 @@ public:
         std::shared_ptr<bool> wanted_;
     };
 
-    /// Milliseconds since the program started, as moved by `turn` and `step`. The date doesn't matter to it.
+    /// Milliseconds since the program started, as set by `turn` and `step`. Doesn't depend on the date.
     static double now();
 
     [[nodiscard]] static Timer every(double milliseconds, Call call);
     [[nodiscard]] static Timer after(double milliseconds, Call call);
 
-    /// Makes the call in a later turn of the loop, whatever becomes of the caller.
+    /// Makes the call in a later pass of the main loop. It can't be cancelled.
     static void later(Call call, double milliseconds = 0);
 
-    /// Moves the time to `now` and makes the calls that are due, in the order of their times.
+    /// Moves the time forward to `now` and makes the calls that are due, in the order of their times.
     static void turn(double now);
 
-    /// Goes through the next milliseconds call by call, as an unhurried run would.
+    /// Moves the time forward from call to call, so that each is made at its exact time. For tests.
     static void step(double milliseconds);
 
-    /// When the next call is due; infinity when nothing is pending.
+    /// Returns the time of the next call, or infinity if none is pending.
     static double nextDue();
 
-    /// Forgets every pending call: for tests, which each start afresh.
+    /// Cancels all calls and sets the time to 0. For tests.
     static void reset();
 };

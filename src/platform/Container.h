@@ -4,21 +4,21 @@
 
 #include "platform/DisplayObject.h"
 
-/// Holds other objects, the last one on top.
+/// A display object that contains others. The last child is on top.
 class Container : public DisplayObject {
 public:
     ~Container() override;
 
     bool children_take_pointer = true;
-    std::optional<Rect> declared; ///< the size that the art declares, which then is what it measures
+    std::optional<Rect> declared; ///< the size set by the art; replaces the measured bounds
 
-    /// Puts the child on top; one that is already here or elsewhere moves.
+    /// Puts the child on top, and removes it from its previous parent.
     void add(std::shared_ptr<DisplayObject> child) { addAt(std::move(child), children_.size()); }
     void addAt(std::shared_ptr<DisplayObject> child, std::size_t index);
-    void remove(DisplayObject& child); ///< nothing when it is not here
+    void remove(DisplayObject& child); ///< does nothing if it isn't a child
     void removeAll();
 
-    /// Makes the child and puts it on top.
+    /// Creates a child and puts it on top.
     template <class T, class... Args>
     T& make(Args&&... args)
     {
@@ -28,14 +28,14 @@ public:
     }
 
     const std::vector<std::shared_ptr<DisplayObject>>& children() const { return children_; }
-    DisplayObject* find(std::string_view name) const; ///< among its own children
+    DisplayObject* find(std::string_view name) const; ///< searches only the direct children
 
-    /// The named object inside this one, however deep, unless it is hidden; "slot_2.btn" is the btn inside slot_2.
+    /// Finds an object by name at any depth. Ignores hidden objects. "slot_2.btn" is the object "btn" inside "slot_2".
     DisplayObject* findShown(const std::string& name) const;
 
-    bool contains(const DisplayObject& object) const; ///< itself, a child, a child's child
+    bool contains(const DisplayObject& object) const; ///< also true for itself and for children of children
 
-    /// Lets presses through, also those on its children.
+    /// Lets presses on this object and its children through.
     void ignorePointerWithChildren()
     {
         ignorePointer();

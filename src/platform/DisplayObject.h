@@ -11,33 +11,33 @@ class Canvas;
 class Container;
 class DisplayObject;
 
-/// What an object can be told. Pointer events go to the innermost object first, then to each of its parents; the others
-/// to the object alone.
+/// The events of an object. Pointer events go to the innermost object first, then to each of its parents; the others go
+/// only to the object itself.
 enum class On {
     Press,
     Release,
-    Click, ///< after the release, when press and release fell on the same object
+    Click, ///< after the release, if press and release hit the same object
     Move,
-    Wheel, ///< to the innermost object that listens to it
+    Wheel, ///< only to the innermost object that listens to it
     RollOver,
     RollOut,
-    Frame, ///< 24 times a second, on the display or off it
+    Frame, ///< 24 times a second, even if the object isn't on the stage
     FocusIn,
     FocusOut,
     KeyboardShown,
     KeyboardHidden,
     Edited,
-    Entered, ///< with the key that ends an input
+    Entered, ///< the key that ends the input was pressed
 };
 
 struct Event {
     On type;
     DisplayObject& target; ///< the innermost object
     Point stage;           ///< the pointer in design coordinates
-    double lines = 0;      ///< that the wheel was turned up
+    double lines = 0;      ///< how far the wheel was turned up
 };
 
-/// Anything on the display tree. Its fields may be set at any time: the next picture shows them.
+/// An object of the display tree. Changes of its fields are visible in the next frame.
 class DisplayObject : public std::enable_shared_from_this<DisplayObject> {
 public:
     DisplayObject() = default;
@@ -51,24 +51,24 @@ public:
     double turn = 0; ///< clockwise, in degrees
     double alpha = 1;
     bool visible = true;
-    bool present = true;       ///< whether the frame that the parent shows holds this object
-    bool takes_pointer = true; ///< its children are asked all the same
-    Point nudge;               ///< moves the drawing alone, as a pressed button does with its label
-    Point pivot;               ///< the own point that stays in place when the object is scaled or turned
+    bool present = true;       ///< whether the parent's current frame contains the object
+    bool takes_pointer = true; ///< doesn't affect its children
+    Point nudge;               ///< moves only the drawing, as a pressed button does with its label
+    Point pivot;               ///< the point, in own coordinates, that scaling and turning leave in place
 
-    /// The area it covers in its own coordinates. Hidden children count; masks don't.
+    /// Returns the area of the object in its own coordinates. Includes hidden children, but no masks.
     virtual Rect bounds() const = 0;
 
-    /// Size in the parent's coordinates; setting it scales the object.
+    /// The size in the parent's coordinates. Setting it scales the object.
     virtual double width() const { return bounds().width * std::abs(scale_x); }
     virtual double height() const { return bounds().height * std::abs(scale_y); }
     virtual void setWidth(double width);
     virtual void setHeight(double height);
 
-    /// Lets presses through to what lies behind: labels over buttons, decorations.
+    /// Lets presses through to the objects behind, for labels on buttons and for decorations.
     void ignorePointer() { takes_pointer = false; }
 
-    /// Shows this object only where `mask` lies. The mask itself is never drawn.
+    /// Shows this object only inside the bounds of `mask`. The mask itself isn't drawn.
     void setMask(const std::shared_ptr<DisplayObject>& mask);
     void clearMask();
 
@@ -80,17 +80,17 @@ public:
     Point toStage(Point own) const { return stageSpace().apply(own); }
     Point fromStage(Point stage) const { return stageSpace().invert(stage); }
 
-    /// Whether its bounds hold the point, seen or not.
+    /// Returns whether the point is within the bounds, even if the object is hidden.
     bool hits(Point stage) const { return bounds().contains(fromStage(stage)); }
 
-    /// An event listener added twice is called once. Listeners may come and go while an event is under way.
+    /// A listener that is added twice is called once. Listeners may be added and removed during an event.
     void on(On type, Callback<Event&> listener);
     void off(On type, const Callback<Event&>& listener);
     bool listensTo(On type) const;
     void onClick(Callback<Event&> listener) { on(On::Click, std::move(listener)); }
     void onFrame(Callback<Event&> listener) { on(On::Frame, std::move(listener)); }
 
-    /// The call, for as long as this object exists: answers, pictures and animations may come after it has gone.
+    /// Wraps a callback so that it does nothing after this object was destroyed. For answers, pictures and animations.
     template <class Call>
     auto whileAlive(Call call)
     {
@@ -98,17 +98,18 @@ public:
         return Guarded<Call>{this, life_, std::move(call)};
     }
 
-    /// Calls this object's own listeners.
+    /// Calls the listeners of this object, not those of its parents.
     virtual void tell(Event& event);
 
-    /// A mere drawing: a press on it falls on the container that it belongs to, unless it listens itself.
+    /// Returns whether the object is only a drawing. A press on a drawing goes to its container, unless the drawing
+    /// listens to the pointer itself.
     virtual bool isDrawing() const { return false; }
     bool hearsPointer() const;
 
-    /// The object's share of the picture, in its own coordinates as placed by `to_stage`.
+    /// Draws the object. `to_stage` converts its own coordinates to those of the design.
     virtual void draw(Canvas& canvas, const Transform& to_stage, double alpha) = 0;
 
-    /// The innermost object at the point that takes the pointer; null when there is none.
+    /// Returns the innermost object that takes the pointer at this point, or null.
     virtual DisplayObject* at(Point own);
 
 protected:
@@ -139,15 +140,16 @@ private:
         void operator()(Args&&... args) const
         {
             if (life.expired()) return;
-            const auto held = object->weak_from_this().lock(); // the call may take it away
+            const auto held = object->weak_from_this().lock(); // the callback may remove the object
             call(std::forward<Args>(args)...);
         }
     };
 
-    std::shared_ptr<char> life_; ///< made for the first guarded call
+    std::shared_ptr<char> life_; ///< created by the first `whileAlive()`
 };
 
-/// Listens as long as it lives, and may outlive the object: for widgets that listen on the root.
+/// Keeps a listener registered as long as this object exists. The display object may be destroyed first. For widgets
+/// that listen to the root.
 class Listening {
 public:
     Listening() = default;

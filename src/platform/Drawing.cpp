@@ -21,7 +21,7 @@ void roundedRect(cairo_t* cairo, const Rect& r, double radius)
     cairo_close_path(cairo);
 }
 
-/// One pass of a moving average over the alpha of a surface, along rows or columns.
+/// Blurs the rows or columns of an alpha mask with one pass of a moving average.
 void smooth(unsigned char* data, int count, int lines, int step, int line_step, int radius)
 {
     std::vector<unsigned char> row(static_cast<std::size_t>(count));
@@ -45,8 +45,8 @@ Rect clipOf(cairo_t* cairo)
     return {left, top, right - left, bottom - top};
 }
 
-/// For as long as it lives, the path has only those of its pieces that are seen. Large drawings are made in parts, and
-/// most of their lines lie in others.
+/// While this object exists, the current path contains only its visible pieces. Large drawings are made in parts, and
+/// most of their lines lie outside the current part.
 class SeenPath {
 public:
     SeenPath(cairo_t* cairo, double line) : cairo_(cairo)
@@ -98,10 +98,10 @@ cairo_surface_t* grainSurface(double strength)
     if (surface) return surface;
     surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, side, side);
     auto* pixels = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface));
-    std::minstd_rand random(7); // the same grain on every machine
+    std::minstd_rand random(7); // a fixed seed: the same grain on every computer
     for (int i = 0; i < side * side; ++i) {
         const auto depth = std::uint32_t(std::lround(double(random() % 256) * strength));
-        pixels[i] = random() % 2 ? depth << 24 : depth * 0x01010101u; // black or white, more or less
+        pixels[i] = random() % 2 ? depth << 24 : depth * 0x01010101u; // black or white, with random opacity
     }
     cairo_surface_mark_dirty(surface);
     return surface;
@@ -229,7 +229,7 @@ void Drawing::traceTop(const ArtNode& drum)
 
 void Drawing::arc(Point middle, double radius, double from, double to)
 {
-    constexpr double seen_from_above = 0.3; // how high a round thing lies, of its width
+    constexpr double seen_from_above = 0.3; // the height of a circle on the ground, relative to its width
     cairo_save(cairo_);
     cairo_translate(cairo_, middle.x, middle.y);
     cairo_scale(cairo_, radius, radius * seen_from_above);
@@ -260,7 +260,7 @@ void Drawing::tracePath(const ArtNode& layer)
         return std::islower(static_cast<unsigned char>(command)) ? Point{from.x + x, from.y + y} : Point{x, y};
     };
     for (skipBlanks(); at != end; skipBlanks()) {
-        if (std::isalpha(static_cast<unsigned char>(*at))) command = *at++; // numbers repeat the last command
+        if (std::isalpha(static_cast<unsigned char>(*at))) command = *at++; // without a letter, the last one counts
         const Point before = now;
         switch (std::toupper(static_cast<unsigned char>(command))) {
         case 'M':
@@ -295,7 +295,7 @@ void Drawing::tracePath(const ArtNode& layer)
             break;
         }
         case 'Q':
-        case 'T': // goes on as smoothly as the curve before came
+        case 'T': // continues the previous curve smoothly
             control =
                 std::toupper(command) == 'T' ? Point{2 * before.x - control.x, 2 * before.y - control.y} : to(before);
             now = to(before);
@@ -351,7 +351,7 @@ void Drawing::use(const ArtNode& layer)
     const double alpha = layer.number("alpha", 1);
     const bool mirrored = layer.flag("mirror");
     const Theme::LocalColors colors(layer);
-    if (!isSeen({at.x - size.x / 2, at.y - size.y / 2, 2 * size.x, 2 * size.y})) return; // lines and light stand out
+    if (!isSeen({at.x - size.x / 2, at.y - size.y / 2, 2 * size.x, 2 * size.y})) return; // margin for lines and blur
     if (alpha < 1) cairo_push_group(cairo_);
     cairo_save(cairo_);
     cairo_translate(cairo_, at.x, at.y);
@@ -404,7 +404,7 @@ void Drawing::fill(const ArtNode& layer, const char* with)
     cairo_set_line_width(cairo_, width);
     cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
-    // Of a broad line nobody sees the corners of its round ones, nor how fine its edge is.
+    // Draw wide lines with less precision. That is faster, and the difference isn't visible.
     constexpr double broad = 12; // pixels
     const double fine = cairo_get_tolerance(cairo_);
     cairo_set_tolerance(cairo_, std::max(fine, width / 40));
@@ -417,7 +417,7 @@ void Drawing::fill(const ArtNode& layer, const char* with)
     cairo_set_tolerance(cairo_, fine);
 }
 
-/// What lies in a shape is seen only there, and its line goes over it.
+/// Draws the children of a shape, clipped to the shape. Its outline is drawn on top of them afterwards.
 void Drawing::drawWithin(const ArtNode& layer)
 {
     if (layer.children().empty()) return;
@@ -433,12 +433,12 @@ void Drawing::drawWithin(const ArtNode& layer)
 
 void Drawing::blurred(const ArtNode& layer, double blur)
 {
-    // The shape is painted into a mask at the screen's sharpness, softened, and filled through.
+    // Paint the shape into a mask, blur the mask, and fill the shape through it.
     double scale_x = 1, scale_y = 1;
     cairo_user_to_device_distance(cairo_, &scale_x, &scale_y);
     double left, top, right, bottom;
     cairo_stroke_extents(cairo_, &left, &top, &right, &bottom);
-    // A soft shape needs few pixels.
+    // A blurred shape needs fewer pixels.
     const double room = 2 * blur, sharpness = std::max(0.1, std::abs(scale_x)) * std::min(1.0, 3 / blur);
     const int width = int(std::ceil((right - left + 2 * room) * sharpness)) + 1;
     const int height = int(std::ceil((bottom - top + 2 * room) * sharpness)) + 1;
@@ -521,7 +521,7 @@ void Drawing::setSource(const ArtNode& layer, const std::string& paint)
     cairo_pattern_t* gradient;
     if (direction == "round") {
         const double x = (left + right) / 2, y = (top + bottom) / 2;
-        const Point light = layer.point("light").value_or(Point{0.5, 0.5}); ///< where the first colour lies
+        const Point light = layer.point("light").value_or(Point{0.5, 0.5}); ///< of the first colour, from 0 to 1
         gradient = cairo_pattern_create_radial(left + (right - left) * light.x, top + (bottom - top) * light.y, 0, x, y,
                                                std::max(right - left, bottom - top) / 2);
     } else if (direction == "across") {

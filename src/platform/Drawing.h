@@ -4,7 +4,7 @@
 
 #include "platform/ArtNode.h"
 
-/// Draws the layers of a theme's look. The language stands at the head of game/theme/panels.xml.
+/// Draws the layers of a look. The elements are described at the top of game/theme/panels.xml.
 class Drawing {
 public:
     Drawing(cairo_t* cairo, double width, double height) : cairo_(cairo), size_{width, height} {}
@@ -14,16 +14,16 @@ public:
 private:
     void drawLayers(const ArtNode& parent);
     void drawLayer(const ArtNode& layer);
-    bool trace(const ArtNode& layer); ///< false when the layer isn't a shape
+    bool trace(const ArtNode& layer); ///< returns false if the layer isn't a shape
     void traceBox(const ArtNode& layer);
     void traceStar(const ArtNode& layer);
     void traceDrum(const ArtNode& layer);
     void traceTop(const ArtNode& drum);
-    void arc(Point middle, double radius, double from, double to); ///< of a circle that lies on the ground
+    void arc(Point middle, double radius, double from, double to); ///< of a circle on the ground, seen from above
     void tracePath(const ArtNode& layer);
     void group(const ArtNode& layer);
     void use(const ArtNode& layer);
-    void paintGroup(double alpha); ///< what was drawn since cairo_push_group
+    void paintGroup(double alpha); ///< paints everything drawn since cairo_push_group()
 
     void paint(const ArtNode& layer);
     void fill(const ArtNode& layer, const char* with = "fill");
@@ -31,10 +31,10 @@ private:
     void blurred(const ArtNode& layer, double blur);
     void grain(double strength);
     void setSource(const ArtNode& layer, const std::string& paint);
-    bool isSeen(const Rect& place) const;                 ///< whether any of it lies in the picture
-    Point anchored(const ArtNode& layer, Point at) const; ///< counted from the side that `from` names
+    bool isSeen(const Rect& place) const;                 ///< whether a part of it is inside the clipping area
+    Point anchored(const ArtNode& layer, Point at) const; ///< measured from the side that `from` names
 
-    /// Lengths along the width and the height in turn; percent of it where they say so.
+    /// Reads lengths, which lie alternately along the width and the height. "50%" is half of these.
     std::vector<double> lengths(const ArtNode& layer, const char* attribute) const;
 
     cairo_t* cairo_;

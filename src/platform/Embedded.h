@@ -5,16 +5,16 @@
 #include <string_view>
 #include <vector>
 
-/// The files that are part of the program itself: art, theme, texts. Named by their path below src/.
+/// The files that are built into the program: art, themes and texts. Their names are paths below src/.
 namespace Embedded {
 
-/// The whole file, or nothing when the program holds none of that name.
+/// Returns the content of a file, or nothing if it doesn't exist.
 std::optional<std::string_view> find(std::string_view name);
 
-/// Reads them from this folder instead, as they are now: for tools that show changed art without a build.
+/// Replaces the files by those of a folder. For tools that show changed art without a new build.
 void readFrom(const std::string& folder);
 
-/// The names that start so, in alphabetical order.
+/// Returns the names that begin with `start`, in alphabetical order.
 std::vector<std::string> names(std::string_view start = {});
 
 } // namespace Embedded

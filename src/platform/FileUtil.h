@@ -7,7 +7,7 @@
 
 class FileUtil {
 public:
-    /// All that a file holds; nothing when it can't be read.
+    /// Returns the content of a file, or an empty text if the file can't be read.
     static std::string read(const std::filesystem::path& file)
     {
         std::ostringstream content;

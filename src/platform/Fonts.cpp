@@ -9,12 +9,12 @@
 
 namespace {
 
-std::map<std::string, std::string> reading; ///< faces, by the fonts of the languages
+std::map<std::string, std::string> reading; ///< font families, by the font names of the languages
 std::vector<std::pair<std::string, Fonts::Face>> displayed;
 
 std::string language;
 
-/// What HarfBuzz knows of a face; kept.
+/// Returns the HarfBuzz font of a typeface, and caches it.
 hb_font_t* letters(const std::string& face)
 {
     static PangoContext* context = pango_font_map_create_context(pango_cairo_font_map_get_default());
@@ -34,13 +34,13 @@ bool belongs(const Fonts::Face& face)
     return (" " + face.languages + " ").find(" " + language + " ") != std::string::npos;
 }
 
-/// Signs may come from another face without being noticed.
+/// Returns whether a character must be in the typeface. Others may come from a different one without being noticed.
 bool isLetter(gunichar letter)
 {
     return g_unichar_isalpha(letter) || g_unichar_ismark(letter);
 }
 
-/// Some faces have empty places for the letters that they lack.
+/// Returns whether a font can draw a letter. Some fonts have empty glyphs for missing letters.
 bool draws(hb_font_t* font, gunichar letter)
 {
     hb_codepoint_t glyph = 0;
@@ -58,7 +58,7 @@ bool covers(const std::string& face, const std::string& text)
     return true;
 }
 
-/// Amounts such as 1,512, 12/80 and x3, whose signs must be told apart.
+/// Returns whether the text is an amount, such as 1,512, 12/80 or x3.
 bool isNumber(const std::string& text)
 {
     bool has_digit = false;

@@ -2,15 +2,15 @@
 
 #include <string>
 
-/// Which typeface a text gets. Titles and buttons have a display face, the language's own where it has all letters of
-/// the text: no word mixes two. The names of players from elsewhere get the first that can say them.
+/// Chooses the typeface of a text. Titles and buttons have a display face that contains all letters of the text, so
+/// that no word mixes two typefaces: the one of the player's language if possible, otherwise the first that fits.
 struct Fonts {
     struct Face {
-        std::string family;    ///< with its weight: "Dosis ExtraBold"
-        std::string languages; ///< that it belongs to, parted by blanks: "de pt-br"
-        double swell = 0;      ///< how much fatter and rounder its letters are drawn, by their size
-        double lift = 0;       ///< how much higher they stand, so that all languages are in the middle of a button
-        bool numbers = false;  ///< tells the signs in 1,512 and 12/80 apart: all languages have their amounts in it
+        std::string family;    ///< including the weight: "Dosis ExtraBold"
+        std::string languages; ///< the languages that use it, separated by spaces: "de pt-br"
+        double swell = 0;      ///< how much bolder and rounder the letters are drawn, relative to their size
+        double lift = 0;       ///< how much the letters are raised, to centre all languages on buttons
+        bool numbers = false;  ///< whether amounts such as 1,512 and 12/80 use it, in all languages
     };
 
     static void setLanguage(const std::string& code); ///< "de", "zh-cn"
@@ -20,8 +20,8 @@ struct Fonts {
     struct Choice {
         std::string family;
         double swell = 0, lift = 0;
-        bool bold = false; ///< the reading face stands in for a display face
+        bool bold = false; ///< whether a bold reading face replaces the display face
     };
-    /// The role is "display", "reading", or the name of a display face, which all languages then have.
+    /// `role` is "display", "reading", or the name of a display face that is used in all languages.
     static Choice choose(const std::string& font, const std::string& role, const std::string& text);
 };

@@ -26,7 +26,7 @@ struct Rect {
                 std::max(0.0, std::min(bottom(), other.bottom()) - top)};
     }
 
-    /// The smallest rectangle around both; an empty one adds nothing.
+    /// Returns the smallest rectangle around both. Empty rectangles are ignored.
     Rect joined(const Rect& other) const
     {
         if (other.empty()) return *this;
@@ -36,13 +36,13 @@ struct Rect {
     }
 };
 
-/// Where an object's own points lie in another space: moved, scaled and turned.
+/// Converts coordinates from one space to another: scales, turns and moves them.
 struct Transform {
     double a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;
 
     Point apply(Point p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
 
-    /// The way back. What was pressed flat lies at the corner.
+    /// Returns the inverse. If the object is scaled to 0, the inverse converts all points to 0, 0.
     Transform inverse() const
     {
         const double determinant = a * d - b * c;
@@ -57,7 +57,7 @@ struct Transform {
 
     Point invert(Point p) const { return inverse().apply(p); }
 
-    /// First `inner`, then this one.
+    /// Combines two transforms: first `inner`, then this one.
     Transform of(const Transform& inner) const
     {
         const Point at = apply({inner.x, inner.y});
@@ -69,7 +69,7 @@ struct Transform {
                 at.y};
     }
 
-    /// The upright rectangle around the transformed one.
+    /// Returns the bounding rectangle of the transformed rectangle.
     Rect around(const Rect& r) const
     {
         const Point p[] = {apply({r.x, r.y}), apply({r.right(), r.y}), apply({r.x, r.bottom()}),

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::size_t largest_answer = 64u << 20; ///< unpacked
+constexpr std::size_t largest_answer = 64u << 20; ///< after decompression
 constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
 constexpr int repeats_of_a_question = 2;
 
@@ -25,10 +25,10 @@ struct Transfer {
     HttpAnswer answer;
     Http::Done done;
     Http::Progress progress;
-    int repeats = 0;                ///< that are left, should its connection break
-    double patience = slow_seconds; ///< how long its tries may hear nothing, all together
-    double heard = 0;               ///< when something came last, or it was sent
-    Clock::Timer pause;             ///< before the next try
+    int repeats = 0;                ///< how often it may be sent again if the connection breaks
+    double patience = slow_seconds; ///< seconds without data that all attempts may take together
+    double heard = 0;               ///< the time of the last data, or of sending
+    Clock::Timer pause;             ///< before the next attempt
     curl_slist* headers = nullptr;
 
     ~Transfer() { curl_slist_free_all(headers); }
@@ -41,7 +41,7 @@ struct Transfer {
 
 struct Client {
     CURLM* multi = nullptr;
-    CURLSH* share = nullptr; ///< what all transfers have in common
+    CURLSH* share = nullptr; ///< the cookies and TLS sessions of all transfers
     std::map<CURL*, std::unique_ptr<Transfer>> transfers;
     std::vector<CURL*> idle;
 
@@ -52,7 +52,7 @@ struct Client {
         curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, connections_to_a_server);
         share = curl_share_init();
         curl_share_setopt(share, CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE);
-        curl_share_setopt(share, CURLSHOPT_SHARE, CURL_LOCK_DATA_SSL_SESSION); // new connections are made faster
+        curl_share_setopt(share, CURLSHOPT_SHARE, CURL_LOCK_DATA_SSL_SESSION); // makes new connections faster
     }
 };
 
@@ -85,7 +85,7 @@ int tellProgress(void* context, curl_off_t total, curl_off_t received, curl_off_
     return 0;
 }
 
-/// Used ones keep their buffers and what all transfers have in common.
+/// Returns an idle handle, which keeps its buffers and settings, or a new one.
 CURL* newHandle()
 {
     auto& idle = client().idle;
@@ -101,7 +101,7 @@ CURL* newHandle()
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, redirects);
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // nobody waits for a name server that doesn't answer
+    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // doesn't wait for a pending DNS lookup when it ends
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, connect_seconds);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, slow_bytes);
     curl_easy_setopt(curl, CURLOPT_SHARE, client().share);
@@ -111,8 +111,8 @@ CURL* newHandle()
     return curl;
 }
 
-/// The library repeats what it has sent on a connection that was used before and turns out to be closed, whether the
-/// server has acted on it or not.
+/// Whether curl may send the request twice. It does so if a reused connection turns out to be closed, even though the
+/// server may have carried out the request.
 enum Repeated : long { Maybe, Never };
 
 Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
@@ -121,7 +121,7 @@ Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
     transfer->done = std::move(done);
     CURL* curl = transfer->curl = newHandle();
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
-    // The network's proxy, which the environment names, would look for this machine's server on its own.
+    // The environment may name a proxy. The local server must be reached without it.
     curl_easy_setopt(curl, CURLOPT_PROXY, address.starts_with("http://127.0.0.1:") ? "" : nullptr);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
     transfer->add("Accept-Language: " + spoken);
@@ -131,7 +131,7 @@ Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
     return *(client().transfers[curl] = std::move(transfer));
 }
 
-/// The request leaves at once, while the caller goes on.
+/// Sends the request at once, and returns without waiting for the answer.
 void send(Transfer& transfer)
 {
     int running = 0;
@@ -140,8 +140,8 @@ void send(Transfer& transfer)
     curl_multi_perform(client().multi, &running);
 }
 
-/// Sends a question again whose connection broke: at once, or after a pause when there is no line at all. The player
-/// waits for all tries together no longer than for one that is never answered.
+/// Sends a question again if its connection broke, after a pause if there was no connection at all. All attempts share
+/// one time limit. Returns false if the question isn't sent again.
 bool isSentAgain(Transfer& transfer, CURLcode result)
 {
     constexpr double pause = 500;
@@ -162,7 +162,8 @@ bool isSentAgain(Transfer& transfer, CURLcode result)
     return true;
 }
 
-/// What curl says of a failure names the host at most, never the address; its long messages may quote more.
+/// Passes on the answer, unless the request is sent again. Uses curl's short error texts, as the long ones may contain
+/// the address.
 void finish(CURL* curl, CURLcode result)
 {
     const auto entry = client().transfers.find(curl);
@@ -187,7 +188,7 @@ void finish(CURL* curl, CURLcode result)
     if (transfer->done) transfer->done(std::move(answer));
 }
 
-/// Hands out the answers that are complete; false when there are none.
+/// Passes on all complete answers. Returns false if there are none.
 bool answerFinished()
 {
     std::vector<std::pair<CURL*, CURLcode>> finished;
@@ -234,7 +235,7 @@ void Http::post(const std::string& address, const std::string& form, Done done)
 
 void Http::poll()
 {
-    // What an answer asks for next is sent at once.
+    // The callbacks may send further requests, which are started at once.
     int running = 0;
     do {
         if (!active()) return;
@@ -244,7 +245,7 @@ void Http::poll()
 
 void Http::wait(double milliseconds)
 {
-    // An answer may have come while its request was sent: nothing would wake the wait for it.
+    // An answer may have arrived while its request was sent. That wouldn't end the wait, so check for it first.
     if (active() && !answerFinished())
         curl_multi_poll(client().multi, nullptr, 0, int(std::ceil(milliseconds)), nullptr);
     poll();

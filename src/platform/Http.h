@@ -4,34 +4,34 @@
 #include <memory>
 #include <string>
 
-/// What came of an HTTP exchange.
+/// The result of a request.
 struct HttpAnswer {
-    bool ok = false; ///< the whole answer arrived, with a status below 400
+    bool ok = false; ///< whether the complete answer arrived, with a status below 400
     int status = 0;
     std::string body;
-    bool is_idempotent = false; ///< the server has looked at the idempotency key of an action, and does none twice
-    std::string reason;         ///< why not; never holds the address, whose query may hold secrets
+    bool is_idempotent = false; ///< whether the server supports idempotency keys: it carries out no action twice then
+    std::string reason;         ///< why the request failed; never contains the address, whose parameters may be secret
 };
 
-/// HTTP on the client's one thread: many transfers at once, each told when it is done, from `poll` or `wait` and never
-/// from inside the call that started it. Cookies are kept for the run.
+/// Sends HTTP requests without blocking. Many can be in flight at once. `Done` is called from `poll` or `wait`, never
+/// from the call that starts the request. Cookies are kept until the program ends.
 class Http {
 public:
     using Done = std::function<void(HttpAnswer)>;
-    using Progress = std::function<void(double received, double total)>; ///< total 0 while it isn't known
+    using Progress = std::function<void(double received, double total)>; ///< `total` is 0 while it is unknown
 
-    static void speak(const std::string& language); ///< in which answers are wished: "zh-cn"
+    static void speak(const std::string& language); ///< sets the preferred language of answers: "zh-cn"
 
-    /// For questions, which change nothing: one whose connection breaks is sent again, up to twice.
+    /// Sends a request that changes nothing. If the connection breaks, the request is sent again, up to twice.
     static void get(const std::string& address, Done done, Progress progress = {});
 
-    /// For what changes something: it is sent once, on a connection of its own. Who sends it again gives it the same
-    /// idempotency key: a server that looks at keys tells the lost answer again, and does nothing twice.
+    /// Sends a request that changes something. It is sent only once, on a new connection. To retry it, use the same
+    /// idempotency key: a server that supports keys then repeats its answer instead of carrying out the action again.
     static void act(const std::string& address, const std::string& key, Done done);
-    static void post(const std::string& address, const std::string& form, Done done); ///< once, too
+    static void post(const std::string& address, const std::string& form, Done done); ///< also sent only once
 
-    static void poll();                    ///< moves the transfers, without waiting
-    static void wait(double milliseconds); ///< for the network, at most so long; then moves the transfers
-    static bool active();                  ///< whether any transfer is under way
-    static void reset();                   ///< drops all transfers and cookies: for tests
+    static void poll();                    ///< continues all transfers without waiting
+    static void wait(double milliseconds); ///< waits for the network, at most this long, and then polls
+    static bool active();                  ///< whether any request is in flight
+    static void reset();                   ///< drops all requests and cookies; for tests
 };

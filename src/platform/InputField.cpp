@@ -107,10 +107,11 @@ bool InputField::accepts(std::string_view letter) const
     return false;
 }
 
-/// The letters that the field takes, as many as there is room for beside those that stay.
+/// Returns the characters of the input that the field accepts. `beside` is the text that stays, which counts for the
+/// limit.
 std::string InputField::acceptedOf(std::string_view input, const std::string& beside) const
 {
-    constexpr long most = 100'000; ///< of a field without a limit
+    constexpr long most = 100'000; ///< the default limit
 
     long room = (max_chars > 0 ? max_chars : most) - g_utf8_strlen(beside.c_str(), -1);
     const std::string letters(g_utf8_validate(input.data(), gssize(input.size()), nullptr) ? input : "");
@@ -135,7 +136,7 @@ void InputField::typed(std::string_view input)
     if (!accepted.empty()) edit(text.insert(start, accepted), start + accepted.size());
 }
 
-/// What is marked makes room for the first letter.
+/// Shows the composition at the caret. Its first letter replaces the selection.
 void InputField::composing(std::string_view input)
 {
     if (composition_.empty() && input.empty()) return;
@@ -172,7 +173,7 @@ std::size_t InputField::placeAfter(Key key, bool by_words) const
     }
 }
 
-/// Keys that an input method needs for what it composes are its own.
+/// Ignores keys during a composition: they belong to the input method.
 void InputField::key(Key key, Held held)
 {
     if (!composition_.empty()) return;
@@ -235,7 +236,7 @@ void InputField::focused(bool has_focus)
         moveTo(text().size(), false);
     } else {
         if (!composition_.empty())
-            typed(std::string(composition_)); // the last syllable counts, though the input method waits for more
+            typed(std::string(composition_)); // commits the last syllable, although the input method hasn't
         mark_ = caret_;
         moves_.stop();
         releases_.stop();
@@ -265,8 +266,8 @@ std::size_t InputField::placeAt(Point own) const
     return text().empty() ? 0 : layout().byteAt({own.x - corner.x, own.y - corner.y});
 }
 
-/// A second tap marks the word, a third one everything; a way with the finger down marks what it passes. The field may
-/// make room for the keyboard meanwhile: what counts is where the finger was on it, and how far it has gone since.
+/// Moves the caret. A double tap selects the word, a triple tap selects everything, and dragging selects the text on
+/// its way. The field may be moved for the on-screen keyboard meanwhile, so a drag is measured from where it began.
 void InputField::press(Point stage)
 {
     const Point own = fromStage(stage);
@@ -292,7 +293,7 @@ void InputField::press(Point stage)
     });
 }
 
-/// Moves the text as far as it takes to see the caret.
+/// Shows the caret, and scrolls the text until the caret is visible.
 void InputField::showCaret()
 {
     if (!has_focus_) return;

@@ -4,11 +4,12 @@
 #include "platform/KeyTarget.h"
 #include "platform/TextField.h"
 
-/// A text field that the player types into. A press gives it the focus. It tells On::Edited at each change, On::Entered
-/// when the player has done, FocusIn and FocusOut, and with these KeyboardShown and KeyboardHidden where the system has
-/// a keyboard on the screen.
+/// A text field for input. A press gives it the focus. It sends On::Edited when the player has changed the text,
+/// On::Entered for the Enter key (in a single line), and On::FocusIn and On::FocusOut. If the system has an on-screen
+/// keyboard, On::KeyboardShown and On::KeyboardHidden follow these.
 ///
-/// Text is marked with the pointer, with two taps on a word, or with the keys; it can be copied, cut and replaced.
+/// Text can be selected with the pointer, by a double tap on a word, or with the keys. It can be copied, cut and
+/// replaced.
 class InputField : public TextField, public KeyTarget {
 public:
     enum Lines { One, Many };
@@ -18,16 +19,16 @@ public:
 
     static bool on_screen_keyboard;
 
-    int max_chars = 0;   ///< 0: no limit
-    std::string allowed; ///< characters and ranges such as "0-9"; empty: all
+    int max_chars = 0;   ///< 0: the default limit
+    std::string allowed; ///< characters and ranges such as "0-9"; empty allows all
 
-    void keepSecret() { is_secret_ = true; } ///< what is typed can't be read, nor copied
-    /// Takes the place of all that was typed, and of what an input method still composes.
+    void keepSecret() { is_secret_ = true; } ///< hides the text, and prevents copying
+    /// Replaces the whole text, including what an input method still composes.
     void setText(std::string_view text) override;
 
-    void setHint(const std::string& text, const TextFormat& format); ///< stands there while nothing is typed
+    void setHint(const std::string& text, const TextFormat& format); ///< shown while the field is empty and unfocused
 
-    std::string marked() const; ///< what is selected
+    std::string marked() const; ///< the selected text
 
     void typed(std::string_view text) override;
     void composing(std::string_view text) override;
@@ -44,7 +45,7 @@ private:
         std::size_t start, end;
     };
 
-    Range range() const; ///< from caret to mark, within the text
+    Range range() const; ///< the selection
     bool accepts(std::string_view letter) const;
     std::string acceptedOf(std::string_view input, const std::string& beside) const;
     std::size_t placeAfter(Key key, bool by_words) const;
@@ -60,10 +61,10 @@ private:
     Rect caretPlace() const;
 
     const bool has_lines_;
-    std::size_t caret_ = 0, mark_ = 0; ///< in bytes; what lies between them is marked
-    std::string composition_;          ///< stands in the text at the caret, not final yet
+    std::size_t caret_ = 0, mark_ = 0; ///< in bytes; the text between them is selected
+    std::string composition_;          ///< text at the caret that the input method may still change
     bool has_focus_ = false, caret_seen_ = false;
-    double pressed_at_ = 0; ///< when, and where in the text
+    double pressed_at_ = 0; ///< the last press: its time, and its place in the text
     std::size_t pressed_place_ = 0;
     Clock::Timer blink_;
     Listening moves_, releases_;

@@ -4,14 +4,14 @@
 #include <string>
 #include <string_view>
 
-/// JSON from outside, which may hold anything.
+/// Reads JSON from outside, which may contain anything.
 namespace Json {
 
 using Value = nlohmann::json;
 
-/// Null when it can't be read, or is nested deeper than anybody means.
+/// Returns null if the text isn't valid JSON, or is nested too deeply.
 Value read(std::string_view text);
 
-std::string text(const Value& object, const char* name); ///< empty when there is no such text
+std::string text(const Value& object, const char* name); ///< empty if there is no such text
 
 } // namespace Json

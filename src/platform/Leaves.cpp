@@ -23,7 +23,7 @@ void Panel::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
     constexpr double side = 800;
 
-    // What is larger than the screen is drawn in parts, when they are seen. Their edges lie on pixels.
+    // A panel larger than the screen is drawn in parts, when they become visible. Their edges lie on whole pixels.
     const bool is_large = width_ > Stage::width || height_ > Stage::height;
     const double scale = is_large ? canvas.scale() : sharpness(canvas, to_stage);
     if (parts_scale_ != scale) parts_.clear();

@@ -6,10 +6,10 @@
 #include "platform/Canvas.h"
 #include "platform/DisplayObject.h"
 
-/// A drawing of the theme at some size.
+/// A drawing of the theme in a given size.
 class Panel : public DisplayObject {
 public:
-    /// The colours, "main:#112233 deep:ink", are for drawings that take them.
+    /// `colors` replaces colours of the drawing: "main:#112233 deep:ink".
     Panel(std::string look, double width, double height, std::string colors = "")
         : look_(std::move(look)), colors_(std::move(colors)), width_(width), height_(height)
     {
@@ -18,7 +18,7 @@ public:
     const std::string& look() const { return look_; }
     void setLook(const std::string& look);
 
-    /// Draws it anew at the size, where setWidth and setHeight stretch it.
+    /// Draws the panel again in a new size. setWidth() and setHeight() stretch it instead.
     void resize(double width, double height);
 
     Rect bounds() const override { return {0, 0, width_, height_}; }
@@ -28,11 +28,11 @@ public:
 private:
     std::string look_, colors_;
     double width_, height_;
-    std::map<std::pair<int, int>, std::shared_ptr<Picture>> parts_; ///< one, unless it is larger than the screen
+    std::map<std::pair<int, int>, std::shared_ptr<Picture>> parts_; ///< one, unless the panel is larger than the screen
     double parts_scale_ = 0;
 };
 
-/// A rectangle that shows nothing: it takes presses, or is a mask.
+/// An invisible rectangle that takes presses or serves as a mask.
 class Area : public DisplayObject {
 public:
     Area(double width, double height) : size_{0, 0, width, height} {}
@@ -47,14 +47,13 @@ private:
     Rect size_;
 };
 
-/// A picture made of pixels, as they come from files and servers. In a room of its own it is scaled to fit, and stands
-/// in the middle.
+/// A picture from a file or a server. If `room` is set, the picture is scaled to fit it, and centred.
 class Bitmap : public DisplayObject {
 public:
     const std::shared_ptr<Picture>& picture() const { return picture_; }
     void setPicture(std::shared_ptr<Picture> picture);
 
-    /// What it is to show next has a number: a picture that comes late, for an earlier one, is told by it.
+    /// Changes with each new picture. A loader compares it to find out that its own picture comes too late.
     int wish() const { return wish_; }
 
     Point room; ///< 0, 0: as large as the picture
@@ -64,7 +63,7 @@ public:
     bool isDrawing() const override { return true; }
 
 private:
-    Rect place() const; ///< of the picture
+    Rect place() const; ///< of the picture, in own coordinates
 
     std::shared_ptr<Picture> picture_;
     int wish_ = 0;

@@ -21,10 +21,10 @@ List::List(const ArtNode& art)
       blank_(content_->children())
 {
     if (!Classes::hasArt(row_)) art.fail("there is no art for the row " + row_);
-    for (const auto& part : blank_) part->visible = false; // nobody knows yet whether it is empty
+    for (const auto& part : blank_) part->visible = false; // hidden until the list is filled
 }
 
-/// One line more than the window holds: two may be seen in part.
+/// Creates one line more than fits into the window, because the first and the last may be partly visible.
 void List::makeRows()
 {
     const ArtBuilder::InHouse in_house(house_);
@@ -63,7 +63,7 @@ void List::refuse(const Clip& row, const std::type_info& wanted) const
                            typeName(typeid(row)) + ", not " + typeName(wanted));
 }
 
-/// The record that a finger is on; none: a great number.
+/// Returns the pressed record, or `none`.
 std::size_t List::pressedRecord() const
 {
     for (std::size_t i = 0; isPressed() && i < rows_.size(); ++i)
@@ -71,7 +71,7 @@ std::size_t List::pressedRecord() const
     return none;
 }
 
-/// Who is about to tap a record taps no other one that has come in its place.
+/// Cancels the tap of a pressed record if another record takes its place.
 void List::show(std::size_t count, bool keeps_tap, Fill fill)
 {
     if (isPressed() && !keeps_tap) Stage::drag();

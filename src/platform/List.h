@@ -5,26 +5,26 @@
 
 #include "platform/Scroll.h"
 
-/// Rows that show records. However many records there are, rows exist only for those in sight: one that leaves the
-/// window shows the next record. In art, with what stands there while the list is empty:
+/// A list of records. Rows exist only for the visible records: a row that leaves the window shows another record. In
+/// art, the children of the list are shown while it is empty:
 ///
 ///     <list name="list" at="74 184" size="1136 464" row="game.display.PageQuest.CSlotQuest" bar="scroll">
 ///       <text at="100 200" size="900 40" look="hint" key="UI_QUEST_PAGE_TEXT_MSG_EMPTY"/>
 ///     </list>
 ///
-/// step="0 120" leaves room between the rows; columns="4" step="110 120" makes a grid. What else a Scroll can do, a
-/// list can, too.
+/// step="0 120" sets the distance between rows; columns="4" step="110 120" makes a grid. Everything that a Scroll
+/// accepts works for a list, too.
 class List : public Scroll {
 public:
     explicit List(const ArtNode& art);
 
-    /// Shows the records, each in a row that `build` fills:
+    /// Shows the records. `build` fills the row of a record:
     ///
     ///     list.fill(quests, [this](CSlotQuest& row, const std::shared_ptr<Quest>& quest) { row.Build(quest); });
     ///     list.fill(quests, &CSlotQuest::Build);
     ///
-    /// A row is filled many times, with one record after another: its class adds its listeners when it is made. The
-    /// list stays where it is, also under a finger; another tab begins with toTop().
+    /// A row is filled many times with different records, so its class must add listeners in its constructor. The list
+    /// keeps its position, even during a drag. Call toTop() when it shows another tab.
     template <class Records, class Build>
     void fill(Records records, Build build)
     {
@@ -38,7 +38,7 @@ public:
     }
 
     std::size_t size() const { return count_; }
-    void reveal(std::size_t record); ///< moves the list as far as it takes to see it
+    void reveal(std::size_t record); ///< scrolls until the record is visible
 
 protected:
     double length() const override;
@@ -75,7 +75,7 @@ private:
     const std::string row_, house_;
     const std::size_t columns_;
     Point step_;
-    std::vector<std::shared_ptr<DisplayObject>> blank_; ///< stands there while the list is empty
+    std::vector<std::shared_ptr<DisplayObject>> blank_; ///< shown while the list is empty
     std::vector<std::shared_ptr<Clip>> rows_;
     std::vector<std::size_t> shown_; ///< the record in each row
     std::size_t count_ = 0;

@@ -13,7 +13,7 @@ std::string lower(std::string_view text)
     return result;
 }
 
-/// The value of `name=...` inside a tag, with either quote or none.
+/// Returns the value of `name=...` inside a tag, with or without quotes.
 std::string attribute(const std::string& tag, const std::string& name)
 {
     std::size_t place = tag.find(name);
@@ -35,7 +35,7 @@ std::string letter(std::uint32_t code)
             char(0x80 | (code & 63))};
 }
 
-/// The letters that an entity's name stands for; empty when it stands for none.
+/// Returns the character of an entity, or an empty text if the entity is unknown.
 std::string entity(std::string_view name)
 {
     static const std::map<std::string_view, std::string> names = {{"lt", "<"},    {"gt", ">"},   {"amp", "&"},

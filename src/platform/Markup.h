@@ -6,10 +6,10 @@
 #include <string_view>
 #include <vector>
 
-/// Text with the small markup that servers and language files use: font colour and size, bold, line breaks, entities.
-/// Read forgivingly: unbalanced and unknown tags vanish, a lone "<" is a letter.
+/// Text with the markup of servers and language files: font colour and size, bold, line breaks and entities. Mistakes
+/// are tolerated: unknown tags are left out, and a single "<" is text.
 struct Markup {
-    /// A stretch of letters that differs from the field's own look.
+    /// A part of the text that differs from the look of its field.
     struct Run {
         std::size_t start, end; ///< in bytes
         std::optional<std::uint32_t> color;

@@ -64,13 +64,13 @@ std::string Module::load(std::string_view file, const std::string& key, const st
     if (!title.starts_with(name + " ")) return "it is another module";
     if (title != name + " " + std::string(markOfModule(name)) + "\n") return other_build;
 
-    static std::set<std::string, std::less<>> loaded; ///< by their signatures
+    static std::set<std::string, std::less<>> loaded; ///< by signature
     if (loaded.contains(signature)) return "";
 
-    // What was checked is what is loaded: the library never lies where another program could change it.
+    // Load the library from memory. Another program could change a file between the check and the loading.
     const int memory = ::memfd_create("module", MFD_CLOEXEC);
     if (memory < 0 || !write(memory, library)) return "there is no memory for it";
-    // It stays open: a second library of the same path would be taken for the first.
+    // Keep the descriptor open. Otherwise the next library would get the same path, and dlopen() would return this one.
     const std::string path = "/proc/self/fd/" + std::to_string(memory);
     if (!::dlopen(path.c_str(), RTLD_NOW | RTLD_GLOBAL)) return ::dlerror();
     loaded.emplace(signature);

@@ -1,5 +1,5 @@
-// Reads picture files, which anybody may have written: whole ones of two formats. Each further decoder would be one
-// more door for damaged files.
+// Decodes picture files, which may come from anybody. Accepts only complete PNG and JPEG files: each further decoder
+// would be another way to attack the game.
 
 #include <cairo.h>
 #include <spng.h>
@@ -13,11 +13,11 @@
 namespace {
 
 constexpr int longest_side = 4096, most_pixels = 8 << 20, most_scans = 20;
-constexpr std::size_t most_notes = 8 << 20; ///< bytes of what a PNG file holds beside its picture
+constexpr std::size_t most_notes = 8 << 20; ///< bytes of metadata in a PNG file
 
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 
-/// Pixels of four bytes; null where a file promises none, or too many.
+/// Creates a surface for a picture. Returns null if the picture is empty or too large.
 Surface surfaceOf(unsigned width, unsigned height)
 {
     const bool fits =
@@ -27,7 +27,7 @@ Surface surfaceOf(unsigned width, unsigned height)
     return cairo_surface_status(surface.get()) == CAIRO_STATUS_SUCCESS ? std::move(surface) : Surface(nullptr, nullptr);
 }
 
-/// Red, green, blue and alpha become what the surface holds: one number, the colours already weighed.
+/// Converts bytes of red, green, blue and alpha to Cairo's pixels: one number each, with premultiplied alpha.
 void weigh(unsigned char* pixels, std::size_t count)
 {
     for (std::size_t i = 0; i < count; ++i, pixels += 4) {
@@ -51,13 +51,13 @@ Surface readPng(std::string_view file)
     unsigned char* pixels = cairo_image_surface_get_data(surface.get());
     const std::size_t count = std::size_t(header.width) * header.height;
     if (spng_decode_image(reader.get(), pixels, count * 4, SPNG_FMT_RGBA8, SPNG_DECODE_TRNS) != 0 ||
-        spng_decode_chunks(reader.get()) != 0) // up to the end of the file
+        spng_decode_chunks(reader.get()) != 0) // checks the rest of the file
         return {nullptr, nullptr};
     weigh(pixels, count);
     return surface;
 }
 
-/// Each goes over the whole picture, however few bytes it has.
+/// Counts the scans of a JPEG file. Each is applied to the whole picture, even if it has only a few bytes.
 int scansOf(std::string_view jpeg)
 {
     int count = 0;
@@ -81,7 +81,8 @@ Surface readJpeg(std::string_view file)
     };
     const auto warned = [&] { return tjGetErrorCode(reader.get()) == TJERR_WARNING; };
     if (read(TJFLAG_STOPONWARNING)) return surface;
-    // The decoder lives with small faults. A file that was cut it fills with grey, and its first warning says so.
+    // Small faults are accepted. A file that was cut off is refused: the decoder would fill the rest with grey. It
+    // reports that in its first warning.
     const bool is_cut = std::strstr(tjGetErrorStr2(reader.get()), "Premature end") != nullptr;
     if (!warned() || is_cut || (!read(0) && !warned())) return {nullptr, nullptr};
     return surface;

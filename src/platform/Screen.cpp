@@ -16,12 +16,12 @@
 
 namespace {
 
-int generation = 1; ///< of the textures; an older one is gone
-int redrawing = 0;  ///< counts when all has to be drawn again
+int generation = 1; ///< of the textures; those of earlier generations are gone
+int redrawing = 0;  ///< increases when everything must be drawn again
 int drawings = 0;
-std::unordered_map<Picture*, int> uploaded; ///< those with a texture: the drawing that each was part of last
+std::unordered_map<Picture*, int> uploaded; ///< pictures with a texture, and the last drawing that contained them
 
-/// Cairo's colours are multiplied with their alpha, the renderer's are not.
+/// Converts pixels from Cairo's premultiplied alpha to the renderer's straight alpha.
 void unmultiply(const Uint32* from, Uint32* to, int count)
 {
     static const auto shares = [] { // 255 / alpha, times 2^16
@@ -38,7 +38,7 @@ void unmultiply(const Uint32* from, Uint32* to, int count)
     }
 }
 
-/// Without a graphics card OpenGL is often done by the processor, which takes it several times as long as plain copies.
+/// Returns whether OpenGL runs on the processor. SDL's software renderer is several times faster then.
 bool isCardImitated()
 {
     constexpr unsigned renderer = 0x1F01;
@@ -50,7 +50,7 @@ bool isCardImitated()
     return card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos;
 }
 
-/// What the system's lists of windows show.
+/// Sets the icon that the system shows for the window.
 void showIcon(SDL_Window* window)
 {
     constexpr int size = 128;
@@ -90,10 +90,10 @@ bool Picture::lost() const
 std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int height)
 {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    constexpr double inside_frame = 0.94; ///< of the room that panels leave
+    constexpr double inside_frame = 0.94; ///< share of the usable screen; leaves room for the window's frame
     if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
         double fits = inside_frame * std::min(double(room.w) / width, double(room.h) / height);
-        if (fits > 1) fits = std::floor(fits); // on a screen of so many pixels they are small
+        if (fits > 1) fits = std::floor(fits); // a larger window is a whole multiple of the design
         width = int(width * fits);
         height = int(height * fits);
     }
@@ -105,9 +105,9 @@ std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int 
     screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
     if (screen->renderer_ && isCardImitated()) {
         SDL_DestroyRenderer(screen->renderer_);
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // it would bring the finished picture there by OpenGL
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // otherwise SDL would copy the picture with OpenGL
         screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_SOFTWARE);
-        if (!screen->renderer_) // Wayland takes no plain copies
+        if (!screen->renderer_) // the software renderer fails on Wayland
             screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
     }
     if (!screen->renderer_) fail("the window can't be drawn to");
@@ -130,7 +130,7 @@ std::unique_ptr<Screen> Screen::memory(double scale)
 Screen::~Screen()
 {
     last_.reset();
-    forgetTextures(); // the renderer takes them along
+    forgetTextures(); // they are destroyed with the renderer
     if (renderer_) SDL_DestroyRenderer(renderer_);
     if (surface_) SDL_FreeSurface(surface_);
     if (window_) SDL_DestroyWindow(window_);
@@ -182,10 +182,11 @@ bool Screen::draw(DisplayObject& root)
     return true;
 }
 
-/// Closed pages keep what they have drawn, as long as it isn't much; those shown longest ago draw it again.
+/// Frees textures when they use too much memory, beginning with those that were shown longest ago. Their pictures are
+/// drawn again when they are needed.
 void Screen::makeRoom() const
 {
-    constexpr double most_screens = 10; ///< as many pixels as so many of them have
+    constexpr double most_screens = 10; ///< the limit, in screens full of pixels
 
     const auto pixels = [](const Picture& picture) { return double(picture.pixels_wide_) * picture.pixels_high_; };
     double room = most_screens * Stage::width * Stage::height * scale_ * scale_;
@@ -200,7 +201,7 @@ void Screen::makeRoom() const
         room += pixels(*picture);
         uploaded.erase(picture);
         SDL_DestroyTexture(std::exchange(picture->texture_, nullptr));
-        picture->generation_ = 0; // lost, unless it has kept its pixels
+        picture->generation_ = 0; // marks it as lost, unless it has kept its pixels
     }
 }
 
@@ -232,7 +233,7 @@ void Screen::show(const Canvas::Piece& piece)
                           piece.mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
 }
 
-/// A single pixel is a colour: it needs no texture.
+/// Fills an area with the colour of a picture of one pixel, which needs no texture.
 void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
 {
     Uint32 pixel = 0;
@@ -240,7 +241,7 @@ void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
     SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
     SDL_SetRenderDrawColor(renderer_, Uint8(pixel >> 16), Uint8(pixel >> 8), Uint8(pixel),
                            Uint8((pixel >> 24) * piece.alpha / 255));
-    // Without a graphics card SDL cuts fractions off, and a line at the edge would stay bright.
+    // SDL's software renderer cuts off fractions, which would leave a bright line at the edge.
     const float left = std::round(place.x), top = std::round(place.y);
     const SDL_FRect whole{left, top, std::round(place.x + place.w) - left, std::round(place.y + place.h) - top};
     SDL_RenderFillRectF(renderer_, &whole);
@@ -249,7 +250,7 @@ void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
 void Screen::upload(Picture& picture)
 {
     picture.texture_ = nullptr;
-    if (!picture.surface_) return; // lost; whoever shows it draws it again for the next picture
+    if (!picture.surface_) return; // lost; its owner draws it again for the next frame
     picture.generation_ = generation;
     const int width = picture.pixels_wide_, height = picture.pixels_high_;
     picture.texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
@@ -259,7 +260,7 @@ void Screen::upload(Picture& picture)
     cairo_surface_flush(picture.surface_);
     const unsigned char* data = cairo_image_surface_get_data(picture.surface_);
     const int stride = cairo_image_surface_get_stride(picture.surface_);
-    const int rows = std::clamp(16'384 / width, 1, height); // at a time: what stays in the processor's cache is fast
+    const int rows = std::clamp(16'384 / width, 1, height); // per step, so that they fit the processor's cache
     std::vector<Uint32> pixels(std::size_t(width) * rows);
     for (int y = 0; y < height; y += rows) {
         const SDL_Rect part{0, y, width, std::min(rows, height - y)};

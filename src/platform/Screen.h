@@ -13,38 +13,38 @@ struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Window;
 
-/// Where the display tree is seen: a window that scales the design to fit, with borders, or a picture in memory. Draws
-/// only what differs from the last time.
+/// Shows the display tree in a window or in a picture in memory. A window scales the design to fit, and adds borders.
+/// Draws only if something has changed.
 class Screen {
 public:
-    /// A window; throws a std::runtime_error that says what is missing.
+    /// Opens a window. Throws a std::runtime_error with the reason if that fails.
     static std::unique_ptr<Screen> window(const std::string& title, int width, int height);
 
-    /// Pixels in memory, for pictures and tests; `scale` pixels to one unit of the design.
+    /// Creates a picture in memory, with `scale` pixels per design unit. For screenshots and tests.
     static std::unique_ptr<Screen> memory(double scale);
 
     ~Screen();
 
-    /// Draws the tree when it looks different from last time; answers whether it did.
+    /// Draws the tree if it has changed since the last time. Returns whether it was drawn.
     bool draw(DisplayObject& root);
 
-    /// The next drawing happens whatever it looks like: the window was uncovered, resized or resumed.
+    /// Makes the next `draw()` draw in any case, because the window was uncovered or its textures were lost.
     static void redrawAll();
 
-    /// The graphics card has lost its textures: all pictures are uploaded or drawn again.
+    /// Forgets all textures, because they are lost. All pictures are uploaded or drawn again.
     static void forgetTextures();
 
     Point toStage(double window_x, double window_y) const;
     Rect fromStage(const Rect& stage) const;
-    void savePng(const std::string& file) const; ///< throws when the file can't be written
+    void savePng(const std::string& file) const; ///< only for pictures in memory; throws if the file can't be written
 
 private:
     friend class Picture;
 
     Screen() = default;
-    bool isHidden() const; ///< nobody sees what would be drawn
+    bool isHidden() const; ///< whether the window is hidden or minimized
     void measure();
-    double density() const; ///< pixels to one unit of the window's own coordinates
+    double density() const; ///< pixels per unit of the window's coordinates
     void upload(Picture& picture);
     void show(const Canvas::Piece& piece);
     void fill(const Canvas::Piece& piece, const SDL_FRect& place);
@@ -53,10 +53,10 @@ private:
     SDL_Window* window_ = nullptr;
     SDL_Surface* surface_ = nullptr;
     SDL_Renderer* renderer_ = nullptr;
-    double scale_ = 1; ///< pixels of the output to one unit of the design
-    Point corner_;     ///< of the design in the output
+    double scale_ = 1; ///< pixels per design unit
+    Point corner_;     ///< of the design, in pixels
     Rect clip_;        ///< as set in the renderer
     std::optional<Canvas> last_;
-    int drawing_ = 0; ///< the redrawing that was asked for last
+    int drawing_ = 0; ///< the value of `redrawing` at the last drawing
     bool has_uploaded_ = false;
 };

@@ -9,12 +9,12 @@ const Announce<Scroll> announced("scroll");
 namespace {
 
 constexpr double bar_width = 18, track_width = 14, thumb_width = 8, shortest_thumb = 56;
-constexpr double tap_reach = 8;    ///< a finger that moves less taps
-constexpr double finger = 14;      ///< how far beside the bar a finger may come down
-constexpr double flick_time = 100; ///< milliseconds whose way tells how fast the finger left
-constexpr double line = 60;        ///< pixels to a step of the wheel
+constexpr double tap_reach = 8;    ///< a press that moves less is a tap
+constexpr double finger = 14;      ///< how far beside the bar a press still moves it
+constexpr double flick_time = 100; ///< milliseconds before the release that determine the speed
+constexpr double line = 60;        ///< distance per step of the wheel
 constexpr double give = 80;        ///< how far a list that was flung may pass its end
-constexpr double way_back = 0.5;   ///< seconds
+constexpr double way_back = 0.5;   ///< seconds to return from there
 
 } // namespace
 
@@ -77,7 +77,7 @@ void Scroll::settle()
     showBar();
 }
 
-/// Texts grow when they are set: the bar follows with the next picture.
+/// Updates the bar first, because texts may have grown since the last frame.
 void Scroll::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
     bounces_ ? showBar() : settle();
@@ -119,7 +119,7 @@ void Scroll::press()
     }
     began_at_ = position();
     const bool comes_back = position() != within(position());
-    if ((stops && !comes_back) || drags_bar_) Stage::drag(); // who stops a list taps nothing
+    if ((stops && !comes_back) || drags_bar_) Stage::drag(); // a press that stops the list isn't a tap
     moves_ = Listening(Stage::root(), On::Move, {this, &Scroll::move});
     releases_ = Listening(Stage::root(), On::Release, {this, &Scroll::release});
 }
@@ -137,7 +137,7 @@ void Scroll::move()
     place(bounces_ && !drags_bar_ ? to : within(to));
 }
 
-/// The list goes on as fast as the finger left it, and slows down.
+/// The content moves on at the speed of the drag, and slows down.
 void Scroll::release()
 {
     moves_.stop();

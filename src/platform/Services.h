@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-/// Services of a phone that a desktop lacks. One that isn't there has no functions.
+/// Services of phones that a desktop doesn't have. The functions of a missing service are empty.
 struct GameServices {
     static inline std::function<void(std::function<void(bool ok, const std::string& player)> answered)> sign_in;
     static inline std::function<void()> sign_out;

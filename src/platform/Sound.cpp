@@ -11,13 +11,13 @@
 namespace {
 
 constexpr int channels = 32, frequency = 44100, buffer = 1024;
-constexpr int music_channel = channels; ///< has one sound at a time, which is decoded while it plays
+constexpr int music_channel = channels; ///< for the looping sound, which is decoded while it plays
 
-std::array<long, channels + 1> playing; ///< the number of the playing on each channel
+std::array<long, channels + 1> playing; ///< the number of the last playback on each channel
 long last_number = 0;
-std::atomic<bool> leaps = false; ///< a sound breaks off, or the music begins, in the middle of a wave
+std::atomic<bool> leaps = false; ///< a sound was stopped in the middle of a wave
 
-/// A leap would tick: it fades away. Called by the device's thread.
+/// Smooths the jump in the signal after a sound was stopped, which would be heard as a click. Runs on the audio thread.
 void soften(void*, Uint8* bytes, int size)
 {
     static std::array<int, 2> last, leap;
@@ -31,7 +31,7 @@ void soften(void*, Uint8* bytes, int size)
     }
 }
 
-/// Whether there is a device; asked for once.
+/// Opens the audio device on the first call. Returns whether there is one.
 bool open()
 {
     static const bool opened = [] {

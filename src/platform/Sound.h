@@ -4,13 +4,13 @@
 #include <string>
 #include <string_view>
 
-/// A sound that can be played several times at once, always from its beginning. The device is opened by the first sound
-/// that is really played; without one everything stays silent and nothing fails.
+/// A sound, which can be played several times at once. The audio device is opened when the first sound is played.
+/// Without a device, all sounds are silent, and no call fails.
 class Sound {
 public:
     struct Data;
 
-    /// One playing of a sound. Dropping the handle lets it play on.
+    /// A handle that can stop a playing sound. The sound goes on if the handle is destroyed.
     class Playback {
     public:
         Playback() = default;
@@ -19,17 +19,17 @@ public:
     private:
         friend class Sound;
         int channel_ = -1;
-        long number_ = 0; ///< the channel may have gone on to another sound
+        long number_ = 0; ///< identifies the playback: its channel may play another sound by now
     };
 
-    /// Takes the bytes of a WAV or OGG file; null when they hold no sound.
+    /// Takes the content of a WAV or OGG file. Returns null for any other format; damaged files are silent.
     static std::shared_ptr<Sound> decode(std::string file);
 
-    /// Sounds by the full names of their classes, as the sound library brings them.
+    /// Registers a sound of the sound module by its full class name.
     static void add(const std::string& full_name, std::shared_ptr<Sound> sound);
-    static std::shared_ptr<Sound> make(const std::string& full_name); ///< null when there is none
+    static std::shared_ptr<Sound> make(const std::string& full_name); ///< null if it isn't registered
 
-    Playback play(bool loops = false) const; ///< of those that loop, the last one is heard
+    Playback play(bool loops = false) const; ///< only one sound can loop: a new one replaces it
 
 private:
     explicit Sound(std::shared_ptr<Data> data) : data_(std::move(data)) {}

@@ -5,31 +5,31 @@
 
 #include "platform/Canvas.h"
 
-/// Where sprites are shown: a canvas, and the way from their coordinates to it.
+/// Where sprites are shown: a canvas, and the transform from their coordinates to the design's.
 struct Brush {
     Canvas& canvas;
     const Transform& to_stage;
     double alpha;
 };
 
-/// A drawing of the theme, or a picture, that is shown often: at many places, stretched and turned.
+/// A drawing of the theme or a picture that is shown at many places, stretched and turned.
 class Sprite {
 public:
     struct Pose {
-        double wide = 1, high = 1; ///< wide below 0 mirrors it
+        double wide = 1, high = 1; ///< a negative width mirrors it
         double turn = 0;           ///< clockwise, in degrees
         double alpha = 1;
     };
 
-    /// As large as its drawing, or as `size` says. `foot` is the share of it that lies where it is shown: the middle,
-    /// or the middle of its lower edge.
+    /// The default size is that of the drawing. `foot` is the point of the sprite that lies where it is shown, as a
+    /// share of its size: the centre, or the middle of the lower edge.
     explicit Sprite(std::string look, Point size = {}, Point foot = {0.5, 0.5});
     Sprite(std::shared_ptr<Picture> picture, Point size, Point foot = {0.5, 0.5});
 
     void show(const Brush& brush, Point at) const { show(brush, at, Pose()); }
     void show(const Brush& brush, Point at, const Pose& pose) const;
 
-    /// Lies from one point to the other, as thick as it was drawn.
+    /// Shows the sprite as a line between two points, in its original thickness.
     void stretch(const Brush& brush, Point from, Point to, double alpha) const;
 
     Point size() const { return size_; }

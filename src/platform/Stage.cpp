@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Objects to call at each frame. One that goes away during the walk leaves a gap, so that no other is skipped.
+/// Objects to call at each frame. If one is removed during `walk`, it leaves a gap, so that no other is skipped.
 template <class T>
 class FrameList {
 public:
@@ -24,7 +24,7 @@ public:
     template <class F>
     void walk(F call)
     {
-        const std::size_t count = objects_.size(); // who joins now is called from the next frame on
+        const std::size_t count = objects_.size(); // objects that are added now are called from the next frame on
         for (std::size_t i = 0; i < count; ++i)
             if (objects_[i]) call(*objects_[i]);
         std::erase(objects_, nullptr);
@@ -41,19 +41,19 @@ struct State {
     Point pointer;
     std::weak_ptr<DisplayObject> pressed, over;
     KeyTarget* focus = nullptr;
-    Point tapped{-Stage::width, 0}; ///< nowhere yet
+    Point tapped{-Stage::width, 0}; ///< at first, a place outside the stage
     double tapped_at = 0;
-    Clock::Timer surprise;      ///< pending until the player can have seen what has changed
-    Point surprised;            ///< there, where he had tapped before
-    bool surprises_all = false; ///< or wherever he taps
-    bool lost = false;          ///< the tap came too soon
+    Clock::Timer surprise;      ///< pending until the player can have seen the change
+    Point surprised;            ///< the last tap before the change
+    bool surprises_all = false; ///< ignores presses everywhere, not only near `surprised`
+    bool lost = false;          ///< the current press is ignored
     bool dragged = false;
-    bool ends_typing = false; ///< the tap that is under way is beside the focused field
+    bool ends_typing = false; ///< the current press is outside the focused field
     bool started = false;
-    Clock::Timer frames; ///< runs while anybody needs frames: a still screen costs nothing
+    Clock::Timer frames; ///< runs only while something needs frames, to save power
 };
 
-/// Never destroyed: objects that outlive `main` still sign off here.
+/// Never destroyed, because some objects unregister after `main` has ended.
 State& state()
 {
     static State& the = *new State;
@@ -70,7 +70,7 @@ FrameList<Clip>& playing()
     return the;
 }
 
-using Path = std::vector<std::shared_ptr<DisplayObject>>; ///< an object and all above it, kept alive during an event
+using Path = std::vector<std::shared_ptr<DisplayObject>>; ///< an object and all its parents, kept alive during an event
 
 Path pathTo(DisplayObject* object)
 {
@@ -100,7 +100,7 @@ bool paysAt(Point at)
     return button && button->pays;
 }
 
-/// Tells who the pointer has left and who it has come to.
+/// Tells the objects that the pointer has left or entered.
 void follow(const std::shared_ptr<DisplayObject>& now)
 {
     const auto before = state().over.lock();
@@ -145,7 +145,7 @@ void Stage::changedUnderFinger()
 
     state().surprised = state().tapped;
     state().surprises_all = Clock::now() - state().tapped_at > waited_for;
-    // It takes as long as it may to build: the moment begins with the next picture.
+    // Building the new screen may take long, so the time starts in the next turn of the clock.
     state().surprise = Clock::after(0, [] { state().surprise = Clock::after(to_see_it, [] {}); });
 }
 
@@ -194,7 +194,7 @@ void Stage::release(Point at)
     const Path path = state().dragged ? Path{state().root} : pathTo(target.get());
     send(On::Release, path);
     if (pressed == target && !state().dragged) send(On::Click, path);
-    // Not before: what had made room for the keyboard would slip away under the finger.
+    // The focus is removed only now: a screen that was moved for the keyboard would move back under the finger.
     if (state().ends_typing) focus(nullptr);
 }
 
@@ -212,7 +212,7 @@ void Stage::drag()
 {
     if (state().dragged) return;
     state().dragged = true;
-    send(On::RollOut, pathTo(state().pressed.lock().get())); // what shows that it is pressed lets go
+    send(On::RollOut, pathTo(state().pressed.lock().get())); // it no longer looks pressed
 }
 
 void Stage::focus(KeyTarget* target)

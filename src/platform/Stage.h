@@ -5,7 +5,7 @@
 
 class Clip;
 
-/// The display tree's root in its design size, and what reaches it: pointer, keyboard, frames.
+/// The root of the display tree, in design size. Passes on the events of pointer, keyboard and frames.
 class Stage {
 public:
     static constexpr double width = 1280, height = 720;
@@ -18,30 +18,31 @@ public:
     static void move(Point at);
     static void release(Point at);
     static Point pointer();
-    static void wheel(double lines); ///< turned up, where the pointer is
-    static bool isPressed();         ///< a finger is down
-    static Point tapped();           ///< where it came down last
+    static void wheel(double lines); ///< turns the wheel up by so many lines, at the pointer
+    static bool isPressed();         ///< whether an object is pressed
+    static Point tapped();           ///< the position of the last press
 
-    /// Something else has come to where the finger is. A second tap meant what was there before: for a moment no press
-    /// counts there, and none at all when the player hadn't tapped for a while: his finger may come down anywhere.
+    /// Must be called when something else appears under the player's finger. Presses near the last tap are ignored for
+    /// a moment, because the second tap of a double tap was meant for what was there before. If the last tap was more
+    /// than a second ago, all presses are ignored meanwhile: the player may be about to tap any place.
     static void changedUnderFinger();
-    static bool isTooSoon(Point at); ///< to press there
+    static bool isTooSoon(Point at); ///< whether a press there is ignored
 
-    /// A scroller moves what lies under the pointer: the release that ends the drag reaches the root alone, and is no
-    /// click.
+    /// Turns the press into a drag, because a scroller moves the content under the pointer. Only the root receives the
+    /// release then, and no click follows.
     static void drag();
 
-    /// Who gets the keyboard; null takes it away.
+    /// Sets the receiver of keyboard input; null removes the focus.
     static void focus(KeyTarget* target);
     static KeyTarget* focus();
 
-    /// Lets the frame events begin.
+    /// Starts the frame events.
     static void start();
 
-    /// One frame: playing clips move on, then the frame listeners are called.
+    /// Advances all playing clips and calls the frame listeners.
     static void frame();
 
-    /// An empty stage: for tests, which each start afresh.
+    /// Empties the stage, for tests.
     static void reset();
 
 private:

@@ -17,9 +17,9 @@ namespace fs = std::filesystem;
 namespace {
 
 fs::path root;
-std::set<std::string> unreadable; ///< stores that nothing may be written over
+std::set<std::string> unreadable; ///< stores that must not be overwritten
 
-/// A file descriptor that closes itself.
+/// Closes its file descriptor when it is destroyed.
 class File {
 public:
     File(const fs::path& path, int flags) : descriptor_(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
@@ -100,7 +100,7 @@ void Storage::open(const std::string& folder)
 
 bool Storage::reserve(const std::string& name)
 {
-    const int file = ::open((root / name).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); // stays open
+    const int file = ::open((root / name).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); // stays open to keep the lock
     return ::flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
@@ -142,7 +142,7 @@ bool Storage::write(const std::string& name, std::string_view content, Kept kept
     if (error) return false;
     if (kept == Kept::UntilLost) return true;
     const File folder(target.parent_path(), O_RDONLY | O_DIRECTORY);
-    if (folder) folder.sync(); // the new name is on the disk too
+    if (folder) folder.sync(); // writes the new name to the disk, too
     return true;
 }
 

@@ -6,34 +6,35 @@
 #include <string_view>
 #include <variant>
 
-/// The app's private folder: whole files, and small stores of keys and values. Everything is written under a temporary
-/// name and renamed, so that a process killed at any moment leaves the old content or the new.
+/// The private folder of the game: files, and small stores of keys and values. A file is written under a temporary name
+/// and renamed, so it has either its old or its new content if the process is killed.
 class Storage {
 public:
     using Value = std::variant<std::string, bool, std::map<std::string, std::string>>;
     using Values = std::map<std::string, Value>;
 
-    /// Opens the folder; an empty name takes the platform's place for the app.
+    /// Opens the folder. An empty name selects the system's folder for this game.
     static void open(const std::string& folder);
 
-    /// Keeps the name for this process alone, until it ends; false when another one has it.
+    /// Locks a name until this process ends. Returns false if another process has locked it.
     static bool reserve(const std::string& name);
 
-    /// Whether the name stays inside the folder. Every other one is refused.
+    /// Returns whether a name stays inside the folder. `read`, `write` and `remove` refuse all others.
     static bool isSafe(std::string_view name);
 
-    static std::optional<std::string> read(const std::string& name); ///< nothing when there is no such file
+    static std::optional<std::string> read(const std::string& name); ///< nothing if the file can't be read
 
-    /// What can be fetched again may be lost, or cut short, when the power fails: the game doesn't wait for the disk.
+    /// Whether a file must survive a power failure. `UntilLost` is faster, for files that can be downloaded again: they
+    /// may be lost or incomplete afterwards.
     enum class Kept { ForGood, UntilLost };
 
-    /// False when it could not be kept.
+    /// Returns false if the file couldn't be written.
     static bool write(const std::string& name, std::string_view content, Kept kept = Kept::ForGood);
-    static void remove(const std::string& name);   ///< a file, or a folder with all that is in it
-    static void setAside(const std::string& name); ///< a damaged file, under a name that is free
+    static void remove(const std::string& name);   ///< a file, or a folder with its content
+    static void setAside(const std::string& name); ///< renames a damaged file to a free name
 
-    /// A store of values. A damaged file is set aside and the store starts empty; one that can't be read stays
-    /// untouched, and nothing is written over it.
+    /// Reads a store of values. A damaged file is renamed, and the store starts empty. A file that can't be read isn't
+    /// changed, and `writeValues` doesn't replace it.
     static Values readValues(const std::string& store);
     static bool writeValues(const std::string& store, const Values& values);
 };

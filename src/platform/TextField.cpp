@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr double largest_picture = 2048; ///< of a whole text, in units of the design
-constexpr double beyond = 300;           ///< how much more than is seen a picture of a larger one holds
+constexpr double largest_picture = 2048; ///< of a whole text, in design units
+constexpr double beyond = 300;           ///< margin around the visible part of a larger text
 
 long layout_count = 0;
 
@@ -127,8 +127,8 @@ Point TextField::textCorner() const
     return corner;
 }
 
-/// Of a text too large for one picture, what the screen and the masks let through, from the text's corner; else
-/// nothing.
+/// Returns the visible part of a text that is too large for one picture, measured from the corner of the text. For
+/// other texts, the result is empty.
 Rect TextField::seenPart(const Canvas& canvas, const Transform& to_stage, Point corner) const
 {
     if (!isTooLarge(layout().ink())) return {};

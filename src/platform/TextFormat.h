@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// What a language changes about a text: its font, and nothing else.
+/// The text format of a language. It contains only the font.
 struct TextFormat {
-    std::string font; ///< family; empty keeps the field's own
+    std::string font; ///< a font of the theme; if empty, the field keeps its own
 };

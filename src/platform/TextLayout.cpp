@@ -8,7 +8,7 @@ PangoContext* context()
 {
     static PangoContext* the = [] {
         PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_get_default());
-        // Letters keep their places whatever the sharpness of the screen.
+        // Without hinting, the letters have the same positions at every resolution.
         cairo_font_options_t* options = cairo_font_options_create();
         cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
         cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
@@ -37,16 +37,16 @@ void paintWith(cairo_t* cairo, std::uint32_t rgb, double alpha = 1)
     cairo_set_source_rgba(cairo, (rgb >> 16 & 255) / 255.0, (rgb >> 8 & 255) / 255.0, (rgb & 255) / 255.0, alpha);
 }
 
-constexpr double smallest = 0.5; ///< of its size, to which a text shrinks to fit its field
+constexpr double smallest = 0.5; ///< the smallest scale of a text that shrinks to fit its field
 
-/// Nobody can read more letters than a field has room for; to lay them out would only take time.
+/// Shortens a text that is far too long for its field, because its layout would take too much time.
 void shorten(std::string& text, double size, double width, double height)
 {
-    constexpr double narrowest = 0.15; ///< a letter's width over its height
+    constexpr double narrowest = 0.15; ///< width of a letter relative to its height
 
     const double letter = size * smallest, lines = height / letter + 1;
     const auto most = std::size_t(lines * width / (letter * narrowest)) + 1;
-    if (text.size() <= most) return; // bytes are no fewer than letters
+    if (text.size() <= most) return; // there are never more letters than bytes
     const char* end = text.c_str();
     for (std::size_t i = 0; i < most && *end; ++i) end = g_utf8_next_char(end);
     if (*end) text.replace(std::size_t(end - text.c_str()), std::string::npos, "…");
@@ -94,7 +94,7 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
         measure();
         if (!look.fit || (width <= field_width && room() <= field_height)) break;
     }
-    if (look.wrap && width > field_width) { // too long for a line even so
+    if (look.wrap && width > field_width) { // a word is still too long
         pango_layout_set_wrap(pango_, PANGO_WRAP_WORD_CHAR);
         measure();
     }
@@ -104,11 +104,11 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     if (lines == 1) lift = face.lift * look.size * scale;
 }
 
-/// The text as Pango shall break it, with letters that have no width. Korean may break between any two syllables, but
-/// reads badly so: joiners keep its words whole, as others are. Words of thousands of letters may break here and there,
-/// for Pango tries each line's length with all that follows. (Attributes that say the same take minutes.)
+/// Returns the text for Pango, with invisible characters that control the line breaks. Korean words would be broken
+/// between any two syllables, which is hard to read, so joiners keep them together. Words of more than 1000 letters get
+/// gaps, because Pango would take too long to break them. Attributes with the same effect are much slower.
 ///
-/// Accents that pile up on one letter beyond what any script needs are left out: thousands of them take seconds.
+/// Leaves out accents if too many are piled up on a letter: thousands of them take seconds.
 std::string TextField::Layout::guided(bool breaks)
 {
     constexpr std::string_view gaps = " \n", joiner = "\u2060", gap = "\u200b";
@@ -117,7 +117,7 @@ std::string TextField::Layout::guided(bool breaks)
 
     std::string guided;
     places_.reserve(text.size() + 1);
-    char last = ' '; ///< the first byte of the letter before
+    char last = ' '; ///< the first byte of the previous letter
     int letters = 0; ///< since the last gap
     int pile = 0;    ///< accents on this letter
     for (std::size_t i = 0; i < text.size(); ++i) {
@@ -146,7 +146,7 @@ std::string TextField::Layout::guided(bool breaks)
     return guided;
 }
 
-/// Where Pango has what stands at this byte of the text, and back.
+/// Convert a position in the text to the one in Pango's text, and back.
 guint TextField::Layout::toPango(std::size_t byte) const
 {
     return places_[std::min(byte, text.size())];
@@ -154,7 +154,7 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte)); // behind what was left out there
+    auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte)); // after accents that were left out
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());
 }
@@ -188,7 +188,7 @@ void TextField::Layout::measure()
     lines = pango_layout_get_line_count(pango_);
 }
 
-/// A few lines become equally long, so that none has a single word or syllable.
+/// Makes up to four lines equally long, so that none contains only a word or a syllable.
 void TextField::Layout::balance(double field_width)
 {
     constexpr int most = 4, steps = 5;
@@ -209,10 +209,10 @@ void TextField::Layout::balance(double field_width)
     indent = (field_width - wide) / 2;
 }
 
-/// Marks above and below the letters may leave the field, when there is no other line that they could touch.
+/// Accents of a single line may extend beyond the field, because there is no other line that they could touch.
 double TextField::Layout::room() const
 {
-    constexpr double latin = 1.37; ///< a line's height over the size of its letters
+    constexpr double latin = 1.37; ///< height of a line relative to its letters
 
     if (lines > 1) return height + 2 * look_.outline + look_.shadow;
     return std::min(height, latin * look_.size * scale);
@@ -281,7 +281,7 @@ Rect TextField::Layout::ink() const
     return {letters.x - around, letters.y - around, letters.width + 2 * around, letters.height + 2 * around + below};
 }
 
-/// Goes around the letters with a round pen, in their own colours: they become fatter, and round at their ends.
+/// Draws a round line around the letters in their own colours, which makes them thicker and rounder.
 void TextField::Layout::strokeLetters(cairo_t* cairo, std::uint32_t color) const
 {
     cairo_set_line_width(cairo, 2 * swell_);
@@ -289,7 +289,7 @@ void TextField::Layout::strokeLetters(cairo_t* cairo, std::uint32_t color) const
     PangoLayoutIter* iter = pango_layout_get_iter(pango_);
     do {
         const PangoLayoutRun* run = pango_layout_iter_get_run_readonly(iter);
-        if (!run) continue; // a line's end
+        if (!run) continue; // the end of a line
         paintWith(cairo, color);
         for (const GSList* at = run->item->analysis.extra_attrs; at; at = at->next)
             if (const auto* own = pango_attribute_as_color(static_cast<PangoAttribute*>(at->data));

@@ -6,7 +6,7 @@
 #include "platform/Markup.h"
 #include "platform/TextField.h"
 
-/// Letters in their places, made by Pango in units of the design, so that they stand alike at every sharpness.
+/// A text that Pango has laid out in design units, so that it looks the same at every resolution.
 class TextField::Layout {
 public:
     Layout(const Markup& content, const TextLook& look, const std::string& font, double width, double height);
@@ -16,22 +16,22 @@ public:
 
     std::string text;
     double width, height; ///< of the text
-    double scale;         ///< of its size, that it shrank to
-    double lift = 0;      ///< of a line above the middle, if it stands there
-    double indent = 0;    ///< on the left, where balanced lines need less than the field's width
+    double scale;         ///< to which the text was shrunk
+    double lift = 0;      ///< raises a single line that is centred vertically
+    double indent = 0;    ///< left margin, if balanced lines are narrower than the field
     int lines;
     long long run = 0;
 
-    double room() const; ///< the height that its field has to have
+    double room() const; ///< the height that the field must have
     Rect caret(std::size_t byte) const;
     std::size_t byteAt(Point in_text) const;
-    std::vector<Rect> linesOf(std::size_t from, std::size_t to) const; ///< what these bytes cover, line by line
+    std::vector<Rect> linesOf(std::size_t from, std::size_t to) const; ///< the area of these bytes, line by line
 
     bool breaksWord() const;
     bool isCut() const { return pango_layout_is_ellipsized(pango_); }
     int unknown() const { return pango_layout_get_unknown_glyphs_count(pango_); }
 
-    Rect ink() const; ///< what the letters cover, with outline and shadow
+    Rect ink() const; ///< the area of the letters with outline and shadow
     void draw(cairo_t* cairo, std::uint32_t color) const;
 
 private:
@@ -45,6 +45,6 @@ private:
 
     PangoLayout* pango_;
     const TextLook look_;
-    double swell_ = 0;          ///< by which the letters are fatter on each side
-    std::vector<guint> places_; ///< of the text's bytes in what Pango has
+    double swell_ = 0;          ///< how much thicker the letters are on each side
+    std::vector<guint> places_; ///< of the text's bytes, in Pango's text
 };

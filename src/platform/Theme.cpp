@@ -14,26 +14,26 @@
 
 namespace {
 
-constexpr double repeated = 128; ///< as wide as the grain, which goes on without a seam
+constexpr double repeated = 128; ///< width of the repeated part: that of the grain, which has no visible seam
 
 struct Look {
     ArtNode art;
     Point size;
-    double sides;  ///< between them it looks the same across, and is drawn once; 0: it doesn't
-    bool is_even;  ///< one colour all over
-    bool is_shape; ///< gets its colours from those who use it
+    double sides;  ///< width of the left and right sides, between which the drawing is repeated; 0 if it isn't
+    bool is_even;  ///< has the same colour everywhere
+    bool is_shape; ///< gets its colours where it is used
     bool follows_house;
 };
 
 std::map<std::string, Look> looks;
 std::map<std::string, ArtNode> shells;
-std::map<std::string, std::string> houses; ///< their colours
+std::map<std::string, std::string> houses; ///< colours, by name
 std::map<std::string, TextLook> texts;
 std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;
-std::map<std::string, std::weak_ptr<Picture>> pictures; ///< by look, size and sharpness
+std::map<std::string, std::weak_ptr<Picture>> pictures; ///< by look, size, scale, part and colours
 
-std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< the innermost last
+std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< the last one counts
 
 std::optional<std::uint32_t> rgb(std::string_view name)
 {
@@ -126,7 +126,7 @@ const Look& find(const std::string& look)
     return found->second;
 }
 
-/// The look whose layers are drawn.
+/// Returns the look that contains the layers, which `like` may refer to.
 const Look& drawnFor(const std::string& look)
 {
     const Look& found = find(look);
@@ -195,7 +195,7 @@ std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, d
     cairo_t* cairo = cairo_create(surface);
     cairo_scale(cairo, scale, scale);
     cairo_translate(cairo, -seen.x, -seen.y);
-    if (!part.empty()) cairo_set_antialias(cairo, CAIRO_ANTIALIAS_FAST); // a whole land: nobody sees how fine edges are
+    if (!part.empty()) cairo_set_antialias(cairo, CAIRO_ANTIALIAS_FAST); // large drawings don't need fine edges
     const LocalColors own(colors);
     draw(look, cairo, width, height);
     cairo_destroy(cairo);

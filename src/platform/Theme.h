@@ -12,24 +12,23 @@
 
 typedef struct _cairo cairo_t;
 
-/// How a button looks in each of its states: names of drawings.
+/// The drawings of a button in each state, by their names.
 struct ButtonLook {
     std::string up, down, disabled;
-    double sinks = 2;                   ///< how far it and its label move while pressed
-    std::string label = "button-label"; ///< the look of its text
-    std::string chosen = "";            ///< of a tab
+    double sinks = 2;                   ///< how far the button moves down while it is pressed
+    std::string label = "button-label"; ///< look of the text
+    std::string chosen = "";            ///< for the selected one of several buttons
 };
 
-/// The one place for colours, fonts, panels, buttons and icons. Art files name what they want from here, so that a
-/// change of look is one edit. Read from theme files, which hold vector drawings, drawn at the size and sharpness asked
-/// for.
+/// The colours, fonts, panels, buttons and icons of the game. Art files refer to them by name, so each look is defined
+/// in one place. Theme files contain vector drawings, which are drawn in any size and resolution.
 class Theme {
 public:
     struct Color {
         double red, green, blue, alpha;
     };
 
-    /// Colours that hold while one drawing is made: colors="main:#112233 deep:ink" on a look or on its use.
+    /// Replaces colours of a drawing while this object exists: colors="main:#112233 deep:ink" on a look or on its use.
     class LocalColors {
     public:
         explicit LocalColors(const ArtNode& art);
@@ -42,28 +41,28 @@ public:
         std::size_t before_;
     };
 
-    /// Adds what the files of the folder hold. Throws an ArtError.
+    /// Reads all theme files of a folder. Throws an `ArtError` if one contains a mistake.
     static void load(const std::string& folder);
-    static void add(const ArtNode& theme); ///< what one file holds
+    static void add(const ArtNode& theme); ///< reads a single file
 
-    /// The drawing at this size, or a part of it. Equal requests share one picture while somebody shows it.
+    /// Returns a drawing in this size, or a part of it. Equal requests share one picture while it is in use.
     static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale,
                                             const std::string& colors = "", const Rect& part = {});
     static void draw(const std::string& look, cairo_t* cairo, double width, double height);
 
-    static bool hasHouse(const std::string& name); ///< or it is empty: no house
+    static bool hasHouse(const std::string& name); ///< also true for an empty name, which means no house
 
-    /// What a house makes of the colours of this drawing; nothing where it looks the same everywhere.
+    /// Returns the colours of a house for a drawing. Empty if the drawing looks the same in all houses.
     static std::string colorsIn(const std::string& house, const std::string& look);
 
     static bool has(const std::string& look);
-    static Point size(const std::string& look); ///< the size it was drawn for; 0, 0 when it fits any
-    static std::vector<std::string> drawings(); ///< the names of all that can stand alone
+    static Point size(const std::string& look); ///< the size it was drawn for; 0, 0 if it fits any size
+    static std::vector<std::string> drawings(); ///< the names of all drawings that have their own colours
 
-    /// A name, or "#rrggbb"; either may end in "/50", which makes it half transparent.
+    /// Parses a name or "#rrggbb". "/50" at the end makes the colour half transparent.
     static std::optional<Color> color(std::string_view name);
 
-    static ArtNode shell(const std::string& name);            ///< empty when there is none
-    static const TextLook* text(const std::string& name);     ///< null when there is none
-    static const ButtonLook* button(const std::string& name); ///< null when there is none
+    static ArtNode shell(const std::string& name);            ///< empty if there is none
+    static const TextLook* text(const std::string& name);     ///< null if there is none
+    static const ButtonLook* button(const std::string& name); ///< null if there is none
 };

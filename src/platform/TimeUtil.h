@@ -4,13 +4,13 @@
 
 class TimeUtil {
 public:
-    static double currTime(); ///< milliseconds since the epoch, as the device's date is set
+    static double currTime(); ///< milliseconds since the epoch, by the device's date
 
-    /// Milliseconds that pass whatever the date is set to, also while the machine sleeps.
+    /// Milliseconds on a clock that doesn't depend on the date, and also runs while the computer sleeps.
     static double upTime();
 
-    /// Of seconds since the epoch, in the device's time zone.
-    static std::string date_format;              ///< of the language
+    /// These format a time in seconds since the epoch, in the device's time zone.
+    static std::string date_format;              ///< for `yyyyMMdd()`, in the player's language
     static std::string yyyyMMdd(double seconds); ///< "2026/12/22"
     static std::string HHmm(double seconds);     ///< "09:05"
     static std::string HHmmss(double seconds);   ///< "09:05:30"

@@ -3,5 +3,5 @@
 #include <string>
 #include <typeinfo>
 
-/// The type as the code writes it: "std::string", "SimplePopup".
+/// Returns the name of a type as written in the code: "std::string", "SimplePopup".
 std::string typeName(const std::type_info& type);

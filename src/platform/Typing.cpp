@@ -21,7 +21,7 @@ void Typing::typed(std::string_view text, bool by_key)
 {
     if (by_key)
         return tell([this, text = std::string(text)](KeyTarget& field) {
-            const bool goes_on = field.isComposing(); // the key has ended nothing
+            const bool goes_on = field.isComposing(); // the key didn't end the composition
             field.typed(text);
             if (goes_on) field.composing(composition_);
         });

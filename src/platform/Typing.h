@@ -7,16 +7,17 @@
 
 #include "platform/KeyTarget.h"
 
-/// Brings to the focused field what keys and an input method say, in the order that the player means. The method
-/// answers after the key that ends a word, and doesn't know what the field has finished without it.
+/// Passes keys and the text of an input method to the focused field, in the order in which the player typed them. An
+/// input method commits a word after the key that ended it, so keys are delayed while it composes. If the field has
+/// committed the word itself, the late commit is ignored.
 class Typing {
 public:
-    void typed(std::string_view text, bool by_key); ///< by a key itself, or finished by the input method
-    void key(Key key, Held held);                   ///< that the input method leaves to the field
-    void composing(std::string_view text);          ///< by the input method; not final yet
-    void rest();                                    ///< the input method has said all about the keys until now
+    void typed(std::string_view text, bool by_key); ///< text of a key, or committed by the input method
+    void key(Key key, Held held);                   ///< an editing key, such as Backspace
+    void composing(std::string_view text);          ///< text that the input method may still change; empty at the end
+    void rest();                                    ///< passes on the delayed keys; called after all events are handled
 
-    /// Whether the field has finished alone what the input method still composes, which has to be told.
+    /// Returns true, once, if the field has committed a word itself. The input method must be restarted then.
     bool hasLeftMethod();
 
 private:
@@ -25,6 +26,6 @@ private:
     void tell(Said said);
 
     std::string composition_;
-    std::vector<Said> waiting_; ///< by keys, until the input method has finished what they end
-    std::string finished_;      ///< without the input method, which may still say it
+    std::vector<Said> waiting_; ///< keys, delayed until the input method has committed its text
+    std::string finished_;      ///< committed by the field itself
 };

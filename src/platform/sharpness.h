@@ -5,8 +5,8 @@
 
 #include "platform/Canvas.h"
 
-/// How many pixels a unit of a drawing gets that lies so. What is enlarged gets more, in few steps: what grows isn't
-/// drawn anew in every frame.
+/// Returns the number of pixels per unit for a drawing. Enlarged drawings get more pixels, in a few steps, so that a
+/// growing object isn't drawn again in every frame.
 inline double sharpness(const Canvas& canvas, const Transform& to_stage)
 {
     const double enlarged = std::max(std::hypot(to_stage.a, to_stage.b), std::hypot(to_stage.c, to_stage.d));
