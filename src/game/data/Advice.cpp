@@ -23,7 +23,7 @@ namespace {
 
 struct Defender {
     std::shared_ptr<Hero> hero;
-    int line; ///< of his towers
+    int line; ///< tower line: 1 A, 2 B
 
     std::shared_ptr<const HeroUpgradeModel> step(int number) const
     {
@@ -31,7 +31,7 @@ struct Defender {
     }
     int built() const { return line == 1 ? hero->sub_type1 : hero->sub_type2; }
 
-    /// All kinds of towers are worth the same at their first step.
+    /// Returns the tower's strength, relative to its first step. All kinds of towers are equal there.
     double tower(int more = 0) const
     {
         const auto first = step(1), now = step(built() + more);
@@ -39,7 +39,7 @@ struct Defender {
     }
 };
 
-/// What his blows do in a while, with so much more attack.
+/// Estimates the hero's damage over time, with `more_atk` added to the attack.
 double force(const Defender& defender, double more_atk = 0)
 {
     const int id = defender.hero->hero_id;
@@ -52,7 +52,7 @@ struct Words {
     double weight = 1;
 };
 
-/// By kind. What costs silver, time or heroes must bring twice as much as what he has only to take.
+/// By `Advice::Kind`. Steps that cost silver, time or heroes have half the weight.
 constexpr Words words[] = {
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS", 0},    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"},
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE"},
@@ -63,7 +63,7 @@ constexpr Words words[] = {
 };
 static_assert(std::size(words) == std::size_t(Advice::Kind::Rebirth) + 1);
 
-/// The best so far. A step that adds nothing is none.
+/// The best step so far. Steps that add nothing are ignored.
 struct Best {
     double worth = 0;
     Advice::Step step;
@@ -72,7 +72,7 @@ struct Best {
                   const std::shared_ptr<Equip>& piece = {})
     {
         gain *= words[int(kind)].weight;
-        if (!(gain > worth)) return; // also what a table's zeros make
+        if (!(gain > worth)) return; // also if `gain` is NaN, because of zeros in a table
         worth = gain;
         step = {kind, hero, piece, ""};
     }
@@ -93,14 +93,15 @@ void considerTower(Best& best, const Defender& defender)
     best.consider(Advice::Kind::Tower, force(defender) * (defender.tower(1) / defender.tower() - 1), defender.hero);
 }
 
-/// What more attack is worth that costs silver. The more of his it takes, the less; half of it is too much.
+/// Reduces the value of additional attack by the share of the player's silver that it costs. Returns 0 if it costs more
+/// than half of the silver.
 double worthOf(double more_atk, double silver)
 {
     const double share = silver / std::max(1, GameData::player->gold);
     return share > 0.5 ? 0 : more_atk * (1 - share);
 }
 
-/// The same for a piece that is enhanced as far as it pays. Some tries fail.
+/// Returns the value of enhancing a piece as far as it pays. Assumes more than one try per level, because some fail.
 double worthOfForging(const Equip& piece)
 {
     constexpr double tries = 1.5;
@@ -118,7 +119,7 @@ double worthOfForging(const Equip& piece)
     return most;
 }
 
-/// What lies in the storage, and what the forge would make of a piece that he wears.
+/// Considers better pieces from the storage, and enhancing one of the worn pieces.
 void considerEquipment(Best& best, const Defender& defender)
 {
     double found = 0, forged = 0;
@@ -138,7 +139,7 @@ void considerEquipment(Best& best, const Defender& defender)
     best.consider(Advice::Kind::Forge, force(defender, forged) - now, defender.hero, to_be_forged);
 }
 
-/// How many levels so much experience brings, also a part of one.
+/// Returns how many levels the hero would rise with that much experience, including fractions.
 double levelsToLearn(const Hero& hero, int exp)
 {
     double levels = 0;
@@ -180,7 +181,8 @@ void considerTraining(Best& best, const Defender& defender)
         consider(Advice::Kind::Train, expOf(Hero::SpecialTraining));
 }
 
-/// Whether those who don't defend the place are enough for it. Who is in training or in the squad can't be sacrificed.
+/// Returns whether the hero can be reborn without sacrificing a defender of the section. Heroes in training or in the
+/// squad can't be sacrificed either.
 bool mayBeReborn(const Hero& hero, const Section& section)
 {
     const auto model = hero.model();
@@ -200,7 +202,8 @@ bool mayBeReborn(const Hero& hero, const Section& section)
     });
 }
 
-/// He keeps his level, his tower and what he wears. An idle hero takes the place of one whose force is `instead_of`.
+/// A reborn hero keeps the level, the tower and the equipment. `instead_of` is the damage that is lost in exchange: the
+/// hero's own, or that of the defender whom an idle hero replaces.
 void considerRebirth(Best& best, const Defender& defender, const Section& section, double instead_of)
 {
     const Hero& hero = *defender.hero;
@@ -224,7 +227,7 @@ std::shared_ptr<Hero> Advice::toBeReborn()
 
 Advice::Step Advice::afterDefeatAt(int section_id)
 {
-    constexpr double share_of_beginners = 0.5; ///< of what the weakest of the others does
+    constexpr double share_of_beginners = 0.5; ///< damage of a new hero, relative to the weakest defender
 
     Best best;
     const auto section = AttackData::getSection(section_id);
@@ -241,7 +244,7 @@ Advice::Step Advice::afterDefeatAt(int section_id)
         considerRebirth(best, defender, *section, force(defender));
     }
 
-    // Who has nothing to do takes a free place, or that of the weakest.
+    // An idle hero takes a free place, or that of the weakest defender.
     const auto weakest = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
     const auto place = section->model();
     const int room = (place ? place->GetTowerPosCount() : Section::places) - int(defenders.size());

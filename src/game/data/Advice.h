@@ -6,33 +6,33 @@
 struct Equip;
 struct Hero;
 
-/// What the player can do right now that would help those who defend a place most, in a sentence. It counts what each
-/// step would add to their blows. What he has only to take goes before what costs him silver or time.
+/// Advice after a lost battle: the step that would strengthen the defenders of a section most. Steps are compared by
+/// the damage that they would add. A step that costs silver, time or heroes has to add twice as much as others.
 namespace Advice {
 
 enum class Kind {
-    CastSkills, ///< nothing else helps
-    Gift,       ///< a quest's reward, before he spends anything
-    Summon,     ///< a summons that costs nothing, for a free place
-    Place,      ///< an idle hero becomes a tower
-    Wear,       ///< the storage has something better
-    Collect,    ///< a training is over
-    Read,       ///< the books of the storage
+    CastSkills, ///< if no other step would help
+    Gift,       ///< claim a quest's reward; preferred to steps that cost something
+    Summon,     ///< summon heroes for free, for empty places
+    Place,      ///< make an idle hero a tower
+    Wear,       ///< wear something better from the storage
+    Collect,    ///< collect a finished training
+    Read,       ///< read training books from the storage
     Train,
-    Forge, ///< what the hero wears
-    Tower, ///< its next step
+    Forge, ///< enhance a piece that the hero wears
+    Tower, ///< upgrade the hero's tower
     Rebirth,
 };
 
 struct Step {
     Kind kind = Kind::CastSkills;
-    std::shared_ptr<Hero> hero;   ///< whom it is about; null when it names nobody
-    std::shared_ptr<Equip> piece; ///< for the forge
+    std::shared_ptr<Hero> hero;   ///< null for `CastSkills`, `Gift` and `Summon`
+    std::shared_ptr<Equip> piece; ///< only for `Forge`
     std::string text;
 };
 
 Step afterDefeatAt(int section_id);
 
-std::shared_ptr<Hero> toBeReborn(); ///< the first who can be now; null when nobody can
+std::shared_ptr<Hero> toBeReborn(); ///< the first hero of the hero page that can be reborn now, or null
 
 } // namespace Advice

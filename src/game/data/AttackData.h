@@ -14,7 +14,7 @@ public:
     static void initSectionModel(const Element& answer);
     static void initStageModel(const Element& answer);
     static void initMonsterModel(const Element& answer);
-    static void init(); ///< once all tables are there: gives the sections their battles
+    static void init(); ///< adds the battles to the sections; called after all tables are loaded
     static void towerInit(const Element& table);
     static std::shared_ptr<const SectionModel> getSectionModel(int section_id);
     static std::shared_ptr<const MonsterModel> getMonsterModel(int id);
@@ -29,17 +29,17 @@ public:
 
     static inline int mSelectSectionId = 0; ///< the section that the town and the attack page show
 
-    static std::map<int, std::shared_ptr<CardReward>> card_reward; ///< what the last battle lets the player turn up
+    static std::map<int, std::shared_ptr<CardReward>> card_reward; ///< cards to draw after the last battle
 
-    static int chkTutoState();  ///< 1 while a player who is past the tutorial has not cleared ten stages
-    static int chkTutoState2(); ///< 1 once the way to the second section is to be shown
+    static int chkTutoState();  ///< 1 if the tutorial is over, but one of the first ten stages isn't cleared
+    static int chkTutoState2(); ///< 1 if the first five stages are cleared, but section 2 isn't open yet
 
     // Defence events
     static std::vector<std::shared_ptr<EventDefense>> event_defense_list;
     static void updateEventDedenseList(const Element& answer);
     static std::shared_ptr<EventDefense> chkEventDefense(int type);
-    static bool chkEventDefenseAble(int type);                    ///< one of them runs
-    static std::shared_ptr<EventDefense> eventIn(int section_id); ///< that is fought there; else null
+    static bool chkEventDefenseAble(int type);                    ///< whether an event of this type is running
+    static std::shared_ptr<EventDefense> eventIn(int section_id); ///< the event there, or null
     static void updateEventPlayerList(const Element& answer);
     static std::shared_ptr<EventPlayer> updateOne(const Element& event_player);
     static std::shared_ptr<EventPlayer> getEventPlayer(int event_id);

@@ -30,7 +30,8 @@ void EventDefense::setData(const Element& event_defense)
 
 void AttackData::updateEventDedenseList(const Element& answer)
 {
-    for (const auto& dropped : event_defense_list) dropped->remain_updater.tickOff(); // a screen may keep it
+    // Screens may still hold the old events.
+    for (const auto& dropped : event_defense_list) dropped->remain_updater.tickOff();
     event_defense_list = makeList<EventDefense>(answer.child("event_defense_list").children("event_defense"));
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 struct Price {
     Battle::Kind kind;
-    int (*points)(); ///< that the player has
+    int (*points)(); ///< returns the player's points
     const char *needed, *potion;
 };
 

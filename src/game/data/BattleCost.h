@@ -6,16 +6,16 @@
 
 struct ItemModel;
 
-/// What the next battle of the arena, the dungeon or the raid costs: points; a potion when they don't suffice; gold
-/// coins when there is none.
+/// The price of the next battle in the arena, the dungeon or the raid: points, or a potion if the points don't suffice,
+/// or gold if there is no potion.
 struct BattleCost {
     enum Way { Points = 1, Potion, Cash };
 
     Way way = Points;
     int amount = 0;
-    std::shared_ptr<const ItemModel> potion; ///< null when the tables lack it
+    std::shared_ptr<const ItemModel> potion; ///< null if the tables don't contain it
 
     static BattleCost of(Battle::Kind kind);
 
-    int cash() const { return way == Cash ? amount : 0; } ///< the player has agreed to no more
+    int cash() const { return way == Cash ? amount : 0; } ///< the gold that the player has agreed to pay, at most
 };

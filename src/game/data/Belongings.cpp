@@ -50,7 +50,7 @@ bool Belongings::haveChangedSince(const Belongings& before) const
 
 bool Belongings::wereTradedSince(const Belongings& before) const
 {
-    bool has_spent = false; // they come back by themselves
+    bool has_spent = false; // points come back over time, so only a decrease counts
     for (std::size_t kind = 0; kind < points_.size(); ++kind) has_spent |= points_[kind] < before.points_[kind];
     return has_spent || things_ != before.things_ || summoned_ != before.summoned_;
 }

@@ -8,21 +8,21 @@
 
 #include "game/data/Gains.h"
 
-/// What the player has, counted, and how he has arranged it. What an action costs, brings or changes shows in it; what
-/// time alone does, doesn't.
+/// A snapshot of what the player owns and how it is arranged. A comparison of two snapshots shows what an action has
+/// cost, brought or changed, but not what changes by itself over time.
 class Belongings {
 public:
     static Belongings now();
 
     bool haveChangedSince(const Belongings& before) const;
-    bool wereTradedSince(const Belongings& before) const; ///< something was paid or won
+    bool wereTradedSince(const Belongings& before) const; ///< whether anything was paid or won
     Gains gainsSince(const Belongings& before) const;
 
 private:
-    std::map<std::string, int> things_;   ///< by the letters and ids that codes of rewards have
-    std::array<int, 5> points_{};         ///< for battles and for gifts
-    std::array<int, 6> summoned_{};       ///< heroes who wait at the temple
-    std::set<std::vector<int>> arranged_; ///< who wears what and trains, which runes are set, what friends have got
+    std::map<std::string, int> things_;   ///< counts by reward code: "i12" is item 12
+    std::array<int, 5> points_{};         ///< to spend on battles and gifts
+    std::array<int, 6> summoned_{};       ///< heroes on offer at the temple
+    std::set<std::vector<int>> arranged_; ///< heroes' equipment and training, runes in use, friend points, invitations
     std::string name_;
     int guild_ = 0, level_ = 0;
 };

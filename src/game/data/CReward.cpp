@@ -17,7 +17,7 @@
 
 namespace {
 
-/// The amounts of a reward: letter in codes, element in answers.
+/// A resource: its letter in codes, and its element in answers.
 struct Resource {
     char letter;
     const char* element;
@@ -52,8 +52,7 @@ std::string nameOf(int type, int model_id)
     return "";
 }
 
-/// Enters the records of a list into their store and appends them; the store tells once. False when there is no such
-/// list.
+/// Stores the records of a list and appends them to `entries`. Returns false if there is no such list.
 template <class Store>
 bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& rewarded, const char* list,
            const char* row, Store update)
@@ -65,7 +64,8 @@ bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& r
     return true;
 }
 
-/// The marks lie among the client's own keys: no other name may be written.
+/// Marks a kind as new. The marks share a store with the client's settings, so unknown kinds, which a server may send,
+/// are ignored.
 void markNew(const std::string& kind)
 {
     static const std::set<std::string> kinds = {"Equip", "Hero", "Item", "Package", "EquipPiece", "HeroPiece", "Rune"};

@@ -7,9 +7,9 @@
 #include "game/data/bean/RewardObject.h"
 #include "lib/Xml.h"
 
-/// An amount of something that a reward gives.
+/// An amount of a resource in a reward, such as silver or experience.
 struct RewardResource : RewardObject {
-    enum Type { Gold = 1, Experience, Medal, Cash, VipExperience, HeroResource }; ///< also the frame of its icon
+    enum Type { Gold = 1, Experience, Medal, Cash, VipExperience, HeroResource }; ///< order of the icons in CSlotAsset
 
     int type;
     int amount;
@@ -19,36 +19,37 @@ struct RewardResource : RewardObject {
     RewardResource(int type, int amount, int model_id = 0);
     std::pair<int, int> which() const override { return {type, model_id > 0 ? model_id : amount}; }
 
-    static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded); ///< what an answer's reward holds
+    static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded); ///< the amounts in `rewarded`
 };
 
-std::string nameOf(const RewardObject& thing); ///< empty when no table knows it
-int countOf(const RewardObject& thing);        ///< how many of them the player has just got
+std::string nameOf(const RewardObject& thing); ///< empty if no table contains it
+int countOf(const RewardObject& thing);        ///< how many the player has just received
 
-/// What a reward holds, in order. Built from a code such as "i7*3 e21*1 h105*2", or from an answer's `rewarded`
-/// element, whose records then enter the stores.
+/// The contents of a reward. Read from a code such as "i7*3 e21*1 h105*2", or from the `rewarded` element of an answer,
+/// whose records are stored at the same time.
 class CReward {
 public:
     virtual ~CReward() = default;
 
     std::vector<std::shared_ptr<RewardObject>> reward_list;
 
-    /// Null when it is empty.
+    /// Returns null if the reward is empty.
     std::shared_ptr<RewardObject> first() const { return reward_list.empty() ? nullptr : reward_list.front(); }
 
-    std::shared_ptr<CReward> without(const RewardObject& thing) const; ///< one that holds all the rest
+    /// Returns a copy without `thing`. A stack of items is only reduced by its count.
+    std::shared_ptr<CReward> without(const RewardObject& thing) const;
 
     virtual void MakeDataWithCode(const std::string& code);
-    void procDataFromRewarded(const Element& rewarded); ///< also marks what is new
+    void procDataFromRewarded(const Element& rewarded); ///< stores the records, and marks their kinds as new
 
 protected:
-    /// The entry of a code's letter; null when the letter means nothing here.
+    /// Creates the entry for a letter of a code. Returns null if the letter is unknown.
     virtual std::shared_ptr<RewardObject> entryOf(char letter, int id, int count) const;
 };
 
 std::string inWords(const CReward& reward); ///< "Book of Training x5, Silver x500"
 
-/// The list that also names amounts of gold, experience, medals, cash and VIP experience.
+/// A reward whose codes can also contain gold, experience, medals, cash and VIP experience.
 class CRewardQuest : public CReward {
 public:
 protected:

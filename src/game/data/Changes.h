@@ -2,8 +2,8 @@
 
 #include "lib/Updater.h"
 
-/// What the stores hold is no longer what the screens show: see View::onChanged. The network says so with each answer,
-/// whoever reads it; others do only where something changes without one.
+/// Tells open screens to update themselves, see `View::onChanged()`. `Comm` and `CQComm` mark a change for each answer;
+/// other code has to do so only if data changes without one.
 class Changes {
 public:
     static void mark()
@@ -12,6 +12,6 @@ public:
         marked.update();
     }
 
-    static inline int count = 0; ///< a screen knows by it what it has seen
+    static inline int count = 0; ///< compared by each view with the count that it has shown
     static inline Updater marked;
 };

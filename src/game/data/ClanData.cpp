@@ -36,7 +36,7 @@ void ClanData::updateClanInfo(const Element& answer)
     fill(myClan, answer.child("clan_player").child("clan"));
 }
 
-/// What the answer lacks has ended.
+/// Replaces all fields: what the answer lacks has ended.
 void ClanData::updateWar(const Element& answer)
 {
     war = ClanWarEntry();

@@ -3,12 +3,13 @@
 #include "game/data/bean/Clan.h"
 #include "lib/Updater.h"
 
-/// The fan clans of the streaming platform, and what a clan's buff raises.
+/// The fan clans of the streaming platform, their buffs, and the clan war.
 class ClanData {
 public:
     static constexpr int ATK_BUF_ID = 1, EXP_BUF_ID = 2;
 
-    static std::shared_ptr<Clan> myClan, guildClan; ///< the player's, and that of the player's guild; null without one
+    /// The clans of the player and of the player's guild; null if there is none.
+    static std::shared_ptr<Clan> myClan, guildClan;
 
     static ClanWarEntry war;
 
@@ -21,5 +22,5 @@ public:
     static std::shared_ptr<const BufModel> getExpBuf();
 
     static void initMsgMap(const Element& answer);
-    static std::string getClanMsg(const std::string& key); ///< empty when there is none
+    static std::string getClanMsg(const std::string& key); ///< empty if there is no such text
 };

@@ -3,5 +3,5 @@
 #include <map>
 #include <string>
 
-/// Days of a month, parted by commas, with their places in the list from 1.
+/// Parses the days of a month, separated by commas. Maps each day to its place in the list, starting with 1.
 std::map<int, int> placesOfDays(const std::string& days);

@@ -26,7 +26,7 @@ std::shared_ptr<const DungeonModel> Dungeon::model() const
 {
     return DungeonData::getModel(level, category);
 }
-/// Without the noise of binary fractions, which players would read.
+/// Rounded, because players would see the inaccuracy of binary fractions.
 double Dungeon::getPenaltyPercent() const
 {
     constexpr double precision = 1e9;

@@ -3,7 +3,7 @@
 #include "game/data/bean/BattlePlayer.h"
 #include "game/data/bean/Dungeon.h"
 
-/// The endless dungeon: its floors by category, the player's attempts, and who has climbed highest.
+/// The endless dungeon: its floors by category, the player's attempts, and the three best players.
 class DungeonData {
 public:
     using Floors = std::vector<std::shared_ptr<const DungeonModel>>;
@@ -12,7 +12,7 @@ public:
 
     static void initModel(const Element& answer);
     static std::shared_ptr<const DungeonModel> getModel(int level, int category = 1);
-    static Floors getDungeonList(int category = 1);      ///< from the first floor up
+    static Floors getDungeonList(int category = 1);      ///< in ascending order
     static Floors getDungeonCheckList(int category = 1); ///< the elite floors
 
     static std::shared_ptr<Dungeon> getDungeon(int level, int category = 1);
@@ -20,10 +20,10 @@ public:
     static void updateDungeonList(const Element& answer);
     static void updateDungeonOne(const Element& answer);
     static void updateDungeonStatus(const Element& answer);
-    static void updateBest(const Element& answer); ///< the three players who have come deepest
+    static void updateBest(const Element& answer); ///< the three best players
 
-    /// How a floor lies to the player: he can fight on the first two, and knows of the first three.
+    /// The state of a floor for the player. `Current` and `Cleared` floors can be played; `Unknown` ones are hidden.
     enum Reach { Current, Cleared, Near, Unknown };
     static Reach reachOf(int level);
-    static int getCurDungeonLevel(int category = 1); ///< the next to play; -1 when the player climbs elsewhere
+    static int getCurDungeonLevel(int category = 1); ///< next floor to play; -1 if the player is in another category
 };

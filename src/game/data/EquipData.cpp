@@ -12,11 +12,11 @@ Records<&Equip::id> pieces;
 std::map<int, std::shared_ptr<EquipModel>> models;
 std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by EquipLevelNumModel::makeKey
 std::map<int, std::shared_ptr<ImbueModel>> imbues;
-std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by each member
+std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by each model in the set
 const OfPlayer kept(pieces);
 const OfServer tables(models, levels, imbues, sets);
 
-/// What lists are sorted by; a piece without its model stands last.
+/// Returns the sort key for lists. Pieces without a model go last.
 auto orderOf(const Equip& piece)
 {
     static const EquipModel unknown;

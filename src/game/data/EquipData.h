@@ -3,8 +3,8 @@
 #include "game/data/bean/Equip.h"
 #include "game/data/model/EquipModel.h"
 
-/// The player's equipment, and what equipment there is. Answers patch the pieces; the tables come with the
-/// login.
+/// The player's equipment, and the tables of all equipment. Answers update the player's pieces; the login loads the
+/// tables.
 class EquipData {
 public:
     using EquipList = std::vector<std::shared_ptr<Equip>>;
@@ -21,16 +21,16 @@ public:
 
     // The player's pieces
     static void initList(const Element& answer);
-    static void renewList(const Element& answer); ///< the answer lacks what the player has no more
+    static void renewList(const Element& answer); ///< also removes the pieces that the answer lacks
     static std::shared_ptr<Equip> updateOne(const Element& equip);
     static void updateList(const Element& answer);
-    static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null when it wasn't held
+    static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null if the player didn't have it
     static EquipList deleteList(const Element& answer);
     static std::shared_ptr<Equip> getEquip(int id);
     static EquipList getUnequipedList();
     static EquipList getAllEquipList();
 
-    /// Stats of a piece; 0 when it isn't held.
+    /// Stats of a piece; 0 if the player doesn't have it.
     static int getAtk(int id);
     static int getSpeed(int id);
     static int getRange(int id);

@@ -2,11 +2,11 @@
 
 #include "lib/RemainTimer.h"
 
-/// What the server is asked for when the client's records have grown old, mostly at the end of a countdown.
-/// `logic/Fresh.cpp` has the requests.
+/// Data that the client requests again when it may be outdated, mostly at the end of a countdown. `logic/Fresh.cpp`
+/// contains the requests.
 enum class Fresh {
     Player,
-    Day, ///< the server's, which brings new quests
+    Day, ///< the server's new day, with new quests
     Prices,
     Trainers,
     Forge,

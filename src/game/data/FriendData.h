@@ -3,7 +3,7 @@
 #include "game/data/bean/Mirrin.h"
 #include "lib/Updater.h"
 
-/// Messenger friends who play, the player's friend points, and what invitations earn.
+/// The player's messenger friends and friend points, and the rewards for invitations.
 class FriendData {
 public:
     using Friends = std::vector<std::shared_ptr<bean::MirrinFriend>>;
@@ -11,12 +11,12 @@ public:
     static PlayerMirrin playerMirrin;
 
     static void initRewardModel(const Element& answer);
-    static std::vector<std::shared_ptr<const MirrinRewardModel>> getRewardList(); ///< the first to be earned first
+    static std::vector<std::shared_ptr<const MirrinRewardModel>> getRewardList(); ///< sorted by number of invitations
 
     static void updatePlayerMirrin(const Element& answer);
     static Friends updateList(const Element& answer);
-    static void renewList(const Element& answer); ///< whoever it lacks is no friend any more
+    static void renewList(const Element& answer); ///< also removes the friends that the answer lacks
     static std::shared_ptr<bean::MirrinFriend> updateOne(const Element& mirrin_friend);
     static std::shared_ptr<bean::MirrinFriend> getFriend(int friend_id);
-    static Friends getAllFriendList(); ///< waiting gifts first, those to be invited last
+    static Friends getAllFriendList(); ///< friends with a waiting gift first, friends to invite last
 };

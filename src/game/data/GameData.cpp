@@ -48,7 +48,7 @@ std::map<int, std::shared_ptr<NpcDialogModel>> npc_dialog_map;
 std::vector<std::shared_ptr<TipModel>> tip_list;
 const OfServer tables(GameData::max_vip_level, vip_map, npc_dialog_map, tip_list);
 
-/// Fills the record from its element, creating it on first sight. False when the answer lacks it.
+/// Updates a record, and creates it first if necessary. Returns false if the answer lacks the element.
 template <class Record>
 bool patch(std::shared_ptr<Record>& record, const Element& element)
 {
@@ -58,7 +58,7 @@ bool patch(std::shared_ptr<Record>& record, const Element& element)
     return true;
 }
 
-/// A record that only stays as long as answers bring it.
+/// Replaces a record. Removes it if the answer lacks the element.
 template <class Record>
 void replace(std::shared_ptr<Record>& record, const Element& element)
 {

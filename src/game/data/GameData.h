@@ -27,24 +27,24 @@ struct Server;
 struct TipModel;
 struct VipModel;
 
-/// The client's identity and the logged-in player's own records. The login fills them, and the domain stores with them;
-/// later answers patch each by its element.
+/// The client's identity and the records of the logged-in player. The login fills these and the other stores; later
+/// answers update each record by its element.
 class GameData {
 public:
     static ClientProperty prop;
-    static std::shared_ptr<Server> myServer; ///< the chosen one
+    static std::shared_ptr<Server> myServer; ///< the chosen server
     static constexpr int usual_vip_levels = 10;
-    static int max_vip_level; ///< as the server says
+    static int max_vip_level; ///< set by the server
 
-    static bool tutorialIsOver(); ///< false as long as nobody has logged in
+    static bool tutorialIsOver(); ///< false before the login
 
-    // Null until an answer has brought them
+    // Null until an answer contains them
     static std::shared_ptr<Player> player;
     static std::shared_ptr<PlayerHero> player_hero;
     static std::shared_ptr<PlayerEquip> player_equip;
     static std::shared_ptr<PlayerPvp> player_pvp;
     static std::shared_ptr<PlayerTax> player_tax;
-    static std::shared_ptr<PlayerGacha> player_gacha; ///< null while no such event runs
+    static std::shared_ptr<PlayerGacha> player_gacha; ///< null if no such event is running
     static std::shared_ptr<PlayerGcq> player_gcq;
     static std::shared_ptr<Alarm> alarm;
 
@@ -53,12 +53,13 @@ public:
     static std::shared_ptr<HeroEventModel> hero_event;
     static std::vector<std::shared_ptr<Coupon>> coupon_list;
     static GuildWarMain guildwar; ///< the guild conquest
-    static Gcq3Main gcq3Main;     ///< the personal one
-    static int is_vell;           ///< the streaming platform's bonus was given
+    static Gcq3Main gcq3Main;     ///< the personal conquest
+    static int is_vell;           ///< above 0 if the bonus of the streaming platform was given
 
-    static void updateForStart(const Element& answer); ///< the login
+    static void updateForStart(const Element& answer); ///< stores the answer to the login
 
-    /// Stores all that the answer holds, and tells what it has brought. The open screens are told afterwards.
+    /// Stores the contents of an answer, and returns what the player has gained. Open screens are updated later, see
+    /// `Changes`.
     static Gains update(const Element& answer, const Reading& reading = {});
 
     static void updatePlayer(const Element& answer, bool checkQuests = true);
@@ -79,12 +80,12 @@ public:
     static void initNpcModel(const Element& answer);
     static void initTipModel(const Element& answer);
     static std::shared_ptr<const VipModel> getVip(int level);
-    static std::shared_ptr<const VipModel> getVip(); ///< of the player's level; null before the login
+    static std::shared_ptr<const VipModel> getVip(); ///< for the player's VIP level; null before the login
     static std::vector<std::shared_ptr<const NpcDialogModel>> getNpcDialogList();
-    static std::shared_ptr<const TipModel> getTip(); ///< any of them
+    static std::shared_ptr<const TipModel> getTip(); ///< a random one
 
     static bool IsBeRewardBattleArena();
     static int getAttackUseAp();
-    static int levelFor(const std::string& feature);  ///< the level that it opens with; 0: always open
-    static bool levelChk(const std::string& feature); ///< says so to a player whose level is too low
+    static int levelFor(const std::string& feature); ///< the player level that unlocks the feature; 0 if none is needed
+    static bool levelChk(const std::string& feature); ///< checks that level; tells the player if it is too low
 };

@@ -1,4 +1,4 @@
-// Answers go into the stores from here.
+// Passes the elements of answers on to the stores.
 
 #include <algorithm>
 #include <stdexcept>
@@ -25,10 +25,10 @@ namespace {
 
 using Read = void (*)(const Element& answer);
 
-/// An element of answers, and what its store does with it.
+/// An element of answers, and the functions that store it.
 struct Store {
     const char* element;
-    Read patch;             ///< null where only those who name the element mean this record
+    Read patch;             ///< null if only `replaces` reads it: some answers use the name for something else
     Read replace = nullptr; ///< also called when the answer lacks the element
     Read remove = nullptr;
 };
@@ -46,7 +46,7 @@ const Store stores[] = {
      [](const Element& answer) {
          for (const Element& piece : answer.child("deleted_equip_list").children("equip")) EquipData::deleteOne(piece);
      }},
-    {"item", // of each kind that a battle has cost or brought
+    {"item", // one element for each kind that a battle has cost or brought
      [](const Element& answer) {
          for (const Element& stack : answer.children("item")) ItemData::updateOne(stack);
      }},
@@ -91,7 +91,7 @@ const Store stores[] = {
     {"alarm", GameData::updateAlarm},
 };
 
-/// A misspelt name would leave the player with what is gone.
+/// Throws if a name is misspelt. Otherwise, lost records would stay in the stores.
 void checkNames(const Reading::Names& names, Read Store::*way)
 {
     for (const std::string_view name : names)
@@ -105,7 +105,7 @@ bool contains(const Reading::Names& names, std::string_view name)
     return std::find(names.begin(), names.end(), name) != names.end();
 }
 
-/// How the answer's element is to be read; null when it brings nothing.
+/// Returns the function that stores the element, or null if there is nothing to store.
 Read readerOf(const Store& store, const Element& answer, const Reading& reading)
 {
     if (contains(reading.replaces, store.element)) return store.replace;
@@ -127,7 +127,7 @@ std::shared_ptr<CReward> Gains::all() const
     return both;
 }
 
-/// What was paid, then what it has brought, then the player: what quests and screens look at is complete by then.
+/// Stores the player last, because that checks the quests, which also need the other records.
 Gains GameData::update(const Element& answer, const Reading& reading)
 {
     checkNames(reading.replaces, &Store::replace);

@@ -9,10 +9,10 @@ public:
     static std::vector<std::shared_ptr<const GcqRewardModel>> getRewardList(int gcq_id);
 };
 
-/// How far the player, or the guild, has come into a conquest.
+/// The state of the player, or of the guild, in a conquest.
 enum class EntryState { NotQueued = 1, Queued = 2, Matched = 4, Running = 5, None = 6 };
 
-/// What both conquests have: the war that was matched, and the words for the states before it.
+/// The common part of both conquests: the matched war, and the state before it.
 class ConquestEntry {
 public:
     int cq_id = 0, map_id = 0;
@@ -26,7 +26,7 @@ protected:
     EntryState stateOf(const char* idle, const char* queued, const char* matched) const;
 };
 
-/// The guild conquest: its schedule, the guilds that wait, the factions that fight.
+/// The guild conquest: its schedule, the waiting guilds, and the factions of the matched war.
 class GuildWarMain : public ConquestEntry {
 public:
     struct Faction {
@@ -36,7 +36,7 @@ public:
 
     std::vector<std::shared_ptr<GcqMainModel>> gcq_main_list;
     std::vector<std::shared_ptr<WarSlot>> slot_list;
-    std::map<std::string, Faction> faction_map; ///< by their marks
+    std::map<std::string, Faction> faction_map; ///< by mark
     int faction_count = 0;
     RemainTimer gcq_remain_updater;
 
@@ -53,7 +53,7 @@ private:
     bool matched() const { return getState() == EntryState::Matched || getState() == EntryState::Running; }
 };
 
-/// The personal conquest, with the players who wait.
+/// The personal conquest: its schedule, and the waiting players.
 class Gcq3Main : public ConquestEntry {
 public:
     std::vector<std::shared_ptr<Gcq3MainModel>> gcq3_main_list;

@@ -84,7 +84,7 @@ void GuildData::updaterGuild(const Element& answer)
     updateMembers(answer);
 }
 
-/// Who stays keeps his record, which screens may show; the countdowns of those who have left end.
+/// Keeps the records of remaining members, because screens may hold them. Stops the countdowns of those who have left.
 void GuildData::updateMembers(const Element& answer)
 {
     std::map<int, std::shared_ptr<GuildMember>> before;

@@ -4,22 +4,22 @@
 
 #include "game/data/bean/Guild.h"
 
-/// The player's guild with its members, and the guilds that a search has found.
+/// The player's guild with its members, and the guilds found by a search.
 class GuildData {
 public:
-    static std::shared_ptr<Guild> guild; ///< null when the player has left it
-    static GuildMember guild_player;     ///< the player's own row
+    static std::shared_ptr<Guild> guild; ///< null after leaving a guild; `Player::guild_id` tells whether there is one
+    static GuildMember guild_player;     ///< the player's own membership
     static std::vector<std::shared_ptr<GuildMember>> member_list;
     static std::vector<std::shared_ptr<Guild>> search_list;
-    static std::optional<std::string> searched; ///< what `search_list` answers: "" is all guilds; none before the first
+    static std::optional<std::string> searched; ///< search for `search_list`: "" for all; unset before the first one
     static int guild_rank;
 
     static void initModel(const Element& answer);
     static std::shared_ptr<const GuildModel> getModel(int grade);
 
     static void updateSearchList(const Element& answer);
-    static void updaterGuild(const Element& answer); ///< guild, own row and members, as a session begins with them
+    static void updaterGuild(const Element& answer); ///< guild, own membership and members, as sent with the login
     static void updateMembers(const Element& answer);
-    static void updatGuildOnly(const Element& answer); ///< the guild alone
+    static void updatGuildOnly(const Element& answer); ///< only the guild itself
     static void updateGuildPlayer(const Element& player_guild);
 };

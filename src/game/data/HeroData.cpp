@@ -183,7 +183,7 @@ std::vector<std::shared_ptr<const HeroModel>> HeroData::getCQHeroModelList()
     std::vector<std::shared_ptr<const HeroModel>> list;
     for (const auto& hero : getHeroList()) {
         if (!hero->model()) continue;
-        const auto model = std::make_shared<HeroModel>(*hero->model()); // the table stays as it came
+        const auto model = std::make_shared<HeroModel>(*hero->model()); // a copy, because the table must not change
         model->hero_level = hero->level;
         model->g_atk = (getAtk(hero->hero_id) + getEquipAtk(hero->hero_id)) / share;
         model->g_hp = (getHp(hero->hero_id) + getEquipHp(hero->hero_id)) / share;

@@ -5,15 +5,15 @@
 struct Hero;
 struct PubEvent;
 
-/// The player's heroes, what heroes there are, and the rules that turn a hero into numbers. Answers patch the heroes;
-/// the tables come with the login.
+/// The player's heroes, the tables of all heroes, and the formulas for their strength. Answers update the player's
+/// heroes; the login loads the tables.
 class HeroData {
 public:
     using HeroList = std::vector<std::shared_ptr<Hero>>;
 
-    static std::vector<std::shared_ptr<PubEvent>> pub_event_list; ///< what the temple features
+    static std::vector<std::shared_ptr<PubEvent>> pub_event_list; ///< heroes featured in the temple
 
-    // Tables: who needs other numbers takes a copy
+    // Tables
     static void initModel(const Element& answer);
     static void initTrain(const Element& answer);
     static void initLevelModel(const Element& answer);
@@ -21,25 +21,25 @@ public:
     static std::shared_ptr<const HeroModel> getModel(int hero_id);
     static std::shared_ptr<const TrainModel> getTrain(int train_type);
     static std::shared_ptr<const HeroLevelNumModel> getLevelModel(int level);
-    static int expOfBooks(const Hero& hero, int count); ///< who rises learns more from the next one, until he knows all
+    static int expOfBooks(const Hero& hero, int count); ///< experience from books, whose value depends on the level
     static std::shared_ptr<const HeroUpgradeModel> getUpgrade(const std::string& hero_type, int sub_type,
                                                               int class_level);
     static std::vector<std::shared_ptr<const HeroModel>> getHeroModelList();
 
     // The player's heroes
     static void initList(const Element& answer);
-    static void renewList(const Element& answer); ///< the answer lacks what the player has no more
+    static void renewList(const Element& answer); ///< also removes the heroes that the answer lacks
     static std::shared_ptr<Hero> updateOne(const Element& hero);
     static void updateList(const Element& answer);
     static void updateEnhanceList(const Element& answer);
-    static std::shared_ptr<Hero> deleteOne(const Element& hero); ///< null when it wasn't owned
+    static std::shared_ptr<Hero> deleteOne(const Element& hero); ///< null if the player didn't have the hero
     static HeroList deleteList(const Element& answer);
     static std::shared_ptr<Hero> getHero(int hero_id);
     static HeroList getHeroList();
     static HeroList getHeroListByGrade(int grade);
-    static bool chkTrainComplete(); ///< a finished training waits for the player
+    static bool chkTrainComplete(); ///< whether a finished training can be collected
 
-    /// The orders that screens show. Each compares two heroes: -1 when the first goes first, 1 when the second does.
+    /// Sort orders for screens. Each returns -1 if `a` goes first, 1 if `b` does, and 0 if they are equal.
     using Order = int (*)(const Hero& a, const Hero& b);
     static int sortHeroPage(const Hero& a, const Hero& b);
     static int sortHeroPageGrade(const Hero& a, const Hero& b);
@@ -52,13 +52,13 @@ public:
 
     static HeroList sorted(HeroList heroes, Order order);
     static HeroList getHeroListWithNormal() { return sorted(getHeroList(), sortHeroPage); }
-    static HeroList getHeroListWithSort(int mode = 0);     ///< as the hero page offers them
-    static HeroList getHeroListWithTrainIdx(int mode = 0); ///< as the training page does
+    static HeroList getHeroListWithSort(int mode = 0);     ///< sorted by one of the hero page's orders
+    static HeroList getHeroListWithTrainIdx(int mode = 0); ///< sorted by one of the training page's orders
 
     static bool chkPubEvent(int);
     static void updatePubEventList(const Element& answer);
 
-    // Strength: the hero's own, as a rebirth would make it, and what its equipment adds
+    // Strength: the hero's own, after a rebirth, and added by equipment
     static int getBaseAtk(int hero_id);
     static int getBaseSpeed(int hero_id);
     static int getBaseRange(int hero_id);

@@ -1,4 +1,4 @@
-// The strength of heroes, to the last unit, and the orders in which screens show them.
+// The strength of heroes, and the orders in which screens sort them.
 
 #include <algorithm>
 #include <array>
@@ -32,7 +32,7 @@ int atLevel(int hero_id, Stat stat, int level)
     return model ? toInt32((*model).*stat.base + (level - 1) * (*model).*stat.growth) : 0;
 }
 
-/// Cut twice: at the level, and after the enhancement.
+/// Truncates twice: after adding the levels, and after the enhancement.
 int ownStat(int hero_id, Stat stat, int enhance_less)
 {
     const auto hero = HeroData::getHero(hero_id);
@@ -51,7 +51,7 @@ int equipped(int hero_id, int (*stat)(int equip_id))
     return sum;
 }
 
-// What the orders compare
+// Sort keys
 
 int deployed(const Hero& hero)
 {
@@ -80,7 +80,7 @@ int grade(const Hero& hero)
     return model ? model->grade : 0;
 }
 
-/// Unlike the shown attack this is cut once, and counts the weapon alone.
+/// Returns the attack for sorting. Unlike the one that screens show, it is truncated once and includes only the weapon.
 int attack(const Hero& hero)
 {
     const auto model = hero.model();
@@ -92,7 +92,7 @@ int attack(const Hero& hero)
 
 using Key = int (*)(const Hero& hero);
 
-/// The first key in which they differ decides; the greater goes first.
+/// Compares by the first key that differs. The hero with the greater value goes first.
 int compare(const Hero& a, const Hero& b, std::initializer_list<Key> keys)
 {
     for (const Key key : keys) {
@@ -219,7 +219,7 @@ int HeroData::sortHeroTrainPageLevel(const Hero& a, const Hero& b)
 
 HeroData::HeroList HeroData::sorted(HeroList heroes, Order order)
 {
-    // The heroes come by their ids, which thus decide last. One without a model stands behind all others.
+    // Stable, so that the order of ids decides between equal heroes. Heroes without a model go last.
     std::stable_sort(heroes.begin(), heroes.end(), [order](const auto& a, const auto& b) {
         const bool known_a = a->model() != nullptr, known_b = b->model() != nullptr;
         return known_a != known_b ? known_a : order(*a, *b) < 0;

@@ -2,6 +2,6 @@
 
 #include <string>
 
-// The words for what tables tell by a name of their own; empty for an unknown one.
+// Return the translated name of a kind in the tables; empty if the kind is unknown.
 std::string heroTypeName(const std::string& hero_type);   ///< "Heaven"
 std::string equipTypeName(const std::string& equip_type); ///< "Weapon"

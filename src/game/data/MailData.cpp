@@ -64,7 +64,7 @@ int MailData::UnReadedCount()
     return int(std::count_if(list.begin(), list.end(), [](const auto& mail) { return mail->read_chk == 0; }));
 }
 
-/// Cells show a hero as what a reward gives, with his grade and name.
+/// Replaces heroes by `RewardResource`, so that cells show their grades and names.
 std::shared_ptr<CReward> MailData::attachmentOf(const Mail& mail)
 {
     const auto attachment = std::make_shared<CRewardQuest>();

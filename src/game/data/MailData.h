@@ -6,15 +6,15 @@
 
 class CReward;
 
-/// The mailbox, as the last list brought it.
+/// The player's mailbox.
 class MailData {
 public:
-    static int last_mail; ///< the highest id of this run; deleting mails never lowers it
-    static bool is_known; ///< a list has come
+    static int last_mail; ///< the highest id since the login, including deleted mails
+    static bool is_known; ///< whether a list has been loaded
 
     static void updateList(const Element& answer);
     static std::shared_ptr<Mail> updateOne(const Element& mail);
-    static std::shared_ptr<Mail> deleteOneMail(int id); ///< null when it wasn't there
+    static std::shared_ptr<Mail> deleteOneMail(int id); ///< null if there was no such mail
     static std::shared_ptr<Mail> deleteOne(const Element& mail);
 
     static std::shared_ptr<Mail> getMail(int id);
@@ -23,5 +23,5 @@ public:
     static int UnReadedCount();
     static int ReadedCount() { return TotalMailCount() - UnReadedCount(); }
 
-    static std::shared_ptr<CReward> attachmentOf(const Mail& mail); ///< what is still to be taken
+    static std::shared_ptr<CReward> attachmentOf(const Mail& mail); ///< what the player can still take from the mail
 };

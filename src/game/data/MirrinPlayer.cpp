@@ -16,13 +16,13 @@ MirrinPlayer::Friends MirrinPlayer::app_friend_map, MirrinPlayer::friend_map;
 
 namespace {
 
-constexpr double patience = 20; ///< seconds that the messenger gets for an answer
+constexpr double patience = 20; ///< time-out for the messenger's answers, in seconds
 
-std::function<void(const std::string*)> friend_callback; ///< of the last who has asked
+std::function<void(const std::string*)> friend_callback; ///< of the last request; replaces the one before
 const OfPlayer kept(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
                     MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
 
-/// User ids have more digits than a number keeps: they are read as texts.
+/// Reads user ids as strings, because they can have more digits than a number holds.
 Json::Value parse(const std::string& json)
 {
     static const std::regex id("(user_id\"\\s*:\\s*)([0-9-]+)");

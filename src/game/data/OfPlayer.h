@@ -7,12 +7,13 @@
 
 #include "platform/Clock.h"
 
-/// The variables that hold what is the player's. They are named once, below their definitions:
+/// Registers variables that belong to the logged-in player, below their definitions:
 ///
 ///     const OfPlayer kept(battle_log_list, last_battle_log_id);
 ///
-/// Whoever comes in from the title may be another, and finds them as they were when the program began. Who is let in
-/// again unseen keeps them. What outlives the players is listed in tests/house_test.cpp, which finds what nobody names.
+/// The title screen resets them to their initial values before a login, because another player may log in. A login
+/// that only renews an expired session keeps them. Variables that outlive the player are listed in
+/// tests/house_test.cpp, which fails if a variable is neither registered nor listed.
 class OfPlayer {
 public:
     template <class... Variables>
@@ -27,7 +28,7 @@ public:
         for (const auto& begin : all()) begin();
     }
 
-    /// Makes a call in his name, unless he has gone by then.
+    /// Makes a call after a delay, unless `forget()` has been called by then.
     static void later(Clock::Call call, double milliseconds)
     {
         const auto unlessGone = [call = std::move(call), player = players_] {
@@ -42,16 +43,16 @@ private:
     {
         if constexpr (std::copyable<Variable>)
             return [&variable, first = variable] { variable = first; };
-        else // such as a record with countdowns: it begins as its type says, and its watchers sign off by themselves
+        else // such as a record with countdowns: constructs it anew, without its callbacks
             return [&variable] {
                 std::destroy_at(&variable);
                 std::construct_at(&variable);
             };
     }
 
-    static inline int players_ = 0; ///< who have come in
+    static inline int players_ = 0; ///< number of calls of `forget()`
 
-    /// Whichever file names its variables first.
+    /// A local static, because any file may be the first to register its variables.
     static std::list<std::function<void()>>& all()
     {
         static std::list<std::function<void()>> the;
@@ -59,5 +60,5 @@ private:
     }
 };
 
-/// The same for what only holds on his server, such as its tables: the next one may have others.
+/// The same for variables that belong to the game server, such as its tables. Another server may have others.
 using OfServer = OfPlayer;

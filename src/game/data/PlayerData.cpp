@@ -9,7 +9,7 @@ const OfPlayer kept(PlayerData::player_cash_event);
 
 namespace {
 
-std::vector<int> rune_slots, squad_slots; ///< the levels that open them, in the order of the slots
+std::vector<int> rune_slots, squad_slots; ///< the level that unlocks each slot
 const OfServer tables(rune_slots, squad_slots);
 
 int levelOf(const std::vector<int>& slots, int slot)
@@ -29,7 +29,7 @@ void PlayerData::updatePlayerCashEvent(const Element& answer)
 
 void PlayerData::initLevelModel(const Element& answer)
 {
-    constexpr int most = 100; ///< slots that one level may open
+    constexpr int most = 100; ///< limit for the slots that one level unlocks
 
     rune_slots.clear();
     squad_slots.clear();

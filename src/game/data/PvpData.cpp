@@ -29,7 +29,7 @@ std::map<int, std::shared_ptr<MarketPvpModel>> market_by_id;
 const OfPlayer kept(PvpData::ranking_player_list, PvpData::battle_log_list, PvpData::last_battle_log_id, runes);
 const OfServer tables(models, rewards, market, market_by_id);
 
-/// What a rune raises: the text that says so, and the rune of level 1.
+/// A type of rune: its name in the tables, the text of its effect, and the id of its rune of level 1.
 struct RuneType {
     const char* name;
     const char* text;
@@ -63,7 +63,7 @@ int levelOf(const Rune& rune)
     return model ? model->level : 0;
 }
 
-/// The currencies of the market, which stand for leagues.
+/// The market's currencies, and the leagues that they belong to.
 constexpr std::pair<const char*, int> leagues[] = {{"Bronze", 1}, {"Silver", 2}, {"Gold", 3}, {"Plat", 4}, {"Soul", 5}};
 
 int leagueOf(const MarketPvpModel& row, int otherwise)
@@ -93,7 +93,7 @@ std::string RuneModel::getEffect() const
 
 int RuneModel::getBaseRuneCountForNextOne() const
 {
-    constexpr int fused = 3, most_levels = 19; // more would not fit the number
+    constexpr int fused = 3, most_levels = 19; // 3 to the power of 20 doesn't fit into an int
     int count = 1;
     for (int i = 1; i < std::min(level, most_levels + 1); ++i) count *= fused;
     return count;

@@ -5,13 +5,13 @@
 #include "game/data/bean/Rune.h"
 #include "lib/Updater.h"
 
-/// The arena: runes, opponents, the record of battles, the rewards of the leagues and what their medals buy.
+/// The arena: runes, opponents, the battle log, the rewards of the leagues, and the market for medals.
 class PvpData {
 public:
     using Runes = std::vector<std::shared_ptr<Rune>>;
-    static std::vector<std::shared_ptr<BattlePlayer>> ranking_player_list; ///< the opponents on offer
+    static std::vector<std::shared_ptr<BattlePlayer>> ranking_player_list; ///< the opponents to choose from
     static std::vector<std::shared_ptr<BattleLog>> battle_log_list;        ///< the newest first
-    static int last_battle_log_id; ///< the highest of this run: the server sends what came after it
+    static int last_battle_log_id; ///< the highest since the login: the server sends only later ones
 
     // Tables
     static void initRune(const Element& answer);
@@ -24,16 +24,16 @@ public:
 
     // The player's runes
     static void initRuneList(const Element& answer);
-    static void renewRuneList(const Element& answer); ///< the answer lacks what the player has no more
+    static void renewRuneList(const Element& answer); ///< also removes the runes that the answer lacks
     static std::shared_ptr<Rune> updateOne(const Element& rune);
     static Runes updateRuneList(const Element& answer);
     static std::shared_ptr<Rune> getRune(int rune_id);
-    static Runes getRuneList();  ///< all that the player has, the strongest first
-    static Runes getRuneList2(); ///< of which one is free
+    static Runes getRuneList();  ///< the highest level first, without empty stacks
+    static Runes getRuneList2(); ///< runes of which at least one isn't equipped
 
     // Battles
     static void updateBattleList(const Element& answer);
     static void updateBattleLogList(const Element& answer);
-    static bool IsBeNewRecArena(); ///< a battle that the player has not looked at
-    static void markRead();        ///< he has looked at all of them
+    static bool IsBeNewRecArena(); ///< whether the log contains a battle that the player hasn't seen
+    static void markRead();        ///< marks all battles in the log as seen
 };

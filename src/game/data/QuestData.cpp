@@ -17,7 +17,7 @@ constexpr int tutorial_group = 1, daily_group = 10;
 std::map<int, std::shared_ptr<Quest>> quest_map; ///< by Quest::qseq
 const OfPlayer kept(QuestData::quest_list, quest_map);
 
-/// How far new players come, as the analytics name the steps.
+/// The names of the tutorial's steps for the analytics.
 constexpr const char* tutorial_steps[] = {
     "1.신전-우정소환", "2.신전-영웅계약",  "3.영웅배치",  "4.디펜스1",
     "5.창고-장비교환", "6.영웅-자동장비",  "7.디펜스2",   "8.훈련-즉시훈련",

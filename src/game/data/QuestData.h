@@ -3,27 +3,27 @@
 #include "game/data/bean/Quest.h"
 #include "lib/Updater.h"
 
-/// The player's quests. The server decides what is done; the client tells it which quests an action may advance, and
-/// asks when it sees a condition met: QuestLogic listens for that.
+/// The player's quests. The server decides which conditions are met. The client tells it which quests an action may
+/// advance. If a condition seems to be met, `QuestLogic` asks the server to check it.
 class QuestData {
 public:
     using QuestList = std::vector<std::shared_ptr<Quest>>;
 
-    /// What the quest badges show.
+    /// The states of a quest badge.
     enum Badge { NoQuest, RewardWaits, InProgress };
 
     static inline UpdaterOf<const Quest&, int /* slot */> condition_met;
     static inline UpdaterOf<const Quest&> all_met;
 
-    static QuestList quest_list; ///< in the order that the quest screen shows
+    static QuestList quest_list; ///< in the order of the quest screen
 
-    /// The codes of the quests that an action of this name, or of the second one, may advance.
+    /// Returns the codes of the running quests that have a condition with one of these names.
     static std::vector<int> progress(const std::string& code, const std::string& second_code = "");
 
-    static void progressUpdate(const Element& answer); ///< every quest that the answer brings
+    static void progressUpdate(const Element& answer); ///< updates the quests in the answer
     static void updateQuest(const Element& quest, bool sort = true);
-    static void reload(const Element& answer); ///< the whole list anew
-    static void questReachCheckFull();         ///< after the player's own state has changed
+    static void reload(const Element& answer); ///< replaces the whole list
+    static void questReachCheckFull();         ///< checks the conditions that depend on the player's state
     static void sortList();
 
     static QuestList getQuestListNormal();

@@ -4,12 +4,12 @@
 
 #include "game/data/bean/Quest.h"
 
-/// A condition that the client can judge by the player's own state: how far it has come, and whether it is met.
+/// The progress of a quest condition that depends only on the player's state, so that the client can compute it.
 struct QuestReach {
     int reached = 0;
     bool met = false;
-    bool shows_count = false; ///< the player sees the count itself, else only whether it is met
-    bool known = false;       ///< there is a rule for the condition
+    bool shows_count = false; ///< whether screens show the count, or only whether the condition is met
+    bool known = false;       ///< whether the client knows the condition
 
     static QuestReach of(const Quest::Condition& condition);
 };

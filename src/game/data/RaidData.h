@@ -2,7 +2,7 @@
 
 #include "game/data/bean/Raid.h"
 
-/// The boss raid and the player's part in it. Both records live for the whole run.
+/// The boss raid, and the player's part in it.
 class RaidData {
 public:
     static Raid raid;
@@ -23,5 +23,5 @@ public:
 
     static void initModel(const Element& answer);
     static std::vector<std::shared_ptr<const RaidRewardModel>>
-    getRewardList(int reward_id); ///< 1 of the day, 2 of the month
+    getRewardList(int reward_id); ///< 1: daily rewards, 2: monthly rewards
 };

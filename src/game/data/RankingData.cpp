@@ -26,7 +26,7 @@ RankingData::Row ownRow(int rank, std::int64_t ladder)
     return row;
 }
 
-/// The guild's scores may have a fraction, or outgrow a ladder: they go into both fields.
+/// Creates the guild's row. Writes the score to both fields, because only `hero_ladder` can hold a fraction.
 RankingData::Row guildRow(int Guild::*rank, double Guild::*score)
 {
     const auto guild = GuildData::guild;

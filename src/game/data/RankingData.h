@@ -5,7 +5,7 @@
 #include "game/data/bean/BattlePlayer.h"
 #include "lib/Updater.h"
 
-/// The game's rankings. The server's rows pass through to the page that shows them.
+/// The game's rankings. They aren't stored, but passed on to the page that shows them.
 class RankingData {
 public:
     using Row = std::shared_ptr<BattlePlayer>;
@@ -14,12 +14,12 @@ public:
     /// In the order of the ranking page's tabs; the last three have pages of their own.
     enum Kind { Gold, Silver, Bronze, Dungeon, RaidBattle, RaidTotal, Guilds, Heroes, Event, GcqPoints, GcqWins };
 
-    static UpdaterOf<Kind, const List&> loaded; ///< the first rank first
+    static UpdaterOf<Kind, const List&> loaded; ///< sorted by rank
 
     static List read(const Element& answer);
     static void load(Kind kind, const Element& answer);
 
-    // The row that stands for the player, or the player's guild, under each ranking; null when there is none
+    // The player's own row in each ranking, or that of the player's guild; null if there is none
     static Row getMyLeagueRank(int league);
     static Row getMyDungeonRank();
     static Row getMyRaidOneRank();

@@ -7,8 +7,8 @@
 #include "lib/Bean.h"
 #include "lib/Log.h"
 
-/// Records that the player owns, by one of their fields: `Records<&Hero::hero_id>`. A patch fills the record that
-/// screens may hold already, and costs no walk over the others.
+/// Records that the player owns, by one of their fields: `Records<&Hero::hero_id>`. Screens may hold a record while
+/// `patch()` and `renew()` update it.
 template <auto Key>
 class Records {
     template <class Record, class Field>
@@ -24,7 +24,7 @@ public:
         records_ = makeMap(elements, Key);
     }
 
-    /// Null for a row without its key: it would be a record that nobody owns.
+    /// Updates the record with the element's key, or creates it. Returns null if the element has no key.
     Pointer patch(const Element& element)
     {
         if (!hasKey(element)) return nullptr;
@@ -34,7 +34,7 @@ public:
         return record;
     }
 
-    /// These are all that there are. Those that are known already are filled anew, for screens may hold them.
+    /// Updates the records in the list, and removes all others.
     void renew(const std::vector<Element>& elements)
     {
         std::map<int, Pointer> left;
@@ -43,7 +43,7 @@ public:
         records_ = std::move(left);
     }
 
-    /// The removed record, or null when there was none.
+    /// Returns the removed record, or null if there was none.
     Pointer remove(const Element& element) { return remove(keyOf(element)); }
     Pointer remove(int key)
     {
@@ -83,7 +83,7 @@ private:
     std::map<int, Pointer> records_;
 };
 
-/// The record of a table, or null.
+/// Returns the record with the key, or null.
 template <class Key, class Record>
 std::shared_ptr<Record> findRecord(const std::map<Key, std::shared_ptr<Record>>& table, const Key& key)
 {
@@ -91,7 +91,7 @@ std::shared_ptr<Record> findRecord(const std::map<Key, std::shared_ptr<Record>>&
     return row == table.end() ? nullptr : row->second;
 }
 
-/// New records of a list, in its order.
+/// Creates records from a list, in its order.
 template <class Record>
 std::vector<std::shared_ptr<Record>> makeList(const std::vector<Element>& elements)
 {

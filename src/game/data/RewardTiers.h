@@ -5,7 +5,7 @@
 
 #include "game/data/Records.h"
 
-/// Rows of a table in groups, each group in its order: rewards by raid, league or event, goods by their currency.
+/// The rows of a table, grouped and sorted: rewards by raid, league or event, goods by currency.
 template <class Row>
 class RewardTiers {
 public:
@@ -23,7 +23,7 @@ public:
             });
     }
 
-    /// The group; empty when there is none.
+    /// Returns the group; empty if there is none.
     List of(int group) const
     {
         const auto rows = groups_.find(group);

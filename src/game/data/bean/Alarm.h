@@ -6,10 +6,10 @@
 #include "lib/Bean.h"
 #include "lib/RemainTimer.h"
 
-/// Messages that run over the town one after another, then the notice, which stays.
+/// Messages that scroll over the town one after another, followed by a permanent notice.
 struct Alarm : Bean<Alarm> {
     int available = 0;
-    int pool_time = 0; ///< seconds until the server is asked for the next ones
+    int pool_time = 0; ///< seconds until the next messages are requested
     int msg_time = 0, msg_count = 0;
     std::string notice;
 

@@ -5,17 +5,17 @@
 
 #include "lib/Bean.h"
 
-/// A row of any ranking or list of opponents. In guild rankings it is a guild.
+/// A row in a ranking or in a list of opponents. In guild rankings, it describes a guild.
 struct BattlePlayer : Bean<BattlePlayer> {
     int id = 0;
-    int leader = 0, power = 0; ///< hero model of the squad's first, and the squad's strength
+    int leader = 0, power = 0; ///< model id of the squad's first hero; strength of the squad
     std::string name;
     int level = 0;
     std::string guild_name;
     int idx = 0; ///< an opponent's tier: 1 high, 2 middle, 3 low
     int rank = 0;
-    std::int64_t ladder = 0; ///< the list's score
-    double hero_ladder = 0;  ///< a score with a fraction, or two counts in one number
+    std::int64_t ladder = 0; ///< the score that the list is sorted by
+    double hero_ladder = 0;  ///< a score with a fraction; in the hero ranking, two counts in one number
 
     static constexpr auto nodes =
         fields<&BattlePlayer::id, &BattlePlayer::leader, &BattlePlayer::power, &BattlePlayer::name,

@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr std::size_t longest = 600; ///< bytes of a line that others may write
+constexpr std::size_t longest = 600; ///< limit for names and texts of players, in bytes
 
-/// The clients of other players should have made it harmless; here it is. Entities stay: theirs stand for letters.
+/// Escapes markup, in case the sender's client hasn't. Named entities are kept: if it has, they stand for characters.
 std::string harmless(std::string text)
 {
     text = StringUtil::visible(StringUtil::cut(text, longest));

@@ -6,8 +6,8 @@
 
 /// A line of the chat.
 struct ChatLog : Bean<ChatLog> {
-    std::int64_t id = 0;         ///< grows with each line of its channel; 0 for a line that only this player reads
-    std::string type, name, msg; ///< its channel; who says it, empty for the game itself; what
+    std::int64_t id = 0;         ///< ascending in each channel; 0 for a line that only this player sees
+    std::string type, name, msg; ///< channel, sender and text; the game itself has no name
     std::string msg_type;        ///< "Admin", "Error", "Notice" and "System" come from the game's operators
     double chat_at = 0;          ///< milliseconds since the epoch
 
@@ -16,6 +16,6 @@ struct ChatLog : Bean<ChatLog> {
 
     bool isFor(const std::string& player) const { return msg_type != "Error" || name == player; }
 
-    /// The line as markup, in the colour of its kind. What players have written is none.
+    /// Returns the line as markup, coloured by its kind. Markup that players have written is escaped.
     std::string text(const std::string& player) const;
 };

@@ -33,12 +33,12 @@ struct ClanBoard : Bean<ClanBoard> {
     static constexpr auto nodes = fields<&ClanBoard::id, &ClanBoard::player_id, &ClanBoard::player_name,
                                          &ClanBoard::player_level, &ClanBoard::detail, &ClanBoard::write_at>();
 
-    std::string tTimeString; ///< the day it was written
+    std::string tTimeString; ///< date of `write_at`
 
     void setData(const Element& clan_board);
 };
 
-/// What a clan buff raises, as fractions.
+/// A clan buff, and how much it raises each stat, as a fraction.
 struct BufModel : Bean<BufModel> {
     int id = 0;
     double atk = 0, hp = 0, exp = 0, gold = 0;
@@ -48,11 +48,11 @@ struct BufModel : Bean<BufModel> {
         fields<&BufModel::id, &BufModel::atk, &BufModel::hp, &BufModel::exp, &BufModel::gold, &BufModel::desc>();
 };
 
-/// How the player stands in the clan war.
+/// The player's state in the clan war.
 struct ClanWarEntry : Bean<ClanWarEntry> {
-    enum State { Open = 1 }; ///< he may enter it now; all other states keep him out
+    enum State { Open = 1 }; ///< the player can enter the war in this state only
     int player_state = 0;
-    std::string clan1, clan2, clan3; ///< of his match; empty while he has none
+    std::string clan1, clan2, clan3; ///< the clans of the player's match; empty if there is none
 
     static constexpr auto nodes =
         fields<&ClanWarEntry::player_state, &ClanWarEntry::clan1, &ClanWarEntry::clan2, &ClanWarEntry::clan3>();

@@ -7,28 +7,28 @@
 #include "lib/Bean.h"
 #include "lib/RemainTimer.h"
 
-/// When a conquest is held.
+/// The schedule of a conquest.
 struct ConquestSchedule {
-    int next_remain = 0; ///< seconds to the next one; -1: it runs, -10: its rewards may be claimed
+    int next_remain = 0; ///< seconds until the next one; -1: running, -10: its rewards can be claimed
     double next_start = 0, next_end = 0;
     std::string day_name, day_start, day_end;
-    int ing_remain = 0; ///< seconds to the end of the running one
+    int ing_remain = 0; ///< seconds until the running one ends
     RemainTimer next_remain_updater, ing_remain_updater;
 
     void readTimes(const Element& next_time);
 
-    /// 2 opens soon, 5 open, 10 its rewards wait, -1 closed.
+    /// Returns 2 if the conquest opens soon, 5 if it is open, 10 if its rewards can be claimed, and -1 otherwise.
     int getStateView() const;
 };
 
-/// A guild conquest of the schedule.
+/// A guild conquest and its schedule.
 struct GcqMainModel : Bean<GcqMainModel>, ConquestSchedule {
     std::string name;
     int id = 0, gcq_remain = 0;
 
     static constexpr auto nodes = fields<&GcqMainModel::name, &GcqMainModel::id, &GcqMainModel::gcq_remain>();
 
-    std::string occur_days; ///< its days of the month, parted by commas
+    std::string occur_days; ///< days of the month, separated by commas
     std::map<int, int> day_map;
     int last_day = 0, month = 0;
 
@@ -36,7 +36,7 @@ struct GcqMainModel : Bean<GcqMainModel>, ConquestSchedule {
     void setData(const Element& gcq_main);
 };
 
-/// A personal conquest of the schedule.
+/// A personal conquest and its schedule.
 struct Gcq3MainModel : Bean<Gcq3MainModel>, ConquestSchedule {
     std::string name;
     int id = 0, gcq3_remain = 0, max_slot = 0;
@@ -48,7 +48,7 @@ struct Gcq3MainModel : Bean<Gcq3MainModel>, ConquestSchedule {
     void setData(const Element& gcq3_main);
 };
 
-/// A guild that waits for the conquest.
+/// A guild that waits for a war in the conquest.
 struct WarSlot : Bean<WarSlot> {
     std::string name;
     int grade = 0; ///< 0: a free slot
@@ -56,7 +56,7 @@ struct WarSlot : Bean<WarSlot> {
     static constexpr auto nodes = fields<&WarSlot::name, &WarSlot::grade>();
 };
 
-/// A player who waits for the conquest.
+/// A player who waits for a war in the conquest.
 struct Gcq3Player : Bean<Gcq3Player> {
     std::string name;
     int level = 0;
@@ -64,7 +64,7 @@ struct Gcq3Player : Bean<Gcq3Player> {
     static constexpr auto nodes = fields<&Gcq3Player::name, &Gcq3Player::level>();
 };
 
-/// What a range of ranks of a conquest receives.
+/// The reward for a range of ranks in a conquest.
 struct GcqRewardModel : Bean<GcqRewardModel>, RankTier {
     int gcq_id = 0, idx = 0;
 
@@ -73,7 +73,7 @@ struct GcqRewardModel : Bean<GcqRewardModel>, RankTier {
                                          &GcqRewardModel::reward_grade, &GcqRewardModel::reward_desc>();
 };
 
-/// How often the player may still join a personal conquest.
+/// How often the player has joined a personal conquest today, and the limit.
 struct PlayerGcq : Bean<PlayerGcq> {
     int player_id = 0, cq3_join = 0, cq3_join_max = 0;
 

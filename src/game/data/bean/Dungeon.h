@@ -19,7 +19,7 @@ struct DungeonModel : Bean<DungeonModel> {
                &DungeonModel::detail, &DungeonModel::gold, &DungeonModel::exp, &DungeonModel::medal,
                &DungeonModel::reward, &DungeonModel::mob_id, &DungeonModel::mob_power>();
 
-    // Of the floor strip, which adds marks of its own before the first floor and behind the last
+    // Only for `DungeonScroll`, which adds a mark before the first floor and after the last
     int x = 0;
     bool start = false, end = false;
 };
@@ -27,7 +27,7 @@ struct DungeonModel : Bean<DungeonModel> {
 /// The player's attempts at a floor.
 struct Dungeon : Bean<Dungeon> {
     int category = 0, level = 0, try_count = 0;
-    int reward_chk = 0; ///< 0 while its reward waits
+    int reward_chk = 0; ///< 0 while the reward can be claimed
     double penalty = 0;
     int clear_chk = 0, power = 0;
 
@@ -35,6 +35,6 @@ struct Dungeon : Bean<Dungeon> {
                                          &Dungeon::penalty, &Dungeon::clear_chk, &Dungeon::power>();
 
     std::shared_ptr<const DungeonModel> model() const;
-    int getCurPowerRate() const;      ///< in percent
-    double getPenaltyPercent() const; ///< what the guardian has lost
+    int getCurPowerRate() const;      ///< the guardian's remaining strength, in percent
+    double getPenaltyPercent() const; ///< the strength that the guardian has lost, in percent
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Cut once, at the end.
+/// Truncates only once, at the end.
 int statAt(const Equip& piece, int more, int EquipModel::*base, double EquipModel::*growth)
 {
     constexpr double evolution_share = 0.1;

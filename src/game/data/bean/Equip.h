@@ -14,10 +14,10 @@ struct Rune;
 /// A piece of equipment that the player owns.
 struct Equip : Bean<Equip>, RewardObject {
     int id = 0;
-    int hero_id = 0;  ///< who wears it; 0: nobody
-    int equip_id = 0; ///< of its model
+    int hero_id = 0;  ///< the hero who wears it; 0 if none
+    int equip_id = 0; ///< id of the model
     int level = 0;
-    int enhance_level = 0, enhance_exp = 0, enhance_exp_next = 0; ///< its evolution
+    int enhance_level = 0, enhance_exp = 0, enhance_exp_next = 0; ///< level and experience of its evolution
     int org_level = 0, sell_cost = 0, org_enhance_level = 0;
     int imbue_id = 0;
     double imbue_value = 0;
@@ -28,13 +28,13 @@ struct Equip : Bean<Equip>, RewardObject {
                &Equip::enhance_exp_next, &Equip::org_level, &Equip::sell_cost, &Equip::org_enhance_level,
                &Equip::imbue_id, &Equip::imbue_value, &Equip::imbue_effect>();
 
-    int count = 0; ///< of a display entry of a reward
+    int count = 0; ///< only for display in a reward
 
     Equip() { level = 1; }
     std::pair<int, int> which() const override { return {equip_id, id}; }
     std::shared_ptr<const EquipModel> model() const;
 
-    /// Its stats, also as they would be some levels higher.
+    /// Returns a stat as it would be with `more` additional levels.
     int atk_by_level(int more) const;
     int speed_by_level(int more) const;
     int range_by_level(int more) const;
@@ -53,10 +53,10 @@ private:
     std::string imbueText(const std::string& between) const;
 };
 
-/// Chances and waits of the forge, and the runes that are set.
+/// The chances and delays of the forge, and the equipped runes.
 struct PlayerEquip : Bean<PlayerEquip> {
     int upgrade_prop = 0, upgrade_prop_remain = 0, upgrade_delay_remain = 0;
-    int upgrade_prop_is_increase = 0; ///< 1 while the chance rises
+    int upgrade_prop_is_increase = 0; ///< 1 while the chance is rising
     int imbue_delay_remain = 0;
 
     static constexpr auto nodes =
@@ -65,13 +65,13 @@ struct PlayerEquip : Bean<PlayerEquip> {
 
     static constexpr int rune_slots = 7;
 
-    std::array<int, rune_slots> runes{};             ///< 0: an empty slot
-    std::array<std::string, rune_slots> effect_list; ///< what each of them does
+    std::array<int, rune_slots> runes{};             ///< 0 for an empty slot
+    std::array<std::string, rune_slots> effect_list; ///< text of each rune's effect
     RemainTimer upgrade_delay_updater, upgrade_prop_updater, imbue_delay_updater;
 
     PlayerEquip();
     void setData(const Element& player_equip);
-    int getRuneId(int slot) const; ///< slots count from 1
+    int getRuneId(int slot) const; ///< slots start with 1
     std::shared_ptr<Rune> getRune(int slot) const;
     int getEquipedRuneCount() const;
 };

@@ -7,7 +7,7 @@
 #include "lib/Bean.h"
 #include "lib/RemainTimer.h"
 
-/// What a guild grade grants.
+/// A guild grade and its benefits.
 struct GuildModel : Bean<GuildModel> {
     int grade = 0, next_exp = 0, max_member = 0;
     std::string reward_desc;
@@ -16,7 +16,6 @@ struct GuildModel : Bean<GuildModel> {
         fields<&GuildModel::grade, &GuildModel::next_exp, &GuildModel::max_member, &GuildModel::reward_desc>();
 };
 
-/// A guild.
 struct Guild : Bean<Guild> {
     int id = 0;
     std::string name;
@@ -32,7 +31,7 @@ struct Guild : Bean<Guild> {
     std::int64_t next_exp = 0, prev_exp = 0;
     int cq_join = 0, cq_join_max = 0;
     std::string clan_uid;
-    int buf_count = 0, buf_type = 0, buf_remain = 0, buf_count_max = 0; ///< of the clan's buff
+    int buf_count = 0, buf_type = 0, buf_remain = 0, buf_count_max = 0; ///< the buff of the fan clan
     std::string clan_name;
     double ladder = 0;
     int rank = 0;
@@ -51,10 +50,9 @@ struct Guild : Bean<Guild> {
     Guild();
     void setData(const Element& guild);
     std::shared_ptr<const GuildModel> model() const;
-    std::string leaders() const; ///< its master, and the fan clan that it belongs to
+    std::string leaders() const; ///< the guild's master, with the name of the fan clan if there is one
 };
 
-/// A member of the guild.
 struct GuildMember : Bean<GuildMember> {
     int player_id = 0, player_level = 0;
     std::string player_name;
@@ -73,7 +71,7 @@ struct GuildMember : Bean<GuildMember> {
                &GuildMember::recv_state, &GuildMember::gift_remain, &GuildMember::last_login_at,
                &GuildMember::join_at>();
 
-    RemainTimer gift_remain_updater, remain_updater; ///< the next gift point; the next gift to this member
+    RemainTimer gift_remain_updater, remain_updater; ///< until the next gift point; until the next gift to this member
 
     GuildMember();
     void setData(const Element& player_guild);

@@ -17,7 +17,7 @@ void Hero::setData(const Element& hero)
     Bean::setData(hero);
     for (int slot = 0; slot < slots; ++slot)
         equip[std::size_t(slot)] = hero.integer(("equip" + std::to_string(slot + 1)).c_str());
-    const auto shared = weak_from_this().lock(); // who is read in passing needs no countdown
+    const auto shared = weak_from_this().lock(); // null for a temporary record, which needs no countdown
     if (shared && train_remain > 0) HeroTrainManager::getManager().addHeroTrain(shared);
 }
 

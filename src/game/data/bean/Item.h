@@ -8,14 +8,14 @@
 struct EquipModel;
 struct ItemModel;
 
-/// A stack of one kind of item. Display entries of rewards carry its kind and count alone.
+/// A stack of one kind of item. In a reward, only `item_id` and `count` are set.
 struct Item : Bean<Item>, RewardObject {
     int item_id = 0, count = 0;
-    int org_count = 0; ///< before the action that brought this record
+    int org_count = 0; ///< count before the action that brought this record
 
     static constexpr auto nodes = fields<&Item::item_id, &Item::count, &Item::org_count>();
 
     std::pair<int, int> which() const override { return {item_id, 0}; }
     std::shared_ptr<const ItemModel> model() const;
-    std::shared_ptr<const EquipModel> getEquipModel() const; ///< what its pieces make; null when they make no equipment
+    std::shared_ptr<const EquipModel> getEquipModel() const; ///< the equipment that these pieces make, or null
 };

@@ -4,11 +4,11 @@
 
 #include "lib/Bean.h"
 
-/// A letter, perhaps with something attached.
+/// A letter, possibly with an attachment.
 struct Mail : Bean<Mail> {
     int id = 0;
     std::string title, sender, summary, detail;
-    std::string reward; ///< what is attached, as a reward code
+    std::string reward; ///< the attachment, as a reward code
     int read_chk = 0, is_reward = 0, reward_chk = 0;
     double mail_at = 0;
 

@@ -7,7 +7,7 @@
 
 namespace data {
 
-/// A friend as the messenger tells it.
+/// A friend's profile on the messenger.
 struct MirrinFriend {
     std::string user_id, friend_nickname, nickname, profile_image_url;
     bool message_blocked = false, supported_device = false;
@@ -17,11 +17,11 @@ struct MirrinFriend {
 
 namespace bean {
 
-/// A messenger friend who plays, or one to be invited.
+/// A messenger friend who plays the game, or one to invite.
 struct MirrinFriend : Bean<MirrinFriend> {
     int player_id = 0, friend_id = 0;
     int send_state = 0, recv_state = 0;
-    int invite_state = 0; ///< 10: does not play yet
+    int invite_state = 0; ///< 10 if the friend doesn't play the game yet
     std::string friend_name, game_name;
     int gift_remain = 0;
     std::string name, uid;
@@ -35,18 +35,18 @@ struct MirrinFriend : Bean<MirrinFriend> {
 
     std::string image;
     bool message_blocked = false, supported_device = false;
-    int order = 0, y = 0; ///< as the list shows it
+    int order = 0, y = 0;
     RemainTimer remain_updater;
 
     MirrinFriend();
     void setData(const Element& mirrin_friend);
-    void setMirrinData(const std::string& user_id);       ///< takes name and picture of the messenger
-    void setDummy(const data::MirrinFriend& not_playing); ///< a row that invites
+    void setMirrinData(const std::string& user_id); ///< copies the name and the picture from the messenger's profile
+    void setDummy(const data::MirrinFriend& not_playing); ///< makes this the row of a friend to invite
 };
 
 } // namespace bean
 
-/// What invitations earn.
+/// A reward for invitations.
 struct MirrinRewardModel : Bean<MirrinRewardModel> {
     int id = 0, invite_count = 0;
     std::string image, reward_name;
@@ -57,11 +57,11 @@ struct MirrinRewardModel : Bean<MirrinRewardModel> {
                &MirrinRewardModel::reward_name, &MirrinRewardModel::reward_count>();
 };
 
-/// Friend points and invitations.
+/// The player's friend points and invitations.
 struct PlayerMirrin : Bean<PlayerMirrin> {
     int player_id = 0, gift_point = 0, gift_point_max = 0, friend_point = 0, friend_point_max = 0;
     int invite_point = 0, invite_point_max = 0, invite_count = 0;
-    std::string invite_reward; ///< a digit for each ten invitations: above 0 once the reward was taken
+    std::string invite_reward; ///< one digit for every ten invitations: above 0 if the reward was taken
     int invite_update_remain = 0, gift_update_remain = 0, invite_count_max = 0;
 
     static constexpr auto nodes =

@@ -5,27 +5,26 @@
 #include "lib/Bean.h"
 #include "lib/RemainTimer.h"
 
-/// The logged-in player's account. Currencies are shown under other names than they bear here: gold as silver, cash as
-/// gold.
+/// The logged-in player's account. Screens use other names for the currencies: `gold` is silver, `cash` is gold.
 struct Player : Bean<Player> {
     int id = 0;
     std::string name;
     int level = 0;
     int cash = 0; ///< bought with real money
     int exp = 0;
-    int next_exp = 0, prev_exp = 0; ///< total experience where the next level begins, and where this one began
+    int next_exp = 0, prev_exp = 0; ///< total experience at which the next level begins, and at which this one began
     int gold = 0;
-    int org_gold = 0; ///< before the action that this answer reports
+    int org_gold = 0; ///< gold before the action that brought this record
     int medal = 0;
     int vip = 0;
-    int last_section = 0;   ///< the latest that the player has reached
+    int last_section = 0;   ///< the last section that the player has reached
     int ap = 0, ap_max = 0; ///< action points, for defence stages
     int guild_id = 0;
     std::string guild_name;
     int ladder = 0; ///< arena points
     int ap_update_remain = 0, listup_remain = 0,
-        refresh_cost = 0;                         ///< the last: a new list of opponents before its time
-    int unread = 0;                               ///< mails
+        refresh_cost = 0;                         ///< price of new opponents before the time is up
+    int unread = 0;                               ///< number of unread mails
     int dp = 0, dp_max = 0, dp_update_remain = 0; ///< dungeon points
     int bp = 0, bp_max = 0, bp_update_remain = 0; ///< battle points, for the arena
     int league = 0;                               ///< 1 bronze, 2 silver, 3 gold
@@ -34,15 +33,15 @@ struct Player : Bean<Player> {
     int win = 0, lose = 0;
     int cash_use = 0;
     int rune_slot_max = 0, squad_slot_max = 0;
-    std::string vip_reward; ///< a digit for each VIP level: 0 while its reward waits
+    std::string vip_reward; ///< one digit for each VIP level: 0 if its reward can be claimed
     int enable_vip_daily_reward = 0, vip_exp = 0;
     int tutorial = 0; ///< above 0 once it is finished
     int count_hero = 0, count_train = 0;
-    int org_level = 0;      ///< before the action that this answer reports
-    std::string attendance; ///< date of the last one
+    int org_level = 0;      ///< level before the action that brought this record
+    std::string attendance; ///< date of the last attendance
     double hero_ladder = 0;
     int can_attendance = 0, fast_attack = 0, daily_remain = 0;
-    std::string first_cash; ///< a digit for each currency pack: 0 while it has never been bought
+    std::string first_cash; ///< one digit for each currency pack: 0 if it was never bought
     int event_chk = 0, event_remain = 0;
     int golden_chk = 0, golden_remain = 0, golden_init_remain = 0;
     std::string golden_reward;
@@ -63,15 +62,15 @@ struct Player : Bean<Player> {
                &Player::golden_init_remain, &Player::golden_reward, &Player::toast_reward, &Player::cash_reward,
                &Player::can_cash_reward>();
 
-    // What other answers than the player's own element bring
+    // Not part of the `player` element
     int rank = 0, hero_rank = 0;
     int dungeon_category = 0, dungeon_last_level = 0, dungeon_rank = 0;
     int premium = -1, premium2 = -1; ///< days left of the premium packs; -1: not owned
     int premiumCash = 0, premiumCash2 = 0;
-    int premium_reward = 0, premium_reward2 = 0; ///< above 0 while today's reward waits
+    int premium_reward = 0, premium_reward2 = 0; ///< above 0 if today's reward can be claimed
     int cq_reward = 0;
 
-    /// Each asks the server for the player anew when it ends; the daily one for the whole new day.
+    /// Each reloads the player's record when it ends, except `daily_updater`, which loads the new day.
     RemainTimer ap_updater, bp_updater, dp_updater, event_first_updater, golden_updater, golden_init_updater,
         daily_updater, list_refresh_updater;
 
@@ -82,19 +81,19 @@ struct Player : Bean<Player> {
     double GetMaxExp() const { return double(next_exp) - prev_exp; }
     int getGold() const { return gold - org_gold; } ///< gained by the last action
     void setDungeonStatus(const Element& dungeon_status);
-    int getChkVipReward(int vip_level) const; ///< 0 while the level's reward waits
-    bool chkEnableVipIcon() const;            ///< a VIP reward waits
+    int getChkVipReward(int vip_level) const; ///< 0 if the level's reward can be claimed
+    bool chkEnableVipIcon() const;            ///< whether a VIP reward can be claimed
     void updatePremium(const Element& answer);
     void updatePlayerRank(const Element& answer);
 };
 
-/// What the town's tax has brought today, and may still bring.
+/// The tax of the town: how often it was collected, and how often it can be.
 struct PlayerTax : Bean<PlayerTax> {
-    int base_tax_gold = 0; ///< a collection that gains more is a great one
+    int base_tax_gold = 0; ///< usual amount of silver; a larger one is shown as a great success
     int rare_use = 0, rare_max = 0, rare_item_cnt = 0;
     int normal_use = 0, normal_max = 0, normal_remain = 0;
     double special_start_date = 0, special_end_date = 0;
-    int special_enable = 0; ///< 0 outside its time, 1 collected, 2 waits
+    int special_enable = 0; ///< 0: closed, 1: collected, 2: can be collected
 
     static constexpr auto nodes =
         fields<&PlayerTax::base_tax_gold, &PlayerTax::rare_use, &PlayerTax::rare_max, &PlayerTax::rare_item_cnt,
@@ -109,7 +108,7 @@ struct PlayerGacha : Bean<PlayerGacha> {
     int grade = 0;
     std::string desc, reward;
     int max_count = 0, point = 0;
-    int buy_count = 0; ///< above 0 once the prize was claimed
+    int buy_count = 0; ///< above 0 if the prize was claimed
 
     static constexpr auto nodes =
         fields<&PlayerGacha::id, &PlayerGacha::name, &PlayerGacha::grade, &PlayerGacha::desc, &PlayerGacha::reward,
@@ -120,7 +119,7 @@ struct PlayerGacha : Bean<PlayerGacha> {
 struct PlayerCashEvent : Bean<PlayerCashEvent> {
     int player_id = 0, acc_cash = 0;
     int get_reward1 = 0, get_reward2 = 0, get_reward3 = 0, get_reward4 = 0;
-    int money = 0; ///< what acc_cash must reach
+    int money = 0; ///< the rewards require `acc_cash` to reach this amount
 
     static constexpr auto nodes =
         fields<&PlayerCashEvent::player_id, &PlayerCashEvent::acc_cash, &PlayerCashEvent::get_reward1,

@@ -9,11 +9,11 @@
 
 struct Item;
 
-/// A battle of the arena that is over.
+/// An entry in the battle log of the arena.
 struct BattleLog : Bean<BattleLog> {
     int id = 0, direction = 0;
     std::string player_name, player_guild, target_name, target_guild;
-    int result = 0; ///< 1: won
+    int result = 0; ///< 1 if won
     int point = 0;
     double battle_at = 0;
 
@@ -33,12 +33,12 @@ struct PlayerPvp : Bean<PlayerPvp> {
     std::array<int, 8> squad() const { return {hero1, hero2, hero3, hero4, hero5, hero6, hero7, hero8}; }
     bool IsEmptyAll() const { return getEquipedHeroCount() == 0 && hero9 == 0; }
     int getEquipedHeroCount() const;
-    int power() const; ///< of all heroes together, as opponents see it
+    int power() const; ///< sum over the squad, as opponents see it
     bool chkEquip(int hero_id) const;
-    void dismiss(int hero_id); ///< he has left the player
+    void dismiss(int hero_id); ///< removes a hero whom the player no longer has
 };
 
-/// What a range of ranks of a league receives each day.
+/// The daily reward for a range of ranks in a league.
 struct LeagueRewardModel : Bean<LeagueRewardModel>, RankTier {
     int league = 0;
 
@@ -48,19 +48,19 @@ struct LeagueRewardModel : Bean<LeagueRewardModel>, RankTier {
                &LeagueRewardModel::reward_desc>();
 };
 
-/// Goods that medals buy.
+/// An offer in the market for medals.
 struct MarketPvpModel : Bean<MarketPvpModel> {
     int id = 0;
-    std::string type; ///< whose medals pay: "Bronze", "Silver", "Gold", "Plat" or "Soul"
+    std::string type; ///< kind of the medals that pay for it: "Bronze", "Silver", "Gold", "Plat" or "Soul"
     int idx = 0, use_item = 0, sell_price = 0, view_price = 0;
-    std::string product; ///< as a reward code
+    std::string product; ///< reward code
 
     static constexpr auto nodes =
         fields<&MarketPvpModel::id, &MarketPvpModel::type, &MarketPvpModel::idx, &MarketPvpModel::use_item,
                &MarketPvpModel::sell_price, &MarketPvpModel::view_price, &MarketPvpModel::product>();
 
     int getLeague() const;
-    bool takesOwnMedals() const { return use_item == -1; } ///< those of the player's battles, not an item
-    std::string medal() const;                             ///< a drawing of the theme
-    std::shared_ptr<Item> goods() const;                   ///< null when it sells anything but an item
+    bool takesOwnMedals() const { return use_item == -1; } ///< paid with `Player::medal`, not with an item
+    std::string medal() const;                             ///< name of the icon in the theme
+    std::shared_ptr<Item> goods() const;                   ///< the item for sale; null if the offer isn't an item
 };

@@ -16,7 +16,7 @@ struct Quest : Bean<Quest> {
     std::string desc;
     int seq = 0; ///< its number within the group
     int seq_state = 0;
-    int qcode = 0; ///< by which actions advance it
+    int qcode = 0; ///< code that an action sends to advance the step
     std::string tutorial, reward, basic_reward, direct_link;
     std::string cond1, cond_type1;
     int count1 = 0, value1 = 0, max_count1 = 0;
@@ -26,7 +26,7 @@ struct Quest : Bean<Quest> {
     int count3 = 0, value3 = 0, max_count3 = 0;
     std::string cond4, cond_type4;
     int count4 = 0, value4 = 0, max_count4 = 0;
-    int qseq = 0; ///< its key
+    int qseq = 0; ///< key of the step
 
     static constexpr auto nodes =
         fields<&Quest::group_id, &Quest::group_type, &Quest::group_name, &Quest::group_state, &Quest::name,
@@ -46,7 +46,7 @@ struct Quest : Bean<Quest> {
     static constexpr const char* STATE_GROUP_EVENT = "Event";
     static constexpr const char* STATE_GROUP_EVENT2 = "Event2";
 
-    /// What has to be done; a step has up to four of them.
+    /// One of up to four conditions of a step.
     struct Condition {
         const std::string& name;
         const std::string& type;
@@ -55,7 +55,7 @@ struct Quest : Bean<Quest> {
         bool reached() const { return count >= max_count; }
     };
 
-    std::vector<Element> script_xml; ///< the lines that introduce it
+    std::vector<Element> script_xml; ///< the dialogue that introduces the step
 
     void setData(const Element& quest);
     std::array<Condition, 4> conditions() const;
@@ -65,9 +65,9 @@ struct Quest : Bean<Quest> {
 /// A line of a dialogue.
 struct QuestDialogLog {
     int type = 0;       ///< 1: the guide speaks
-    int multi_line = 0; ///< parts that it has, 1 or 2
+    int multi_line = 0; ///< number of parts, 1 or 2
     std::string msg, msg2;
-    int quest_id = 0, quest_seq = 0; ///< the step whose introduction ends with it
+    int quest_id = 0, quest_seq = 0; ///< the step whose introduction ends with this line; 0 if none
 
     void setData(const Element& l, int quest_id = 0, int quest_seq = 0);
 };

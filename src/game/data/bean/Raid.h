@@ -20,17 +20,17 @@ struct RaidLog : Bean<RaidLog> {
     static constexpr auto nodes = fields<&RaidLog::name, &RaidLog::point, &RaidLog::time>();
 };
 
-/// The boss raid: its schedule, its boss, its rankings. Filled in place for the whole run, so that screens may watch
-/// its countdowns.
+/// The boss raid: its schedule, its boss, its rankings. Answers update it in place, so that screens can watch its
+/// countdowns.
 struct Raid {
     using Ranking = std::map<int, std::shared_ptr<BattlePlayer>>; ///< the first five by rank
 
-    int id = 0;                           ///< 0: there is none
-    std::string raid_rank_view, result;   ///< the latter: a digit for each day of the raid
-    std::string occur_days;               ///< its days of the month, parted by commas
-    std::map<int, int> day_map;           ///< their places in that list, from 1
-    int last_day = 0, month = 0, seq = 0; ///< the month counts from 0
-    int answers = 0;                      ///< that have told of it
+    int id = 0;                           ///< 0 if there is no raid
+    std::string raid_rank_view, result;   ///< `result`: one digit for each day of the raid
+    std::string occur_days;               ///< days of the month, separated by commas
+    std::map<int, int> day_map;           ///< place of each day in that list, starting with 1
+    int last_day = 0, month = 0, seq = 0; ///< `month` starts with 0
+    int answers = 0;                      ///< number of answers that contained the raid
 
     std::string event_type; ///< "none", "boss", "boss_end", "reward"; empty until one was read
     std::string event_notice;
@@ -44,19 +44,19 @@ struct Raid {
 
     Ranking rank_all, rank_one, rank_guild; ///< of the month, of the day, of guilds
     std::vector<RaidLog> log_list;
-    int log_new_count = 0; ///< attacks that the last answer brought anew
+    int log_new_count = 0; ///< number of attacks that were new in the last answer
 
     RemainTimer update_remain, retry_update;
 
-    /// What the screens tell the player.
+    /// The state of the raid as screens show it.
     enum Status { Idle, Preparing, Running, Failed, Succeeded };
 
     Raid();
     void setData(const Element& raid);
-    void clear(); ///< there is no raid
+    void clear(); ///< called if an answer contains no raid
     Status chk_progress() const;
     bool isBossAlive() const { return event_hp > 0; }
-    int getCurHpPercent() const; ///< 1 at least while it lives
+    int getCurHpPercent() const; ///< at least 1 while the boss is alive
     bool getRaidStart() const { return id > 0 && !event_type.empty() && event_type != "none"; }
 
 private:
@@ -70,7 +70,7 @@ struct PlayerRaid : Bean<PlayerRaid> {
     int rp = 0, max_rp = 0, rp_medal_cost = 0;
     std::int64_t point = 0, point_one = 0; ///< damage of the month and of the day
     int rank = 0, rank_one = 0;
-    int reward = 0, reward_one = 0; ///< above 0 while they wait
+    int reward = 0, reward_one = 0; ///< above 0 if they can be claimed
     int rp_update_remain = 0, delayup_remain = 0;
 
     static constexpr auto nodes =
@@ -84,7 +84,7 @@ struct PlayerRaid : Bean<PlayerRaid> {
     void setData(const Element& raid_player);
 };
 
-/// In the raid or in a defence event.
+/// The reward for a range of ranks, in the raid or in a defence event.
 struct RaidRewardModel : Bean<RaidRewardModel>, RankTier {
     int reward_id = 0, event_id = 0;
 

@@ -3,12 +3,13 @@
 #include <typeinfo>
 #include <utility>
 
-/// Anything that a reward may hold: an item stack, a piece of equipment, a hero, a rune, an amount of something.
-/// Whoever shows it asks for its class.
+/// Anything that a reward can contain: an item stack, a piece of equipment, a hero, a rune, or an amount of a resource.
+/// Screens find out the type with `dynamic_cast`.
 struct RewardObject {
     virtual ~RewardObject() = default;
 
-    /// Its kind, and which one of that kind where each is a thing of its own. Every record of the same thing says so.
+    /// Returns what identifies the thing: the id of its kind and, for equipment, that of the single piece. All records
+    /// of the same thing return the same.
     virtual std::pair<int, int> which() const = 0;
 
     bool isSame(const RewardObject& other) const { return typeid(*this) == typeid(other) && which() == other.which(); }

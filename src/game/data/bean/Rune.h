@@ -11,8 +11,8 @@ struct RuneModel;
 /// A stack of one kind of rune.
 struct Rune : Bean<Rune>, RewardObject {
     int rune_id = 0;
-    int equiped = 0;              ///< above 0 while one of them is set
-    int count = 0, org_count = 0; ///< the last: before the action that brought this record
+    int equiped = 0;              ///< above 0 if one of them is equipped
+    int count = 0, org_count = 0; ///< `org_count`: before the action that brought this record
 
     static constexpr auto nodes = fields<&Rune::rune_id, &Rune::equiped, &Rune::count, &Rune::org_count>();
 
@@ -28,7 +28,7 @@ struct RuneModel : Bean<RuneModel> {
     std::string image;
     std::string type; ///< what it raises: "Atk", "Spd", ...
     double value = 0; ///< as a fraction
-    int next_id = 0;  ///< what fusing it gives
+    int next_id = 0;  ///< the rune that fusing makes
     int sell_item_id = 0;
 
     static constexpr auto nodes =
@@ -36,6 +36,6 @@ struct RuneModel : Bean<RuneModel> {
                &RuneModel::type, &RuneModel::value, &RuneModel::next_id, &RuneModel::sell_item_id>();
 
     std::string getEffect() const;
-    int getBaseRuneCountForNextOne() const; ///< how many runes of level 1 it stands for
+    int getBaseRuneCountForNextOne() const; ///< number of level 1 runes that it is made of
     std::shared_ptr<const RuneModel> getBaseModel() const;
 };

@@ -12,10 +12,10 @@ struct SectionModel;
 struct Section : Bean<Section> {
     int section_id = 0;
     int get_reward = 0, get_reward2 = 0; ///< star rewards taken, of the normal and of the elite stages
-    std::string stage_reward;            ///< the stars of each stage, a digit each
-    int h1 = 0, h2 = 0, h3 = 0, h4 = 0, h5 = 0, h6 = 0, h7 = 0, h8 = 0; ///< heroes on the tower places; 0: free
+    std::string stage_reward;            ///< one digit for each stage: its stars
+    int h1 = 0, h2 = 0, h3 = 0, h4 = 0, h5 = 0, h6 = 0, h7 = 0, h8 = 0; ///< heroes on the tower places; 0 if free
     std::string name;
-    std::string ah_progress; ///< a digit for each advanced stage: above 0 once it is cleared
+    std::string ah_progress; ///< one digit for each advanced stage: above 0 if it is cleared
 
     static constexpr auto nodes =
         fields<&Section::section_id, &Section::get_reward, &Section::get_reward2, &Section::stage_reward, &Section::h1,
@@ -29,9 +29,9 @@ struct Section : Bean<Section> {
     void setData(const Element& section);
     std::shared_ptr<const SectionModel> model() const;
     std::array<int, places> heroes() const { return {h1, h2, h3, h4, h5, h6, h7, h8}; }
-    int stars(int stage) const; ///< stages count from 1
+    int stars(int stage) const; ///< stages start with 1
 
-    int getLastStageIdx() const; ///< how many stages from the first on are cleared
+    int getLastStageIdx() const; ///< number of cleared stages before the first uncleared one
     int chkAbleElite() const;    ///< stars of the first ten stages
     int getCurStar() const;
     int lastAhIdx() const; ///< the highest advanced stage that is open

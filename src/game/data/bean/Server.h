@@ -8,7 +8,7 @@
 struct Server : Bean<Server> {
     int id = 0;
     int state = 0;       ///< 1 while it accepts logins
-    std::string message; ///< why it doesn't
+    std::string message; ///< reason if it accepts none
     int seq = 0;
     std::string name, url;
     std::string status_str;
@@ -20,9 +20,9 @@ struct Server : Bean<Server> {
         fields<&Server::id, &Server::state, &Server::message, &Server::seq, &Server::name, &Server::url,
                &Server::status_str, &Server::status_code, &Server::extra_str, &Server::ssl>();
 
-    std::string device_name; ///< this device's player there; empty when there is none
-    double login_at = 0;     ///< this device's last login there
+    std::string device_name; ///< name of this device's player on the server; empty if there is none
+    double login_at = 0;     ///< time of this device's last login on the server
 
     void setDevice(const Element& device_server);
-    std::string baseUrl() const; ///< of the game channel
+    std::string baseUrl() const; ///< address of the game channel
 };

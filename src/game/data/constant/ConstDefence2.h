@@ -2,7 +2,7 @@
 
 #include "game/data/constant/ConstDefence3.h"
 
-/// The tower table that the town's art is placed by, whatever the server sends to the defence engine.
+/// The built-in tower table, which matches the art of the town. The defence engine's table may come from the server.
 struct ConstDefence2 {
     static StoredElement TOWER_MODEL_XML() { return ConstDefence3::builtIn("town-tower"); }
 };

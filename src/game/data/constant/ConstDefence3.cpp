@@ -24,7 +24,7 @@ const StoredElement ConstDefence3::TUTORIAL_SCENARIO6 = builtIn("scenario6");
 
 namespace {
 
-/// An answer without its list, such as an error, would leave the engine without a table for the whole run.
+/// Ignores an answer without the list, such as an error, so that the engine always has a table.
 void replace(StoredElement& table, const Element& answer, const char* list)
 {
     if (!answer.child(list)) return Log::e("[ConstDefence3]", "an answer without", list);

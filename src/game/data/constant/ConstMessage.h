@@ -4,20 +4,20 @@
 #include <string>
 #include <vector>
 
-/// What the tutorial's arrow points at on a screen.
+/// The hints that the tutorial's arrow gives on one screen.
 struct GuideStep {
-    /// Which way the arrow points: degrees, clockwise from down.
+    /// The arrow's direction, in degrees clockwise from down.
     enum Towards { Down = 0, Left = 90, Up = 180, UpRight = 225, Right = 270 };
 
     struct Hint {
-        std::string part; ///< of the screen, however deep
+        std::string part; ///< name of a part of the screen, at any depth
         Towards towards;
         std::string message;
 
-        std::string text() const; ///< in the player's language
+        std::string text() const; ///< translated
     };
 
-    /// What tells how many of the hints the player has followed.
+    /// The state that shows how many of the hints the player has followed.
     enum State {
         Nothing,
         PlacingTower,
@@ -28,20 +28,20 @@ struct GuideStep {
         ProtectingWeapon
     };
 
-    std::string screen; ///< its class
+    std::string screen; ///< class of the screen
     std::vector<Hint> hints;
     State state = Nothing;
 };
 
-/// The texts of the codes with which the server refuses an action, and the tutorial's guide.
+/// The texts for the codes of refusals, and the hints of the tutorial.
 class ConstMessage {
 public:
-    /// The text of the code in the player's language; the code itself when it isn't known.
+    /// Returns the translated text of a code, or the code itself if it is unknown.
     static std::string getMessage(const std::string& code);
 
     static const std::vector<std::string>& codes();
     static std::string keyOf(const std::string& code);
 
-    static const std::map<std::string, std::vector<GuideStep>> DATA; ///< by the tutorial's type
-    static const GuideStep WAY_BACK; ///< for the pages on which a lesson has nothing to do
+    static const std::map<std::string, std::vector<GuideStep>> DATA; ///< by `TutorialLogic::type`
+    static const GuideStep WAY_BACK;                                 ///< for pages that aren't part of the lesson
 };

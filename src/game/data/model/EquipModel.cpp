@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::array users = {"Heaven", "Dark", "Nature", "Mortal"}; ///< in the order of use_type's digits
 constexpr std::array types = {"Weapon", "Helm", "Armor", "Gloves", "Shoes", "Clip"};
-constexpr std::array slots = {"Weapon", "Helm", "Armor", "Gloves", "Clip", "Shoes"}; ///< as a hero wears them
+constexpr std::array slots = {"Weapon", "Helm", "Armor", "Gloves", "Clip", "Shoes"}; ///< in the order of a hero's slots
 
 int numberIn(const std::array<const char*, 6>& names, const std::string& name)
 {

@@ -12,7 +12,7 @@ struct EquipModel : Bean<EquipModel> {
     int id = 0;
     std::string image, name, desc;
     std::string equip_type; ///< "Weapon", "Helm", "Armor", "Gloves", "Clip" or "Shoes"
-    std::string use_type;   ///< a digit for Heaven, Dark, Nature and Mortal: 1 when they may wear it
+    std::string use_type;   ///< one digit each for Heaven, Dark, Nature and Mortal heroes: 1 if they can wear it
     int grade = 0;
     std::string enhance_material;
     int req_level = 0;
@@ -30,19 +30,19 @@ struct EquipModel : Bean<EquipModel> {
                &EquipModel::max_level, &EquipModel::is_set, &EquipModel::talent_desc, &EquipModel::is_god,
                &EquipModel::is_material>();
 
-    std::set<int> materialChkMap; ///< models that its evolution takes
+    std::set<int> materialChkMap; ///< models that can be used for its evolution
 
     void setData(const Element& equip_model);
     bool chkMaterial(int model_id) const { return materialChkMap.contains(model_id); }
     bool chkUse(const Hero& hero) const;
     std::string getEquipTypeStr() const;
-    int getEquipTypeInt() const; ///< its place in lists
-    int getSlot() const;         ///< which of a hero's places it takes, from 1; 0: none
+    int getEquipTypeInt() const; ///< sort key of the type
+    int getSlot() const;         ///< the hero's slot for it, starting with 1; 0 if none
     std::string getUseStr() const;
-    int chkOnlyMaterial() const; ///< 1 when it has no stats at all
+    int chkOnlyMaterial() const; ///< 1 if it has no stats
 };
 
-/// What a level of a grade costs.
+/// The costs of a level, which depend on the grade.
 struct EquipLevelNumModel : Bean<EquipLevelNumModel> {
     int grade = 0, level = 0, next_exp = 0, upgrade_cost = 0, sell_cost = 0, imbue_cost = 0;
 
@@ -64,18 +64,18 @@ struct ImbueModel : Bean<ImbueModel> {
     std::string getName() const { return grade + " " + type_str; }
 };
 
-/// Pieces that grant something more when they are worn together.
+/// Pieces with an additional effect when worn together.
 struct EquipSetModel : Bean<EquipSetModel> {
     int id = 0, equip1 = 0, equip2 = 0, equip3 = 0, equip4 = 0, equip5 = 0, equip6 = 0;
     std::string effect_desc;
-    int max_count = 0; ///< pieces that it takes
+    int max_count = 0; ///< number of pieces needed for the effect
 
     static constexpr auto nodes =
         fields<&EquipSetModel::id, &EquipSetModel::equip1, &EquipSetModel::equip2, &EquipSetModel::equip3,
                &EquipSetModel::equip4, &EquipSetModel::equip5, &EquipSetModel::equip6, &EquipSetModel::effect_desc,
                &EquipSetModel::max_count>();
 
-    std::set<int> chk_map; ///< its members
+    std::set<int> chk_map; ///< models in the set
 
     void initMap();
     bool chkEquipSet(int model_id) const { return chk_map.contains(model_id); }

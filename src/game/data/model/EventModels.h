@@ -28,7 +28,7 @@ struct DoubleEventModel : Bean<DoubleEventModel> {
 struct HeroEventModel : Bean<HeroEventModel> {
     int id = 0;
     std::string type, name;
-    std::string hero_ids; ///< parted by commas
+    std::string hero_ids; ///< separated by commas
     int remain = 0;
 
     static constexpr auto nodes = fields<&HeroEventModel::id, &HeroEventModel::type, &HeroEventModel::name,
@@ -65,7 +65,7 @@ struct AttendanceModel : Bean<AttendanceModel> {
     static constexpr auto nodes =
         fields<&AttendanceModel::year, &AttendanceModel::month, &AttendanceModel::day, &AttendanceModel::reward>();
 
-    std::shared_ptr<RewardObject> rewardObject; ///< the first thing that the reward holds; null without one
+    std::shared_ptr<RewardObject> rewardObject; ///< the first thing in the reward, or null
 
     void setData(const Element& attendance);
 };

@@ -6,7 +6,7 @@
 
 #include "lib/Bean.h"
 
-/// What a hero is; bosses and dungeon guardians too.
+/// A kind of hero, boss or dungeon guardian.
 struct HeroModel : Bean<HeroModel> {
     int id = 0;
     std::string image, name, desc;
@@ -14,7 +14,7 @@ struct HeroModel : Bean<HeroModel> {
     int grade = 0;
     int base_atk = 0, base_speed = 0, base_range = 0, base_hp = 0;
     double diff_atk = 0, diff_speed = 0, diff_range = 0, diff_hp = 0; ///< growth with each level
-    int rebirth_hero = 0;                                             ///< what it becomes; 0: nothing
+    int rebirth_hero = 0; ///< the hero after a rebirth; 0 if none is possible
     int rebirth_main_heros = 0;
     int max_enhance = 0;
 
@@ -30,17 +30,19 @@ struct HeroModel : Bean<HeroModel> {
         std::string name, image, desc;
     };
 
-    std::vector<int> rebirth_material; ///< a hero's model, or -grade for any hero of it
+    /// Heroes that a rebirth consumes: the id of a model, or -grade for any hero of the grade.
+    std::vector<int> rebirth_material;
+
     std::array<Skill, 3> skills;
 
-    // What the conquest module gets of an owned hero
+    // Only in the copies for the conquest module
     int hero_level = 0, g_atk = 0, g_hp = 0, hero_idx = 0;
 
     void setData(const Element& hero_model);
-    std::string figure() const; ///< the picture of who stands in `image`, without the scene
+    std::string figure() const; ///< name of the picture that shows the figure in `image` without the background
     bool isRare() const { return grade >= 4; }
     std::string getTypeString() const;
-    std::string getATypeStr() const; ///< of its towers
+    std::string getATypeStr() const; ///< names of its tower lines
     std::string getBTypeStr() const;
     int getGcqAtk() const { return g_atk; }
     int getGcqHp() const { return g_hp; }
@@ -76,15 +78,15 @@ struct TrainModel : Bean<TrainModel> {
     static constexpr auto nodes =
         fields<&TrainModel::id, &TrainModel::total_time, &TrainModel::tick_time, &TrainModel::tick_exp>();
 
-    int getExp(int seconds) const; ///< what so long a training brings
+    int getExp(int seconds) const; ///< experience after this time
     int getTotalExp() const { return getExp(total_time); }
 };
 
-/// What a hero level takes.
+/// A hero level: its experience, and the costs of training.
 struct HeroLevelNumModel : Bean<HeroLevelNumModel> {
     int level = 0;
-    int next_exp = 0; ///< total experience at which it is complete
-    int book_exp = 0; ///< what he learns from a book
+    int next_exp = 0; ///< total experience at which the level is complete
+    int book_exp = 0; ///< experience from one training book
     int train1_gold = 0, train1_item = 0, train2_gold = 0, train2_item = 0, train3_gold = 0, train3_item = 0;
 
     static constexpr auto nodes =

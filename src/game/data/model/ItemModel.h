@@ -8,12 +8,12 @@
 struct ItemModel : Bean<ItemModel> {
     int id = 0;
     std::string image, name, desc;
-    std::string key;  ///< by which the client finds the items that it needs; mostly empty
+    std::string key;  ///< name of an item that the client refers to; empty for most items
     std::string type; ///< "Item", "Package", "Rune", "EquipPiece" or "HeroPiece"
     int grade = 0, req_level = 0, sell_value = 0, stack = 0, compose_cnt = 0;
     int shop_type = 0; ///< the shop list that sells it
     int use_type = 0;  ///< 2: a package that is opened one at a time
-    int piece_id = 0;  ///< what its pieces make
+    int piece_id = 0;  ///< id of the equipment or hero that the pieces make
     int friend_shop = 0, friend_price = 0;
 
     static constexpr auto nodes =

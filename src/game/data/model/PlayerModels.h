@@ -4,7 +4,7 @@
 
 #include "lib/Bean.h"
 
-/// The slots that open at a player level.
+/// A player level, and the slots that it unlocks.
 struct PlayerLevelNumModel : Bean<PlayerLevelNumModel> {
     int level = 0, next_exp = 0, rune_slot = 0, squad_slot = 0;
 
@@ -12,7 +12,7 @@ struct PlayerLevelNumModel : Bean<PlayerLevelNumModel> {
                                          &PlayerLevelNumModel::rune_slot, &PlayerLevelNumModel::squad_slot>();
 };
 
-/// What a VIP level grants.
+/// A VIP level and its benefits.
 struct VipModel : Bean<VipModel> {
     int level = 0, next_exp = 0;
     int inven_max = 0, hero_max = 0, train_max = 0, tax_max = 0, ap_max = 0, bp_max = 0;
@@ -42,7 +42,7 @@ struct TipModel : Bean<TipModel> {
     static constexpr auto nodes = fields<&TipModel::id, &TipModel::tip>();
 };
 
-/// What a figure in the town says.
+/// A text that a figure in the town says.
 struct NpcDialogModel : Bean<NpcDialogModel> {
     int id = 0, type = 0;
     std::string dialog;
@@ -50,11 +50,11 @@ struct NpcDialogModel : Bean<NpcDialogModel> {
     static constexpr auto nodes = fields<&NpcDialogModel::id, &NpcDialogModel::type, &NpcDialogModel::dialog>();
 };
 
-/// A product that real money buys.
+/// A product sold for real money.
 struct Iap : Bean<Iap> {
-    int seq = 0;      ///< of a currency pack, from 1
-    std::string code; ///< the store's id
-    std::string key;  ///< the game's
+    int seq = 0;      ///< number of a currency pack, starting with 1
+    std::string code; ///< id in the store
+    std::string key;  ///< id in the game
     int type = 0;
     std::string title, sub_title, desc;
     int money = 0, cash = 0, velloc = 0, order = 0;
@@ -62,5 +62,5 @@ struct Iap : Bean<Iap> {
     static constexpr auto nodes = fields<&Iap::seq, &Iap::code, &Iap::key, &Iap::type, &Iap::title, &Iap::sub_title,
                                          &Iap::desc, &Iap::money, &Iap::cash, &Iap::velloc, &Iap::order>();
 
-    std::string displayMoney; ///< the price as the store writes it, once it has told
+    std::string displayMoney; ///< the price as the store writes it; empty until the store has answered
 };

@@ -2,9 +2,9 @@
 
 #include <string>
 
-/// What a range of ranks receives.
+/// The reward for a range of ranks.
 struct RankTier {
-    int rank_start = 0, rank_end = 0; ///< an end of -1 leaves it open
+    int rank_start = 0, rank_end = 0; ///< `rank_end` is -1 if the range has no end
     std::string name, reward;
     int reward_grade = 0;
     std::string reward_desc;

@@ -12,7 +12,7 @@ class CReward;
 /// A battle of a section.
 struct StageModel : Bean<StageModel> {
     int section_id = 0, idx = 0;
-    int type = 0; ///< 1 normal or elite, else advanced
+    int type = 0; ///< 1: normal or elite; otherwise advanced
     int gold = 0, medal = 0, exp = 0, is_boss = 0;
     int mon1 = 0, mon2 = 0, mon3 = 0, mon4 = 0;
 
@@ -30,7 +30,7 @@ struct StageModel : Bean<StageModel> {
 struct SectionModel : Bean<SectionModel> {
     int id = 0, area_id = 0, stage_count = 0;
     std::string name, image;
-    int reward1_req_count = 0, reward2_req_count = 0, reward3_req_count = 0, reward4_req_count = 0; ///< stars
+    int reward1_req_count = 0, reward2_req_count = 0, reward3_req_count = 0, reward4_req_count = 0; ///< stars needed
     int total_req_count = 0;
 
     static constexpr auto nodes =
@@ -44,10 +44,10 @@ struct SectionModel : Bean<SectionModel> {
     };
 
     std::array<std::shared_ptr<CReward>, 4> rewards;
-    StoredElement map_xml; ///< the whole map, which the defence engine and the town's figures read
+    StoredElement map_xml; ///< the whole map, for the defence engine and the figures in the town
     std::string map_image;
     std::map<int, TowerPlace> tower_map;
-    std::map<int, std::shared_ptr<const StageModel>> stage_map, ah_stage_map; ///< by their numbers
+    std::map<int, std::shared_ptr<const StageModel>> stage_map, ah_stage_map; ///< by number
 
     void setData(const Element& section_model);
     void addStage(std::shared_ptr<const StageModel> stage) { stage_map[stage->idx] = std::move(stage); }
@@ -64,7 +64,7 @@ struct MonsterModel : Bean<MonsterModel> {
         fields<&MonsterModel::id, &MonsterModel::image, &MonsterModel::name, &MonsterModel::detail>();
 };
 
-/// How a tower is drawn in the town.
+/// The pictures of a tower in the town, and their positions.
 struct TowerModel : Bean<TowerModel> {
     int key = 0;
     std::string image;
