@@ -1,9 +1,9 @@
 #pragma once
 
-/// The platform's achievements for the player's level, one for each fifth.
+/// The platform's achievements for the player's level: one for every five levels.
 class Achievements {
 public:
-    static bool exist();  ///< on this device
-    static void unlock(); ///< all that the level has reached
+    static bool exist();  ///< whether the player's platform has any
+    static void unlock(); ///< unlocks all that the player's level has reached
     static void show();   ///< signs in, unlocks, and opens the platform's list
 };

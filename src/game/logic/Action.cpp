@@ -12,10 +12,11 @@
 
 namespace {
 
-bool is_purse_old = false; ///< since the last action no answer has held the player's record
+bool is_purse_old = false; ///< the player's record hasn't arrived since the last action
 const OfPlayer kept(is_purse_old);
 
-/// What the player has when an action leaves tells later whether it was done.
+/// Updates the player's record before an action is sent. If the action's answer is lost, a comparison with this record
+/// tells whether the server has carried it out.
 void lookIntoPurse()
 {
     is_purse_old = false;
@@ -115,7 +116,7 @@ Action& Action::whenAnswered(std::function<void()> answered)
     return *this;
 }
 
-/// A request lives until its answer has been read, in the queue, behind the retry popup or in its pause.
+/// Requests are kept alive by the queue, by the retry popup or by the pause before a retry.
 bool Action::isAsked() const
 {
     static std::map<std::string, std::weak_ptr<Request>> asked;
@@ -158,7 +159,7 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         const bool tells_purse = bool(answer.child("player"));
         is_purse_old = !tells_purse && (acts || is_purse_old);
         loaded(answer);
-        // It may have cost or brought something that this answer doesn't tell.
+        // The action may have changed the player's record, but the answer doesn't contain it.
         if (acts && GameData::player && !tells_purse) askFor(Fresh::Player);
     };
     if (is_purse_old && request_->if_lost.compares) lookIntoPurse();

@@ -10,14 +10,14 @@
 
 using Answer = Element;
 
-/// A request that changes the player's game. It raises the loading cover, lowers it when the answer comes, tells the
-/// player when the server refuses, and applies the quests that the action has advanced; the handler says only what is
-/// its own:
+/// A request that changes the player's game. Shows the loading cover until the answer arrives, tells the player about a
+/// refusal, and updates the quests that the action has advanced. The callback contains only what is specific to the
+/// action:
 ///
 ///     Action("equip/doSell").with("equip_id", equip_id).send([] { door().toast(L::g("...")); });
 ///
-/// One goes after the other, and each is sent once: when its answer is lost, only the player has it sent again. What
-/// just asks how things are is a `Question`.
+/// Actions are sent one after another. If an answer is lost, the server may have carried out the action already, so the
+/// client never sends an action again without asking the player. For requests that only read, use `Question`.
 class Action {
 public:
     explicit Action(const std::string& path) : Action(path, Request::Kind::Acts) {}
@@ -25,35 +25,40 @@ public:
     Action& with(const std::string& name, const std::string& value);
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
     Action& with(const std::string& name, int value) { return with(name, std::to_string(value)); }
-    Action& with(const std::string& name, const std::vector<int>& values); ///< the name once for each
-    Action& with(const std::string& name, const PaidItems& items);         ///< how many, and their price
+    Action& with(const std::string& name, const std::vector<int>& values); ///< one parameter per value
+    Action& with(const std::string& name, const PaidItems& items); ///< their count, and their price if there are any
 
-    /// What the player pays, as he has seen it. The server refuses to take more; then the client learns its prices.
+    /// Sends the price that the player has seen. If the price has risen, the server refuses and the client reloads all
+    /// prices.
     Action& atPrice(int price);
 
-    /// The name of a quest condition that the action may advance, or two of them.
+    /// Names one or two quest conditions that the action may advance.
     Action& quest(const std::string& code, const std::string& second_code = "");
 
-    Action& quietly();     ///< without the loading cover
-    Action& silently();    ///< a refusal is not shown
-    Action& unchecked();   ///< the answer is applied whatever it says
-    Action& unlessAsked(); ///< not while the same request waits for its answer, or to be sent again
+    Action& quietly();     ///< shows no loading cover
+    Action& silently();    ///< hides most refusals, see `MessageControl::checkMessage()`
+    Action& unchecked();   ///< handles a refusal like any other answer
+    Action& unlessAsked(); ///< sends nothing while an identical request waits for its answer or retry
 
-    /// An answer without any of these elements is none. A refusal is one, too.
+    /// Treats an answer as lost if it contains none of these elements, separated by spaces. Refusals are accepted,
+    /// except by `beforeActions()`.
     Action& mustHold(const std::string& elements);
 
-    /// What follows when no answer comes: one of `Retry`, or this function in place of the question whether to try
-    /// again. Where nothing is said, an action has `Retry::unlessDone()`, a question `Retry::always()`.
+    /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
+    /// retry. This also applies to actions that wait behind a failed one. The default is `Retry::unlessDone()` for
+    /// actions and `Retry::always()` for questions.
     Action& ifLost(IfLost follows);
     Action& ifLost(std::function<void()> follows);
 
-    Action& whenRefused(std::function<void()> closed);    ///< once the player has read why not
-    Action& whenAnswered(std::function<void()> answered); ///< before anything else, whatever the server says
+    /// Sets a function to call after the player has read a refusal. It is also called if a `Retry` policy finds out
+    /// that an action was carried out although its answer was lost.
+    Action& whenRefused(std::function<void()> closed);
+    Action& whenAnswered(std::function<void()> answered); ///< called before the answer is handled, also for a refusal
 
-    /// The answer is news: it goes into the stores, and this follows, heard or not. Beside `whenRefused` it follows
-    /// only what was heard: an action that was done unheard calls that, unless `ifLost` says what follows then.
+    /// Sends the request, stores the records of the answer and calls `stored`. If neither `whenRefused` nor `ifLost` is
+    /// set, also calls `stored` for an action that was carried out although its answer was lost.
     void send(Then<> stored = {});
-    void send(std::function<void(const Answer& answer)> loaded); ///< this reads the answer
+    void send(std::function<void(const Answer& answer)> loaded); ///< `loaded` has to store the answer
 
 protected:
     Action(const std::string& path, Request::Kind kind);
@@ -71,17 +76,18 @@ private:
     } way_;
 };
 
-/// A request that changes nothing: many may be on their way, and one that an action has overtaken is asked anew.
+/// A request that changes nothing. Several can be in flight at once. If an action completes in the meantime, the
+/// question is sent again, because its answer may be outdated.
 class Question : public Action {
 public:
     explicit Question(const std::string& path) : Action(path, Request::Kind::Asks) {}
 
-    Question& inTurn();        ///< between the actions: those behind it wait for its answer
-    Question& beforeActions(); ///< the same, and they need what it tells: one that is refused is lost
-    Question& entersTheGame(); ///< a login
+    Question& inTurn();        ///< queues it with the actions: later ones wait for its answer
+    Question& beforeActions(); ///< the same, for data that later actions need: treats a refusal as a lost answer
+    Question& entersTheGame(); ///< marks a part of the login
     Question& asPost();
 
-    /// Nobody waits for it, and who plays may be in a battle: without cover and messages. What fails is asked again
-    /// after a while.
+    /// Asks without disturbing the player: no loading cover, no messages. If the answer is lost, the question is sent
+    /// again after a few seconds.
     Question& inBackground();
 };

@@ -23,9 +23,9 @@
 namespace {
 
 constexpr int all_stars = 3;
-constexpr const char* undealt = "<cards/>"; ///< the answer that tells them is on its way
+constexpr const char* undealt = "<cards/>"; ///< stored until the answer with the cards arrives
 
-/// What the player had before the request: the difference is what it brought.
+/// What the player had before a request. The difference shows what the request has brought.
 class Purse {
 public:
     explicit Purse(const Battle& battle) : place_(battle.place) {}
@@ -52,7 +52,7 @@ private:
     std::int64_t event_points_ = eventPoints();
 };
 
-/// A request about a battle; the two kinds have doors of their own.
+/// Creates an action on a battle. Advanced battles have a page of their own.
 Action about(const Battle& battle, const char* stage, const char* advanced)
 {
     const bool is_advanced = battle.kind == Battle::Advanced;
@@ -71,8 +71,8 @@ void dealCards(const Element& cards)
     }
 }
 
-/// The server doesn't tell a client that starts anew what its player hasn't turned up yet. The first card is his
-/// anyway.
+/// Stores the cards that the player hasn't turned over yet: after a restart, the server doesn't send them again. The
+/// first one needn't be stored, because it is credited with the battle.
 void keepCards(const Element& cards, int from = 2)
 {
     std::string left;
@@ -86,7 +86,7 @@ Element cardsLeft()
     return Element::parse(SOControl::getCardsLeft()).root;
 }
 
-/// Nobody has told him of these cards: he can't turn them up.
+/// Claims the second and the third card without showing them: the answer that contained them was lost.
 void claimCardsUnseen(Then<> claimed)
 {
     const auto claimThen = [](const char* path, const std::function<void()>& next) {
@@ -106,8 +106,8 @@ BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const
     return result;
 }
 
-/// When its answer is lost, what he has tells that the card was turned up; a client that has started anew is refused.
-/// The next one is still his.
+/// Claims a card. A refusal can mean that it was claimed before the client was restarted, so the next card is kept in
+/// any case.
 void claim(const char* path, int card, std::function<void()> claimed, std::function<void()> refused)
 {
     const auto goOn = [card, left = cardsLeft()](const std::function<void()>& next) {
@@ -148,7 +148,8 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;
             begins.did = answer.text("did");
-            if (battle.kind == Battle::Advanced) QuestData::progressUpdate(answer); // though it names no quest
+            // `Action` does this only for requests that name a quest.
+            if (battle.kind == Battle::Advanced) QuestData::progressUpdate(answer);
             GameData::update(answer,
                              {.only = {"event_player", "item", "player"}}); // its heroes are the battle's towers
             begun(begins, answer.child("script"), answer.child("hero_list"));
@@ -173,19 +174,20 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(undealt);
-    // A victory shows in what he has. What was paid for a battle that never ended may come back.
+    // A reported victory changes what the player owns, a reported defeat doesn't. A server that refunds unreported
+    // battles changes it, too.
     report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
         .send([=, before = Purse(battle)](const Answer& answer) {
             dealCards(answer.child("stage_card_reward"));
             keepCards(answer.child("stage_card_reward"));
             const Gains gains = GameData::update(answer);
-            PlayerLogic::reqTimerReset(); // the heroes of the towers may have learnt
+            PlayerLogic::reqTimerReset(); // the heroes in the towers may have gained experience
             BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
             result.has_cards = !AttackData::card_reward.empty();
             if (const auto first = AttackData::card_reward.find(1);
                 first != AttackData::card_reward.end() && first->second->reward)
-                result.reward = gains.reward->without(*first->second->reward); // he hasn't turned it up yet
+                result.reward = gains.reward->without(*first->second->reward); // shown when the player turns it over
             end(result, gains);
         });
 }

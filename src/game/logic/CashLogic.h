@@ -2,15 +2,15 @@
 
 #include "lib/Then.h"
 
-/// The premium packs, which bring something each day.
+/// The premium packs, which bring gold every day.
 class CashLogic {
 public:
     enum Tab { CurrencyPacks, Premium1, Premium2 };
 
-    static constexpr int treasurer = 278; ///< the hero who tells what was gained
+    static constexpr int treasurer = 278; ///< the hero who announces the gold
 
-    static void reqPremium(Then<> loaded); ///< what is left of the packs
-    static void reqPremiumOnly();          ///< what is left of them, unnoticed by the player
+    static void reqPremium(Then<> loaded); ///< loads the remaining days of the packs
+    static void reqPremiumOnly();          ///< the same, in the background
 
-    static void doPremium(Tab pack, Then<> taken); ///< takes what a premium pack brings today
+    static void doPremium(Tab pack, Then<> taken); ///< claims today's gold of a premium pack
 };

@@ -22,15 +22,15 @@
 
 namespace {
 
-constexpr std::size_t MAX_LOG_LIST = 33; ///< lines of a channel
+constexpr std::size_t MAX_LOG_LIST = 33; ///< lines that a channel keeps
 
-/// Each holds the lines of one room. The player's guild, clan and conquests change, and with them the rooms.
+/// A channel contains the lines of one room. The room changes with the player's guild, clan or conquest.
 struct Channel {
-    const char *tab, *type; ///< its number for the server; everybody's has none
-    const char* list;       ///< its lines in answers
+    const char *tab, *type; ///< `type` is its number for the server; the public channel has none
+    const char* list;       ///< element of the answers with its lines
     const char* name;
-    int (*room)();              ///< in which the player is now; 0 for none
-    int last_room = 0;          ///< whose lines are held
+    int (*room)();              ///< returns the player's current room; 0 for none
+    int last_room = 0;          ///< the room of `lines`
     std::int64_t last_log = -1; ///< the newest line's id
     std::deque<ChatLog> lines = {};
 };
@@ -68,7 +68,7 @@ std::string playerName()
     return GameData::player ? GameData::player->name : "";
 }
 
-/// True when there were any. However many come, only those are read that stay.
+/// Adds the new lines of an answer; returns whether there were any. Reads no more than the channel keeps.
 bool takeNews(Channel& channel, const Element& answer)
 {
     followRoom(channel);
@@ -76,7 +76,7 @@ bool takeNews(Channel& channel, const Element& answer)
     const std::string player = playerName();
     std::vector<ChatLog> news;
     std::int64_t newest = channel.last_log;
-    for (const Element& row : rows) newest = std::max(newest, row.whole("id")); // of those that don't stay, too
+    for (const Element& row : rows) newest = std::max(newest, row.whole("id")); // including lines that aren't kept
     for (auto row = rows.rbegin(); row != rows.rend() && news.size() < MAX_LOG_LIST; ++row) {
         if (row->whole("id") <= channel.last_log) continue;
         ChatLog line;
@@ -92,7 +92,7 @@ bool takeNews(Channel& channel, const Element& answer)
     return !news.empty();
 }
 
-/// A line that only the player reads.
+/// Adds a line that only this player sees.
 void tellPlayer(const std::string& tab, const std::string& text, const char* msg_type)
 {
     Channel& channel = channelOf(tab);
@@ -112,7 +112,7 @@ bool isRefused(const std::string& text)
                        [&](const std::string& word) { return !word.empty() && text.find(word) != std::string::npos; });
 }
 
-/// Other clients show it as markup.
+/// Escapes a line, because clients show it as markup.
 std::string escaped(const std::string& text)
 {
     std::string sent = text;
@@ -122,7 +122,7 @@ std::string escaped(const std::string& text)
     return sent;
 }
 
-/// Who asks, with the rooms that he is in.
+/// Returns the player's name and rooms.
 std::string identity()
 {
     std::string words = playerName();
@@ -138,10 +138,10 @@ Parameters sinceLastLine()
     return parameters;
 }
 
-/// What the player has written, on its way.
+/// A line of the player that is in flight.
 struct Sent {
     std::string text, tab;
-    std::int64_t last_log; ///< of its channel at that time
+    std::int64_t last_log; ///< newest line of the channel when it was sent
     std::function<void()> lost;
 
     void lose(const std::string& reason) const
@@ -186,7 +186,7 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
         chatLoaded(answer);
         if (MessageControl::refuses(answer)) sent.lose(ConstMessage::getMessage(answer.child("message").text()));
     };
-    // The line may have arrived, and only its answer be lost: the next one tells.
+    // The server may have got the line although its answer was lost. The next answer shows it.
     const auto failed = [sent] {
         const auto looked = [sent](const Element& answer) {
             chatLoaded(answer);
@@ -229,7 +229,7 @@ void ChatLogic::chatLoaded(const Element& answer)
     countDown();
 }
 
-/// Also after a request that was lost: the next may come through.
+/// Schedules the next poll; also called after a lost answer.
 void ChatLogic::countDown()
 {
     constexpr double pause = 5000;

@@ -7,22 +7,23 @@
 #include "lib/Updater.h"
 #include "lib/Xml.h"
 
-/// The chat: asks its server for news every few seconds, sends what the player writes, and keeps the last lines of each
-/// channel. A channel has the name of its tab on the chat page: "guild", "cq" for a conquest, "clan", "team"; any other
-/// is everybody's.
+/// The chat. Polls the chat server every few seconds, sends the player's lines, and keeps the last lines of each
+/// channel. A channel has the name of its tab on the chat page: "guild", "cq" for a conquest, "clan" or "team". Any
+/// other name means the public channel.
 class ChatLogic {
 public:
-    static inline int cq_id = 0, cq3_id = 0;       ///< the conquests whose rooms the player is in
+    static inline int cq_id = 0, cq3_id = 0;       ///< the player's rooms in the conquests; 0 for none
     static inline std::string curr_tab = "Entire"; ///< the channel whose newest line the town shows
-    static inline std::string notice;              ///< of everybody's channel
-    static inline Updater chat_updater;            ///< tells of new lines and of a new notice
+    static inline std::string notice;              ///< of the public channel
+    static inline Updater chat_updater;            ///< called after new lines or a new notice
 
     static void startChat();
-    /// Sends a line. `lost` is called when it has reached nobody; the channel says so.
+    /// Sends a line. If it can't be delivered, the channel says so and `lost` is called. Lines with forbidden words
+    /// aren't sent, and `lost` isn't called for them.
     static void chat(const std::string& text, const std::string& tab, std::function<void()> lost);
-    static void ins_repeat_error(const std::string& tab); ///< tells the player that he writes too often
+    static void ins_repeat_error(const std::string& tab); ///< tells the player that they write too often
 
-    static std::vector<std::string> getLogList(const std::string& tab, std::size_t count); ///< the last ones, as markup
+    static std::vector<std::string> getLogList(const std::string& tab, std::size_t count); ///< last lines, as markup
 
 private:
     static void poll();

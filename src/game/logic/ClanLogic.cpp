@@ -24,7 +24,7 @@ void store(const Answer& answer)
     GameData::update(answer);
 }
 
-/// Its answers hold the whole board.
+/// Sends a request whose answer contains the whole board.
 void onBoard(Action request, const Then<>& then)
 {
     if (!ClanData::guildClan) return;
@@ -35,7 +35,7 @@ void onBoard(Action request, const Then<>& then)
     });
 }
 
-/// When the answer is lost, the board shows what stands there.
+/// Creates an action on the board. If its answer is lost, the board is reloaded instead of asking the player to retry.
 Action change(const char* path, const Then<>& shown = {})
 {
     return Action(path).ifLost([shown] { ClanLogic::requestClanBoardList(shown); });
@@ -107,7 +107,7 @@ void ClanLogic::doWriteBoard(const std::string& text, Then<> written)
     onBoard(change("ostrel/doWriteBoard", stands).with("msg", text), written);
 }
 
-/// Somebody else may have removed it.
+/// Reloads the board after a refusal: somebody else may have removed the post.
 void ClanLogic::doDelBoard(int post_id)
 {
     const auto lookAgain = [] { requestClanBoardList({}); };

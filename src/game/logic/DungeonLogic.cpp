@@ -16,7 +16,8 @@ Gains update(const Answer& answer)
     return GameData::update(answer);
 }
 
-/// The next floor is open after a victory. On one that was cleared before, nothing tells.
+/// Tells the player how a battle with a lost answer ended. After a victory, the floor is cleared. If it was cleared
+/// before, the result stays unknown.
 void tellUnseen(const Battle& battle, const Belongings& had)
 {
     const auto isCleared = [floor = battle.number] { return DungeonData::reachOf(floor) == DungeonData::Cleared; };

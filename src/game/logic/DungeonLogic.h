@@ -6,7 +6,7 @@
 
 struct Dungeon;
 
-/// What the player does in the endless dungeon.
+/// The actions of the endless dungeon.
 class DungeonLogic {
 public:
     static void reqDungeonMain(int category = 1);

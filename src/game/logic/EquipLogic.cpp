@@ -24,7 +24,7 @@ int evolutionOf(int equip_id)
     return piece ? piece->enhance_level : 0;
 }
 
-/// The forge is as if it had rested when the answer names what ends a rest.
+/// Whether the server has ended the forge's cool-down. The answer contains the hourglasses then, because one was used.
 bool hasRested(const Answer& answer)
 {
     for (const Answer& row : answer.child("item_list").children("item"))
@@ -86,7 +86,8 @@ void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected, Try follows)
 
 void EquipLogic::upgradeAuto(int equip_id, bool is_protected, Try follows)
 {
-    upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, {}, follows); // he may stop it
+    // Without the loading cover, the player can stop the series.
+    upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, {}, follows);
 }
 
 void EquipLogic::upgradeAccelerate(Then<> left)

@@ -4,25 +4,25 @@
 
 #include "lib/Then.h"
 
-/// The actions on the player's equipment. Pieces are named by their own ids.
+/// The actions on the player's equipment. `equip_id` is the id of a piece, not of its model.
 class EquipLogic {
 public:
-    static void requestRuneEntryData(Then<> loaded); ///< the squad's runes
-    static void requestEquipData(); ///< the forge's state: when its page opens, and at the end of its countdowns
+    static void requestRuneEntryData(Then<> loaded); ///< loads the squad's runes
+    static void requestEquipData();                  ///< loads the state of the forge
 
-    /// What follows a try to raise the level.
+    /// Callbacks of an attempt to raise a piece's level.
     struct Try {
         Then<bool /* has_risen */, bool /* has_rested */> answered;
         Then<> refused;
-        Then<> left; ///< for the shop, which sells what is missing
+        Then<> left; ///< the player goes to the shop to buy a missing item
     };
 
-    /// Tries to raise the level. A protected try uses up an item; who has none is asked to buy it.
+    /// Tries to raise a piece's level. A protected attempt uses up an item, which is offered for gold if it is missing.
     static void upgradeItemCheck(int equip_id, bool is_protected, Try follows = {});
-    static void upgradeAuto(int equip_id, bool is_protected, Try follows); ///< one of a row of tries
-    static void upgradeAccelerate(Then<> left = {});                       ///< ends the forge's rest
+    static void upgradeAuto(int equip_id, bool is_protected, Try follows); ///< one attempt of a series
+    static void upgradeAccelerate(Then<> left = {});                       ///< ends the forge's cool-down
 
-    /// Evolves it; the material is used up.
+    /// Evolves a piece by using up another one.
     static void enhance(int equip_id, int material_id, Then<bool /* has_evolved */> answered = {});
 
     static void imbue(int equip_id, Then<> imbued = {});

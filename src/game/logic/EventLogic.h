@@ -1,10 +1,10 @@
 #pragma once
 
-/// The actions on the defence events.
+/// The actions of the defence events.
 class EventLogic {
 public:
-    static void getEventinfo();               ///< when the world map opens
-    static void refreshEvents();              ///< at the end of an event's countdown
-    static void requestEventRanking();        ///< its rows come through RankingData
-    static void getEventReward(int event_id); ///< what the player's rank has won
+    static void getEventinfo();               ///< loads the events
+    static void refreshEvents();              ///< the same, in the background
+    static void requestEventRanking();        ///< the result arrives through `RankingData::loaded`
+    static void getEventReward(int event_id); ///< claims the reward for the player's rank
 };

@@ -8,9 +8,9 @@
 class Element;
 struct BattleResult;
 
-/// What follows a battle that the server has decided. The answer tells how it went.
+/// Called after a battle that the server has decided. The answer contains the replay.
 using Fought = Then<const BattleResult&, const Element& /* answer */>;
 
-/// Its answer is lost: nobody can see it any more. The player reads how it ended, if that is known, and what it has
-/// brought.
+/// Tells the player about a battle that can't be replayed because its answer was lost: the result, if it is known, and
+/// what the battle has brought.
 void tellFoughtUnseen(const Belongings& had, std::optional<bool> was_won = {});

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Asks the game server how it stands with those whom the messenger has named.
+/// Creates a question for what the game server knows about the messenger's friends, such as their gifts.
 Question friendsAmong(const std::string& user_ids)
 {
     Question question("mirrin/MirrinList");
@@ -36,7 +36,7 @@ Action onFriend(const char* path, const bean::MirrinFriend& friend_)
 
 void FriendLogic::reqMirrinList()
 {
-    if (MirrinPlayer::isAsking()) return; // countdowns of many friends may end at once
+    if (MirrinPlayer::isAsking()) return; // the countdowns of several friends may end at once
     MirrinPlayer::requestFriend([](const std::string* user_ids) {
         if (user_ids) friendsAmong(*user_ids).inBackground().send(store);
     });

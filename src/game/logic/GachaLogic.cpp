@@ -14,10 +14,10 @@
 
 namespace {
 
-std::map<int, CReward> prizes; ///< by the kind of chest, as this server gives them
+std::map<int, CReward> prizes; ///< by kind of draw
 const OfServer tables(prizes);
 
-/// "Gacha1" is the star of the first kind, "ValueGacha1" tells its prizes.
+/// Returns the key of a kind's star, such as "Gacha1". The server's value "ValueGacha1" contains its prizes.
 std::string keyOf(int kind)
 {
     return "Gacha" + std::to_string(kind);

@@ -4,11 +4,11 @@
 
 class CReward;
 
-/// The draws. There are three kinds, from 1 to 3, and each costs a star of its own.
+/// The draws. There are three kinds, from 1 to 3. Each costs its own kind of star.
 class GachaLogic {
 public:
-    static int getTicketCount(int kind);             ///< the stars that the player has
-    static const CReward& getDisplayGacha(int kind); ///< the best that it may bring
-    static void gachaItemCheck(int kind, int count); ///< stars that he lacks are first offered for gold
+    static int getTicketCount(int kind);             ///< number of stars that the player has
+    static const CReward& getDisplayGacha(int kind); ///< the best prizes
+    static void gachaItemCheck(int kind, int count); ///< the same as `gacha()`, but offers missing stars for gold first
     static void gacha(int kind, int count, const PaidItems& stars = {});
 };

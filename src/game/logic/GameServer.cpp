@@ -54,7 +54,7 @@ namespace {
 struct Table {
     const char* page;
     XmlQueueLoader::Reader reader;
-    const char* holds = ""; ///< of those that no game goes on without
+    const char* holds = ""; ///< element that the answer must contain; empty if the game works without the table
 };
 
 constexpr Table tables[] = {
@@ -96,7 +96,7 @@ std::weak_ptr<XmlQueueLoader> tables_to_come;
 std::string min_version, update_link;
 std::string ostrel_id, ostrel_name;
 
-/// What a platform has said of the player; both are empty without one.
+/// The player's login data from a platform; empty without one.
 struct Identity {
     std::string platform, user;
 } identity;
@@ -109,20 +109,21 @@ void shutdown()
     InterDevice::goto_shutdown.update();
 }
 
-/// Another may come: nobody hears what the last player has asked for, and nothing of his stays.
+/// Drops all requests and the data of the last player, because another one may log in.
 void forgetPlayer()
 {
     Comm::reset();
     OfPlayer::forget();
 }
 
-/// Says why the way in has ended, and tries again.
+/// Tells the player why the login has failed, then tries again.
 void askAgain(const char* reason, std::function<void()> again)
 {
     door().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
 }
 
-/// To the title, and to the choice of a server, whose tables are others.
+/// Returns to the title screen. If the player is there already, lets them choose another server, which has other
+/// tables.
 void leadBack()
 {
     if (is_in) return GameServer::leadOut();
@@ -132,14 +133,14 @@ void leadBack()
 
 void showBan(const Element& answer)
 {
-    constexpr double last_second = 253402300799; // of the year 9999: what lies behind it means for ever
+    constexpr double last_second = 253402300799; // of the year 9999; later dates mean "forever"
 
     const double until = std::clamp(answer.real("ban_until"), 0.0, last_second);
     const std::string end = TimeUtil::yyyyMMdd(until) + " " + TimeUtil::HHmm(until);
     door().tell(answer.text("ban_message") + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_BAN_UNTIL", end), shutdown);
 }
 
-/// False when the player may not come in.
+/// Stores the server's settings. Returns false if the player is banned.
 bool readDeviceLogin(const Element& answer)
 {
     if (answer.child("ban_until")) {
@@ -173,7 +174,7 @@ Question askForDevice()
     return request;
 }
 
-/// The title shows by itself how far it is; later a cover does.
+/// Shows the loading cover only if the player is logged in. The title screen has a progress bar instead.
 void loginDevice(const GameServer::Callback& callback)
 {
     Question request = askForDevice();
@@ -196,7 +197,7 @@ VersionParts partsOf(const std::string& version)
     return parts;
 }
 
-/// Asks for the player's whole game.
+/// Creates the question for the player's complete game.
 Question askForGame()
 {
     const ClientProperty& prop = GameData::prop;
@@ -234,7 +235,7 @@ void storeGame(const Answer& answer)
     QuestData::reload(answer);
 }
 
-constexpr double patience = 120; ///< seconds that a platform gets: its player may have to type his password
+constexpr double patience = 120; ///< time-out of a platform in seconds; the player may have to type a password
 
 std::string memberOf(const Json::Value& user, const char* name)
 {
@@ -261,7 +262,7 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 
 void GameServer::deviceLogin(Callback callback)
 {
-    forgetPlayer(); // who was refused on his way in has left something, too
+    forgetPlayer(); // a refused login leaves data, too
 
     constexpr int branches = 3; // the device, the tables, the modules
     const auto loading_counter = std::make_shared<RemainCounter>(std::move(callback));
@@ -336,7 +337,7 @@ void GameServer::renewGame()
 
 void GameServer::takeStock(Callback taken)
 {
-    const auto nothing = [] {}; // the actions behind it ask for another try
+    const auto nothing = [] {}; // no message: the actions behind this question ask the player to retry
     askForGame().beforeActions().quietly().mustHold("player").ifLost(nothing).send([taken](const Answer& answer) {
         storeGame(answer);
         taken();
@@ -392,7 +393,7 @@ void GameServer::getInfoWithOstrel(Callback callback)
 void GameServer::userLoginWithMirrin(Callback callback)
 {
     const auto answered = [callback](const std::string& status, const std::string& value) {
-        if (is_in) return; // an earlier tap has let him in
+        if (is_in) return; // logged in by an earlier tap
         if (status != "success") return offerLoginAgain("UI_GAME_SERVER_TEXT_MESSENGER_LOGIN_FAILED");
         login(callback, {"mirrin", value});
         MirrinPlayer::setData(value);
@@ -408,7 +409,7 @@ void GameServer::registerName(const std::string& name, Callback registered)
         if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
         LoginServer::report();
     };
-    // Who is refused may have got the name by an answer that was lost.
+    // After a refusal, the player may have the name already: the answer to the first request may be lost.
     Action("auth/doRegister").with("name", name).whenRefused(go_on).send([go_on](const Answer& answer) {
         GameData::updatePlayer(answer);
         go_on();

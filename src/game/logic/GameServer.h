@@ -8,46 +8,46 @@
 
 class Element;
 
-/// The way into the chosen game server: first the device with the game's tables and modules, then the player.
+/// The login at the chosen game server: first the device, with the game's tables and modules, then the player.
 class GameServer {
 public:
     using Callback = std::function<void()>;
 
-    static UpdaterOf<int, int> tables_read; ///< so many of the game's tables, of how many
-    static Updater refused;                 ///< the player may choose another server
-    static Updater login_failed;            ///< that of a platform; he may try again
+    static UpdaterOf<int, int> tables_read; ///< progress: number of tables that have been read, and of all tables
+    static Updater refused;                 ///< the server refuses the login: the player can choose another one
+    static Updater login_failed;            ///< the login at a platform has failed: the player can try again
 
-    static void deviceLogin(Callback callback);   ///< called when all that the game needs is here
-    static std::vector<std::string> modelPages(); ///< where the game's tables are
-    static void loadModels(Callback callback);    ///< the game's tables alone
-    static void readModel(const std::string& page, const Element& answer); ///< one of them, wherever it comes from
+    static void deviceLogin(Callback callback);   ///< `callback` is called after tables and modules are loaded
+    static std::vector<std::string> modelPages(); ///< the pages of the game's tables
+    static void loadModels(Callback callback);    ///< loads only the game's tables
+    static void readModel(const std::string& page, const Element& answer); ///< reads one table, from any source
 
-    /// Fetches one of them again. When that fails the old one stays, and nobody is told.
+    /// Reloads one table in the background. If that fails, the old one stays in use.
     static void renewModel(const std::string& page);
-    static void renewValues(); ///< the same for what the operator may set, such as the price of a guild
+    static void renewValues(); ///< the same for the server's settings, such as the price of a guild
 
     static bool checkVersion();  ///< whether this client is new enough
-    static void tryUpdateLink(); ///< opens the page where a newer client is
+    static void tryUpdateLink(); ///< opens the page with the newest client
 
-    // One of these, by edition; called back when the player's records are in the stores
-    static void userLogin(Callback callback); ///< by the device alone
+    // The player's login, depending on the edition. `callback` is called after the player's records are stored
+    static void userLogin(Callback callback); ///< without a platform
     static void userLoginWithOstrel(Callback callback);
     static void getInfoWithOstrel(Callback callback); ///< with the platform's stored login
     static void userLoginWithMirrin(Callback callback);
 
-    static void renewGame();               ///< after what has changed it, and doesn't say how
-    static void takeStock(Callback taken); ///< the same, in turn with the player's actions
+    static void renewGame();               ///< reloads the player's game, after actions whose answer isn't complete
+    static void takeStock(Callback taken); ///< the same, queued before the player's next actions
 
-    static bool isIn();                       ///< the player, in his game; else he stands at the title
-    static void leadOut();                    ///< to the title, with a word
-    static void enterAgain(Callback entered); ///< who isn't let in any more finds himself at the title
+    static bool isIn();                       ///< whether the player is logged in
+    static void leadOut();                    ///< returns to the title screen, after a message
+    static void enterAgain(Callback entered); ///< logs in again; only a refusal leads to the title screen
 
-    static void registerName(const std::string& name, Callback registered); ///< of a new player
+    static void registerName(const std::string& name, Callback registered); ///< for a new player
     static void requestSetClan(std::function<void(bool updated)> callback);
 
     static const std::string& getOstrelId();
     static const std::string& getOstrelName();
-    static bool chkOstrelGuest() { return !getOstrelId().empty(); } ///< true for those who are no guests
+    static bool chkOstrelGuest() { return !getOstrelId().empty(); } ///< whether the player is *not* a guest
     static bool chkMirrinGuest();                                   ///< the same
-    static bool isGuest(); ///< of a platform, on the phones where guests may not do everything
+    static bool isGuest(); ///< whether the player hasn't logged in at the platform. Only iOS editions have guests
 };

@@ -12,7 +12,8 @@ UpdaterOf<bool> GuildLogic::has_left;
 
 namespace {
 
-/// The guild may have gone, or the player may have left it on another device.
+/// Checks whether the player still has a guild. It may have been closed, or the player may have left it on another
+/// device.
 void checkMembership()
 {
     Question("player/PlayerInfo").send([] {
@@ -22,7 +23,7 @@ void checkMembership()
     });
 }
 
-/// Who was refused has read why.
+/// Reloads the guild after a refusal. Shows no further message, because the player has just read one.
 void lookAgain()
 {
     Question("guild/GuildMain").silently().whenRefused(checkMembership).send();
@@ -38,7 +39,8 @@ void leave(const char* path, const char* message)
     });
 }
 
-/// Who is refused may have got in by an answer that was lost.
+/// Returns the callback for a refusal to join. The player may be in the guild already: the answer to the first request
+/// may be lost.
 std::function<void()> unlessIn(Then<> entered, std::function<void()> refused)
 {
     return [entered = std::move(entered), refused = std::move(refused)] {
@@ -197,7 +199,7 @@ void GuildLogic::doExile(int player_id)
     onMember("guild/doExile", "target_id", player_id).ifLost(Retry::untilRefused()).send();
 }
 
-/// Who leads the guild, and what that lets the player do, stands in several of its records: they are asked for.
+/// Reloads the guild, because a new master changes several of its records.
 void GuildLogic::doAuth(int player_id)
 {
     onMember("guild/doAuth", "target_id", player_id).ifLost(Retry::untilRefused()).send(requestCurrGuild);

@@ -32,7 +32,8 @@ Parameters ofKind(Parameters parameters = {})
     return parameters;
 }
 
-/// What the player waits for. A server that is silent gives the screen back; who is refused has seen an old lobby.
+/// Sends a request and shows the loading cover. A refusal of an action means that the lobby was outdated, so it is
+/// reloaded.
 void ask(const std::string& page, const Parameters& parameters, Loaded loaded, Request::Kind kind = Request::Kind::Asks)
 {
     door().addLoading();
@@ -55,7 +56,8 @@ void act(const std::string& page, const Parameters& parameters, Loaded loaded)
     ask(page, parameters, std::move(loaded), Request::Kind::Acts);
 }
 
-/// Who gets no answer comes into the lobby all the same, which asks again soon: the war may begin meanwhile.
+/// Loads the current war. If the answer is lost, the lobby opens all the same and asks again soon: the war may begin
+/// meanwhile.
 template <class War>
 void requestWar(War& war, const Then<>& then = {})
 {
@@ -81,7 +83,7 @@ bool isMatched(const Gcq3Main& war)
     return war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
 }
 
-/// The lobby opens when it has all that it shows.
+/// Logs in at the conquest server. Calls `entered` after all that the lobby shows is loaded.
 template <class War>
 void enter(War& war, const char* detail, const Then<>& entered)
 {
@@ -106,13 +108,13 @@ void take(War& war, const Answer& answer)
     if (isMatched(war)) requestWar(war);
 }
 
-/// How often may still be joined today: who withdraws has one more again.
+/// Reloads how often the player can still join today. Leaving the queue gives one attempt back.
 void countJoins(bool is_personal)
 {
     is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();
 }
 
-/// Asks again and again who waits, until the war is known.
+/// Reloads the lobby, and schedules the next reload until the opponents are known.
 template <class War>
 void refresh(War& war, const char* detail)
 {

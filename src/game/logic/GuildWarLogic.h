@@ -6,21 +6,21 @@
 #include "lib/RemainTimer.h"
 #include "lib/Then.h"
 
-/// The actions on the conquests: their schedules come from the game server, the running war from the conquest server.
+/// The actions of the conquests. Schedules come from the game server, the current war from the conquest server.
 class GuildWarLogic {
 public:
     enum Kind { GuildConquest = 1, ClanWar, PersonalConquest };
 
-    static int cq_type;                                    ///< whose requests are sent
-    static RemainTimer refresh_guildwar;                   ///< until a lobby asks again who waits
-    static std::optional<RankingData::List> gcq_rank_list; ///< by the points of the conquest, once it is known
+    static int cq_type;                                    ///< the `Kind` that requests are about
+    static RemainTimer refresh_guildwar;                   ///< countdown to the next reload of the lobby
+    static std::optional<RankingData::List> gcq_rank_list; ///< ranking by conquest points, after it is loaded
 
-    // The way in: signs in at the conquest server, and asks how things stand
+    // Log in at the conquest server and load the lobby
     static void doAuth(Then<> entered);
     static void doAuthClan(Then<> entered);
     static void doAuthGcq3(Then<> entered);
 
-    static void keepFresh(int pause = 10); ///< what a lobby shows: the timer tells it when to ask again
+    static void keepFresh(int pause = 10); ///< sets `refresh_guildwar`, in seconds
     static void doReloadDetail();
     static void doReloadClanDetail();
     static void doJoin();

@@ -1,4 +1,4 @@
-// The temple: heroes are summoned there, and hired.
+// The part of `HeroLogic` about the temple, where heroes are summoned and hired.
 
 #include "game/Config.h"
 #include "game/Door.h"
@@ -23,14 +23,14 @@ enum Summon { Friend = 2, Rare = 3 };
 void recruit(Summon kind, const PaidItems& tickets)
 {
     const auto recruited = [kind](const Answer& answer) {
-        GameVarControl::save("rare_summons", kind == Rare); // the server doesn't tell who has called those who wait
+        GameVarControl::save("rare_summons", kind == Rare); // the server doesn't store the kind of summon
         GameData::update(answer);
         HeroLogic::has_summoned.update(answer.integer("rare_get"));
     };
     Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
 }
 
-/// What somebody has brought who can't become any stronger.
+/// Shows the medals for a hero that the player owns already and that can't become stronger.
 void tellMedals(int count)
 {
     if (count <= 0) return;

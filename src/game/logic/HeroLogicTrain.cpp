@@ -1,4 +1,4 @@
-// Heroes are trained.
+// The part of `HeroLogic` about training.
 
 #include "game/Config.h"
 #include "game/Door.h"
@@ -17,7 +17,7 @@ Updater HeroLogic::has_rested;
 
 namespace {
 
-/// Applies the answer, and tells what it has made of its hero.
+/// Stores an answer and returns the effect on its hero.
 Learnt learn(const Answer& answer)
 {
     const int id = answer.child("hero").integer("hero_id");
@@ -82,7 +82,7 @@ void HeroLogic::trainInstantCheck(int hero_id)
 {
     const auto book = ItemData::getItemModelByKey(Config::TRAIN_INSTANT_ITEM_KEY);
     const bool is_sold = book && book->shop_type > 0;
-    if (!GameData::tutorialIsOver() || !is_sold) return trainInstant(hero_id); // the server decides
+    if (!GameData::tutorialIsOver() || !is_sold) return trainInstant(hero_id); // the server may refuse
     ItemLogic::useOrBuy(Config::TRAIN_INSTANT_ITEM_KEY, 1,
                         [=](const PaidItems& books) { trainInstant(hero_id, books); });
 }
@@ -94,7 +94,7 @@ void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
     });
 }
 
-/// On and on: when the trainers need their rest, the server uses an hourglass.
+/// One training of an automatic series. If the trainers need a rest, the server uses an hourglass.
 void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
     instant("hero/train/doTrainInstantAuto", hero_id, {})

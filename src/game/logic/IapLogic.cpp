@@ -32,33 +32,33 @@ Updater IapLogic::premium_bought;
 
 namespace {
 
-/// A purchase that is to be credited.
+/// A purchase that the game server has to credit.
 struct Sale {
     SOControl::Receipt receipt;
-    bool is_reported = true; ///< by the store, which waits until it may forget it
+    bool is_reported = true; ///< by the store, which has to be told when it is credited
 };
 
-/// What the player reads about a purchase.
+/// A message about a credited purchase.
 struct Thanks {
     std::string words;
     int gold = 0;
-    bool is_velloc = false; ///< it tells of the streaming platform's currency
+    bool is_velloc = false; ///< about the streaming platform's currency
 };
 
-IapLogic::Product curr_iap; ///< bought in this run and not credited yet
-bool call_cancel = false;   ///< the player has bought something in this run
+IapLogic::Product curr_iap; ///< the last purchase of this run, until it is credited
+bool call_cancel = false;   ///< whether the player has begun a purchase in this run
 std::deque<Sale> sales;
-std::set<std::string> told; ///< receipts of which the player knows
-std::deque<Thanks> thanks;  ///< that the player has not read to the end
-Clock::Timer patience;      ///< pending while the player waits for the store, under the spinner
+std::set<std::string> told; ///< receipts that were announced to the player
+std::deque<Thanks> thanks;  ///< messages that the player hasn't closed yet
+Clock::Timer patience;      ///< time-out of the store; pending while the loading cover is shown
 const OfPlayer kept(curr_iap, call_cancel, sales, told, thanks, patience);
 const OfServer tables(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic::iap_cash_list);
 
-/// How a provider's store is spoken to.
+/// The calls to a provider's store.
 struct Store {
-    Updater* check = nullptr;                   ///< reports what was paid and not credited
-    UpdaterOf<std::string>* credited = nullptr; ///< forgets a purchase
-    const char* receipt = "data";               ///< the answer's element that names it
+    Updater* check = nullptr;                   ///< makes it report purchases that weren't credited
+    UpdaterOf<std::string>* credited = nullptr; ///< closes a purchase
+    const char* receipt = "data";               ///< element of the answer that identifies the purchase
 };
 
 Store storeOf(const std::string& provider)
@@ -88,7 +88,8 @@ void setPrices(const InterDevice::Prices& prices)
     Changes::mark();
 }
 
-/// What the player had before the purchases that he has not been thanked for. The next start tells him the difference.
+/// Stores how much gold the player had before the purchases that weren't announced yet. If the client ends now, the
+/// next start announces the difference.
 void keepUntold()
 {
     int cash = GameData::player->cash;
@@ -108,7 +109,7 @@ void showThanks()
     next.is_velloc ? door().tellVelloc(next.words, read) : door().tell(next.words, read);
 }
 
-/// The treasurer speaks; in the streaming platform's edition one message follows the other.
+/// Announces a purchase. The streaming platform's edition shows popups, one after another, instead of the treasurer.
 void thank(const Thanks& more)
 {
     thanks.push_back(more);
@@ -139,7 +140,7 @@ void tellGift()
         if (ClanData::myClan) thank({.words = L::g("UI_IAP_LOGIC_TEXT_GIFT", ClanData::myClan->name)});
     };
     if (ClanData::myClan) return tell();
-    Question("ostrel/ClanData").quietly().send([tell](const Answer& answer) { // the login doesn't say
+    Question("ostrel/ClanData").quietly().send([tell](const Answer& answer) { // the login doesn't load the clan
         ClanData::updateClanInfo(answer);
         tell();
     });
@@ -152,20 +153,19 @@ void tellVelloc(int velloc)
         thank({.words = L::g("UI_IAP_LOGIC_TEXT_VELLOC", velloc), .is_velloc = true});
 }
 
-/// Of several purchases that are credited at once, each answer names its own, unless the store knows them by other
-/// numbers.
+/// Returns the product that an answer is about. If the answer doesn't name it by its code, assumes the last purchase.
 IapLogic::Product productOf(const Answer& answer)
 {
     const auto named = IapLogic::iap_code_map.find(answer.text("data"));
     return named == IapLogic::iap_code_map.end() ? curr_iap : named->second;
 }
 
-/// The answer says what the player has. What others have asked meanwhile may have brought the gold already: it is told
-/// as what he has more than `before`. Gifts and Velloc don't show there: they are told once for each receipt.
+/// Stores the answer to a credited purchase and announces what it has brought. Another answer may have brought the gold
+/// already, so the amount is the difference to `before`. Gifts and Velloc are announced once per receipt.
 void applyPurchase(const IapLogic::Product& product, bool is_of_this_run, const Answer& answer, int before)
 {
     GameData::update(answer);
-    CashLogic::reqPremiumOnly(); // how much all purchases make together
+    CashLogic::reqPremiumOnly(); // also loads the total of all purchases
     const bool is_premium =
         is_of_this_run && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
     const bool is_news = told.insert(sales.front().receipt.data).second && product;
@@ -202,13 +202,13 @@ void credited(const Answer& answer, int before)
         keepUntold();
     };
     if (answer.child("player")) return apply(answer);
-    Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply); // the next start tells what this can't
+    Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply); // else the next start announces it
 }
 
-/// The store keeps what isn't credited, and reports it at the next start.
+/// Handles a refused purchase. The store keeps it and reports it again at the next start.
 void refused(const Answer& answer)
 {
-    if (MessageControl::endsSession(answer)) return; // he is led out: the next login tells what has come
+    if (MessageControl::endsSession(answer)) return; // back to the title screen; the next login announces the purchase
     if (sales.front().is_reported)
         door().tell(ConstMessage::getMessage(answer.child("message").text()) + "\n" +
                     L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL"));
@@ -216,9 +216,9 @@ void refused(const Answer& answer)
     keepUntold();
 }
 
-/// Whatever becomes of this client, the store reports what is paid until it is credited, the server credits a receipt
-/// once, however often it gets it, and the next login tells what the player has not heard. One after the other: an
-/// answer that overtook another would be followed by an older state.
+/// Sends the next purchase to the game server. No purchase is lost if the client ends at any moment: the store reports
+/// it until it is credited, the server credits each receipt only once, and the next login announces it. Purchases are
+/// sent one after another, because answers in the wrong order would restore an older state.
 void creditNext()
 {
     const SOControl::Receipt& receipt = sales.front().receipt;
@@ -237,13 +237,13 @@ void creditNext()
 
 void credit(const std::string& data, const std::string& signature)
 {
-    if (!GameData::player) return; // it is reported again after the login
+    if (!GameData::player) return; // the store reports it again after the login
     sales.push_back({{data, signature}});
     if (sales.size() == 1) creditNext();
 }
 
-/// The last run may have ended after the server had credited a purchase, and before the player knew. Its request may
-/// even be on its way still: asked once more, the server tells what it was for, or that it was credited long ago.
+/// Announces a purchase if the last run ended after the server had credited it and before the player was told. Sends
+/// the receipt again: the server may not have handled it yet, and its answer names the product.
 void tellInterrupted()
 {
     const auto before = SOControl::getCashBeforePurchase();
@@ -260,7 +260,8 @@ void askForUncredited()
     if (const Store store = storeOf(GameData::prop.provider); store.check) store.check->update();
 }
 
-/// A store that is asked over the network has its limits there.
+/// Hides the loading cover if the store doesn't answer in time. While a network request is in flight, its own time-out
+/// applies.
 void waitForStore()
 {
     constexpr double longest = 60'000;
@@ -273,7 +274,8 @@ void waitForStore()
     });
 }
 
-/// The store may have sold it, and failed afterwards: the bad news waits for what it says when it is asked again.
+/// Reports a failed purchase after a short delay. The store may have failed after the payment, so it is asked again
+/// first; an answer cancels the message.
 void tellFailure(const std::string& code)
 {
     constexpr double hesitation = 2'000;
@@ -339,7 +341,7 @@ std::string IapLogic::priceOf(const Iap& product)
     constexpr int cents = 100;
 
     if (!product.displayMoney.empty()) return product.displayMoney;
-    if (GameData::prop.provider == "googleplay") return "ERROR"; // only the store knows what it takes
+    if (GameData::prop.provider == "googleplay") return "ERROR"; // only the store knows the price
     if (!Setting::IS_IOS) return "₩" + StringUtil::commaInt(product.money);
     const std::string rest = std::to_string(cents + product.money % cents).substr(1);
     return "$" + StringUtil::commaInt(product.money / cents) + "." + rest;
@@ -351,7 +353,7 @@ void IapLogic::checkConsume()
     askForUncredited();
 }
 
-/// A device's own store asks before it sells. One that stands beside it leaves that to the client.
+/// The device's own store asks for confirmation itself. For the store at `STORE_URL`, the client has to.
 void IapLogic::buy(const Product& product, Then<> agreed)
 {
     const auto goOn = [product, agreed] {

@@ -9,23 +9,23 @@
 #include "lib/Updater.h"
 #include "lib/Xml.h"
 
-/// What real money buys. The store takes the money, the game server credits the purchase, and only then the store
-/// forgets it: one that was interrupted is credited at the next login.
+/// Purchases with real money. The store takes the payment, the game server credits the purchase, and then the client
+/// tells the store to close it. An interrupted purchase is credited at the next login.
 class IapLogic {
 public:
     using Product = std::shared_ptr<Iap>;
 
     static constexpr int currency_pack = 1, gift_pack = 4; ///< types
 
-    static std::map<std::string, Product> iap_map, iap_code_map; ///< by the game's keys, by the store's codes
-    static std::vector<Product> iap_cash_list;                   ///< the shop's list of currency packs
+    static std::map<std::string, Product> iap_map, iap_code_map; ///< by the game's key, by the store's code
+    static std::vector<Product> iap_cash_list;                   ///< products in the shop's list
 
-    static Updater premium_bought; ///< a premium pack runs from now on
+    static Updater premium_bought; ///< called after a premium pack was bought
 
     static void setIapXml(const Element& answer);
-    static void askPrices();                        ///< they may have changed since the login
-    static std::string priceOf(const Iap& product); ///< as the store writes it, if it has said so
-    static void checkConsume();                     ///< asks the store for purchases that were paid and not credited
-    static void buy(const Product& product, Then<> agreed = {}); ///< asks about the price first
+    static void askPrices();                                     ///< reloads the store's prices
+    static std::string priceOf(const Iap& product);              ///< formatted by the store, if its price is known
+    static void checkConsume();                                  ///< credits purchases that were interrupted
+    static void buy(const Product& product, Then<> agreed = {}); ///< asks for confirmation if the store doesn't
     static void purchase(const Product& product);
 };

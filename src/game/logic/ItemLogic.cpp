@@ -16,7 +16,7 @@
 
 namespace {
 
-/// A hero that the player had already has become stronger instead. False for one that is new.
+/// Shows that a hero has become stronger because the player owned it already. Returns false for a new hero.
 bool showStrongerHero(const std::shared_ptr<Hero>& hero)
 {
     if (!hero || hero->enhance == hero->org_enhance) return false;
@@ -29,7 +29,7 @@ Action openingPackage(int item_id, int count)
     return Action("item/doPackage").with("item_id", item_id).with("count", count);
 }
 
-/// Says what the package held, if that is one hero or an amount of something.
+/// Announces the content of a package if it is one hero or one amount. Otherwise returns false.
 bool tellPackage(const CReward& content)
 {
     const auto hero = std::dynamic_pointer_cast<Hero>(content.first());
@@ -44,14 +44,14 @@ bool tellPackage(const CReward& content)
     return true;
 }
 
-/// The name of the first thing that an answer has brought.
+/// Returns the name of the first reward.
 std::string firstOf(const Gains& gains)
 {
     const auto first = gains.reward->first();
     return first ? nameOf(*first) : "";
 }
 
-/// An event that the answer lacks has ended.
+/// Stores the events of the draws. An event that the answer doesn't contain has ended.
 void updateEvents(const Answer& answer)
 {
     GameData::update(answer, {.replaces = {"player_gacha", "banner_event_model"}});
@@ -69,7 +69,7 @@ void ItemLogic::buy(int item_id, int count, int price)
         .send(bought);
 }
 
-/// Points that the player has no more make prices, too.
+/// Also reloads the player's points, because missing points are paid in gold.
 void ItemLogic::renewPrices()
 {
     PlayerLogic::reqPlayerInfo();

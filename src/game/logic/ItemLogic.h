@@ -11,23 +11,23 @@ class Element;
 /// The actions on item stacks, the shop and the draws.
 class ItemLogic {
 public:
-    /// An action that uses up items. A player who lacks some is first asked to pay them in gold. He may go to the shop
-    /// instead: `left` closes the popups that stand in the way.
+    /// Calls `act` for an action that uses up items. If the player lacks some, they are offered for gold first. If the
+    /// player goes to the shop instead, `left` is called, to close the popups that would cover it.
     static void useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left = {});
 
     static void buy(int item_id, int count, int price); ///< from the shop, at the price that the player has seen
-    static void bought(const Element& answer);          ///< takes what any shop has sold, and says so
-    static void renewPrices();                          ///< they may have changed since the login
+    static void bought(const Element& answer);          ///< stores the answer of any shop and tells the player
+    static void renewPrices();                          ///< reloads prices that may have changed since the login
 
     static void sell(int item_id, int count);
     static void sellMulti(const std::vector<int>& item_ids); ///< whole stacks
-    static void compose(int item_id);                        ///< pieces into the hero or equipment that they make
+    static void compose(int item_id);                        ///< turns pieces into a hero or equipment
 
-    /// Opens so many packages of a stack. `openPackageDirect` tells in short what was in them, the other shows it.
+    /// Opens packages of a stack. `openPackageDirect` doesn't list the content if it is a single hero or amount.
     static void openPackage(int item_id, int count = 1);
     static void openPackageDirect(int item_id, int count = 1);
 
-    static void reqGachaPage(Then<> loaded); ///< the draws' state
-    static void reqGachaPageOnly();          ///< the same, unnoticed by the player
+    static void reqGachaPage(Then<> loaded); ///< loads the state of the draws
+    static void reqGachaPageOnly();          ///< the same, in the background
     static void doGachaEventReward(int event_id);
 };

@@ -24,7 +24,7 @@ namespace {
 
 constexpr int accepts_players = 1;
 
-int server_id = 0; ///< the last that was chosen, also when it refused
+int server_id = 0; ///< the last one that the player has chosen, even if it was closed
 
 std::string address(const char* name, Parameters parameters)
 {
@@ -35,7 +35,7 @@ std::string address(const char* name, Parameters parameters)
     return prop.login_url.value_or("") + name + "?" + parameters.encoded();
 }
 
-/// Nobody waits for the answer.
+/// Sends a report and ignores the answer.
 void tell(const char* name, const Parameters& parameters = {})
 {
     Http::act(address(name, parameters), Uid::createUID(), {});

@@ -9,13 +9,14 @@
 
 namespace {
 
-/// The answer holds the whole mailbox.
+/// Stores an answer that contains the whole mailbox.
 Gains replaceMails(const Answer& answer)
 {
     return GameData::update(answer, {.replaces = {"mail_list"}});
 }
 
-/// One that was deleted on another device is refused: the list then shows what there is.
+/// Creates an action on a letter. The server refuses if the letter was deleted on another device; then the list is
+/// reloaded.
 Action about(const char* path, int mail_id)
 {
     return Action(path).with("mail_id", mail_id).whenRefused(&MailLogic::reqMailList);
@@ -26,7 +27,7 @@ Action aboutAll(Action request)
     return request.with("last_mail", MailData::last_mail);
 }
 
-/// What was taken lies in the storage, unless it went into the purse.
+/// Tells the player what a letter has brought, and where to find items.
 void tellTaken(const std::string& what, const Gains& gains)
 {
     door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GET", what), *gains.all(), [is_stored = gains.reward->first() != nullptr] {
@@ -34,7 +35,7 @@ void tellTaken(const std::string& what, const Gains& gains)
     });
 }
 
-/// Letters whose gifts still wait are never deleted.
+/// Returns the message after "delete all". The server keeps letters with gifts that weren't taken.
 std::string tellDeleted(int deleted, int read)
 {
     if (deleted == 0) return L::g("UI_POPUP_READ_POST_TEXT_SIMPLE_POPUP_RECEIVE_FIRST");

@@ -7,31 +7,31 @@
 /// The actions on the player's account.
 class PlayerLogic {
 public:
-    static void reqPlayerInfo();  ///< at the end of the record's countdowns
-    static void reqDailyUpdate(); ///< at the turn of the server's day
-    static void reqTimerReset();  ///< after a time in the background: brings all countdowns back to the server's
+    static void reqPlayerInfo();  ///< reloads the player's record
+    static void reqDailyUpdate(); ///< loads quests and the player's record when the server's day changes
+    static void reqTimerReset();  ///< reloads the heroes and the countdowns of tax, forge and temple
     static void reqPlayerGcqInfo();
 
-    // Their rows come through RankingData
+    // The results arrive through `RankingData::loaded`
     static void requestHeroRanking();
     static void requestGuildRanking();
 
-    static void shotNotice(); ///< the offerwall's notices, once in a run
+    static void shotNotice(); ///< shows the offerwall's notices, once per run
 
-    static std::string agreement1, agreement2; ///< the terms, once they have come
-    static void reqAgreement(Then<> loaded);   ///< both of them
-    static void doGameLeave();                 ///< deletes the account, and ends the game
+    static std::string agreement1, agreement2; ///< the terms, after they are loaded
+    static void reqAgreement(Then<> loaded);   ///< loads both
+    static void doGameLeave();                 ///< deletes the account and quits
 
     // Rewards
-    static void reqChkLoginReward();    ///< whether a long stay has earned one
-    static void getEventFirstReward();  ///< of the first days
-    static void getGoldenEventReward(); ///< of the golden time
+    static void reqChkLoginReward();    ///< lets the server check whether the player gets a reward for a long stay
+    static void getEventFirstReward();  ///< for a new player's first days
+    static void getGoldenEventReward(); ///< of the "golden time" event
     static void reqToast();             ///< for looking at the promotion
-    static void reqCashEvent();         ///< of the event that rewards purchases
+    static void reqCashEvent();         ///< for the total of all purchases
     static void reqCoupon(int event_id, const std::string& number);
 
     // The streaming platform's currency, for installing and for logging in
-    static bool isVell; ///< today's was asked for
+    static bool isVell; ///< whether today's amount was requested
     static void reqVellNew();
     static void reqVellIng();
 };

@@ -1,4 +1,4 @@
-// What the player may take for being there.
+// The part of `PlayerLogic` about rewards.
 
 #include "game/Door.h"
 #include "game/Setting.h"
@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Phones of one store may not show the platform's currency.
+/// Whether the player must not see the platform's currency. On iOS, the server decides.
 bool hidesVelloc()
 {
     return Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;

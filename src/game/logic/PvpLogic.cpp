@@ -14,7 +14,7 @@
 
 namespace {
 
-enum LogOption { ToShow, ToMark }; ///< what the battles are asked for
+enum LogOption { ToShow, ToMark }; ///< why past battles are requested
 
 const Reading offers_opponents{.replaces = {"battle_player_list"}};
 
@@ -63,7 +63,7 @@ void PvpLogic::refreshList()
     const int price = player.list_refresh_updater.count > 0 ? player.refresh_cost : 0;
     Action("pvp/ranking/RefreshList")
         .atPrice(price)
-        .ifLost(getBattleList) // a free list may be there already, and the next one costs
+        .ifLost(getBattleList) // the server may have made a free list already, and the next one would cost gold
         .send(updateOpponents);
 }
 

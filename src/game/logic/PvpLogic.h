@@ -3,25 +3,24 @@
 #include "game/data/PaidItems.h"
 #include "game/logic/Fought.h"
 
-/// What the player does in the arena, and with the squad and the runes that also fight in the dungeon and against the
-/// boss.
+/// The actions of the arena, and those on the squad and its runes, which also fight in the dungeon and the boss raid.
 class PvpLogic {
 public:
     static void addSquad(int place, int hero_id); ///< places count from 1
     static void clearSquad();
     static void autoSquad();
 
-    static void getBattleList();                             ///< the opponents on offer
-    static void refreshList();                               ///< others, for gold coins or free
-    static void rankingBattle(int target_id, Fought fought); ///< against this player
-    static void reqBattleLogListRecPopup(Then<> loaded);     ///< the records
-    static void reqBattleLogListForArenaPage();              ///< only learns whether there are new ones
+    static void getBattleList();                             ///< loads the current opponents
+    static void refreshList();                               ///< gets other opponents, for gold or for free
+    static void rankingBattle(int target_id, Fought fought); ///< `target_id` is the opponent
+    static void reqBattleLogListRecPopup(Then<> loaded);     ///< loads the past battles
+    static void reqBattleLogListForArenaPage();              ///< only checks whether there are new ones
     static void getLeagueReward();
     static void requestRanking(int league);
-    static void doBuyMarketPvpItem(int market_id, int count, int price); ///< for medals
+    static void doBuyMarketPvpItem(int market_id, int count, int price); ///< the price is paid in medals
 
-    static void doEquipRune(int rune_id, int order, Then<> equipped = {}); ///< into that slot, from 1
+    static void doEquipRune(int rune_id, int order, Then<> equipped = {}); ///< `order` is the slot, from 1
     static void doClearRuneEquip();
-    static void doUpgradeRune(int rune_id, int count, Then<> fused = {}); ///< so many times three become one
-    static void doUpgradeRuneCash(int rune_id, const PaidItems& missing, Then<> fused); ///< once, with what is missing
+    static void doUpgradeRune(int rune_id, int count, Then<> fused = {}); ///< fuses three runes into one, `count` times
+    static void doUpgradeRuneCash(int rune_id, const PaidItems& missing, Then<> fused); ///< once, buying missing runes
 };

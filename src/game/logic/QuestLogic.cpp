@@ -15,7 +15,7 @@ QuestLogic::Dialog QuestLogic::pop_list;
 
 namespace {
 
-std::vector<Element> extra_script; ///< of the last answer that had lines of its own; heads every queue from then on
+std::vector<Element> extra_script; ///< lines of the last answer with a script; every later queue begins with them
 std::pair<int, int> refused_step;
 const OfPlayer kept(QuestLogic::pop_list, extra_script, refused_step);
 
@@ -47,14 +47,15 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     return L::g("UI_QUEST_LOGIC_TEXT_MSG_GET", text);
 }
 
-/// What the client believes may be old, and the guide would wait for ever.
+/// Reloads the quests after a refusal. The client's quests may be outdated, and the guide would wait forever.
 void askAnew()
 {
     constexpr double pause = 2000;
     OfPlayer::later([] { QuestLogic::loadQuestList(false); }, pause);
 }
 
-/// Whatever changes the player's game has his quests checked, and servers refuse what they have done already.
+/// Creates an action that advances a quest. Quests are checked after every change of the player's game, so the same
+/// request may be due again before it is answered. The server refuses steps that it has carried out before.
 Action check(const char* path, int quest_id, int quest_seq)
 {
     return Action(path)
@@ -65,7 +66,8 @@ Action check(const char* path, int quest_id, int quest_seq)
         .whenRefused(askAnew);
 }
 
-/// The player has not asked for it: he reads once why a step is refused, though it is tried again and again.
+/// The same for steps that the client takes by itself. After a refusal it tries again and again, but the player reads
+/// only the first message.
 Action checkByItself(const char* path, int quest_id, int quest_seq)
 {
     const std::pair step(quest_id, quest_seq);
@@ -131,7 +133,7 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
         readScript(answer);
         const Gains gains = GameData::update(answer, {.checks_quests = false});
         const auto rewards = gains.all();
-        // The next steps come after the reward, which may fulfil them already.
+        // After the reward has been stored, because it may fulfil the next steps already.
         QuestData::progressUpdate(answer);
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));

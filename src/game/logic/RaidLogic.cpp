@@ -18,7 +18,7 @@ const OfPlayer kept(RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1, RaidLogic:
 
 namespace {
 
-/// A refresh that fails is left to the next one.
+/// Creates the question for the raid's state. Failures are ignored, because the next refresh follows soon.
 Action refresh()
 {
     return Question("raid/RaidInfo").quietly().silently().ifLost([] {});

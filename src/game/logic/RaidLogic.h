@@ -3,12 +3,11 @@
 #include "game/logic/Fought.h"
 #include "lib/RemainTimer.h"
 
-/// The actions on the boss raid. Its state is asked for again and again: slowly for the town's notice, fast for the
-/// lobby.
+/// The actions of the boss raid. Its state is reloaded regularly: slowly for the town's notice, quickly for the lobby.
 class RaidLogic {
 public:
-    static RemainTimer mRaidTimer_0, mRaidTimer_1; ///< of the notice, of the lobby
-    static int mInterval_0, mInterval_1;           ///< in seconds; 0 until the town has set them
+    static RemainTimer mRaidTimer_0, mRaidTimer_1; ///< countdowns to the next reload, for the notice and the lobby
+    static int mInterval_0, mInterval_1;           ///< their seconds; 0 before `initTimer()`
 
     static void initTimer(int notice_interval = 60, int lobby_interval = 10);
     static void StartRaidTimer_0() { mRaidTimer_0.setCount(mInterval_0); }
@@ -19,8 +18,8 @@ public:
     static void loadRaidInfoToNoticeBossRaid();
     static void loadRaidInfoToBossRaidPage();
     static void raidPlayerInfo();
-    static void getRaidReward(int type);          ///< 1 of the day, 2 of the month
-    static void onRaidBattle(Fought fought = {}); ///< against the boss
-    static void requestRaidOneRanking();          ///< by the best single battle
-    static void requestRaidRanking();             ///< by all damage
+    static void getRaidReward(int type); ///< 1: of the day, 2: of the month
+    static void onRaidBattle(Fought fought = {});
+    static void requestRaidOneRanking(); ///< loads the ranking by the best single battle
+    static void requestRaidRanking();    ///< loads the ranking by total damage
 };

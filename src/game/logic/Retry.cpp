@@ -19,13 +19,14 @@ void sendAgain(const Sent& request)
     Comm::requestAgain(request);
 }
 
-/// A server that looks at idempotency keys does nothing twice, and answers as it did.
+/// Servers that support idempotency keys never repeat an action: they only send the lost answer again.
 bool mayBeDone(const Request& request)
 {
     return request.send_time > 0 && GameData::player && !Comm::isIdempotent();
 }
 
-/// A `look` at what he has now comes before it is sent again, and may end it.
+/// Asks the player to retry, then sends the request again. If it may have been carried out already, first reloads the
+/// player's game and calls `look`, which can cancel the request.
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
     if (request->is_covered) door().removeLoading();
@@ -90,19 +91,19 @@ IfLost Retry::always()
 
 bool enterAgain(const std::shared_ptr<Request>& request)
 {
-    static std::vector<Sent> refused; // while he is on his way in
+    static std::vector<Sent> refused; // sent again after the login
     static const OfPlayer kept(refused);
 
     if (!GameServer::isIn()) return false;
     const bool was_in_vain = request->enters || std::exchange(request->has_entered, true);
     const bool is_on_his_way = !refused.empty();
     const auto hold = [](const Sent& each) {
-        if (each->is_covered) door().removeLoading(); // the way in has its own, which lets him read what is wrong
+        if (each->is_covered) door().removeLoading(); // the cover would hide messages of the login
         refused.push_back(each);
     };
     if (!was_in_vain) hold(request);
-    request->send_time = 0; // it was not done
-    // A server might do what waits behind it before he is in, and before it is known whether it was done already.
+    request->send_time = 0; // it was refused, so it wasn't carried out
+    // Actions behind it must wait for the login, and until it is known whether they were carried out already.
     if (request->takesTurn())
         for (const Sent& next : Comm::takeWaiting()) next->enters ? Comm::requestAgain(next) : hold(next);
     if (was_in_vain) return GameServer::leadOut(), false;

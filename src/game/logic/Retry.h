@@ -7,26 +7,29 @@
 #include "game/common/net/Request.h"
 #include "game/data/Belongings.h"
 
-/// What happens when no answer to a request comes. An action may have been done by then, and must not be done twice:
-/// one of these says what tells. The player is asked for another try first, and all that he does next waits for it.
+/// Policies for lost answers. The server may have carried out the action already and must not repeat it, so each policy
+/// decides in its own way whether to send it again. The player is asked first, and later actions wait for the retry.
 namespace Retry {
 
-using Done = std::function<void(const Belongings& had)>; ///< what he has now is in the stores
+/// Called with what the player owned before the action. The current state has been loaded by then.
+using Done = std::function<void(const Belongings& had)>;
 
-/// What he has now tells, as it does for nearly every action. This follows then, in place of words that tell him so.
+/// Sends the action again only if the player still owns the same as before; this works for nearly every action.
+/// Otherwise calls `follows`, or tells the player what the action has brought.
 IfLost unlessDone(Done follows = {});
 
-/// A server that has done it refuses to do it again, for it names what can be done only once.
+/// Sends the action again and takes a refusal as proof that it was carried out before. For actions that can succeed
+/// only once, such as deleting a letter.
 IfLost untilRefused(Done follows = {});
 
-IfLost ifWanted(); ///< nothing tells, as of a letter: the player says whether it goes out again
-IfLost always();   ///< it may be sent as often as he likes, as questions and receipts
+IfLost ifWanted(); ///< asks the player whether to send it again: for letters, which leave no trace
+IfLost always();   ///< sends it again: for questions and receipts, which may arrive twice
 
 } // namespace Retry
 
-/// The server knows the player no more, as after a long pause. He comes in again unseen, and what was refused is asked
-/// anew. False when that can't help.
+/// Logs in again after the session has expired, without changing the screen, and repeats the refused request. Returns
+/// false if this can't help; the player ends up at the title screen then.
 bool enterAgain(const std::shared_ptr<Request>& request);
 
-/// The player reads in these words that an action was done though its answer is lost, and what it has brought.
+/// Tells the player that an action was carried out although its answer was lost, and shows what it has brought.
 void tellDone(const std::string& words, const Belongings& had);

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Tells the analytics of the campaign's battles, by chapter and zone.
+/// Reports battles of the campaign to the analytics, by chapter and zone.
 namespace StageEvents {
 
 void played(int section_id, int stage);

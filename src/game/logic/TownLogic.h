@@ -9,10 +9,10 @@
 
 struct AttendanceModel;
 
-/// What the player does in the town: taxes, the daily attendance, coupons.
+/// The actions of the town: taxes, the daily attendance, coupons.
 class TownLogic {
 public:
-    /// A tax was collected: whether it was a great one, and how much it brought.
+    /// Called after a tax was collected: whether it was more than usual, and its amount.
     static UpdaterOf<bool, int> tax_collected;
 
     static void getTaxInfo();
@@ -25,8 +25,8 @@ public:
 
     using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
-    static void doAttendance(Then<const Days&, int /* rewarded */> attended); ///< 0 when today's was counted before
+    static void doAttendance(Then<const Days&, int /* rewarded */> attended); ///< 0 if today was counted before
     static void doReqCouponList(Then<> loaded);
     static void doReqClanWarMsgList();
-    static void alarm(); ///< at the end of the last alarm's countdown
+    static void alarm(); ///< loads the messages that run over the town
 };

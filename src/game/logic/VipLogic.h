@@ -3,6 +3,6 @@
 /// The rewards of VIP levels.
 class VipLogic {
 public:
-    static void doGetDailyVipReward();              ///< today's, of the player's own level
-    static void doGetReachVipReward(int vip_level); ///< for having reached it, once
+    static void doGetDailyVipReward();              ///< today's reward for the player's VIP level
+    static void doGetReachVipReward(int vip_level); ///< the reward for reaching a VIP level, once
 };

@@ -17,7 +17,7 @@ void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<
     total_item = int(items.size()) + 1;
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
     progress();
-    for (int i = 0; i < at_once; ++i) next(); // they are on their way while those before them are read
+    for (int i = 0; i < at_once; ++i) next(); // they are in flight while the first ones are read
     read();
 }
 
@@ -42,7 +42,7 @@ void XmlQueueLoader::next()
         });
 }
 
-/// Lists are read in their order, in whichever they come.
+/// Reads the tables in their order, no matter in which order the answers arrive.
 void XmlQueueLoader::read()
 {
     if (is_stopped) return;
