@@ -12,14 +12,14 @@
 
 class View;
 
-/// Calls a screen's onActivated with what the screen is opened with.
+/// Passes a screen's arguments to its `onActivated()`.
 using Activation = std::function<void(View&)>;
 
-/// The next value, of the kind that a screen wants; or none. For the camera, which has only words.
+/// Returns the next argument, of the given type, or an empty value. For a tool that reads the arguments as text.
 using ValueMaker = std::function<std::any(const std::type_info& kind)>;
 
-/// What a screen is opened with are the parameters of its onActivated, and they keep their types on the way. The last
-/// ones may be left out: they are empty then. A record must be there.
+/// Checks the arguments of a screen against its `onActivated()` and keeps their types. Arguments at the end may be left
+/// out and are empty then, but a null pointer throws.
 template <class Screen, class Operation = decltype(&Screen::onActivated)>
 struct OpenedWith;
 

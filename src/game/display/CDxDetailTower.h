@@ -5,7 +5,7 @@
 #include "game/display/CSlotAdvanceTower.h"
 #include "game/display/Simple/TowerStats.h"
 
-/// What one level of a tower line is good for and what it takes; the next level can be built here.
+/// The details of one level of a tower line, with a button to build it if it is the next one.
 class CDxDetailTower : public Clip {
 public:
     using Clip::Clip;

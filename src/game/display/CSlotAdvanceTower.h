@@ -6,20 +6,20 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// One level of a tower line, as it looks and whether the hero has built it.
+/// One level of a tower line, and whether the hero has built it.
 class CSlotAdvanceTower : public Clip {
 public:
     explicit CSlotAdvanceTower(const ArtNode& art);
 
     enum State {
-        STATE_DISABLE, ///< beyond the next
-        STATE_CANDO,   ///< the next
+        STATE_DISABLE, ///< an earlier level is missing
+        STATE_CANDO,   ///< can be built now
         STATE_ENABLE,  ///< built
     };
 
     void Build(const TowerKind& tower, State state, bool is_latest);
     void Clean();
-    void playUpgrade(); ///< it has just been built
+    void playUpgrade(); ///< the animation of a level that was just built
 
     const TowerKind& tower() const { return tower_; }
     State state() const { return mState; }
@@ -28,7 +28,7 @@ public:
     void select(bool selected) { instSelect.visible = selected; }
 
 private:
-    void holdEffect(); ///< at its last frame
+    void holdEffect(); ///< stops the animation at its last frame
 
     DisplayObject& instAdvanceBg = part("instAdvanceBg");
     DisplayObject& instDisableBg = part("instDisableBg");

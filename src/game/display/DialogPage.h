@@ -2,7 +2,7 @@
 
 #include "game/display/page/Page.h"
 
-/// A page of spoken lines that the tutorial layer shows above everything. The back key brings the next line.
+/// A page with the lines of a dialog, on the tutorial layer above all other screens. The back key shows the next line.
 class DialogPage : public Page {
 public:
     using Page::Page;
@@ -12,10 +12,10 @@ public:
 
     void onDeactivated() override;
 
-    virtual bool saysAllAnew() const { return false; } ///< new lines take the place of those still to come
+    virtual bool saysAllAnew() const { return false; } ///< whether new lines replace the current and the queued ones
 
-    void waitForQuiet();     ///< nobody speaks while the player looks at a victory or at another popup
-    bool hasTheWord() const; ///< it speaks, or is about to
+    void waitForQuiet();     ///< hides the page until `GameView::isQuiet()`
+    bool hasTheWord() const; ///< whether it is visible or about to appear
 
 private:
     void speakWhenQuiet();

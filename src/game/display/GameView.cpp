@@ -27,26 +27,26 @@ std::array<std::shared_ptr<Container>, GameView::PAGE_LAYER_LEVEL> page_layer_li
 std::shared_ptr<Container> popup_back_layer, popup_front_layer, effect_layer, toast_layer;
 std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock_layer;
 
-/// A popup on the stack. One that is opened again while it is open shows the newer message first, then the earlier.
+/// An open popup. If a popup is opened again while it is open, it shows the newer message first, then the earlier one.
 struct Opened {
     std::shared_ptr<Popup> popup;
     Activation activation;
     bool waits = false; ///< behind a newer message of the same popup
 };
-std::vector<Opened> popup_list; ///< its top last
+std::vector<Opened> popup_list; ///< the top one last
 
 Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
 
-/// What the screen is opened with. Opened by its key alone it gets empty values; one that needs a record throws here,
-/// before any layer has changed.
+/// Returns the arguments of a screen; empty ones if it is opened by its key alone. If the screen needs a record, this
+/// throws before any layer has changed.
 Activation orNothing(const Activation& given, const ViewProperty& about)
 {
     return given ? given : about.opening({});
 }
 
-/// The screens that are seen, from the bottom up.
+/// Returns all visible screens, from bottom to top.
 std::vector<std::shared_ptr<View>> seenViews()
 {
     std::vector<std::shared_ptr<View>> views;
@@ -86,7 +86,7 @@ bool takesChat(int level)
     return page && page->prop->with_chat;
 }
 
-/// However many pages lie on one another, the land behind them darkens once.
+/// Shows the shade of the top page only. Otherwise each open page would darken the town a bit more.
 void shadeOnce()
 {
     bool is_top = true;
@@ -95,7 +95,7 @@ void shadeOnce()
             if (DisplayObject* shade = page->Container::find("shade")) shade->visible = std::exchange(is_top, false);
 }
 
-/// Which page layers are seen follows from which levels hold a page.
+/// Shows the page layers that can be seen, depending on which levels contain a page.
 void pageDisplayUpdate()
 {
     const auto& pages = GameView::level_page_map;
@@ -107,10 +107,11 @@ void pageDisplayUpdate()
     page_layer_list[chat_level]->visible =
         full_screen ? takesChat(full_screen_level) : !sub_page && takesChat(town_level);
     shadeOnce();
-    ScreenNews::tellSoon(); // what was covered has not been told
+    ScreenNews::tellSoon(); // covered screens weren't notified of changes
 }
 
-/// One such popup lifts the whole stack above the effects: the others may lie over it.
+/// Whether all popups are above the effects. One popup that has to be there lifts the whole stack, because others may
+/// cover it.
 bool areAboveEffects()
 {
     const auto& effects = effect_layer->children();
@@ -131,7 +132,7 @@ void stackLayers(Container& root)
         for (const auto& layer : layers) root.add(layer);
 }
 
-/// The top popup lies before the cover, the others behind it.
+/// Places the top popup in front of the dimming cover, and the others behind it.
 void layOutPopups()
 {
     showPopupLayers(!popup_list.empty());
@@ -251,7 +252,7 @@ void GameView::unloadPopup(Popup& popup)
     popup.exit();
 
     layOutPopups();
-    // Closing may have opened it anew; else it goes on with the message that waited.
+    // Show the popup's earlier message, unless closing has opened the popup again.
     const auto earlier = std::find_if(popup_list.rbegin(), popup_list.rend(), same);
     if (earlier != popup_list.rend() && std::exchange(earlier->waits, false)) {
         layOutPopups();
@@ -360,7 +361,7 @@ bool GameView::onBackButton()
     if (loading_count > 0) return true;
     if (Speeches::stepBack()) return true;
     if (const auto page = level_page_map[full_screen_level]; page && page->stepBack()) return true;
-    // What an effect hides isn't the player's to close.
+    // The back key must not close screens that an effect hides.
     if (!effect_layer->children().empty() && !areAboveEffects()) {
         auto& effect = static_cast<Effect&>(*effect_layer->children().back());
         if (effect.isAcceptBackButton()) effect.close();
@@ -378,7 +379,7 @@ bool GameView::onBackButton()
             if (page->stepBack()) return true;
             if (level > town_level && page->isAcceptBackButton()) return unloadPage(*page), true;
         }
-        if (level < chat_level) break; // what it covers isn't the player's to close either
+        if (level < chat_level) break; // pages below this one are covered
     }
     return false;
 }

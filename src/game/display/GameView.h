@@ -12,9 +12,10 @@ class Page;
 class Popup;
 class View;
 
-/// The one screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
-/// tutorial's dialog pages, the loading spinner and the input lock. Who knows a screen's class opens it by that; here
-/// each has a key, as tables and close buttons name it. Speeches says who speaks next, ScreenNews what is new.
+/// The screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
+/// tutorial's dialog pages, the loading spinner and the input lock. Screens have keys here, for tables and close
+/// buttons; other code opens a screen by its class. `Speeches` queues the dialog pages, `ScreenNews` updates visible
+/// screens.
 class GameView {
 public:
     static constexpr int PAGE_LAYER_LEVEL = 8;
@@ -27,7 +28,7 @@ public:
 
     static void init(Container& root);
 
-    /// A page that speaks stands on the tutorial layer instead of its level; only one at a time.
+    /// Opens a page on its level. Dialog pages open on the tutorial layer instead, one at a time.
     static void loadPage(const std::string& key, const Activation& given = {});
     static void unloadPage(Page& page);
     static void removePageLevel(int level);
@@ -35,7 +36,7 @@ public:
     static void loadPopup(const std::string& key, const Activation& given = {});
     static void unloadPopup(Popup& popup);
     static void unloadPopupByKey(const std::string& key);
-    static bool chkPopupDup(const std::string& key); ///< whether the popup stands on the stack
+    static bool chkPopupDup(const std::string& key); ///< whether the popup is open
 
     static void unloadToast(Popup& toast);
 
@@ -43,23 +44,23 @@ public:
     static void unloadEffect(Effect& effect);
     static void unloadEffectByKey(const std::string& key);
 
-    /// The spinner shows, and takes all presses, while more loadings were added than removed.
+    /// Each `addLoading()` needs a `removeLoading()`. Until then, the spinner is visible and blocks all taps.
     static void addLoading();
     static void removeLoading();
     static void removeAllLoading();
     static int getLoadingCount();
 
-    /// Takes all presses while any name is locked.
+    /// Blocks all taps until each locked name is unlocked.
     static void lock(const std::string& name);
     static void unlock(const std::string& name);
 
-    static bool isOnTop(const Page& page); ///< no other page lies over it
-    static bool isQuiet();                 ///< no popup, effect, battle or spinner has the player's attention
+    static bool isOnTop(const Page& page); ///< whether it is shown and no other page covers it
+    static bool isQuiet();                 ///< whether no popup, effect, battle or spinner needs the player's attention
 
-    static bool onBackButton(); ///< false: nothing is left that it could close
+    static bool onBackButton(); ///< returns false if there was nothing to close
     static void shutdown();
 
-    /// Whether the running tutorial lets the key be opened.
+    /// Whether the tutorial allows this screen to open. `kind` is "page" or "popup".
     static bool chkTutorialClick(const std::string& key, const std::string& kind);
     static void invisibleTutorialLayer(bool hide);
 };

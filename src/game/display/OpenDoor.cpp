@@ -1,4 +1,4 @@
-// Where actions, stores and the network speak to the player.
+// Shows the player what actions, stored data and the network report through `Door`.
 
 #include "game/Door.h"
 #include "game/display/Effect/GachaBoxEffect.h"
@@ -22,7 +22,7 @@
 
 namespace {
 
-/// As when the client has started.
+/// Resets all screens and returns to the title page.
 void beginAnew(const Then<>& left)
 {
     Container& root = *GameView::tutorial_layer->parent();
@@ -80,7 +80,7 @@ public:
     void leaveGame(const std::string& message, Then<> left) override
     {
         const auto leave = [left = std::move(left)] { beginAnew(left); };
-        SimplePopup::load(message, [leave] { Clock::later(leave, 0); }); // the popup closes before it goes, too
+        SimplePopup::load(message, [leave] { Clock::later(leave, 0); }); // runs after the popup has closed
     }
     void addLoading() override { GameView::addLoading(); }
     void removeLoading() override { GameView::removeLoading(); }

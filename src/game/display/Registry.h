@@ -8,21 +8,21 @@
 
 #include "game/display/View.h"
 
-/// The screens of one kind by their keys. Each has a single instance, made when it is first asked for.
+/// The screens of one kind, by key. Each screen has a single instance, which is created when it is first needed.
 class Registry {
 public:
     explicit Registry(std::string kind) : kind_(std::move(kind)) {}
 
-    /// Told by the classes themselves, before main runs.
+    /// Called by `Announce` before `main()` runs.
     void announce(ViewProperty property, std::type_index type);
 
     const std::string& keyOf(std::type_index type) const;
     const ViewProperty& about(const std::string& key) const;
     std::vector<std::string> keys() const;
 
-    std::shared_ptr<View> find(const std::string& key) const; ///< if it has been made; else null
-    std::shared_ptr<View> get(const std::string& key);        ///< whether shown or not
-    void destroy(View& view);                                 ///< forgets it; the next `get` makes a new one
+    std::shared_ptr<View> find(const std::string& key) const; ///< null if it hasn't been created yet
+    std::shared_ptr<View> get(const std::string& key);        ///< creates it if necessary
+    void destroy(View& view);                                 ///< the next `get()` creates a new one
     void clear() { views_.clear(); }
 
 private:
@@ -32,8 +32,8 @@ private:
     std::map<std::string, std::shared_ptr<View>> views_;
 };
 
-/// What pages, popups and effects have in common: others find a screen by its class, and open it with what its
-/// onActivated takes.
+/// The common base of pages, popups and effects. Finds screens by their class, and opens them with the arguments of
+/// their `onActivated()`.
 template <class Kind>
 class ScreenOf : public View {
 public:
@@ -46,25 +46,25 @@ public:
         registry().announce(std::move(property), typeid(T));
     }
 
-    static void init() { registry().clear(); } ///< forgets all of them
+    static void init() { registry().clear(); } ///< drops all instances
     static std::vector<std::string> keys() { return registry().keys(); }
     static const ViewProperty& about(const std::string& key) { return registry().about(key); }
 
-    /// The screen of that class, made when it is first asked for.
+    /// Returns the screen of this class. Creates it if necessary.
     template <class T>
     static std::shared_ptr<T> get()
     {
         return std::static_pointer_cast<T>(registry().get(registry().keyOf(typeid(T))));
     }
 
-    /// The same, but null when it hasn't been made yet: for those who refresh what is open.
+    /// Returns the screen of this class, or null if it hasn't been created yet. For code that updates open screens.
     template <class T>
     static std::shared_ptr<T> find()
     {
         return std::static_pointer_cast<T>(registry().find(registry().keyOf(typeid(T))));
     }
 
-    /// Shows the screen of that class. One that has to ask or to check something first has a `load`.
+    /// Shows the screen of this class. Screens that have to ask or check something first have a `load()`.
     template <class T, class... Values>
     static void open(Values... values)
     {

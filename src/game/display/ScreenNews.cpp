@@ -12,9 +12,9 @@
 namespace {
 
 ScreenNews::Views (*seenViews)();
-Clock::Timer news; ///< pending until they are told
+Clock::Timer news; ///< pending until the screens are notified
 
-/// What the button says that a second tap would meet: what it costs, too.
+/// Returns the text, such as a price, on the button that a second tap at the same point would press.
 std::string tappedWords()
 {
     const auto views = seenViews();
@@ -26,7 +26,7 @@ std::string tappedWords()
     return "";
 }
 
-/// What lies under a finger stays until it is lifted: rows that move away would take the tap with them.
+/// Notifies the visible screens, but not while a finger is down: a list could move and the tap would be lost.
 void tell()
 {
     if (Stage::isPressed()) {

@@ -5,11 +5,11 @@
 
 class View;
 
-/// Tells the screens that are seen what has changed in the stores: see View::onChanged.
+/// Notifies visible screens after stored data has changed, see `View::onChanged()`.
 class ScreenNews {
 public:
     using Views = std::vector<std::shared_ptr<View>>;
 
-    static void init(Views (*seen)()); ///< who is seen, from the bottom up
-    static void tellSoon();            ///< once for all that happens in this turn of the loop
+    static void init(Views (*seen)()); ///< `seen` returns the visible screens, from bottom to top
+    static void tellSoon();            ///< notifies once for all changes in this turn of the main loop
 };

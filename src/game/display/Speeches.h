@@ -8,16 +8,16 @@ class Container;
 class DialogPage;
 class Page;
 
-/// Who speaks above all screens, and who next: one after the other.
+/// Shows dialog pages above all screens, one after another.
 class Speeches {
 public:
     static void init(std::shared_ptr<Container> layer);
 
-    /// Nobody interrupts another; but who waits for quiet lets others speak meanwhile.
+    /// Shows a dialog page, or queues it while another one speaks. A page that waits for quiet lets others speak first.
     static void begin(const std::shared_ptr<DialogPage>& speaker, const Activation& words);
 
-    /// The next one speaks. False when it isn't this page that speaks.
+    /// Closes the dialog page and shows the next one. Returns false if `speaker` isn't the current one.
     static bool end(Page& speaker);
 
-    static bool stepBack(); ///< the back key, for who is heard
+    static bool stepBack(); ///< lets the visible dialog page handle the back key
 };

@@ -24,7 +24,7 @@ namespace {
 
 using Types = std::set<std::string>;
 
-/// The pages that each step opens, besides those that are always open.
+/// The pages that each step opens, in addition to those that are always open.
 const std::map<std::string, Types> DATA_CLICK = {
     {"recruit", {"pub"}},
     {"hire", {"pub"}},
@@ -38,7 +38,7 @@ const std::map<std::string, Types> DATA_CLICK = {
     {"complete", {"quest"}},
 };
 
-/// The controls that act during certain steps alone; without steps, during none.
+/// The controls that work only during these steps. Without steps, they work only after the tutorial.
 const std::map<std::string, Types> allowed_during = {
     {"hire", {"hire"}},
     {"recruit2", {"recruit"}},
@@ -78,7 +78,7 @@ const std::map<std::string, Types> allowed_during = {
     {"after_tutorial", {}},
 };
 
-/// The controls that rest during certain steps.
+/// The controls that don't work during these steps.
 const std::map<std::string, Types> refused_during = {
     {"train_hero", {"train", "autoequip", "defence", "towerupgrade", "equipupgrade"}},
     {"select_pub", {"recruit", "hire", "defence", "towerupgrade", "equipupgrade"}},
@@ -86,14 +86,14 @@ const std::map<std::string, Types> refused_during = {
     {"always", {}},
 };
 
-/// The controls that tell why they don't act.
+/// The controls that tell the player why they don't work.
 const std::set<std::string> explained = {"hire",       "recruit2",      "recruit3",      "daily",    "inven_tab",
                                          "option",     "dictionary",    "achieve",       "moreGame", "eventBanner",
                                          "train_auto", "train_instant", "tower_upgrade", "train1",   "train2",
                                          "train3",     "after_tutorial"};
 
 struct OpenView {
-    std::string name; ///< its class, without the package
+    std::string name; ///< its class without the package
     bool is_popup;
     View* view;
 };
@@ -108,7 +108,7 @@ std::string classOf(const View& view)
     return name.substr(name.rfind('.') + 1);
 }
 
-/// The screen that lies over all others: popups lie over pages.
+/// Returns the topmost screen. Popups are above pages.
 const OpenView* top()
 {
     static const std::set<std::string> around_the_town = {"BgPage", "ChatPage", "EventBannerPage"};
@@ -127,7 +127,7 @@ const GuideStep* stepOn(const OpenView& open)
     return open.is_popup || GameData::tutorialIsOver() ? nullptr : &ConstMessage::WAY_BACK;
 }
 
-/// How many hints of a step the player has followed.
+/// Returns how many hints of a step the player has followed.
 int followed(GuideStep::State state)
 {
     const CDrovutil& screens = CDrovutil::GetInst();
@@ -151,7 +151,7 @@ int followed(GuideStep::State state)
     return 0;
 }
 
-/// False when the part isn't there, or something else would take the tap.
+/// Points the arrow at a part. Returns false if the part isn't visible, or if something else would receive the tap.
 bool pointAt(const View& view, const GuideStep::Hint& hint)
 {
     const DisplayObject* part = view.findShown(hint.part);
@@ -164,8 +164,8 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
     return tapped && view.contains(*tapped);
 }
 
-/// Puts the arrow where it belongs now. Before the lesson begins it only leads out of the popup behind which the guide
-/// waits to speak.
+/// Moves the arrow to the current hint. Before the quest has begun, the arrow only leads out of popups, because the
+/// guide waits for them to close.
 void point()
 {
     bool points = false;
@@ -177,7 +177,7 @@ void point()
     TutorialLogic::checker->show(points);
 }
 
-/// Screens change as they like: during a lesson the arrow looks at each frame. Else a still screen costs nothing.
+/// Updates the arrow at each frame while the step has hints, because screens can change at any time.
 void followLesson()
 {
     TutorialArrow& arrow = *TutorialLogic::checker;
@@ -250,7 +250,7 @@ bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 bool TutorialLogic::mayTap(const std::string& key)
 {
     const bool may = chkTutorial(key);
-    if (!may && lesson_has_begun && explained.contains(key)) alert(); // who is early needs no word
+    if (!may && lesson_has_begun && explained.contains(key)) alert(); // no message before the quest has begun
     return may;
 }
 

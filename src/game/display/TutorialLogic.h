@@ -8,33 +8,35 @@
 class Container;
 class View;
 
-/// Leads a new player. The server's quests say which step runs; from that and the open screens follows where the arrow
-/// points, which screens may be opened and which controls act.
+/// Guides a new player through the tutorial. The server's quests set the step. The step and the open screens decide
+/// where the arrow points, which screens may open and which controls work.
 class TutorialLogic {
 public:
-    static std::string type; ///< the running step; "none" until a quest sets one
-    static int en_chk;       ///< 10 while the protection box of the enhance popup is ticked
+    static std::string type; ///< the current step; "none" until a quest sets one
+    static int en_chk;       ///< 10 while the check box that protects equipment in the enhance popup is ticked
     static std::shared_ptr<TutorialArrow> checker;
 
     static void setMc(const std::shared_ptr<Container>& layer);
 
-    /// As the quest store finds it on a quest. Until the quest has begun, its actions wouldn't count: the arrow and the
-    /// lesson's controls wait.
+    /// Sets the step of a quest. The step's controls are disabled until the quest has begun, because their actions
+    /// wouldn't count yet.
     static void setType(const std::string& type, bool has_begun = true);
-    static void check(const std::string& kind, const std::string& inout, View& view); ///< a screen has opened or closed
 
-    /// Whether the running step lets the key of this kind be opened.
+    /// Called when a screen has opened ("in") or closed ("out").
+    static void check(const std::string& kind, const std::string& inout, View& view);
+
+    /// Whether the current step opens this page. False for other kinds of screens.
     static bool checkClickData(const std::string& key, const std::string& kind);
 
-    static bool leadsOutOf(const View& view); ///< the arrow points at its close button
+    static bool leadsOutOf(const View& view); ///< whether the arrow points at its close button
 
-    /// A control without a row here stops the game: it would be open to beginners.
+    /// Throws if the tables don't contain the control: each one needs a rule for new players.
     static void mustKnow(const std::string& control);
 
-    /// Whether a control may act; `idx` tells tower positions apart.
+    /// Whether the control works at the current step. `idx` is the number of a tower's place.
     static bool chkTutorial(const std::string& key, int idx = -1);
 
-    /// The same when the player has tapped it: some controls answer with a word about the tutorial.
+    /// The same for a control that the player has tapped. Some controls tell the player to finish the tutorial first.
     static bool mayTap(const std::string& key);
     static void alert();
 };

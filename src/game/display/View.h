@@ -14,33 +14,33 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// What a screen tells about itself, beside its class:
+/// The properties of a screen, which stand next to its class:
 ///
 ///     const Announce<HeroPage> announced{{.key = "hero", .level = 2, .back_to = "frame"}};
 struct ViewProperty {
     static constexpr int own = std::numeric_limits<std::int32_t>::min();
 
     std::string key;
-    int level = 0;                 ///< a page's: 1 the town, 2 to 5 what lies over it, 6 battles, 7 the chat
-    std::string back_to = {};      ///< the page that its close button leads to; none: to what lies below
-    bool back_key = true;          ///< the back key may close it
-    bool disposable = false;       ///< made anew each time
-    bool always_open = false;      ///< also while a lesson keeps other screens for later
-    bool with_chat = false;        ///< the chat is seen over this page
-    bool speaks = false;           ///< a page that stands on the tutorial's layer, above all others
-    bool is_toast = false;         ///< a popup that stands above the stack, and takes no taps
+    int level = 0;                 ///< of a page: 1 the town, 2 to 5 above it, 6 battles, 7 the chat
+    std::string back_to = {};      ///< the page that its close button opens; if empty, the one below
+    bool back_key = true;          ///< whether the back key can close it
+    bool disposable = false;       ///< created again each time
+    bool always_open = false;      ///< can be opened at each step of the tutorial
+    bool with_chat = false;        ///< shows the chat above this page
+    bool speaks = false;           ///< a dialog page, on the tutorial layer above all others
+    bool is_toast = false;         ///< a popup above the stack that takes no taps
     bool above_effects = false;    ///< a popup that an effect may be waiting for
-    bool below_popups = false;     ///< an effect that waits for the server: whatever is told meanwhile can be read
-    int width = own, height = own; ///< what a popup is centred by
-    std::string tracked_as = {};   ///< what the store's statistics call it
-    bool tracked_twice = false;    ///< by the publisher, too
+    bool below_popups = false;     ///< an effect that waits for the server, shown below all popups
+    int width = own, height = own; ///< the size by which a popup is centred
+    std::string tracked_as = {};   ///< its name in the usage statistics
+    bool tracked_twice = false;    ///< also in those of the publisher
 
-    // The announcement fills in
-    std::string main_class = {};                        ///< its full name
-    Activation (*opening)(const ValueMaker&) = nullptr; ///< for those who know the screen by its key alone
+    // Set by `Announce`
+    std::string main_class = {};                        ///< the full name of its class
+    Activation (*opening)(const ValueMaker&) = nullptr; ///< makes the arguments if only the key is known
 };
 
-/// A screen: page, popup or effect.
+/// A screen: a page, popup or effect.
 class View : public Clip {
 public:
     using Clip::Clip;
@@ -49,44 +49,45 @@ public:
     std::string key;
     const ViewProperty* prop = nullptr;
 
-    virtual void onCreated() {} ///< once: wire the buttons, make the widgets
-    virtual void measure() {}   ///< right after that
+    virtual void onCreated() {} ///< called once; sets up buttons and widgets
+    virtual void measure() {}   ///< called after `onCreated()`
     virtual void onAdded() {}
 
-    /// At each showing. A screen that is opened with something has an onActivated of its own, which takes that:
+    /// Called each time the screen is shown. A screen with arguments has its own `onActivated()` instead:
     ///
     ///     void onActivated(std::string question, std::function<void()> callback);
     ///
     ///     Popup::open<DecidePopup>(question, callback);
     virtual void onActivated() {}
 
-    /// The stores hold something new: shows it. Told once after each answer while the screen is seen, never while a
-    /// finger is down. What the player has selected or opened stays.
+    /// Called when stored data has changed. Updates the screen, but keeps what the player has selected or opened.
+    /// Called once for all changes that arrive together, while the screen is visible and no finger is down.
     virtual void onChanged() {}
 
     virtual void onDeactivated() {}
     virtual void onRemoved() {}
     virtual void onDestroyed() {}
-    virtual void close() = 0;             ///< its own request to go away
-    virtual void gotoClose() { close(); } ///< what the part "btn_close" of its art does
+    virtual void close() = 0;
+    virtual void gotoClose() { close(); } ///< called when its part "btn_close" is tapped
 
-    /// The back key comes here first: true when the screen itself had something to close, or to do.
+    /// Handles the back key before the screen is closed. Returns true if the screen had something else to close or to
+    /// do.
     virtual bool stepBack() { return false; }
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 
-    /// It plays something that the player should see before anybody talks.
+    /// Whether it plays something that dialogs must not interrupt.
     virtual bool isBusy() const { return false; }
 
     bool shown() const { return parent() != nullptr; }
-    void whenGone(Then<> next); ///< at once if it isn't shown
+    void whenGone(Then<> next); ///< calls `next` after it has closed, at once if it isn't shown
 
-    // The life of a screen, as those who manage the layers lead it through
+    // Called by the code that manages the layers
     void enter(Container& layer, const Activation& activation);
-    void activate(const Activation& activation); ///< once more, where it stands
+    void activate(const Activation& activation); ///< shows it with new arguments, in the same place
     void exit();
 
-    int seen_changes = 0; ///< the state of the stores that it shows
+    int seen_changes = 0; ///< `Changes::count` when it was last up to date
 
 private:
-    std::vector<Then<>> next_; ///< wait until it is gone
+    std::vector<Then<>> next_; ///< called after it has closed
 };

@@ -5,7 +5,7 @@
 #include "platform/DisplayObject.h"
 #include "platform/Stage.h"
 
-/// Moves what stands beside something just as far as it takes to see all of it: panels, balloons, buttons.
+/// Moves a panel, a balloon or a button as little as necessary to make all of it visible.
 inline void keepOnScreen(DisplayObject& object)
 {
     const auto moved = [](double at, double length, double screen) {

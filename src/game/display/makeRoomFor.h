@@ -2,6 +2,6 @@
 
 #include "platform/InputField.h"
 
-/// The screen that holds the field rises while the keyboard on the screen would cover it. A share of the field's height
-/// stays free above it.
+/// Moves the field's screen while the on-screen keyboard is open, so that the field stands above the keyboard.
+/// `free_above` is the space left above the field, as a share of its height.
 void makeRoomFor(InputField& field, double free_above = 0.5);

@@ -2,5 +2,5 @@
 
 #include <string>
 
-/// A player's name as markup, below that of his guild if he has one.
+/// Returns a player's name as markup, below the name of their guild if they have one.
 std::string memberName(const std::string& guild, const std::string& name);

@@ -5,7 +5,7 @@
 #include "platform/Container.h"
 #include "platform/TextField.h"
 
-/// All that can be read on a part of the display, a line for each text.
+/// Returns all visible text of a part, one line for each text field.
 inline std::string wordsOn(const DisplayObject& part)
 {
     if (!part.visible || !part.present) return "";

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int lasts = 20;
-constexpr std::size_t most = 10; ///< at a time: more can't be read
+constexpr std::size_t most = 10; ///< at a time; more would be unreadable
 constexpr double wide = 120, high = 34;
 
 } // namespace

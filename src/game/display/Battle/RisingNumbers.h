@@ -6,13 +6,13 @@
 #include "platform/Container.h"
 #include "platform/TextField.h"
 
-/// Numbers that rise from where a blow has struck, and fade. Those that could not be read are left out.
+/// Numbers that rise from the point of a hit and fade. Numbers that would be unreadable are left out.
 class RisingNumbers : public Container {
 public:
     void clear();
-    void frame(); ///< moves them on
+    void frame(); ///< called once per frame
 
-    /// Rises from the point, unless another number is in the way.
+    /// Shows a number that rises from the point, unless another number is in the way.
     void rise(double number, Point from, const std::string& look = "blow");
 
 private:

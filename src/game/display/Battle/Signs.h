@@ -4,14 +4,14 @@
 
 #include "platform/Sprite.h"
 
-/// What is seen of a figure in battle beside itself, whoever fights.
+/// Draws signs for the state of a figure in battle.
 namespace Signs {
 
-/// What it suffers: "slow", "burn", "shock", "poison", "stun". `high` is the figure, which stands at `foot`. The signs
-/// flicker when `beat` changes.
+/// Draws an ailment: "slow", "burn", "shock", "poison" or "stun". `high` is the height of the figure, which stands at
+/// `foot`. `beat` counts frames and makes the sign flicker.
 void suffering(const Brush& brush, std::string_view what, Point foot, double high, int beat);
 
-/// A bar, with `left` at its left end's middle, that is filled as far as `share` says.
+/// Draws a bar that is filled to `share`, from 0 to 1. `left` is the middle of its left edge.
 void bar(const Brush& brush, Point left, double width, double share, std::string_view look = "life");
 
 } // namespace Signs

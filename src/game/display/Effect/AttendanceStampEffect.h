@@ -2,7 +2,8 @@
 
 #include "game/display/Effect/Effect.h"
 
-/// A stamp comes down on a day of the attendance board, and its mark stays. The board itself holds it.
+/// The animation of a stamp on a day of the attendance board. The stamp's mark stays. Unlike other effects, this one is
+/// a part of the board.
 class AttendanceStampEffect : public Effect {
 public:
     explicit AttendanceStampEffect(const ArtNode& art);

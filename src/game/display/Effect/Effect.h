@@ -3,7 +3,7 @@
 #include "game/display/GameView.h"
 #include "game/display/Registry.h"
 
-/// A full-screen animation over everything but toasts.
+/// A full-screen animation above the pages.
 class Effect : public ScreenOf<Effect> {
 public:
     using ScreenOf::ScreenOf;

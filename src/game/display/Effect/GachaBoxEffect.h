@@ -4,7 +4,7 @@
 
 class CReward;
 
-/// The chest of a draw opens; then the player sees what was in it.
+/// The animation of a chest that opens after a draw. Then a popup shows what was in it.
 class GachaBoxEffect : public Effect {
 public:
     using Effect::Effect;

@@ -16,9 +16,9 @@ const Announce<PlayerLevelUpEffect> announced{{.key = "levelup"}};
 
 namespace {
 
-constexpr int silent_levels = 6; ///< up to which nobody explains
+constexpr int silent_levels = 6; ///< no hero explains these levels
 
-/// Of the game; empty where there is none.
+/// Returns the address of the game in its store, or "".
 std::string storePage()
 {
     const std::string& provider = GameData::prop.provider;

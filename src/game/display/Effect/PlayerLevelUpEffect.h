@@ -3,12 +3,12 @@
 #include "game/data/Gains.h"
 #include "game/display/Effect/Effect.h"
 
-/// A new level of the player. A tap ends it early; from level 7 on a hero explains what it brings.
+/// Celebrates a new level of the player. A tap ends the animation. From level 7 on, a hero then explains what is new.
 class PlayerLevelUpEffect : public Effect {
 public:
     using Effect::Effect;
 
-    static void load(const Gains& gains); ///< if they hold a new level
+    static void load(const Gains& gains); ///< does nothing without a new level
 
     void onCreated() override;
     void onActivated(int level);

@@ -3,14 +3,14 @@
 #include "game/display/Effect/Effect.h"
 #include "game/display/Slot/CSlotHeroCur.h"
 
-/// A rare hero arrives: light, three figures in it, and the card of the one who steps forward. A tap, at any time,
-/// leads on to what he can do.
+/// The arrival of a rare hero: light, three figures in it, and the card of the one that steps forward. A tap, at any
+/// time, opens a popup about the hero.
 class RareCardAppearEffect : public Effect {
 public:
     using Effect::Effect;
 
     void onCreated() override;
-    /// `then` runs when the player has read about him.
+    /// `then` is called after that popup has closed.
     void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then);
     void close() override;
 

@@ -2,8 +2,8 @@
 
 #include "game/display/Effect/Effect.h"
 
-/// The curtain between the attack page and a battle. It stays closed, with a tip on it, until the server has answered;
-/// when it has opened, the battle begins.
+/// The curtain between the attack page and a battle. It stays closed and shows a tip until the server has answered. The
+/// battle begins when the curtain has opened.
 class SwapInDefenceEffect : public Effect {
 public:
     using Effect::Effect;
@@ -11,12 +11,12 @@ public:
     void onCreated() override;
     void onActivated() override;
 
-    void reStart(); ///< the answer is here, whatever it says
+    void reStart(); ///< opens the curtain after any answer, also a refusal
 
 private:
     void step();
     void end();
 
     TextField& text_tip = part("text_tip");
-    bool isProgress = false; ///< it plays
+    bool isProgress = false; ///< whether the animation plays
 };

@@ -16,7 +16,7 @@ void CSlotSkillBundle::SetSprite(View& screen)
 {
     mpTooltip = Classes::make<CTooltipSkill>();
     mpTooltip->SetAddToMC(screen);
-    presses = Listening(screen, On::Press, [this] { mpTooltip->Hide(); }); // also one that moves a list
+    presses = Listening(screen, On::Press, [this] { mpTooltip->Hide(); }); // also when the press scrolls a list
 }
 
 void CSlotSkillBundle::Clean()

@@ -4,18 +4,18 @@
 #include "game/display/Tooltip/CTooltipSkill.h"
 #include "game/display/View.h"
 
-/// The three skills of a hero, for the defence, for the arena and a special one. A tapped one tells what it does.
+/// The three skills of a hero: for the defence, for the arena and a special one. A tap on a skill describes it.
 class CSlotSkillBundle : public Clip {
 public:
     using Clip::Clip;
 
     void Create();
-    void SetSprite(View& screen); ///< which carries the tooltip until the next press
+    void SetSprite(View& screen); ///< `screen` shows the tooltip until the next press
     void Clean();
     void Build(const std::shared_ptr<const HeroModel>& model);
 
 private:
-    const HeroModel::Skill* skillOf(std::size_t slot) const; ///< null when the hero has none there
+    const HeroModel::Skill* skillOf(std::size_t slot) const; ///< null if the hero has none in this slot
     void show(std::size_t slot);
 
     std::vector<Clip*> mArray = parts<Clip>("instSlot_", 3);

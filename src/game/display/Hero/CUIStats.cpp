@@ -14,7 +14,7 @@ const Announce<CUIStatsDictionary> dictionary;
 
 namespace {
 
-/// Attack, speed, range and health.
+/// Writes attack, speed, range and health.
 void write(const std::vector<TextField*>& fields, const std::array<int, 4>& stats,
            std::string (*format)(long long) = StringUtil::commaInt)
 {
@@ -26,7 +26,7 @@ void empty(const std::vector<TextField*>& fields)
     for (TextField* field : fields) field->setText("");
 }
 
-/// The experience at which a level is complete; 0 when there is no such level.
+/// Returns the experience at which a level is complete, or 0 if there is no such level.
 int expOf(int level)
 {
     const auto row = HeroData::getLevelModel(level);
@@ -88,7 +88,7 @@ void CUIStats::showLevel(const Hero& hero)
     if (span > 0)
         instGuage.BuildOn(hero.exp - begin, span);
     else
-        instGuage.Build(); // the last level is full
+        instGuage.Build(); // the last level has a full gauge
     instGuage.Stop();
     instGuage.visible = true;
 }

@@ -5,14 +5,14 @@
 struct Hero;
 struct HeroModel;
 
-/// A hero's grade and strength, as the player has him: level and enhancement counted in, and what his equipment adds
-/// beside it.
+/// A hero's grade and stats. If the player owns the hero, the stats include level and enhancement, and the bonus of the
+/// equipment stands beside them.
 class CUIStatsSe : public Clip {
 public:
     using Clip::Clip;
 
     void Clean();
-    void BuildOn(const std::shared_ptr<const HeroModel>& model); ///< without one, it stays as it is
+    void BuildOn(const std::shared_ptr<const HeroModel>& model); ///< does nothing if `model` is null
 
 private:
     TextField& text_level = part("text_level");
@@ -20,7 +20,7 @@ private:
     std::vector<TextField*> text_stat_add = parts<TextField>("text_stat_add_", 4);
 };
 
-/// The same, with the hero's kind and how far his level has come.
+/// The same, with the hero's type and the progress to the next level.
 class CUIStats : public CUIStatsSe {
 public:
     using CUIStatsSe::CUIStatsSe;
@@ -36,7 +36,7 @@ private:
     CGuageExpHero& instGuage = part("instGuage");
 };
 
-/// The strength that every hero of a kind begins with.
+/// The stats of a hero model at the first level.
 class CUIStatsDictionary : public Clip {
 public:
     using Clip::Clip;

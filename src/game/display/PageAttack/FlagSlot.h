@@ -9,7 +9,7 @@
 struct Section;
 struct StageModel;
 
-/// A battle on the attack page's map: its number or its boss, and its stars. An advanced one shows its mode.
+/// A stage on the attack page's map: its number or boss, and its stars. An advanced stage shows the name of its mode.
 class FlagSlot : public Clip {
 public:
     explicit FlagSlot(const ArtNode& art);
@@ -21,7 +21,7 @@ public:
 private:
     Panel& face = part("face");
     TextField& num = part("num");
-    TextField& mode = part("mode"); ///< its name
+    TextField& mode = part("mode");
     DisplayObject& boss = part("boss");
     std::vector<Panel*> stars = parts<Panel>("star_", 3);
     DisplayObject& insNow = part("insNow");

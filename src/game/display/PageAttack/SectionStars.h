@@ -6,13 +6,13 @@
 struct Section;
 struct SectionModel;
 
-/// The stars of a section, and what is given for them: two rewards for its normal stages, two for the elite ones. They
-/// are taken in their order.
+/// The stars of a section and the rewards for them: two for the normal stages, two for the elite stages. Rewards have
+/// to be taken in their order.
 class SectionStars : public Clip {
 public:
     explicit SectionStars(const ArtNode& art);
 
-    CSlotAssetBundle& rewards = part("rewards"); ///< the page tells what they are
+    CSlotAssetBundle& rewards = part("rewards"); ///< the page adds the tooltips
 
     void Build(const SectionModel& section, const Section* progress, bool elite, bool is_event);
 

@@ -7,16 +7,16 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A gate of the battle lobby: where it leads, and how things stand there. Before its level it is locked.
+/// A gate in the battle lobby: the title and status of a battle mode. It is locked until the player reaches its level.
 class CBTBattle : public Clip {
 public:
     explicit CBTBattle(const ArtNode& art);
 
-    /// The theme's drawings begin with its name, "arena-gate".
+    /// `name` is the prefix of the theme's drawings: "arena" for "arena-gate".
     void SetTitle(const std::string& name, const std::string& title, const std::string& about);
     void SetText(const std::string& status, std::uint32_t color, bool calls = false);
     void SetPoints(int now, int most);
-    void SetLock(int level); ///< from which on it opens
+    void SetLock(int level); ///< the level that opens the gate
 
     Button& btn = part("btn");
 

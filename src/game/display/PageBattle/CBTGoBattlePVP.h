@@ -6,7 +6,7 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// Starts a battle of the arena, the dungeon or the raid, and says what it will cost.
+/// The button that starts a battle of the arena, the dungeon or the raid, with its cost.
 class CBTGoBattlePVP : public Clip {
 public:
     using Clip::Clip;

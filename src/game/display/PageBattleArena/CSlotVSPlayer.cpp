@@ -24,7 +24,7 @@ const Announce<CSlotVSPlayer> announced;
 
 namespace {
 
-/// No more medals of the player's league find room.
+/// Whether the player has as many medals of their league as they can own.
 bool hasAllMedals()
 {
     constexpr std::pair<const char*, const char*> leagues[] = {{"BronzeMedal", "MaxBronzeLeagueItem"},
@@ -37,7 +37,7 @@ bool hasAllMedals()
     return (owned ? owned->count : 0) >= Value::getInt(most);
 }
 
-/// How strong he is against the player.
+/// The strength of an opponent compared with the player's.
 struct Tier {
     const char *name, *color;
 };
@@ -85,7 +85,7 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     part<Panel>("instTier").visible = *tier.name;
     part<Panel>("instTier").setLook(std::string("tag-") + tier.color);
     part<TextField>("text_tier").setText(*tier.name ? L::g(tier.name) : "");
-    // Who is in another league has no rank in this one; points are the same everywhere.
+    // An opponent of another league has no rank in this one, so show the points instead.
     const bool has_rank = opponent->rank > 0;
     part<TextField>("text_standing")
         .setText(L::g(has_rank ? "UI_CSLOT_BUNDLE_BATTLE_RANK_TEXT_IMAGE_TEXT_RANKING"

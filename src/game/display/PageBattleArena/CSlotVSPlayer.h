@@ -4,12 +4,12 @@
 
 struct BattlePlayer;
 
-/// An opponent of the arena, and the way into battle with him.
+/// An opponent in the arena, with the button that starts the battle.
 class CSlotVSPlayer : public Clip {
 public:
     explicit CSlotVSPlayer(const ArtNode& art);
 
-    void Build(const std::shared_ptr<BattlePlayer>& opponent); ///< null: nobody is there
+    void Build(const std::shared_ptr<BattlePlayer>& opponent); ///< null hides the card
 
 private:
     void fight() const;

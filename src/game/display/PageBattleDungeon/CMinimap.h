@@ -4,7 +4,7 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// The way through the whole dungeon: its elite floors, how far the player has come, and where he stands.
+/// A map of the whole dungeon: its elite floors, the player's progress and the current floor.
 class CMinimap : public Clip {
 public:
     using Clip::Clip;

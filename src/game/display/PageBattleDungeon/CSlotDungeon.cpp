@@ -36,7 +36,7 @@ void CSlotDungeon::Build(const std::shared_ptr<const DungeonModel>& floor)
     showAttempts();
 }
 
-/// What the player has tried on the floor that he has to clear next.
+/// Shows the player's attempts at the next floor to clear, and how much they have weakened its guardian.
 void CSlotDungeon::showAttempts()
 {
     const auto attempts =

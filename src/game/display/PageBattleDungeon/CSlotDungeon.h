@@ -5,14 +5,14 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A floor of the dungeon as a card, or what stands before the first and behind the last one.
+/// The card of a floor in the dungeon, or one of the cards at both ends of the list.
 class CSlotDungeon : public Clip {
 public:
     using Clip::Clip;
 
     void Build(const std::shared_ptr<const DungeonModel>& floor);
-    void setLight(double light); ///< from 0 to 1: how near it is to the middle; there it is larger
-    void TouchButton() const;    ///< asks for the floor
+    void setLight(double light); ///< enlarges the card; `light` is 1 in the middle of the list
+    void TouchButton() const;    ///< loads the floor and opens its popup
 
     const std::shared_ptr<const DungeonModel>& floor() const { return floor_; }
 

@@ -6,7 +6,7 @@ const Announce<DungeonScroll> announced;
 
 namespace {
 
-constexpr int card_width = 320, first = 680, beside_ends = 420; ///< between the middles of cards
+constexpr int card_width = 320, first = 680, beside_ends = 420; ///< between the centres of cards
 
 } // namespace
 
@@ -63,7 +63,7 @@ void DungeonScroll::setData(int last_cleared)
         if (floor->level == target) scrollTo(positionOf(*floor));
 }
 
-/// Each place of the strip has its card, whichever way it was moved.
+/// Shows the floors in sight. A floor always uses the same card, so only floors that come into sight are drawn again.
 void DungeonScroll::moved()
 {
     const double middle = position() + window() / 2;
@@ -82,7 +82,7 @@ void DungeonScroll::moved()
         card->setLight(floor->start || floor->end ? 0 : std::max(0.0, 1 - away / card_width));
         if (!nearest || away < card_width / 2) nearest = card;
     }
-    if (nearest && content_->children().back() != nearest) content_->add(nearest); // it stands before its neighbours
+    if (nearest && content_->children().back() != nearest) content_->add(nearest); // above its neighbours
 }
 
 void DungeonScroll::tapped(const CSlotDungeon& card)

@@ -5,16 +5,16 @@
 #include "game/display/PageBattleDungeon/CSlotDungeon.h"
 #include "platform/Scroll.h"
 
-/// The dungeon's floors side by side. Seven cards show those in sight, the one in the middle is larger; a tap brings
-/// another one there, and opens the one that is there.
+/// The floors of the dungeon, side by side. Seven cards show the floors in sight, with a larger one in the middle. A
+/// tap on another card moves it to the middle; a tap on the middle card opens its floor.
 class DungeonScroll : public Scroll {
 public:
     explicit DungeonScroll(const ArtNode& art);
 
-    void init(const DungeonData::Floors& floors); ///< when the page is opened
-    void setData(int last_cleared); ///< leads to the player's floor when that is another; else he stays where he looks
+    void init(const DungeonData::Floors& floors); ///< called when the page opens
+    void setData(int last_cleared);               ///< scrolls to the player's floor if that has changed
 
-    double depth() const; ///< from 0, the first floor, to 1
+    double depth() const; ///< the position, from 0 at the first floor to 1 at the last
 
 protected:
     double length() const override;
@@ -22,9 +22,9 @@ protected:
 
 private:
     void tapped(const CSlotDungeon& card);
-    double positionOf(const DungeonModel& floor) const; ///< that brings it to the middle
+    double positionOf(const DungeonModel& floor) const; ///< the position that shows the floor in the middle
 
-    DungeonData::Floors floors_; ///< with the two ends
+    DungeonData::Floors floors_; ///< including the cards at both ends
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;
-    int target_ = 0; ///< the player's floor, where it has led
+    int target_ = 0; ///< the player's floor when it last scrolled there
 };

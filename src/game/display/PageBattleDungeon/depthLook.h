@@ -2,4 +2,4 @@
 
 #include <string>
 
-std::string depthLook(int floor); ///< the theme's drawing of how deep the dungeon is there
+std::string depthLook(int floor); ///< the theme's picture of the dungeon at this floor

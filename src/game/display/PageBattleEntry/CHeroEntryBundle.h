@@ -12,5 +12,5 @@ public:
 
     void Build(); ///< from the player's squad
 
-    int placeOf(const std::shared_ptr<Hero>& hero) const; ///< from 1
+    int placeOf(const std::shared_ptr<Hero>& hero) const; ///< counted from 1
 };

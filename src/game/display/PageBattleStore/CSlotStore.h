@@ -4,12 +4,12 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "platform/Button.h"
 
-/// One of the goods that medals buy: its picture, its name and its price.
+/// A product of the medal store: its picture, name and price.
 class CSlotStore : public Clip {
 public:
     explicit CSlotStore(const ArtNode& art);
 
-    void Build(const std::shared_ptr<const MarketPvpModel>& product); ///< without a product the place stays empty
+    void Build(const std::shared_ptr<const MarketPvpModel>& product); ///< null hides the card
 
     CSlotAsset& instSlot = part("instSlot");
 

@@ -4,9 +4,9 @@
 
 #include "platform/Leaves.h"
 
-/// Who the raid is about.
+/// The boss of the current raid.
 struct Boss {
-    std::string name; ///< empty when nobody knows him
+    std::string name; ///< empty if the client doesn't know the boss
     std::string figure, lair;
 
     static Boss now();

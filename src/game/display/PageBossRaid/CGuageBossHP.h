@@ -5,12 +5,12 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// How much health the raid's boss has left.
+/// The remaining health of the raid's boss.
 class CGuageBossHP : public Clip {
 public:
     using Clip::Clip;
 
-    void Build(); ///< as the raid's record says
+    void Build(); ///< shows the current state of `RaidData::raid`
 
 private:
     DisplayObject& instMask = part("instMask");

@@ -2,17 +2,17 @@
 
 #include "platform/DisplayObject.h"
 
-/// Shakes an object around its place, up and down or to the sides, less and less.
+/// Shakes an object up and down or from side to side, less with each frame.
 class CShake {
 public:
     explicit CShake(DisplayObject& object) : object_(object) {}
 
     void StartShake();
-    void UpdateShake(); ///< at each frame
+    void UpdateShake(); ///< called once per frame
     bool isShake() const { return swing_ != 0; }
 
 private:
     DisplayObject& object_;
     bool is_upright_ = false;
-    double swing_ = 0; ///< how far it goes, and to which side
+    double swing_ = 0; ///< the distance from its place; the sign is the direction
 };

@@ -4,7 +4,8 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The first five of the raid: by their best battle, by all damage of the month, or by guilds; and the player.
+/// The first five of the raid: by the best battle of the day, by the damage of the month, or by guild. Also shows the
+/// player's own rank.
 class CUIRank : public Clip {
 public:
     explicit CUIRank(const ArtNode& art);

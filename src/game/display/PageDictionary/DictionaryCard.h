@@ -2,7 +2,7 @@
 
 #include "game/display/Slot/CSlotHeroCur.h"
 
-/// A kind of hero in the collection book. A tap opens his page.
+/// A hero model in the collection book. A tap opens its details.
 class DictionaryCard : public Clip {
 public:
     explicit DictionaryCard(const ArtNode& art);

@@ -4,7 +4,7 @@
 
 struct Equip;
 
-/// The piece that lies on the anvil, with its name in the colour of its grade.
+/// The piece of equipment on the anvil, with its name in the colour of its grade.
 class EquipTarget : public Clip {
 public:
     explicit EquipTarget(const ArtNode& art);

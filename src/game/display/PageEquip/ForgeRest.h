@@ -3,13 +3,13 @@
 #include "game/display/Simple/CBTRemoveCoolTime.h"
 #include "game/display/Simple/CDrovGuage.h"
 
-/// How hot the forge is, by the seconds that it would have to rest. Too hot it refuses to work, and a button ends the
-/// rest.
+/// The heat of the forge, in seconds until it has cooled down. If it is too hot, the forge doesn't work, and a button
+/// cools it down at once.
 class ForgeRest : public Clip {
 public:
     explicit ForgeRest(const ArtNode& art);
 
-    bool Build(int seconds, int most); ///< whether the forge works
+    bool Build(int seconds, int most); ///< returns whether the forge works
 
     Button& btn = part("btn_remove_cooltime.btn");
 

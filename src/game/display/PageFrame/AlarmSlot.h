@@ -8,7 +8,7 @@
 
 struct Alarm;
 
-/// The strip over the town that shows the server's messages one after another, then its notice, which stays.
+/// The strip above the town. Shows the server's messages one after another, then its notice, which stays.
 class AlarmSlot : public Clip {
 public:
     explicit AlarmSlot(const ArtNode& art);

@@ -6,14 +6,14 @@
 
 class FramePage;
 
-/// Offers the heroes who don't stand as towers yet; when there is none, the way to new ones.
+/// Offers the heroes that aren't placed as towers yet. If there are none, a button leads to the temple.
 class CDxHeroSelect : public Clip {
 public:
     using Clip::Clip;
 
     void Create(FramePage& page);
-    void Build(const std::set<int>& standing); ///< the ids of those who have a place
-    void Show(const std::set<int>& standing);  ///< from the first page on
+    void Build(const std::set<int>& standing); ///< the ids of the heroes that are placed
+    void Show(const std::set<int>& standing);  ///< opens the first page
     void Hide();
 
 private:

@@ -5,7 +5,7 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// Tells which tower is selected, and who stands there.
+/// Describes the selected tower and its hero.
 class CDxSelectTowerInfo : public Clip {
 public:
     using Clip::Clip;

@@ -9,7 +9,7 @@
 struct Hero;
 class TowerLayer;
 
-/// What can be done with the selected tower. Stands around it.
+/// The buttons around the selected tower: change, remove and upgrade.
 class CDxTowerModify : public Clip {
 public:
     using Clip::Clip;

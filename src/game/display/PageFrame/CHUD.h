@@ -2,7 +2,7 @@
 
 #include "game/display/Simple/CDrovGuage.h"
 
-/// The town's top bar: who the player is, and the two currencies, which open what fills them.
+/// The town's top bar: the player's name and level, and both currencies, with buttons to get more of them.
 class CHUD : public Clip {
 public:
     explicit CHUD(const ArtNode& art);

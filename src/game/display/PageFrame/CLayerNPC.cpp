@@ -45,7 +45,7 @@ void CLayerNPC::Create(Container& ground, const DisplayObject& words_rectangle)
 {
     std::vector<std::string> words;
     for (const auto& line : GameData::getNpcDialogList()) words.push_back(line->dialog);
-    if (!words.empty()) words.push_back(words.back()); // the latest news is heard more often
+    if (!words.empty()) words.push_back(words.back()); // twice, because the latest news should be heard more often
 
     ground_ = &ground;
     for (int id = 0; id < people; ++id) {
@@ -97,7 +97,7 @@ void CLayerNPC::update()
 void CLayerNPC::sortByDepth()
 {
     const auto depthOf = [](const DisplayObject& object) {
-        constexpr double in_front = 1e6; // what somebody says can be read
+        constexpr double in_front = 1e6; // keeps speech balloons readable
 
         const auto* npc = dynamic_cast<const CNPC*>(&object);
         return std::pair(npc && npc->isTalking() ? in_front : object.y, npc ? npc->GetID() : -1);
@@ -114,7 +114,7 @@ void CLayerNPC::launchNext()
     if (mNPCAppearCount++ <= Config::FRAME_PER_SEC * CDrovutil::Random(8, 12)) return;
     mNPCAppearCount = 0;
     if (mCurAppearIndex == mNPCArray.size())
-        mCurAppearIndex = 0; // nobody: the road rests
+        mCurAppearIndex = 0; // a pause before the next round
     else
         mNPCArray[mCurAppearIndex++]->BeginMoveOnRoute();
 }

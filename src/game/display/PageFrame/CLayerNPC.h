@@ -6,14 +6,14 @@
 
 struct SectionModel;
 
-/// The people who walk the roads of the section that the town shows. They set out one after another, and share the
-/// ground with the towers: whoever is further down stands in front.
+/// The people who walk along the roads of the current section. They start one after another. They share a container
+/// with the towers; objects further down are drawn in front.
 class CLayerNPC : public Clip {
 public:
     using Clip::Clip;
 
-    void Create(Container& ground, const DisplayObject& words_rectangle); // where they talk by themselves
-    void Build(const SectionModel& section);                              ///< nothing new as long as it is the same
+    void Create(Container& ground, const DisplayObject& words_rectangle); // where they talk without a tap
+    void Build(const SectionModel& section); ///< keeps the people if the section is the same
     void UnBuild();
 
     void BeginUpdateNPC();
@@ -27,6 +27,6 @@ private:
     Container* ground_ = nullptr;
     std::vector<std::shared_ptr<CNPC>> mNPCArray;
     int mCurSectionId = 0;
-    int mNPCAppearCount = 0; ///< frames since the last one set out
+    int mNPCAppearCount = 0; ///< frames since the last one started
     std::size_t mCurAppearIndex = 0;
 };

@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* name_of_all = "game.display.PageFrame.CNPC_";
 
-/// Pixels a frame, by id. The steps of their art fit them.
+/// Pixels per frame, by id. They match the steps in the art.
 constexpr double speeds[] = {1, 0.5, 0.5, 1, 1, 0.5, 1};
 
 const bool announced = [] {
@@ -20,7 +20,7 @@ const bool announced = [] {
     return true;
 }();
 
-constexpr double words_y = -90, bar_height = 110; // with the last word of the chat
+constexpr double words_y = -90, bar_height = 110; // the bar includes the last line of the chat
 
 } // namespace
 
@@ -82,7 +82,7 @@ void CNPC::walkOn()
 
 bool CNPC::hasArrived() const
 {
-    switch (mDir) { // a step may lead past the point
+    switch (mDir) { // a step can lead beyond the point
     case RIGHT:
         return x >= mTarget.x;
     case LEFT:
@@ -141,12 +141,12 @@ void CNPC::showWords()
     instTxt.y = words_y + std::round((instTxt.height() - instTxt.textHeight()) / 2);
     instWordBalloon.visible = true;
 
-    // What the bar would cover stands below his feet, upside down.
+    // If the top bar would cover the balloon, it hangs below the feet, upside down.
     const bool is_covered = toStage({0, mWordsPlace.y + instWordBalloon.bounds().y}).y < bar_height;
     instWordBalloon.scale_y = instTxt.scale_y = is_covered ? -1 : 1;
     if (is_covered) instTxt.y += instTxt.textHeight();
 
-    // Beside the town's edge the balloon makes room for itself.
+    // At the edge of the screen, the balloon moves back into sight.
     instWordBalloon.x = mWordsPlace.x;
     instWordBalloon.y = is_covered ? 0 : mWordsPlace.y;
     keepOnScreen(instWordBalloon);

@@ -6,11 +6,11 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The corners of a way through the town.
+/// The corners of a route through the town.
 using CRoute = std::vector<Point>;
 
-/// One of the people in the town. Sent out, it walks its route to the end and vanishes until the next time. On the way
-/// it stops to talk now and then, and whenever it is tapped.
+/// One of the people in the town. Walks along a route, then stays hidden until the next start. Stops to talk now and
+/// then, and after a tap.
 class CNPC : public Clip {
 public:
     using Clip::Clip;
@@ -21,13 +21,13 @@ public:
         MOVE,
     };
 
-    /// What it may say, by itself while it is inside the rectangle.
+    /// `words` are the lines to choose from. Without a tap, the NPC talks only inside the rectangle.
     void Create(int id, std::vector<std::string> words, const DisplayObject& words_rectangle);
-    void Build(const std::vector<CRoute>& routes); ///< it takes one of them, forwards or backwards
-    void UnBuild();                                ///< it has nowhere to go
+    void Build(const std::vector<CRoute>& routes); ///< chooses a route and its direction at random
+    void UnBuild();                                ///< hides the NPC and removes its route
 
     void BeginMoveOnRoute();
-    void Update(); ///< once a frame
+    void Update(); ///< called once per frame
     void DoStand();
 
     int GetID() const { return mID; }
@@ -39,7 +39,7 @@ private:
 
     bool hasArrived() const;
     void walkOn();
-    void putOn(std::size_t point); ///< and looks towards the next
+    void putOn(std::size_t point); ///< moves to a point and turns to the next
     void become(NPCState state);
     void showWords();
 
@@ -56,7 +56,7 @@ private:
     NPCState mCurState = READY;
     Direction mDir = NONE;
     bool mLooksRight = true;
-    CRoute mPointArray; ///< as it walks them
+    CRoute mPointArray; ///< in walking order
     std::size_t mCurPointIndex = 0;
     Point mTarget;
     int mStandCount = 0;

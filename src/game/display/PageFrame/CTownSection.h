@@ -2,8 +2,8 @@
 
 #include "game/display/PageFrame/TowerLayer.h"
 
-/// An older editor of the town's towers, which no screen opens. It tells the tutorial of towers that are tapped, too,
-/// and sends free places as line A.
+/// An older editor of the town's towers, which no screen uses. Also tells the tutorial when a tower is tapped, and
+/// sends line A for free places.
 class CTownSection : public TowerLayer {
 public:
     explicit CTownSection(const ArtNode& art);

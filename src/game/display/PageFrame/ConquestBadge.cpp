@@ -8,7 +8,7 @@
 
 const Announce<ConquestBadge> announced;
 
-/// For six of ten seconds what comes or runs, for four how long.
+/// Shows the state for six seconds, then the remaining time for four.
 void ConquestBadge::Build(const ConquestSchedule* schedule, const std::string& conquest)
 {
     constexpr int soon = 2, running = 5;

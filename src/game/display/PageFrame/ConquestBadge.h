@@ -7,12 +7,12 @@
 
 struct ConquestSchedule;
 
-/// Tells in the town that a conquest begins soon, or runs.
+/// The badge in the town for a conquest that begins soon or is running.
 class ConquestBadge : public Clip {
 public:
     using Clip::Clip;
 
-    void Build(const ConquestSchedule* schedule, const std::string& conquest); ///< null: none is held
+    void Build(const ConquestSchedule* schedule, const std::string& conquest); ///< hidden if `schedule` is null
 
 private:
     TextField& text_remain = part("text_remain");

@@ -50,7 +50,7 @@ void FrameBadges::Build()
     buildConquests();
 }
 
-/// Of the records that there are now.
+/// Watches the countdowns of the current records. An answer may have replaced the earlier ones.
 void FrameBadges::watchCountdowns()
 {
     countdowns_.clear();
@@ -84,7 +84,7 @@ void FrameBadges::buildActionPoints()
     text("instInf.instApRemain.text_remain").setText(CDrovutil::ConvertTimeMinSecString(left));
 }
 
-/// For six of ten seconds what the raid is at, for four how long.
+/// Shows the raid's state for six seconds, then the remaining time for four.
 void FrameBadges::buildRaid()
 {
     constexpr std::uint32_t ready = 0xFFFF00, running = 0xFF5A4A;
@@ -100,7 +100,7 @@ void FrameBadges::buildRaid()
           prepares ? ready : running);
 }
 
-/// A gift of the first days, which can be taken when its time has run out.
+/// Shows a gift that can be taken at the end of its countdown.
 void FrameBadges::buildEventFirst()
 {
     const Player& player = *GameData::player;
@@ -132,7 +132,7 @@ void FrameBadges::buildGolden()
     golden_plays_ = waits;
 }
 
-/// The days left of the packs that bring something each day.
+/// Shows the remaining days of the packs that bring something each day.
 void FrameBadges::buildPremium()
 {
     constexpr int most = 99;
@@ -180,7 +180,7 @@ void FrameBadges::buildMail()
     text("insPost.text_post_be_count").setText(unread > 0 ? std::to_string(unread) : "");
 }
 
-/// What the player has got and not looked at yet.
+/// Marks what is new or ready for the player.
 void FrameBadges::buildNew()
 {
     const auto isNew = [](std::initializer_list<const char*> kinds) {
@@ -202,7 +202,7 @@ void FrameBadges::buildEvents()
     part("instInf.insEvent").visible = AttackData::eventIn(AttackData::mSelectSectionId) != nullptr;
 }
 
-/// Where conquests are held.
+/// Shows the badges of both conquests, which only one platform has.
 void FrameBadges::buildConquests()
 {
     const bool may_join = Setting::IS_OSTREL && GameData::tutorialIsOver();

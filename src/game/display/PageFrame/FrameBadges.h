@@ -5,12 +5,12 @@
 #include "platform/Clip.h"
 #include "platform/TextField.h"
 
-/// What the town's marks, badges and countdowns tell: what runs, and what waits for the player.
+/// Updates the town's badges and countdowns: what is running, and what waits for the player.
 class FrameBadges {
 public:
     explicit FrameBadges(Clip& frame);
 
-    void Build(); ///< all of them
+    void Build();
 
 private:
     void watchCountdowns();

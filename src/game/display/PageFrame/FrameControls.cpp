@@ -29,7 +29,7 @@
 
 namespace {
 
-/// On one store's phones, guests of a platform have neither friends nor guilds.
+/// Returns whether the player is a guest who can't use friends and guilds, and tells them so.
 bool refusesGuest()
 {
     if (!GameServer::isGuest()) return false;
@@ -46,7 +46,7 @@ void openGuild()
         GuildPage::load();
 }
 
-/// The map shows the way to a section that was just unlocked.
+/// Opens the world map, which shows the way to a section that was just unlocked.
 void openWorld()
 {
     constexpr int from_town = 2;
@@ -69,7 +69,7 @@ void askToClearTowers(FramePage& page)
 struct Control {
     const char* part;
     std::function<void()> tap;
-    const char* name = "always"; ///< by which the tutorial knows it
+    const char* name = "always"; ///< its name in `TutorialLogic`
 };
 
 std::function<void()> page(const char* key)

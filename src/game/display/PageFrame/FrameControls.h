@@ -2,7 +2,7 @@
 
 class FramePage;
 
-/// Where the town's buttons lead.
+/// Connects the town's buttons with what they open.
 namespace FrameControls {
 
 void wire(FramePage& page);

@@ -8,7 +8,7 @@ public:
     explicit FrameSlides(Clip& frame);
 
     bool shown() const { return shown_; }
-    void hide(); ///< they count as shown until they have left
+    void hide(); ///< `shown()` stays true until they have left the screen
     void show();
 
 private:
@@ -22,5 +22,5 @@ private:
     Clip& frame_;
     std::vector<Slide> slides_;
     bool shown_ = true;
-    int moves_ = 0; ///< tells the end of an older slide
+    int moves_ = 0; ///< the number of moves, to ignore the end of an older one
 };

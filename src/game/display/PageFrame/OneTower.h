@@ -7,22 +7,22 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// A place on the town's map: its marker while it is free, else the tower that stands there.
+/// A place on the town's map: a marker while it is free, otherwise a tower.
 class OneTower : public Clip {
 public:
     explicit OneTower(const ArtNode& art);
 
-    int idx = 0;       ///< the number of the place, from 1; 0 when the map has none for it
+    int idx = 0;       ///< the number of the place, from 1; 0 if the map doesn't have this place
     int setHeroId = 0; ///< 0: free
     SectionModel::TowerPlace base;
 
-    std::function<void(OneTower&place)> emptyCall, towerCall; ///< a tap on the marker, on the tower
+    std::function<void(OneTower&place)> emptyCall, towerCall; ///< called when the marker or the tower is tapped
 
-    void Clear(); ///< no place
+    void Clear(); ///< removes the place
     void setBase(int number, const SectionModel::TowerPlace& place);
     void setHero(int hero_id, int line);
     void Remove() { setHero(0, 0); }
-    void mark(bool chosen) { instIcon.stopAt(chosen ? 2 : 1); } ///< while a hero is picked for it
+    void mark(bool chosen) { instIcon.stopAt(chosen ? 2 : 1); } ///< marks the place for which the player chooses a hero
 
     const TowerKind& kind() const { return kind_; }
 

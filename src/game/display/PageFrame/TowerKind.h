@@ -5,8 +5,8 @@
 class Clip;
 struct Hero;
 
-/// What tower a hero stands as: his kind, one of his two lines, and how far he has built it. Town and popups draw
-/// towers by it; the battle's tables have the same keys.
+/// The kind of tower that a hero becomes: the hero's type, one of two lines, and the level that the hero has built. The
+/// town and popups draw towers by it. The battle's tables use the same keys.
 struct TowerKind {
     enum Line { A = 1, B = 2 };
 
@@ -17,7 +17,7 @@ struct TowerKind {
     static TowerKind of(const Hero& hero, int line);
 
     int getKey() const { return job * 100 + line * 10 + level; }
-    std::shared_ptr<Clip> draw() const; ///< null when there is no such tower
+    std::shared_ptr<Clip> draw() const; ///< null if there is no such tower
 
     bool operator==(const TowerKind&) const = default;
 };

@@ -9,40 +9,40 @@
 class FramePage;
 struct Section;
 
-/// The land of the town: the towers of the section that is shown, and its people. Here heroes are placed as towers.
-/// Each change is drawn at once and sent to the server, whose answer is drawn again.
+/// The ground of the town, with the towers and the people of the current section. The player places heroes as towers
+/// here. A change is drawn at once and sent to the server, then the server's state is drawn.
 class TowerLayer : public Clip {
 public:
     using Clip::Clip;
 
     void Create(FramePage& page);
-    void Build(); ///< for the section that CDrovutil has selected
+    void Build(); ///< for the section `AttackData::mSelectSectionId`
     void UnBuild();
 
-    void PlaceTower(const std::shared_ptr<Hero>& hero); ///< the picker's choice for the free place
+    void PlaceTower(const std::shared_ptr<Hero>& hero); ///< asks for the hero's line at the selected free place
     void deployTower(int idx, const std::shared_ptr<Hero>& hero, int line);
     void RemoveTower(int idx);
     void clearTower();
 
-    bool isGround(const DisplayObject& part) const; ///< neither a tower nor people
-    void onThisClick();                             ///< a tap on the ground: the menus make room, or come back
-    void endEditing();                              ///< the menus come back
-    void onCloseMenu();                             ///< the panels close
+    bool isGround(const DisplayObject& part) const; ///< whether it is neither a tower nor a person
+    void onThisClick();                             ///< a tap on the ground hides the menus, or shows them again
+    void endEditing();                              ///< shows the menus and closes the panels
+    void onCloseMenu();                             ///< closes the panels
 
     CLayerNPC& instLayerNPC = part("instLayerNPC");
 
 protected:
     virtual void onTower(const OneTower& place);
 
-    int line_of_free = 0; ///< what the server gets as the line of a free place
+    int line_of_free = 0; ///< the line that the server gets for a free place
 
 private:
     static constexpr int places = 8; ///< as many as the section's record holds
 
     void onEmptyPlace(OneTower& place);
-    void makeRoom(const OneTower& place); ///< for the panels about it
+    void makeRoom(const OneTower& place); ///< hides the menus and keeps the panels away from the place
     void showRange(const OneTower& place, const Hero& hero);
-    std::set<int> standing() const; ///< the heroes who have a place
+    std::set<int> standing() const; ///< the ids of the heroes that are placed
     void SaveDataTo();
 
     DisplayObject& instBg = part("instBg");
@@ -55,7 +55,7 @@ private:
     CDxTowerModify& instDxTowerModify = part("instDxTowerModify");
 
     FramePage* mpPage = nullptr;
-    std::vector<std::shared_ptr<OneTower>> towers_; ///< by place, from 1
+    std::vector<std::shared_ptr<OneTower>> towers_; ///< the first one is place 1
     int section_id_ = 0;
-    int selectedIdx = 0; ///< the free place that waits for a hero
+    int selectedIdx = 0; ///< the free place for which the player chooses a hero
 };

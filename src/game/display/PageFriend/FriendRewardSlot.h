@@ -4,15 +4,15 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// What so many invitations earn. Whether the player has earned it, the server decides.
+/// The reward for a number of invitations. The server decides whether the player has earned it.
 class FriendRewardSlot : public Clip {
 public:
     explicit FriendRewardSlot(const ArtNode& art);
 
-    void Build(const std::shared_ptr<const MirrinRewardModel>& reward); ///< without a reward the place stays empty
+    void Build(const std::shared_ptr<const MirrinRewardModel>& reward); ///< null hides the row
 
 private:
     Button& btn_get = part("btn_get");
-    Button& btn_early = part("btn_early"); ///< whose reward isn't earned yet
+    Button& btn_early = part("btn_early"); ///< the same for a reward that isn't earned yet
     std::shared_ptr<const MirrinRewardModel> reward_;
 };

@@ -4,7 +4,7 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// A messenger friend: one who plays, with the gifts that go to him and come from him, or one to be invited.
+/// A messenger friend. Has buttons for gifts if the friend plays the game, otherwise a button to invite them.
 class MirrinFriendSlot : public Clip {
 public:
     explicit MirrinFriendSlot(const ArtNode& art);

@@ -5,7 +5,8 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// A member in the guild's lobby, with the gifts that go to him and come from him. A tap beside them tells more.
+/// A guild member in the lobby, with buttons to send and to take gifts. A tap beside the buttons shows the member's
+/// details.
 class CSlotGuildPlayer : public Clip {
 public:
     explicit CSlotGuildPlayer(const ArtNode& art);

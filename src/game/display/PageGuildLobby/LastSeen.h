@@ -4,12 +4,12 @@
 
 #include "game/data/bean/Guild.h"
 
-/// When a member of the guild has played last, as all screens tell it.
+/// The time since a guild member's last login, as text.
 struct LastSeen {
     explicit LastSeen(const GuildMember& member);
 
     std::string text;
-    bool is_absent = false; ///< a master who has been away for three days: somebody else may take his place
+    bool is_absent = false; ///< whether a master has been away for three days; another member can take over then
 
     unsigned color() const { return is_absent ? 0xc60000 : 0xffffff; }
 };

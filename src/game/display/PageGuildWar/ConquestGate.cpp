@@ -10,7 +10,7 @@ const Announce<ConquestGate> announced;
 
 namespace {
 
-constexpr int open = 5, rewards = 10; // what a schedule's getStateView says
+constexpr int open = 5, rewards = 10; // values of `ConquestSchedule::getStateView()`
 
 const struct {
     EntryState state;

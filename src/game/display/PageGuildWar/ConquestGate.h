@@ -5,12 +5,13 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// What the lobbies of both conquests share: when it is held, who takes part, and the way in.
+/// The part that the lobbies of both conquests share: the schedule, the participants, and the buttons to join and to
+/// enter.
 class ConquestGate : public Clip {
 public:
     using Clip::Clip;
 
-    /// Who stands in one of the three places.
+    /// A participant in one of the three places.
     struct Party {
         std::string name;
         int grade = 0;      ///< of a guild
@@ -21,11 +22,11 @@ public:
     void onLeave(std::function<void()> call) { onTap("btn_cancel", std::move(call)); }
     void onEnter(std::function<void()> call) { onTap("btn_in", std::move(call)); }
 
-    /// Without a schedule nothing is held. `queue` tells how many wait.
+    /// `schedule` is null if no conquest is planned. `queue` tells how many are waiting.
     void Build(const ConquestSchedule* schedule, EntryState state, const ConquestEntry& entry, const std::string& queue,
                const std::vector<Party>& parties);
 
-    bool has_rewards = false; ///< which can be taken between two conquests
+    bool has_rewards = false; ///< whether rewards can be taken between two conquests
 
 private:
     void onTap(const char* button, std::function<void()> call);

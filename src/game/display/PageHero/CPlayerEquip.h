@@ -4,10 +4,10 @@
 
 struct Hero;
 
-/// What a hero wears: a cell for each of his six places, which shows its outline while it is empty.
+/// The equipment of a hero: six cells, which show the outline of their place while they are empty.
 class CPlayerEquip : public CSlotAssetBundle {
 public:
     explicit CPlayerEquip(const ArtNode& art);
 
-    void BuildEquipOnHero(const std::shared_ptr<Hero>& hero); ///< or nobody
+    void BuildEquipOnHero(const std::shared_ptr<Hero>& hero); ///< null empties the cells
 };

@@ -2,8 +2,8 @@
 
 #include "game/display/Slot/CSlotHeroBundle.h"
 
-/// The player's heroes, six a page, with what each of them does: for the pages that look after heroes. His VIP level
-/// says how many places there are.
+/// The player's heroes, six to a page, with their status. For pages that manage heroes. The VIP level sets the number
+/// of places.
 class CSlotHeroBundleHeroPage : public CSlotHeroBundle {
 public:
     explicit CSlotHeroBundleHeroPage(const ArtNode& art);

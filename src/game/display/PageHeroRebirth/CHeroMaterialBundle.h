@@ -5,15 +5,14 @@
 #include "game/display/Slot/CellBundle.h"
 #include "game/display/Tooltip/CTooltipHero.h"
 
-/// What a rebirth takes, in up to five places: heroes, and what is still missing. CSlotHero.h tells how an entry says
-/// so.
+/// The heroes that a rebirth needs, in up to five places. Some can be missing, see `CSlotHero::BuildForMaterialList()`.
 class CHeroMaterialBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::GetHero> {
 public:
     using CellBundle::CellBundle;
 
     void Build(const HeroData::HeroList& entries);
 
-    int GetCurSelectSlotIndex() const { return slot_; } ///< the last one that was tapped; -1: none yet
+    int GetCurSelectSlotIndex() const { return slot_; } ///< the last one that was tapped; -1 if none
 
 private:
     void ShowSelected(CSlotHero& card) override;

@@ -32,7 +32,7 @@ void CInvenAsset::ShowSelected(CSlotAsset& cell)
         CDrovutil::GetInst().piece_select = stack->model()->type.ends_with("Piece") ? 1 : 0;
 }
 
-/// Another page has come into view, or another list.
+/// Called when another page or another list is shown.
 void CInvenAsset::closeTooltip()
 {
     selects_multi_ ? UnSelected() : CSlotAssetBundleEx::closeTooltip();

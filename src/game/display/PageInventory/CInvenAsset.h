@@ -2,8 +2,8 @@
 
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 
-/// The list of the storage. A tap tells about a thing and offers what can be done with it; or it adds a piece of
-/// equipment to those that are sold together.
+/// The list of the storage. A tap on a thing opens its tooltip with buttons. While the player selects equipment to sell
+/// together, a tap adds the piece to the selection.
 class CInvenAsset : public CSlotAssetBundleEx {
 public:
     using CSlotAssetBundleEx::CSlotAssetBundleEx;
@@ -11,7 +11,7 @@ public:
     std::function<void()> selection_changed;
 
     void SetIsSelectMulti(bool is_on);
-    const std::vector<int>& GetSelectedArray() const { return selection_; } ///< the ids of the pieces, each once
+    const std::vector<int>& GetSelectedArray() const { return selection_; } ///< ids of the pieces, without duplicates
     void UnSelected() override;
 
 protected:

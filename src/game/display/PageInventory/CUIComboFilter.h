@@ -4,7 +4,7 @@
 
 struct EquipModel;
 
-/// The list from which the player chooses a type of equipment, or all.
+/// A list of equipment types from which the player chooses one, or all.
 class CUIComboFilter : public Clip {
 public:
     explicit CUIComboFilter(const ArtNode& art);
@@ -16,5 +16,5 @@ public:
     std::string label() const; ///< of the current type
 
 private:
-    int current_ = -1; ///< nobody has chosen yet: all
+    int current_ = -1; ///< -1 until the player has chosen; shows all types
 };

@@ -17,7 +17,7 @@ CSlotPost::CSlotPost(const ArtNode& art) : Clip(art)
           [this] { MailLogic::detailMail(mpPost->id, [](const auto& mail) { Popup::open<PostReadPopup>(mail); }); });
 }
 
-/// Other players write letters, too: none of it is markup.
+/// Shows no text as markup, because other players write letters, too.
 void CSlotPost::Build(const std::shared_ptr<Mail>& mail)
 {
     mpPost = mail;

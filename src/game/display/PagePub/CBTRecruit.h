@@ -4,7 +4,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The button of the rare summon: how many are free today, and how many tickets the player holds.
+/// The button of the rare summon, with the number of free ones left today and the player's tickets.
 class CBTRecruitBeginner : public Clip {
 public:
     using Clip::Clip;
@@ -18,7 +18,7 @@ private:
     TextField& instTxtUseCountDaily = part("instTxtUseCountDaily");
 };
 
-/// That of the friend summon: how many the player's friend points pay for, and what one costs.
+/// The button of the friend summon. Also shows the cost, and how many summons the player's friend points can pay for.
 class CBTRecruitMid : public CBTRecruitBeginner {
 public:
     using CBTRecruitBeginner::CBTRecruitBeginner;

@@ -25,7 +25,7 @@ void CSlotHeroBundlePubPage::BuildOnHeroModel()
     for (std::size_t i = 0; i < cells_.size(); ++i) {
         const auto model = HeroData::getModel(offers[i]);
         cells_[i]->BuildOnHeroModel(model);
-        // His large card is there when he is unveiled.
+        // Load the large picture before the hero is revealed.
         if (model && hooded_ > 0) ImageResource::request("images", model->image, {}, "", "png");
     }
     showPlaces();
@@ -62,7 +62,7 @@ void CSlotHeroBundlePubPage::showPlaces()
 
 void CSlotHeroBundlePubPage::choose(int index)
 {
-    constexpr double closed = 0.45; ///< during the lessons the guide chooses
+    constexpr double closed = 0.45; ///< alpha of places that the player can't choose during the tutorial
 
     selected_ = index;
     const bool is_open = TutorialLogic::chkTutorial("select_hero");

@@ -2,23 +2,23 @@
 
 #include "game/display/Slot/CSlotHero.h"
 
-/// The six places of the temple, where heroes offer their service. One of them is chosen. Who has just arrived stands
-/// there in a hood until he is unveiled.
+/// The six places of the temple, where the player can hire heroes. One place is chosen. New heroes wear a hood until
+/// they are revealed.
 class CSlotHeroBundlePubPage : public Clip {
 public:
     using Clip::Clip;
 
     void Create();
-    void BuildOnHeroModel(); ///< shows who is there now; among new ones the first place is chosen, empty or not
+    void BuildOnHeroModel(); ///< shows the current heroes; if they are new, chooses the first place, even an empty one
 
-    void hood(int places); ///< from the first one on; who is unveiled is chosen
+    void hood(int places); ///< puts a hood on the first `places` heroes, and chooses the one who is revealed
     int hooded() const { return hooded_; }
-    void choose(const HeroModel& hero); ///< when he is there
+    void choose(const HeroModel& hero); ///< does nothing if the hero isn't there
 
     int GetCurSelectSlotIndex() const { return selected_; }
     std::shared_ptr<const HeroModel> GetCurSelectHeroModel() const;
 
-    std::function<void()> chosen; ///< hears of each choice
+    std::function<void()> chosen; ///< called after each choice
 
 private:
     using Offers = std::array<int, 6>;

@@ -30,7 +30,7 @@ Way page(const char* key)
     return [key] { GameView::loadPage(key); };
 }
 
-/// Of what opens with a level.
+/// Opens a page that requires a level of the player.
 Way page(const char* key, const char* feature)
 {
     return [=] {
@@ -38,14 +38,14 @@ Way page(const char* key, const char* feature)
     };
 }
 
-/// To the heroes, and on to the one who is ready.
+/// Opens the hero page, and the rebirth page if a hero is ready for it.
 void toRebirth()
 {
     GameView::loadPage("hero");
     if (const auto hero = Advice::toBeReborn()) HeroRebirthPage::load(hero);
 }
 
-/// Where a quest leads: by what it counts, where that says more than its link.
+/// The pages that quests lead to. The condition of a quest is looked up first, then its link.
 const std::map<std::string, Way> ways = {
     {"HeroRrbirthCount", toRebirth},
     {"RANK", page("battle_arena", "arena")},

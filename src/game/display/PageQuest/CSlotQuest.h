@@ -5,14 +5,14 @@
 
 struct Quest;
 
-/// A row of the quest page: what is to be done, what it brings, and the way there.
+/// A row of the quest page: the task, its rewards, and a button that leads to the task.
 class CSlotQuest : public Clip {
 public:
     explicit CSlotQuest(const ArtNode& art);
 
     void Build(const std::shared_ptr<Quest>& quest);
 
-    const std::vector<CSlotAsset*> instSlot = parts<CSlotAsset>("instSlot_", 2); ///< what it brings besides
+    const std::vector<CSlotAsset*> instSlot = parts<CSlotAsset>("instSlot_", 2); ///< the additional rewards
 
 private:
     void showRewards();

@@ -4,7 +4,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// A price that can be tapped: in gold, or in friend points.
+/// A button with a price, in gold or in friend points.
 class CBTShopBuy : public Clip {
 public:
     using Clip::Clip;

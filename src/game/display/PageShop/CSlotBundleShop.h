@@ -5,7 +5,7 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 
-/// The products of a tab, ten a page. A tap on a picture tells what it is.
+/// The products of a tab, ten to a page. A tap on a picture describes the product.
 class CSlotBundleShop : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::itemModel> {
 public:
     using Products = std::vector<std::shared_ptr<const ItemModel>>;
@@ -13,7 +13,7 @@ public:
     explicit CSlotBundleShop(const ArtNode& art);
 
     void Build(Products products, ShopTab tab);
-    void CleanPage() { pages_.CleanPage(); } ///< before another tab is built
+    void CleanPage() { pages_.CleanPage(); } ///< call it before showing another tab
 
 private:
     void fill(std::size_t cell, std::size_t entry);

@@ -12,7 +12,7 @@ const Announce<CSlotShop> announced;
 
 namespace {
 
-/// How the products of a tab look. Its mark is a frame of `instTabLabel`.
+/// The look of a tab's products. The marks are frames of `instTabLabel`.
 struct TabLook {
     const char* card;
     int mark = 0, mark_in_ostrel = 0; ///< 0: none

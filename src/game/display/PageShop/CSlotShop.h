@@ -3,15 +3,15 @@
 #include "game/display/PageShop/CBTShopBuy.h"
 #include "game/display/Slot/CSlotAsset.h"
 
-/// What the shop's five tabs sell, in their order.
+/// The tabs of the shop, in their order.
 enum class ShopTab { Events, VipPackages, Packages, Items, FriendPoints };
 
-/// One product of the shop: its picture, its name and its price.
+/// A product of the shop: its picture, name and price.
 class CSlotShop : public Clip {
 public:
     explicit CSlotShop(const ArtNode& art);
 
-    /// Without a product the place stays empty.
+    /// Hides the card if `product` is null.
     void Build(const std::shared_ptr<const ItemModel>& product, ShopTab tab);
 
 private:

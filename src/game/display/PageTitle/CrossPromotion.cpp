@@ -30,7 +30,7 @@ void CrossPromotion::read(const std::string& list)
     for (const auto& entry : answer["notilist"]) apps.push_back({Json::text(entry, "id"), Json::text(entry, "url")});
     const auto& count = answer.contains("notilistcnt") ? answer["notilistcnt"] : answer;
     apps.resize(
-        std::min(apps.size(), count.is_number_unsigned() ? count.get<std::size_t>() : 0)); // the service counts, too
+        std::min(apps.size(), count.is_number_unsigned() ? count.get<std::size_t>() : 0)); // the service sets the limit
     next();
 }
 

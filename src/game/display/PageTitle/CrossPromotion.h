@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-/// Other games of the publisher, whose pictures are shown one after another beside the login.
+/// Shows the publisher's other games at the title screen, one popup after another.
 class CrossPromotion : public std::enable_shared_from_this<CrossPromotion> {
 public:
     void start();

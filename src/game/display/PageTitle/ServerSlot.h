@@ -8,10 +8,10 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// A game server with its state, in the list of servers or as the player's own.
+/// A game server with its state: a row in the list of servers, or the player's own server.
 class ServerSlot : public Clip {
 public:
-    enum Mode { List, OwnServer }; ///< its button says that it chooses the server, or another one
+    enum Mode { List, OwnServer }; ///< the button chooses this server, or opens the list
 
     explicit ServerSlot(const ArtNode& art);
 

@@ -6,8 +6,8 @@
 
 struct Hero;
 
-/// A way to train: what it takes, and what it brings. The hero who trains so sees how long it still lasts, and then
-/// takes what he has learnt.
+/// A kind of training, with its cost and result. If the hero trains this way, shows the remaining time, then a button
+/// to collect the experience.
 class CTrainKind : public Clip {
 public:
     using Clip::Clip;
@@ -15,7 +15,7 @@ public:
     void Create(int type); ///< a hero's `train_type`
     void BuildOn(const Hero& hero);
 
-    // One of them at a time
+    // Only one of them is visible
     Button& btn_train = part("btn_train");
     Button& btn_train_ing = part("btn_train_ing");
     Button& btn_train_complete = part("instComplete.btn");

@@ -4,12 +4,12 @@
 #include "platform/Button.h"
 #include "platform/Scroll.h"
 
-/// What one VIP level grants, and its two rewards.
+/// The benefits of a VIP level, and its two rewards.
 class CSlotVip : public Clip {
 public:
     explicit CSlotVip(const ArtNode& art);
 
-    void SetSprite(View& page); ///< carries the tooltips of the rewards
+    void SetSprite(View& page); ///< `page` shows the tooltips of the rewards
     void Build(int level);
 
 private:

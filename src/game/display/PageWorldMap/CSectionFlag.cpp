@@ -8,7 +8,7 @@ const Announce<CSectionFlag> announced;
 
 namespace {
 
-/// Its map's name ends with the land: "map/02-mill".
+/// Returns the landmark of a section. The name of the section's map ends with it: "map/02-mill".
 std::string landmarkOf(const SectionModel& place)
 {
     const std::string look = "landmark/" + place.map_image.substr(place.map_image.find('-') + 1);

@@ -4,21 +4,21 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A place of the world map: the landmark of its land, its name and the stars that were won there.
+/// A section on the world map: its landmark, its name and the stars that the player has won there.
 class CSectionFlag : public Clip {
 public:
     explicit CSectionFlag(const ArtNode& art);
 
-    std::function<void()> flared; ///< the flare of a new flag is over
+    std::function<void()> flared; ///< called after the animation of a new section
 
     enum class Look { Opened, Newest, Flare };
 
     void SetSectionId(int section_id) { mSectionId = section_id; }
-    void Build(); ///< reads the stars
+    void Build(); ///< updates stars, name and landmark
     void Show(Look look);
     void Hide();
     void stopFlare() { flare_.stop(); }
-    bool isNow() const { return effect_now.visible; } ///< the town shows this place
+    bool isNow() const { return effect_now.visible; } ///< whether it is marked as the section that the town shows
 
 private:
     void followFlare();

@@ -65,11 +65,11 @@ void CWorldMap::show()
     floatIsle();
 }
 
-/// The event's island comes to where the player is, and leaves room for the places below it.
+/// Moves the event's island into sight, close to the middle of the screen, but away from the open sections.
 void CWorldMap::floatIsle()
 {
-    constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< of the screen
-    constexpr double enough = 200, flat = 1.15;                                   ///< places are wider than high
+    constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< on the screen
+    constexpr double enough = 200, flat = 1.15;                                   ///< sections are wider than high
 
     double most = 0;
     for (double spot_y = top; spot_y <= bottom; spot_y += step)
@@ -88,7 +88,6 @@ void CWorldMap::floatIsle()
         }
 }
 
-/// The newest place is done: its path leads to the next.
 void CWorldMap::BeginDoneAndToDoSection()
 {
     if (!std::exchange(newSectionAni, false)) return;
@@ -141,7 +140,7 @@ void CWorldMap::OnSelectSection(int index)
                       whileAlive([this, index] { GoSection(index + 1); }));
 }
 
-/// The first journey is told, not asked.
+/// Announces the first journey instead of asking the player.
 void CWorldMap::OnSelectSectionSimple(int index)
 {
     constexpr int announced_move = 10;

@@ -3,18 +3,18 @@
 #include "game/display/PageWorldMap/CSectionFlag.h"
 #include "game/display/Simple/DragScroll.h"
 
-/// The painted map, larger than the screen, which the player drags. Clouds lie over what isn't open yet; a new place
-/// shows its path first.
+/// The world map. It is larger than the screen, so the player drags it. Clouds cover the sections that aren't open yet.
+/// An animated path leads to a new section.
 class CWorldMap : public Clip {
 public:
     explicit CWorldMap(const ArtNode& art);
 
-    std::function<void()> travelled; ///< the player goes to another place
+    std::function<void()> travelled; ///< called when the player goes to another section
 
-    void Build(bool shows_way);     ///< with the way still to be shown when a new place has never been entered
-    void BeginDoneAndToDoSection(); ///< shows the way that Build has left out
-    void stopShowingWay();          ///< who goes meanwhile sees it the next time
-    void GoSection(int section_id); ///< the town moves there
+    void Build(bool shows_way);     ///< `shows_way` keeps a new section covered until its path is drawn
+    void BeginDoneAndToDoSection(); ///< draws the path to the new section
+    void stopShowingWay();          ///< stops the animation; the path is drawn again at the next visit
+    void GoSection(int section_id); ///< moves the town to the section
 
 private:
     enum class State { Idle, DrawsPath, PathDrawn };
@@ -36,5 +36,5 @@ private:
     Listening frames_;
     State mState = State::Idle;
     int mLatestSectionIndex = 0;
-    bool newSectionAni = false; ///< the way to the newest place is still to be shown
+    bool newSectionAni = false; ///< whether the path to the newest section still has to be drawn
 };

@@ -5,7 +5,7 @@
 
 struct BattleLog;
 
-/// A battle of the arena that is over: how it went, who attacked whom, and when.
+/// A finished battle of the arena: the result, the attacker, the opponent and the time.
 class CSlotArenaRec : public Clip {
 public:
     using Clip::Clip;

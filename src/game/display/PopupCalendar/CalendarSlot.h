@@ -9,5 +9,5 @@ public:
 
     enum Kind { Outside, Plain, Raid, Conquest };
 
-    void Build(int day, Kind kind, char result); ///< of a raid: '1' won, '9' lost
+    void Build(int day, Kind kind, char result); ///< `result` of a raid: '1' won, '9' lost
 };

@@ -5,16 +5,16 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// A button whose face is a clip: frame 1 released, frame 3 pressed. The hit area is its part "btn", the face its part
-/// "mc"; a subclass may point to other faces. The release alone decides: also one whose press began elsewhere calls
-/// back.
+/// A button that shows a clip: frame 1 released, frame 3 pressed. Its part "btn" is the hit area, its part "mc" the
+/// clip; subclasses may use other parts. The callback runs at each release over the button, even if the press began
+/// elsewhere.
 class CBT : public Clip {
 public:
     using Clip::Clip;
 
     virtual void Create();
     virtual void Destroy(); ///< stops listening and forgets the callback
-    virtual void Clean() {} ///< empties the face
+    virtual void Clean() {} ///< empties the clip
     virtual void Build() {}
     virtual void UnBuild() { Clean(); }
 

@@ -4,8 +4,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The button that ends a waiting time, with how long the player would have to wait. Its owner enables it while that is
-/// offered.
+/// The button that ends a waiting time, with the time that is left. Pages show it only while it can be used.
 class CBTRemoveCoolTime : public Clip {
 public:
     using Clip::Clip;

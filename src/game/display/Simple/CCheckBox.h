@@ -4,14 +4,14 @@
 
 #include "platform/Classes.h"
 
-/// A box that the player ticks: the option to protect equipment while it is enhanced.
+/// The check box for the option to protect equipment while it is enhanced.
 class CCheckBox : public Clip {
 public:
     using Clip::Clip;
 
     void Create(std::function<void()> function = {}); ///< called after every toggle
     void Destroy();
-    void Clean(); ///< unticks it silently
+    void Clean(); ///< unticks the box without calling `function`
     void Build() { instE.visible = mCheckValue; }
     void UnBuild() { Clean(); }
     void Toggle();

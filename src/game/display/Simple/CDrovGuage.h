@@ -3,8 +3,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// A bar that shows through a mask: the mask slides in from the left as the value grows. Owners call BuildOn, then
-/// Stop.
+/// A bar behind a mask that slides in from the left as the value grows. Call `BuildOn()`, then `Stop()`.
 class CDrovGuage : public Clip {
 public:
     using Clip::Clip;
@@ -14,11 +13,11 @@ public:
     virtual void Clean();
     virtual void Build(); ///< full
     virtual void UnBuild() {}
-    virtual void BuildOn(int current, int full); ///< the text; the bar doesn't move yet
+    virtual void BuildOn(int current, int full); ///< sets the text, but doesn't move the bar yet
     virtual void Stop();                         ///< moves the bar
 
 protected:
-    /// The text field, which the gauges name differently, and some don't have.
+    /// The name of the text field; null if there is none.
     virtual const char* textName() const { return nullptr; }
 
     double mCur = 0, mMax = 0;
@@ -47,13 +46,13 @@ public:
     using CDrovGuage::CDrovGuage;
 };
 
-/// How hot the forge is. Its time is written by its owner.
+/// The heat of the forge. The forge itself writes the time.
 class CGuageHeat : public CDrovGuage {
 public:
     using CDrovGuage::CDrovGuage;
 };
 
-/// How far a piece of equipment has come to its next evolution.
+/// The progress of a piece of equipment to its next evolution.
 class CGuageEvolution : public CDrovGuage {
 public:
     using CDrovGuage::CDrovGuage;

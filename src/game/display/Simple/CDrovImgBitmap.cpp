@@ -8,7 +8,7 @@ void CDrovImgBitmap::Build(const std::shared_ptr<Picture>& picture)
 void CDrovImgBitmap::Grey()
 {
     if (!picture()) return;
-    const auto own = picture()->copy(); // what is on the screen already keeps its pixels
+    const auto own = picture()->copy(); // pixels can't change after they were shown
     own->changePixels([](int& red, int& green, int& blue) { red = green = blue = (red + green + blue) >> 2; });
     setPicture(own);
     x = y = 0;

@@ -2,7 +2,7 @@
 
 #include "platform/Leaves.h"
 
-/// Shows a picture of the shared cache through pixels of its own, so that its owner may change or free them.
+/// Shows a copy of a picture from the shared cache, so that its pixels can be changed.
 class CDrovImgBitmap : public Bitmap {
 public:
     void Create() {}

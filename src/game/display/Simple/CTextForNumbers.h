@@ -2,8 +2,8 @@
 
 #include "platform/Classes.h"
 
-/// A number drawn with digit art, its middle at the widget's x 0. Frames 1 to 10 of a digit symbol show 0 to 9, 11 "+"
-/// and 12 "-".
+/// A number drawn with digit art, centred at x 0. Frames 1 to 10 of a digit symbol show 0 to 9, frame 11 "+" and frame
+/// 12 "-".
 class CTextForNumbers : public Clip {
 public:
     using Clip::Clip;

@@ -6,7 +6,7 @@
 #include "platform/Classes.h"
 #include "platform/InputField.h"
 
-/// Chooses how many to buy or to sell, by buttons or by typing. It stands in a popup.
+/// Lets the player choose how many to buy or to sell, with buttons or by typing. For popups.
 class CountPicker : public Clip {
 public:
     explicit CountPicker(const ArtNode& art);
@@ -14,7 +14,7 @@ public:
     std::function<void()> changed = [] {};
 
     void start(int most, int count = 1);
-    int count() const; ///< also while it is being typed
+    int count() const; ///< also valid while the player types
 
 private:
     void choose(int count);
@@ -22,5 +22,5 @@ private:
     InputField& text_product_count = part("text_product_count");
     Button& btn_max = part("btn_max");
     int most_ = 1;
-    int count_ = 1; ///< before the player began to type
+    int count_ = 1; ///< the last choice, used while the field is empty
 };

@@ -82,7 +82,7 @@ void MapScroll::OnMouseMove()
     const double to = origin_ + pointer() - press_;
     position() = std::max(edge() - Config::SCROLL_MARGIN, std::min(to, Config::SCROLL_MARGIN));
     if (Clock::now() - counted_at_ < 1000.0 / Stage::frames_per_second)
-        return; // a mouse tells of a thousand moves a second
+        return; // a mouse can move 1000 times per second
     counted_at_ = Clock::now();
     ++mTick;
 }

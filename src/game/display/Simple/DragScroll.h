@@ -5,7 +5,7 @@
 #include "platform/Animation.h"
 #include "platform/Container.h"
 
-/// Turns drags that begin on an object into calls: the drag goes on wherever the pointer goes.
+/// Follows drags that begin on an object, even if the pointer leaves the object.
 class DragScroll {
 public:
     DragScroll() = default;
@@ -13,8 +13,7 @@ public:
     DragScroll& operator=(const DragScroll&) = delete;
     virtual ~DragScroll() = default;
 
-    /// Follows the drags that begin on the object. A screen that wants to decide itself calls the three operations
-    /// instead.
+    /// Listens to the object and calls the three functions below. A screen can also call them itself.
     void follow(DisplayObject& touched);
 
     virtual void OnMouseDown() = 0;
@@ -22,15 +21,15 @@ public:
     virtual void OnMouseUp() = 0;
 
 protected:
-    static bool isTap(double way);        ///< a release so near to the press moves nothing
-    static void takeFromTaps(double way); ///< what lies below gets no tap from so long a way
+    static bool isTap(double way);        ///< whether the pointer has moved too little for a drag
+    static void takeFromTaps(double way); ///< after a drag, the objects below get no tap
 
 private:
     Listening presses_, moves_, releases_;
 };
 
-/// Moves content that is larger than the screen along one axis, with hard edges and a glide. The world map uses one
-/// each way.
+/// Scrolls content that is larger than the screen along one axis, but not beyond its edges. After the release, the
+/// content glides on. The world map uses one for each axis.
 class MapScroll : public DragScroll {
 public:
     ~MapScroll() override { glide_.stop(); }
@@ -50,7 +49,7 @@ protected:
 private:
     double& position() const { return axis_ == Axis::X ? content_->x : content_->y; }
     double pointer() const;
-    double edge() const; ///< where the content's far end meets the screen's
+    double edge() const; ///< the lowest position: the content ends at the edge of the screen
     void glide(double to, double seconds, Ease ease);
 
     const Axis axis_;
@@ -58,7 +57,7 @@ private:
     std::function<void()> when_tapped_;
     bool pressed_ = false;
     double origin_ = 0, press_ = 0;
-    int mTick = 0; ///< pictures in which this drag has moved; a mouse tells of a thousand moves a second
+    int mTick = 0; ///< frames in which this drag has moved the content
     double counted_at_ = 0;
     Animation glide_;
 };
@@ -75,7 +74,7 @@ public:
     void setPosY(double y) { setPosition(y); }
 };
 
-/// Tells a swipe to the side: 0 asks for the page before, 1 for the next. Moves nothing.
+/// Detects swipes to the side: 0 asks for the previous page, 1 for the next. Moves nothing itself.
 class CDrovDragScrollXPaze : public DragScroll {
 public:
     void Create(std::function<void()> when_tapped, std::function<void(int)> when_swiped);

@@ -2,7 +2,7 @@
 
 #include "platform/Classes.h"
 
-/// A number of up to six digits in fixed places, with a separator; its right edge stays where the art put it.
+/// A number of up to six digits in fixed places, with a separator. Its right edge stays in place.
 class ImageNumber : public Clip {
 public:
     using Clip::Clip;

@@ -4,12 +4,12 @@
 
 #include "platform/Classes.h"
 
-/// An effect that is seen while it plays, once. A tap ends it.
+/// An animation that plays once and is visible only meanwhile. A tap ends it.
 class OneShot : public Clip {
 public:
     explicit OneShot(const ArtNode& art);
 
-    std::function<void()> ended; ///< hears of its end, not when it is hidden
+    std::function<void()> ended; ///< called at its end or after a tap, not by `hide()`
 
     void start();
     void hide();

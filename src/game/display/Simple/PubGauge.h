@@ -3,7 +3,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// How far the temple's summons have come towards a certain hero.
+/// Shows how many summons the player has made in the temple, and how many bring a guaranteed rare hero.
 class PubGauge : public Clip {
 public:
     using Clip::Clip;

@@ -4,7 +4,7 @@
 #include "platform/Callback.h"
 #include "platform/Clip.h"
 
-/// A row of buttons of which one is chosen. In art, with the size of one tab and the way to the next:
+/// A row of buttons, one of which is chosen. In art, `size` is that of one tab and `step` the way to the next:
 ///
 ///     <tabs name="tabs" at="70 114" size="232 58" step="240 0" badge="badge-reward">
 ///       <button look="tab" key="UI_QUEST_PAGE_TEXT_IMAGE_TEXT_MAIN_MISSION"/>
@@ -16,14 +16,14 @@ class Tabs : public Clip {
 public:
     explicit Tabs(const ArtNode& art);
 
-    /// Hears of each tap on a tab, when that is the chosen one. The tutorial may keep tabs for later: it knows them by
-    /// the names of these controls, "" being always free. One name holds for all.
+    /// `call` is called after each tap on a tab, also on the chosen one. `controls` are the names of the tabs in
+    /// `TutorialLogic`, which can disable them: one for each tab, or one for all. "" is always enabled.
     void onChosen(Callback<int> call, std::vector<std::string> controls = {});
 
     int chosen() const { return chosen_; }
-    void choose(int tab); ///< without telling anybody
+    void choose(int tab); ///< doesn't call the callback
 
-    void setBadge(int tab, bool shows); ///< in a corner of the tab: something waits there
+    void setBadge(int tab, bool shows); ///< a mark in the tab's corner: something is waiting there
 
 private:
     void tapped(int tab);

@@ -3,7 +3,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// One stat of a tower against the highest that there is.
+/// One stat of a tower, compared with the highest possible value.
 class TowerStatGauge : public Clip {
 public:
     using Clip::Clip;

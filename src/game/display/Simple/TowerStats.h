@@ -4,7 +4,7 @@
 
 struct HeroUpgradeModel;
 
-/// What a step of a tower line makes of its hero: attack, speed and range against the highest that there are.
+/// Attack, speed and range of a tower's level, compared with the highest possible values.
 class TowerStats : public Clip {
 public:
     explicit TowerStats(const ArtNode& art);

@@ -89,7 +89,7 @@ void CSlotAsset::BuildOnObject(const std::shared_ptr<const RuneModel>& model)
 
 void CSlotAsset::show(const Equip& piece)
 {
-    constexpr int ripe = 10; ///< the evolution from which a divine piece shines
+    constexpr int ripe = 10; ///< evolution at which a divine piece begins to shine
 
     const auto model = piece.model();
     if (!model) return;
@@ -142,7 +142,7 @@ void CSlotAsset::showModel(const EquipModel& model)
     instIsGod.visible = model.is_god > 0;
 }
 
-/// Pieces bear the grade of what they make. Those of a hero show his small portrait.
+/// Pieces have the grade of the equipment or hero that they make. Pieces of a hero show the small portrait.
 void CSlotAsset::showModel(const ItemModel& model)
 {
     const auto equip = model.type == "EquipPiece" ? EquipData::getModel(model.piece_id) : nullptr;
@@ -174,7 +174,7 @@ void CSlotAsset::pick()
     const bool is_resource = dynamic_cast<RewardResource*>(thing_.get()), is_piece = dynamic_cast<Equip*>(thing_.get());
     if (!is_resource) SoundControl::play("btn_click1");
     if (is_piece && !TutorialLogic::chkTutorial("select_equip")) return;
-    const auto alive = shared_from_this(); // its owner may build the list anew
+    const auto alive = shared_from_this(); // the callback may rebuild the list
     picked(*this);
     if (is_piece) CDrovutil::GetInst().piece_select = 1;
     instSelected.visible = true;

@@ -17,27 +17,27 @@ struct RewardResource;
 struct Rune;
 struct RuneModel;
 
-/// The cell in which every screen shows one thing that the player owns, wins, buys or spends: equipment, items, runes
-/// or an amount of something. What it can't show leaves it empty.
+/// A cell that shows one thing that the player can own, win, buy or spend: equipment, an item, a rune, a hero or an
+/// amount. An unknown thing leaves the cell empty.
 class CSlotAsset : public Clip {
 public:
     explicit CSlotAsset(const ArtNode& art);
 
     using Thing = std::shared_ptr<RewardObject>;
 
-    /// Which number stands beside items and runes.
+    /// The number that the cell shows.
     enum class Count {
         Owned,
         Gained,      ///< by the last action
-        GainedItems, ///< of items alone
+        GainedItems, ///< the same for items, but none for runes and amounts
         None,
     };
 
-    // How it shows things. Stays for later builds
+    // Options, which stay set when the cell is filled again
     bool shows_wearing = false;  ///< marks equipment that a hero wears
-    bool shows_level = false;    ///< of kinds of runes
-    bool leaves_out_set = false; ///< doesn't count a rune that is set
-    void SetBg(int place);       ///< while it is empty, the outline of this place of a hero's equipment, from 1
+    bool shows_level = false;    ///< shows the level of a `RuneModel`
+    bool leaves_out_set = false; ///< doesn't count the rune that is set
+    void SetBg(int place);       ///< an empty cell shows this place of a hero's equipment, from 1
     int place() const { return place_; }
 
     void Clean();
@@ -46,12 +46,12 @@ public:
     void BuildOnObject(const std::shared_ptr<const EquipModel>& model);
     void BuildOnObject(const std::shared_ptr<const RuneModel>& model);
 
-    bool GetValid() const { return valid_; } ///< it shows something
+    bool GetValid() const { return valid_; } ///< whether it shows something
     const Thing& thing() const { return thing_; }
-    /// What BuildOnObject got of this kind.
+    /// The model that `BuildOnObject()` got, if it was an item's.
     const std::shared_ptr<const ItemModel>& itemModel() const { return item_model_; }
 
-    /// Hears of a tap on what is shown. It unselects the others; the cell lights up by itself.
+    /// Called when a cell that isn't empty is tapped. Has to unselect the other cells; the tapped cell selects itself.
     std::function<void(CSlotAsset& cell)> picked;
     void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }

@@ -6,7 +6,7 @@
 
 class CReward;
 
-/// A short row of cells for the first things of a reward; those left over aren't seen. The art lays out the cells:
+/// A short row of cells for a reward. Things that don't fit aren't shown. The art contains the cells:
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundle" name="rewards">
 ///       <use name="instSlot_" symbol="game.display.Slot.CSlotAsset" count="3" step="110 0"/>
@@ -17,7 +17,7 @@ public:
 
     CSlotAsset::Count count = CSlotAsset::Count::Owned;
 
-    void Build(const CReward* reward); ///< what has no cell isn't shown
+    void Build(const CReward* reward);
     void Clean();
-    void standAround(double middle); ///< with what it shows now
+    void standAround(double middle); ///< moves the row, so that the visible cells are centred at `middle`
 };

@@ -5,8 +5,8 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 
-/// A list of things of any length, a page at a time. As it is, a page has twelve; other lists lay out their own, as
-/// SlidingPages.h tells:
+/// A list of things, one page at a time. A page has twelve cells; other lists define their own in art, see
+/// SlidingPages.h:
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundleEx" name="instInvenAsset"> ... </clip>
 class CSlotAssetBundleEx : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::thing> {
@@ -15,7 +15,7 @@ public:
 
     CSlotAsset::Count count = CSlotAsset::Count::Owned;
 
-    /// Empty places past so many are locked. Things that have none are shown all the same.
+    /// Locks the empty cells after the first `places`. Without `places`, none is locked.
     template <class Kind>
     void Build(const std::vector<std::shared_ptr<Kind>>& things, std::optional<int> places = {})
     {
@@ -23,7 +23,7 @@ public:
         places_ = places;
         show();
     }
-    void CleanPage() { pages_.CleanPage(); } ///< before another list is built
+    void CleanPage() { pages_.CleanPage(); } ///< call it before showing another list
 
     std::size_t GetTotalAssetCount() const { return things_.size(); }
 

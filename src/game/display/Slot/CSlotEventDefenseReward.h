@@ -7,14 +7,14 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// What a range of ranks wins. The player's own range stands out.
+/// The reward for a range of ranks. The player's own range is highlighted.
 class CSlotEventDefenseReward : public Clip {
 public:
     explicit CSlotEventDefenseReward(const ArtNode& art);
 
     void Build(const std::shared_ptr<const RankTier>& tier, int own_rank);
 
-    std::function<void(const DisplayObject& box, const RankTier& tier)> tapped; ///< the box, to see what is in it
+    std::function<void(const DisplayObject& box, const RankTier& tier)> tapped; ///< called when the box is tapped
 
 private:
     TextField& text_rank_range = part("text_rank_range");

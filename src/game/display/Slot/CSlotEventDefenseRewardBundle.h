@@ -5,12 +5,12 @@
 #include "game/display/View.h"
 #include "platform/List.h"
 
-/// What the ranks win, best first.
+/// The list of rewards by rank.
 class CSlotEventDefenseRewardBundle : public Clip {
 public:
     using Clip::Clip;
 
-    /// The screen that it stands on carries the tooltip of the boxes. A press anywhere hides it.
+    /// `screen` shows the tooltip of the boxes until the next press.
     void SetSprite(View& screen, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
 
     template <class Tier>

@@ -119,5 +119,5 @@ void CSlotHero::pick()
     if (!TutorialLogic::chkTutorial("select_pub") || !TutorialLogic::chkTutorial("train_hero")) return;
     SoundControl::play("btn_click1");
     instSelected.visible = true;
-    picked(*this); // last: its owner may choose otherwise, or build the list anew
+    picked(*this); // last, because the callback may select another card or rebuild the list
 }

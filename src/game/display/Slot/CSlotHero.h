@@ -10,38 +10,38 @@
 struct Hero;
 struct HeroModel;
 
-/// The small card of a hero in every list.
+/// The small card of a hero, for all lists.
 class CSlotHero : public Clip {
 public:
     explicit CSlotHero(const ArtNode& art);
 
-    /// What it tells beside name, kind and level.
+    /// Shown in addition to the hero's name, type and level.
     enum class View {
         Plain,
-        Status,   ///< what the hero does: trains, stands as a tower, fights in the arena
+        Status,   ///< whether the hero trains, is placed as a tower or fights in the arena
         Material, ///< how far the hero is enhanced
     };
 
     void Clean();
     void BuildOn(const std::shared_ptr<Hero>& hero, View view = View::Plain);
-    void BuildStatus(); ///< anew, for a hero who trains
+    void BuildStatus(); ///< updates the status, for a hero who trains
     void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model);
 
-    /// A place in the list of what a rebirth needs. `hero_id` tells: an owned hero; 0, the kind of `exp`, which the
-    /// player hasn't; below 0, any hero of that grade.
+    /// Shows a hero that a rebirth needs. If `hero_id` is above 0, the player owns this hero. If it is 0, the player
+    /// lacks the hero whose model is `exp`. If it is below 0, any hero of the grade -`hero_id` is needed.
     void BuildForMaterialList(const std::shared_ptr<Hero>& entry);
 
     const std::shared_ptr<Hero>& GetHero() const { return hero_; }
     std::shared_ptr<const HeroModel> GetHeroModel() const;
-    int GetHeroId() const;                            ///< of the hero or the kind; 0 when it is empty
-    bool GetValid() const { return hero_ || model_; } ///< it shows something
+    int GetHeroId() const;                            ///< the id of the hero or the model; 0 if empty
+    bool GetValid() const { return hero_ || model_; } ///< whether it shows a hero
 
-    /// Hears of a tap. It unselects the others; the card lights up by itself.
+    /// Called when a card that isn't empty is tapped. Has to unselect the other cards; the tapped card selects itself.
     std::function<void(CSlotHero& card)> picked;
     void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }
 
-    void ShowLock(bool locked = true); ///< a place that the player can't use yet; who stands there shines through
+    void ShowLock(bool locked = true); ///< for a place that the player can't use yet; a hero in it stays visible
 
 private:
     void show(const HeroModel& model);

@@ -38,7 +38,7 @@ void CSlotHeroBundle::fill(CSlotHero& card, std::size_t entry)
 
 void CSlotHeroBundle::ShowSelected(CSlotHero& card)
 {
-    const auto hero = card.GetHero(); // who hears of it may build the list anew
+    const auto hero = card.GetHero(); // a copy, because callbacks may rebuild the list
     CellBundle::ShowSelected(card);
     if (chosen) chosen(hero);
 }

@@ -6,21 +6,21 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipHero.h"
 
-/// A list of heroes of any length, a page at a time. As it is, a page has four; other lists lay out their own, as
-/// SlidingPages.h tells.
+/// A list of heroes, one page at a time. A page has four cards; other lists define their own in art, see
+/// SlidingPages.h.
 class CSlotHeroBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::GetHero> {
 public:
     explicit CSlotHeroBundle(const ArtNode& art);
 
     CSlotHero::View view = CSlotHero::View::Plain;
-    std::function<void(const std::shared_ptr<Hero>& hero)> chosen; ///< hears of a tap on a hero
+    std::function<void(const std::shared_ptr<Hero>& hero)> chosen; ///< called when a hero is tapped
 
-    /// What lies past the places is locked, if there is an end of them; also heroes who have none.
+    /// Locks all cards after the first `places`, even if they show a hero. Without `places`, none is locked.
     void Build(HeroData::HeroList heroes, std::optional<int> places = {});
-    void CleanPage() { pages_.CleanPage(); } ///< before another list is built
+    void CleanPage() { pages_.CleanPage(); } ///< call it before showing another list
     void ShowPageOf(const std::shared_ptr<Hero>& hero);
 
-    std::shared_ptr<Hero> FindHero(std::size_t cell) const; ///< on the page that is shown, from 0; or null
+    std::shared_ptr<Hero> FindHero(std::size_t cell) const; ///< from 0, on the current page; null if none
 
 private:
     void ShowSelected(CSlotHero& card) override;

@@ -10,19 +10,17 @@
 struct Hero;
 struct HeroModel;
 
-/// The large card of a hero that a screen is about.
+/// The large card of a hero.
 class CSlotHeroCur : public Clip {
 public:
     explicit CSlotHeroCur(const ArtNode& art);
 
     void Clean();
 
-    // With nothing to show it stays as it is
+    // These do nothing if the argument is null
     void BuildOnHero(const std::shared_ptr<Hero>& hero);
-    void
-    BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model); ///< as strong as the player's own, if he has it
-    /// As the collection shows a kind of hero: at its first level, with a mark when it is new and when the player has
-    /// it.
+    void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model); ///< at the level of the player's own hero
+    /// Shows a hero model in the collection: at level 1, with marks if it is new and if the player owns it.
     void BuildForCatalogue(const std::shared_ptr<const HeroModel>& model);
 
     const std::shared_ptr<const HeroModel>& getHeroModel() const { return model_; }

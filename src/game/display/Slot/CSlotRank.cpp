@@ -20,7 +20,7 @@ std::string whole(double value)
 
 Scores scoresOf(Kind kind, const BattlePlayer& player)
 {
-    constexpr double six_stars = 1e9, five_stars = 1e6; // one number counts the heroes of both grades
+    constexpr double six_stars = 1e9, five_stars = 1e6; // one number contains the counts of both grades
 
     switch (kind) {
     case Kind::Dungeon:
@@ -39,7 +39,7 @@ bool ranksGuilds(Kind kind)
     return kind == Kind::Guilds || kind == Kind::GcqPoints || kind == Kind::GcqWins;
 }
 
-/// Where ranks are won by the score of a moment, it shines in every row.
+/// Whether the score is highlighted in every row, not only in the first three.
 bool scoreShines(Kind kind)
 {
     return (kind >= Kind::Dungeon && kind <= Kind::RaidTotal) || kind >= Kind::Event;

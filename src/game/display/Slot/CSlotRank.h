@@ -4,7 +4,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// A row of a ranking: the rank, who holds it, and by what score. Without anybody it is gone.
+/// A row of a ranking: the rank, the name and the score. Hidden if there is no player.
 class CSlotRank : public Clip {
 public:
     explicit CSlotRank(const ArtNode& art);

@@ -2,7 +2,7 @@
 
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 
-/// What the player has just won, in every popup that tells of it. Few things stand in the middle.
+/// Shows what the player has just won. If there are fewer things than cells in a row, they are centred.
 class CSlotWonBundle : public CSlotAssetBundleEx {
 public:
     explicit CSlotWonBundle(const ArtNode& art);
@@ -10,5 +10,5 @@ public:
     void Build(const std::vector<CSlotAsset::Thing>& things);
 
 private:
-    std::vector<double> places_; ///< of the cells, in a full row
+    std::vector<double> places_; ///< x of each cell while a row is full
 };

@@ -12,13 +12,14 @@ struct Hero;
 struct ItemModel;
 struct RewardObject;
 
-/// Whether two records, of which one may be newer, are of the same thing.
+/// Whether two records describe the same thing. One of them may be newer.
 bool isSame(const Hero& one, const Hero& other);
 bool isSame(const ItemModel& one, const ItemModel& other);
 bool isSame(const RewardObject& one, const RewardObject& other);
 
-/// Cells of which the player chooses one. A tooltip tells about it until he taps elsewhere on the screen; without one
-/// the choice stays. `Get` is the cell's operation that answers what it shows.
+/// Cells, one of which the player can select. A tooltip describes the selected cell until the player taps elsewhere on
+/// the screen. Without a tooltip, the cell stays selected. `Get` is the cell's function that returns what the cell
+/// shows.
 template <class Cell, class Tooltip, auto Get>
 class CellBundle : public Clip {
 public:
@@ -30,7 +31,7 @@ public:
         for (Cell* cell : cells_) cell->picked = [this](Cell& picked) { ShowSelected(picked); };
     }
 
-    /// The screen that it stands on carries the tooltip, and takes what is chosen there.
+    /// Adds the tooltip to the screen. `offers` are its buttons, `actions` what the screen does for them.
     void SetSprite(View& screen, TypeTooltip offers = TypeTooltip::NONE, typename Tooltip::Screen actions = {})
     {
         tooltip_ = Classes::make<Tooltip>();
@@ -45,11 +46,11 @@ public:
 
     const std::vector<Cell*>& cells() const { return cells_; } ///< in the order of the art
 
-    const Container* spared = nullptr; ///< a part of the screen that needs the choice: a tap on it doesn't end it
+    const Container* spared = nullptr; ///< a tap on this part of the screen keeps the cell selected
 
     const Record& GetCurSelect() const { return selected_; }
 
-    /// Lights it up, on whichever page it is.
+    /// Selects a record, on whichever page it is.
     void DisplaySelected(const Record& record)
     {
         selected_ = record;
@@ -63,27 +64,28 @@ public:
     }
 
 protected:
-    /// A tap on a cell.
+    /// Called when a cell is tapped.
     virtual void ShowSelected(Cell& cell)
     {
         DisplaySelected(std::invoke(Get, cell));
         if (tooltip_) tooltip_->Show(cell);
     }
 
-    /// A cell that is filled anew has lost its light.
+    /// Highlights the cell if it is selected. Needed each time the cell was filled.
     void light(Cell& cell) const
     {
         selected_&& std::invoke(Get, cell) == selected_ ? cell.Selected() : cell.UnSelected();
     }
 
-    /// What is shown may no longer be what was chosen.
+    /// Called when the selected thing may no longer be visible.
     virtual void closeTooltip()
     {
         if (tooltip_ && tooltip_->visible) UnSelected();
     }
 
-    /// After a build: the chosen thing may have a new record, and who reads about it reads on. When it is gone, or on
-    /// another page, its tooltip closes. One that has gone with its screen has taken the choice along.
+    /// Updates the selection after the cells were filled. If the selected thing has a new record, its tooltip stays
+    /// open. If the thing is gone or on another page, its tooltip closes. If the tooltip was already closed together
+    /// with its screen, nothing stays selected.
     void keepChosen()
     {
         if (selected_ && tooltip_ && !tooltip_->visible) DisplaySelected(nullptr);

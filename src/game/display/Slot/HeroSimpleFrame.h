@@ -4,13 +4,13 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A hero whom the temple features: a portrait and a name.
+/// A hero who is featured in the temple: a portrait and a name.
 class HeroSimpleFrame : public Clip {
 public:
     using Clip::Clip;
 
     void Clear() { Build(0); }
-    void Build(int hero_id); ///< of a hero that nobody knows it shows an empty frame
+    void Build(int hero_id); ///< shows an empty frame for an unknown hero
 
 private:
     Bitmap& insPos = part("insPos");

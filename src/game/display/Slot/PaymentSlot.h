@@ -6,13 +6,13 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A pack of gold that real money buys.
+/// A pack of gold that costs real money.
 class PaymentSlot : public Clip {
 public:
     explicit PaymentSlot(const ArtNode& art);
 
     void Build(const IapLogic::Product& pack);
-    virtual void Update(); ///< the price, and whether it was bought before
+    virtual void Update(); ///< updates the price and the bonus for a first purchase
 
 protected:
     virtual void buy() const;

@@ -16,12 +16,12 @@ const Announce<PremiumPack> announced;
 
 namespace {
 
-/// What the player has of a pack, and what is told about it.
+/// The player's fields for a pack, and the texts about it.
 struct Pack {
     const char *key, *picture;
-    int Player::*days_left; ///< below 0: none
-    int Player::*reward;    ///< above 0 while today's waits
-    int Player::*cash;      ///< that it brings a day
+    int Player::*days_left; ///< below 0 if the pack isn't active
+    int Player::*reward;    ///< above 0 if today's gold can be collected
+    int Player::*cash;      ///< gold per day
     const char *about, *at_once, *each_day, *rule;
 };
 
@@ -38,7 +38,7 @@ const Pack& aboutOf(CashLogic::Tab pack)
     return packs[pack == CashLogic::Premium2];
 }
 
-/// Null when the server doesn't sell it.
+/// Returns null if the server doesn't sell the pack.
 IapLogic::Product productOf(CashLogic::Tab pack)
 {
     const auto product = IapLogic::iap_map.find(aboutOf(pack).key);

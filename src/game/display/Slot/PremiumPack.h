@@ -6,14 +6,15 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// What a premium pack brings. Its button buys the pack; while it runs, it gives the gold of the day.
+/// A premium pack and what it brings. The button buys the pack or, while the pack is active, collects the gold of the
+/// day.
 class PremiumPack : public Clip {
 public:
     explicit PremiumPack(const ArtNode& art);
 
-    std::function<void()> done; ///< what the player has chosen goes on without the popup
+    std::function<void()> done; ///< called to close the popup
 
-    /// The picture's name ends as the popup's pictures do.
+    /// `ending` is the end of the picture's name.
     void Build(CashLogic::Tab pack, const std::string& ending = "");
 
 private:
@@ -22,9 +23,9 @@ private:
 
     Bitmap& instPos = part("instPos");
     TextField& text_days = part("text_days");
-    Button& collision_pre1 = part("collision_pre1"); ///< buys
+    Button& collision_pre1 = part("collision_pre1"); ///< buys the pack
     TextField& text_display_money = part("text_display_money");
-    Button& collision_pre2 = part("collision_pre2"); ///< gives
+    Button& collision_pre2 = part("collision_pre2"); ///< collects the gold
 
     CashLogic::Tab pack_ = CashLogic::Premium1;
 };

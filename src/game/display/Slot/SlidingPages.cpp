@@ -11,7 +11,7 @@ SlidingPages::SlidingPages(Clip& list, Fill fill)
 {
     while (views_[0]->findPart("instSlot_" + std::to_string(page_size_))) ++page_size_;
 
-    const auto ground = std::make_shared<Area>(0, 0); // takes the swipes that begin between the cells
+    const auto ground = std::make_shared<Area>(0, 0); // receives swipes that begin between the cells
     ground->resize(list.bounds());
     list.addAt(ground, 0);
     swipes_.Create({}, [this](int to_next) {

@@ -8,8 +8,8 @@
 #include "platform/Clip.h"
 #include "platform/TextField.h"
 
-/// Turns the pages of a list, by arrows or a swipe: the next page pushes the other out of the window. However long the
-/// list is, it has the cells of two pages, which the art of the list holds:
+/// Turns the pages of a list, by arrows or a swipe. The next page pushes the current one out of the window. Two pages
+/// of cells are enough for a list of any length. The art of the list contains them:
 ///
 ///     <area name="instMask" size="440 330"/>
 ///     <clip name="instPaze_" count="2" size="440 330" mask="instMask">
@@ -20,7 +20,8 @@
 ///     <text name="text_page" at="140 340" size="160 50" look="page-number"/>
 class SlidingPages {
 public:
-    /// Shows an entry of the list, or nothing past its end, in a cell. The second page's cells follow the first's.
+    /// Shows an entry of the list in a cell; empties the cell if the list has no such entry. The cells of the second
+    /// page follow those of the first.
     using Fill = std::function<void(std::size_t cell, std::size_t entry)>;
 
     SlidingPages(Clip& list, Fill fill);
@@ -28,13 +29,13 @@ public:
     SlidingPages& operator=(const SlidingPages&) = delete;
     ~SlidingPages() { slide_.stop(); }
 
-    std::function<void()> swiped; ///< hears of every swipe, also of one that finds no page
-    bool always_clicks = false;   ///< the arrows are heard also while a page slides, and none can be turned
+    std::function<void()> swiped; ///< called for each swipe, even if there is no page to turn to
+    bool always_clicks = false;   ///< the arrows play their sound even while a page slides, when they do nothing
 
-    void Build(std::size_t entries);                                      ///< the page stays, as long as there is one
-    void CleanPage();                                                     ///< another list begins at its first page
-    void ShowPageOf(std::size_t entry);                                   ///< at once
-    std::size_t first() const { return std::size_t(page_) * page_size_; } ///< the entry that the page begins with
+    void Build(std::size_t entries);    ///< keeps the page if it still exists
+    void CleanPage();                   ///< returns to the first page, for another list
+    void ShowPageOf(std::size_t entry); ///< without sliding
+    std::size_t first() const { return std::size_t(page_) * page_size_; } ///< the first entry on the page
 
     /// The cells of both pages, in the order in which they are filled.
     template <class Cell>
@@ -58,7 +59,7 @@ private:
     Button &btn_arrow_prev, &btn_arrow_next;
     TextField& text_page;
     Fill fill_;
-    double home_; ///< where a page stands in the window
+    double home_; ///< x of the visible page
     int page_ = 0, pages_ = 1;
     CDrovDragScrollXPaze swipes_;
     Animation slide_;

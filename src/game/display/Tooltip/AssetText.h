@@ -5,10 +5,10 @@
 struct ItemModel;
 struct RewardObject;
 
-/// What the asset tooltip says about a thing; empty when its model is unknown.
+/// The text of the asset tooltip; empty if the model of a thing is unknown.
 namespace AssetText {
 
-/// In the storage, where items can be sold, their price is told, too.
+/// `in_storage` adds the price at which an item can be sold.
 std::string of(const RewardObject& thing, bool in_storage);
 std::string of(const ItemModel& item, bool in_storage);
 

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr double edge = 16;   ///< room for the pointer, left and right of the box
-constexpr double margin = 20; ///< below what it holds
+constexpr double margin = 20; ///< below the content
 
 } // namespace
 
@@ -72,7 +72,7 @@ void CTooltip::showAt(const DisplayObject& tapped)
     const Rect own = tapped.bounds();
     const Point at = tapped.toStage({own.x + own.width / 2, own.y + own.height / 2});
     const bool to_left = at.x + width() > Config::SCREEN_WIDTH, upwards = at.y + height() > Config::SCREEN_HEIGHT;
-    // A long text that has no room above either begins at the screen's top; the pointer stays where it points.
+    // If a long text has no room above either, the box begins at the top of the screen. The pointer stays in place.
     const Point corner{to_left ? at.x - width() : at.x, upwards ? std::max(0.0, at.y - height()) : at.y};
 
     const Point in_layer = parent() ? parent()->fromStage(corner) : corner;
@@ -82,6 +82,6 @@ void CTooltip::showAt(const DisplayObject& tapped)
     instIndicator.y = at.y - corner.y;
     instIndicator.scale_x = to_left ? -1 : 1;
     instIndicator.scale_y = upwards ? -1 : 1;
-    if (!visible) Stage::changedUnderFinger(); // who taps twice doesn't mean to hide it
+    if (!visible) Stage::changedUnderFinger(); // the second tap of a double tap must not hide it
     visible = true;
 }

@@ -6,13 +6,13 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// The box of all tooltips: as high as its text and the row of buttons below it, with a pointer at what was tapped. A
-/// tap on it hides it.
+/// The base of all tooltips: a box that grows with its text and its row of buttons, and points at what was tapped. A
+/// tap on the box hides it.
 class CTooltip : public Clip {
 public:
-    explicit CTooltip(const ArtNode& art = {}); ///< of the buttons, if it has any
+    explicit CTooltip(const ArtNode& art = {}); ///< `art` contains the buttons, if there are any
 
-    void SetAddToMC(Container& layer); ///< hidden, above all that the layer holds
+    void SetAddToMC(Container& layer); ///< adds the tooltip above everything in the layer, hidden
     virtual void Hide() { visible = false; }
 
 protected:
@@ -20,10 +20,10 @@ protected:
 
     static constexpr double narrow = 350, wide = 471;
 
-    /// Fills the box. The named buttons stand in a row, the others are hidden.
+    /// Fills the box. Shows the named buttons in a row and hides the others.
     void write(const std::string& text, const std::vector<std::string>& buttons = {}, double width = narrow);
 
-    /// Shows the box on the side of the tapped thing where the screen has room for it.
+    /// Shows the box next to the tapped thing, on a side where the screen has room.
     void showAt(const DisplayObject& tapped);
 
 private:

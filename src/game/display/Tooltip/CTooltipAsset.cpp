@@ -29,8 +29,8 @@ const Announce<CTooltipAsset> announced;
 
 namespace {
 
-constexpr int imbue_level = 40;   ///< from which a piece can be imbued
-constexpr int compose_count = 10; ///< when the table tells none
+constexpr int imbue_level = 40;   ///< the level from which a piece can be imbued
+constexpr int compose_count = 10; ///< if the item's model has none
 constexpr int last_rune_level = 10;
 
 const std::map<TypeTooltip, std::vector<std::string>> buttons = {
@@ -49,7 +49,7 @@ const std::map<TypeTooltip, std::vector<std::string>> buttons = {
     {TypeTooltip::RUNE_SELECT_UPGRADE, {"btn_select_upgrade"}},
 };
 
-/// What the storage can do with a stack.
+/// Returns the buttons that the storage offers for a stack.
 TypeTooltip offersFor(const Item& stack, const ItemModel& model)
 {
     if (model.type == "Package")
@@ -135,7 +135,7 @@ void CTooltipAsset::Hide()
     CDrovutil::GetInst().piece_select = 0;
 }
 
-/// What the list allows, as far as it can be done with this thing.
+/// Returns those buttons of the list that make sense for this thing.
 TypeTooltip CTooltipAsset::DecideDisplayBtns() const
 {
     if (const auto piece = tapped<Equip>()) {
@@ -178,7 +178,7 @@ void CTooltipAsset::open(int count)
     used_at_once ? ItemLogic::openPackageDirect(item->item_id, count) : ItemLogic::openPackage(item->item_id, count);
 }
 
-/// A weaker rune of the same kind takes the place of a stronger one only when the player wants it so.
+/// Asks the player before a weaker rune replaces a stronger one of the same type.
 void CTooltipAsset::setRune()
 {
     const int rune_id = tapped<Rune>()->rune_id, slot = target();

@@ -10,8 +10,8 @@
 class CSlotAsset;
 struct ItemModel;
 
-/// Tells about a piece of equipment, an item, a rune or an amount, and offers what the list that it was tapped in
-/// allows:
+/// Describes a piece of equipment, an item, a rune or an amount. Its buttons depend on the list in which the thing was
+/// tapped:
 ///
 ///     tooltip->SetAddToMC(screen);
 ///     tooltip->SetBelongToMC(TypeTooltip::SELL);
@@ -20,22 +20,23 @@ class CTooltipAsset : public CTooltip {
 public:
     explicit CTooltipAsset(const ArtNode& art);
 
-    /// What the buttons need of the screen that the list belongs to.
+    /// The functions of the screen that the buttons need.
     struct Screen {
-        std::function<int()> target;  ///< who gets or takes off a piece; the slot, from 1, that gets a rune
-        std::function<void()> picked; ///< the tapped thing is to be fused, changed or used up there
+        std::function<int()> target;  ///< id of the hero who gets or takes off a piece, or the rune slot, from 1
+        std::function<void()> picked; ///< called when the thing is chosen to be fused, replaced or used up
     };
 
-    /// Lists without buttons need not say whose the tooltip is. The storage's SELL also opens and exchanges.
+    /// Sets the buttons; a list without buttons doesn't need this. The storage's `SELL` also opens packages and
+    /// combines pieces.
     void SetBelongToMC(TypeTooltip offers, Screen screen = {});
 
-    /// Nothing appears for a thing that is unknown here. The index is the cell's place in its list.
+    /// Shows nothing for an unknown thing. `index` is the place of the cell in its list.
     void Show(const DisplayObject& cell, const std::shared_ptr<RewardObject>& thing, int index = 0);
     void Show(const DisplayObject& cell, const ItemModel& model);
     void Show(const CSlotAsset& cell);
     void Hide() override;
 
-    /// The thing that was tapped last, if it is of this kind.
+    /// Returns the last tapped thing if it is of this kind, otherwise null.
     template <class Kind>
     std::shared_ptr<Kind> tapped() const
     {

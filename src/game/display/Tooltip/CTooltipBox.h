@@ -5,7 +5,7 @@
 struct MonsterModel;
 struct RankTier;
 
-/// What a tier of ranks wins in a boss raid, a defence event or the conquest.
+/// Describes the reward for a range of ranks in a boss raid, a defence event or a conquest.
 class CTooltipBox : public CTooltip {
 public:
     using CTooltip::CTooltip;
@@ -13,7 +13,7 @@ public:
     virtual void Show(const DisplayObject& icon, const RankTier& tier);
 };
 
-/// What a tier of ranks wins in the arena each day.
+/// Describes the daily reward for a range of ranks in the arena.
 class CTooltipLeagueReward : public CTooltipBox {
 public:
     using CTooltipBox::CTooltipBox;
@@ -21,7 +21,7 @@ public:
     void Show(const DisplayObject& icon, const RankTier& tier) override;
 };
 
-/// A monster that waits in a stage.
+/// Describes a monster of a stage.
 class CTooltipMonster : public CTooltip {
 public:
     using CTooltip::CTooltip;

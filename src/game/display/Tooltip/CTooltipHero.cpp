@@ -85,10 +85,10 @@ void CTooltipHero::Hide()
 {
     CTooltip::Hide();
     int& state = CDrovutil::GetInst().tower_set_state;
-    if (state != 0) state = 1; // other pages' tooltips leave the town's towers alone
+    if (state != 0) state = 1; // 0 on other pages, where no tower is being placed
 }
 
-/// The rebirth's list also holds what it still lacks: a hero whose model `exp` names, or any hero of grade -hero_id.
+/// A rebirth can also need a hero whom the player doesn't own, see `CSlotHero::BuildForMaterialList()`.
 std::string CTooltipHero::textOf(const Hero& hero) const
 {
     if (hero.hero_id < 0) return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NEED_HERO_GRADE", -hero.hero_id);

@@ -9,12 +9,12 @@
 class CSlotHero;
 struct Hero;
 
-/// Tells about a hero of a list, or about what the rebirth needs in its place, and lets the player choose him.
+/// Describes a hero in a list, or a hero that a rebirth still needs. Its button chooses the hero.
 class CTooltipHero : public CTooltip {
 public:
     explicit CTooltipHero(const ArtNode& art);
 
-    using Screen = std::function<void(const std::shared_ptr<Hero>& hero)>; ///< takes a chosen hero
+    using Screen = std::function<void(const std::shared_ptr<Hero>& hero)>; ///< called with the chosen hero
 
     void SetBelongToMC(TypeTooltip offers, Screen screen = {});
 

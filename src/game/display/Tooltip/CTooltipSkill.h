@@ -3,7 +3,7 @@
 #include "game/data/model/HeroModel.h"
 #include "game/display/Tooltip/CTooltip.h"
 
-/// Tells what a hero's skill does.
+/// Describes a skill of a hero.
 class CTooltipSkill : public CTooltip {
 public:
     using CTooltip::CTooltip;

@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 
-/// For cells that stand alone on a screen or in the rows of its lists: a tap lights one up and tells about it, until
+/// A tooltip for single cells on a screen or in the rows of its lists. A tap on a cell selects and describes it until
 /// the next press.
 class CellTips {
 public:

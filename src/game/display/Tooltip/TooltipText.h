@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// What a tooltip says, in the markup of text fields: a label and its value to a line.
+/// Builds the text of a tooltip, as markup. Each line has a label and a value.
 class TooltipText {
 public:
     TooltipText& line(const std::string& label_key, const std::string& value);

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What a tooltip offers to do with the thing that it describes.
+/// The buttons that a tooltip offers.
 enum class TypeTooltip {
     NONE,
     EQUIP,

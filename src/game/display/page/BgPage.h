@@ -2,7 +2,7 @@
 
 #include "game/display/page/Page.h"
 
-/// The land behind the town's screens.
+/// The picture behind the town's screens.
 class BgPage : public Page {
 public:
     using Page::Page;
@@ -11,6 +11,6 @@ public:
 
 private:
     Bitmap& instBg = part("instBg");
-    std::string wanted; ///< the land asked for last: a late picture of another one stays away
+    std::string wanted; ///< the last requested picture; others that arrive late are ignored
     std::string shown_map;
 };

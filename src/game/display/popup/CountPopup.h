@@ -5,7 +5,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// Asks how many of an item the player means. Its kinds say what so many cost or bring, and do it.
+/// The base of popups that ask for the number of an item. They show what that number costs or brings, and carry it out.
 class CountPopup : public Popup {
 public:
     using Popup::Popup;
@@ -15,8 +15,8 @@ public:
 
 protected:
     virtual int most() const { return 99; }
-    virtual void buildPrice() = 0; ///< again with each count
-    virtual void act() = 0;        ///< once the popup has closed
+    virtual void buildPrice() = 0; ///< called after each change of the number
+    virtual void act() = 0;        ///< called after the popup has closed
 
     const ItemModel& item() const { return *instSlot.itemModel(); }
     int count() const { return instCount.count(); }

@@ -11,11 +11,11 @@ public:
     static constexpr const char* kind_name = "Popup";
     static constexpr auto show = GameView::loadPopup;
 
-    double popup_width = 0, popup_height = 0; ///< what it is centred by, fixed when it is created
+    double popup_width = 0, popup_height = 0; ///< size by which the popup is centred; set when it is created
 
     static std::shared_ptr<Popup> getPopup(const std::string& key) { return as(registry().get(key)); }
 
     void measure() override;
-    void close() override; ///< takes itself off the stack
+    void close() override; ///< removes the popup from the stack
     void gotoClose() override;
 };

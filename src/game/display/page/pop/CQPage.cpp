@@ -27,7 +27,7 @@ void CQPage::onActivated(int kind)
     SoundControl::playBgm("cq_bgm");
 }
 
-/// Back to the lobby that it was entered from, which asks how things stand now.
+/// Returns to the lobby of the conquest, which loads the current state.
 void CQPage::gotoClose()
 {
     GameView::loadPage(kind_ == GuildWarLogic::ClanWar            ? "clanwar"

@@ -3,14 +3,14 @@
 #include "game/common/ConquestEngine.h"
 #include "game/display/page/Page.h"
 
-/// The screen of the conquests. A module plays them; who comes without one is led back.
+/// The screen of the conquests, which are played by a module. If the module is missing, shows a notice and a way back.
 class CQPage : public Page {
 public:
     using Page::Page;
 
     void onCreated() override;
     void onActivated(int kind);
-    void gotoClose() override; ///< also when the module tells that the player leaves
+    void gotoClose() override; ///< also called when the player leaves the module
 
 private:
     std::shared_ptr<ConquestEngine> engine_;

@@ -2,7 +2,7 @@
 
 #include "game/display/page/Page.h"
 
-/// Which fan clans meet in the war, and who has won it.
+/// The matches of the war between fan clans, and the winner.
 class ClanWarVsPage : public Page {
 public:
     using Page::Page;

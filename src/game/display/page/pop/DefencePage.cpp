@@ -24,7 +24,7 @@ const Announce<DefencePage> announced{{.key = "defence",
                                        .tracked_as = "디펜스 화면",
                                        .tracked_twice = true}};
 
-/// The first battles of the campaign teach, as long as the tutorial has come to them.
+/// Returns the lesson for one of the campaign's first battles, if the tutorial has reached them.
 Element scenarioOf(const Battle& battle)
 {
     static const StoredElement* const scenarios[] = {
@@ -81,7 +81,7 @@ void DefencePage::realStart()
 {
     base->start();
     SoundControl::playBgm("bgm_defence");
-    if (InterDevice::is_away) InterDefence::inter_pausePopup.update(); // he left while the curtain was closed
+    if (InterDevice::is_away) InterDefence::inter_pausePopup.update(); // the player left the window meanwhile
 }
 
 void DefencePage::onDefenceEnd(int mark, const std::string& extra)

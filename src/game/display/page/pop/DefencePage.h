@@ -4,8 +4,8 @@
 #include "game/data/Battle.h"
 #include "game/display/page/Page.h"
 
-/// The screen of every battle of the campaign. It hands the engine what a battle is made of, and the result to the
-/// server, which judges it. The first battle, right after a new player has a name, is the client's own.
+/// The screen for all battles of the campaign. Passes the data of a battle to the engine and reports the result to the
+/// server. A new player's first battle comes with the client; the server isn't told about it.
 class DefencePage : public Page {
 public:
     using Page::Page;
@@ -13,8 +13,8 @@ public:
     void onCreated() override;
     void onActivated(Battle battle, Element script, Element heroes);
 
-    bool stepBack() override; ///< the engine has a menu for who wants to leave
-    void realStart();         ///< once the curtain of the way in has gone
+    bool stepBack() override; ///< opens the engine's pause menu
+    void realStart();         ///< called after the transition into the battle
 
 private:
     void onDefenceEnd(int mark, const std::string& extra);

@@ -36,9 +36,9 @@ const Announce<AttackPage> announced{
 namespace {
 
 constexpr int stars_for_elite = 30, stars_for_advanced = 60, advanced_area = 2;
-constexpr int curtain_frames = 24; ///< until the gate has closed
+constexpr int curtain_frames = 24; ///< until the gate is closed
 
-/// Where the closed land begins, by the number of open flags.
+/// The x coordinates at which the clouds over the locked battles begin, by the number of open battles.
 constexpr double map_left = 447, map_right = 1189;
 constexpr double borders[] = {map_left, 527, 611, 678, 722, 801, 873, 945, 1006, 1077, map_right};
 constexpr double mode_borders[] = {map_left, 632, 817, 1002, map_right};
@@ -55,7 +55,8 @@ int potionPrice()
     return model ? ItemData::getPrice(*model) : 0;
 }
 
-/// Points, else potions, else gold for all of those. A lesson costs the points that are there.
+/// Returns the cost of a battle: points, or potions if there are too few points, or the price of the potions if there
+/// are too few of them. During the tutorial, a battle costs at most the points that are left.
 Cost costOf(int points, int potions)
 {
     if (!GameData::tutorialIsOver()) points = std::min(points, GameData::player->ap);
@@ -64,7 +65,7 @@ Cost costOf(int points, int potions)
     return {"icon-cash", potionPrice() * potions, true};
 }
 
-/// The answer is here; a refusal must be seen, too.
+/// Opens the gate after any answer, so that the player also sees the message of a refusal.
 void openGate()
 {
     if (const auto gate = Effect::get<SwapInDefenceEffect>()) gate->reStart();
@@ -79,7 +80,7 @@ void begin(const Battle& battle, const Element& script, const Element& heroes)
 
 } // namespace
 
-/// A place that the tables lack leads to the map: the player chooses another.
+/// Opens the world map instead if the tables don't contain the chosen section.
 void AttackPage::load(int option)
 {
     if (!AttackData::getSectionModel(AttackData::mSelectSectionId)) return Page::open<WorldPage>(false);
@@ -92,7 +93,8 @@ void AttackPage::onCreated()
         flags[std::size_t(i)]->picked = [this, i] {
             int& chosen = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
             const int number = (curTab == Elite ? stages_of_tab : 0) + i + 1;
-            if (number == chosen || !TutorialLogic::mayTap("after_tutorial")) return; // the guide has told who comes
+            // The tutorial has described the monsters of the chosen battle.
+            if (number == chosen || !TutorialLogic::mayTap("after_tutorial")) return;
             chosen = number;
             onChanged();
         };
@@ -124,7 +126,7 @@ void AttackPage::onActivated(int option)
     offerWorldMap(option == Config::ATTACKOPTION_NEXT && (mCurStageIdx == before || openFlags() == 0));
 }
 
-/// The first battle without stars, the same again, or the next.
+/// Chooses the first battle that isn't won yet, the same battle again, or the next one.
 void AttackPage::choose(int option)
 {
     if (option == Config::ATTACKOPTION_ADV_DEFENCE) return void(curTab = Advanced);
@@ -133,17 +135,19 @@ void AttackPage::choose(int option)
         mCurStageIdx = (progress_ ? progress_->getLastStageIdx() : 0) + 1;
         if (!elite_is_open) mCurStageIdx = std::min(mCurStageIdx, stages_of_tab);
     }
-    if (option == Config::ATTACKOPTION_NEXT) ++mCurStageIdx; // what an elite battle still lacks stands there
+    // An elite battle may still be locked; the page then shows what is missing.
+    if (option == Config::ATTACKOPTION_NEXT) ++mCurStageIdx;
     if (option == Config::ATTACKOPTION_NONE || option == Config::ATTACKOPTION_NEXT) {
         mCurStageIdx = std::clamp(mCurStageIdx, 1, std::max(1, section_->stage_count));
         curTab = mCurStageIdx > stages_of_tab ? Elite : Normal;
     }
 }
 
-/// The same battle of the other ten, as far as the player has come there.
+/// Keeps the number of the battle when the tab changes, or chooses the last open battle if that one is locked.
 void AttackPage::chooseTab(Tab tab)
 {
-    if (tab != Normal && !TutorialLogic::mayTap("after_tutorial")) return onChanged(); // the guide points at a battle
+    // The tutorial points at a normal battle.
+    if (tab != Normal && !TutorialLogic::mayTap("after_tutorial")) return onChanged();
     const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
     curTab = tab;
     if (tab != Advanced) mCurStageIdx = (tab == Elite ? stages_of_tab : 0) + std::min(number, std::max(1, openFlags()));
@@ -172,7 +176,7 @@ void AttackPage::buildTabs()
     part<Button>("tabs.btn_adv").enable(section_->area_id >= advanced_area);
 }
 
-/// The event names itself, and tells how the player does in it where others have their advanced battles.
+/// Shows the event's name and description, and the player's points and rank in place of the tab for advanced modes.
 void AttackPage::buildEvent()
 {
     const auto here = event();
@@ -201,7 +205,7 @@ int AttackPage::openFlags() const
     return std::min(cleared - stages_of_tab + (progress_->chkAbleElite() >= stars_for_elite), stages_of_tab);
 }
 
-/// What isn't open yet lies under clouds.
+/// Covers the locked battles with clouds.
 void AttackPage::buildMap()
 {
     const int open = openFlags();
@@ -211,7 +215,7 @@ void AttackPage::buildMap()
     incCoverBar.visible = border > map_left && border < map_right;
     ImageResource::show(mapPos, "images", section_->map_image.empty() ? section_->image : section_->map_image);
 
-    stopAt(curTab == Advanced ? 2 : 1); // the modes have places of their own
+    stopAt(curTab == Advanced ? 2 : 1); // the advanced modes have their own layout
     const bool locked = open == 0;
     lbl_empty_text.visible = part<DisplayObject>("instEmpty").visible = locked;
     lbl_empty_text.setText(L::g(curTab == Advanced ? "UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_NEED_30_STAR"
@@ -249,7 +253,7 @@ void AttackPage::buildStage()
     instSlotBundleStageReward.Build(chosen ? chosen->display_reward.get() : nullptr);
     buildMonsters(chosen ? *chosen : StageModel());
     part<TextField>("text_stage").setText(battle().name());
-    part<DisplayObject>("instClosed").visible = openFlags() == 0; // a tap tells what is missing
+    part<DisplayObject>("instClosed").visible = openFlags() == 0; // a tap on the start button tells what is missing
     btn_quick.visible = curTab != Advanced;
     btn_quick.enable(progress_ && progress_->stars(mCurStageIdx) > 0);
 }
@@ -289,8 +293,8 @@ void AttackPage::updateApRemain()
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
 
-/// Who has opened a new section is led to it, when he has turned up his cards. Who stayed is led there again when he
-/// looks for the next battle, and none is left here.
+/// Suggests the world map if the player has unlocked the next section but hasn't begun there. Once that section's
+/// record is loaded, suggests it only if there is no next battle in this one.
 void AttackPage::offerWorldMap(bool has_no_next)
 {
     constexpr int scout = 179;
@@ -304,7 +308,7 @@ void AttackPage::offerWorldMap(bool has_no_next)
         [] { Page::open<WorldPage>(true); }, true);
 }
 
-/// The town tells that the event is over, and leads home.
+/// Leaves the page if its event is over. The town then informs the player.
 bool AttackPage::leaveEndedEvent()
 {
     const auto here = event();
@@ -313,7 +317,7 @@ bool AttackPage::leaveEndedEvent()
     return true;
 }
 
-/// The gate closes first: behind it the server is asked.
+/// Closes the gate, then requests the battle from the server.
 void AttackPage::start()
 {
     if (leaveEndedEvent()) return;

@@ -14,13 +14,13 @@
 
 struct EventDefense;
 
-/// Where the player picks a battle of a section: ten normal ones, ten elite ones, four advanced modes. It tells what a
-/// battle brings, who comes, and what it costs.
+/// Offers a section's battles: ten normal ones, ten elite ones and four advanced modes. Shows the reward, the monsters
+/// and the cost of the chosen one.
 class AttackPage : public Page {
 public:
     using Page::Page;
 
-    static void load(int option = 0); ///< Config::ATTACKOPTION_...
+    static void load(int option = 0); ///< one of `Config::ATTACKOPTION_...`
 
     void onCreated() override;
     void onActivated(int option);
@@ -46,10 +46,10 @@ private:
     void start();
     void startQuickly();
 
-    Battle battle() const; ///< the chosen one
+    Battle battle() const; ///< the chosen battle
     const StageModel* stage() const;
     int openFlags() const;
-    std::shared_ptr<EventDefense> event() const; ///< that is fought here
+    std::shared_ptr<EventDefense> event() const; ///< the event that takes place in this section, or null
 
     Tabs& tabs = part("tabs");
     std::vector<FlagSlot*> flags = parts<FlagSlot>("insFlag", stages_of_tab, 1);
@@ -65,9 +65,9 @@ private:
     std::shared_ptr<CTooltipMonster> monster_tooltip_;
 
     std::shared_ptr<const SectionModel> section_;
-    std::shared_ptr<Section> progress_; ///< null before the player has come here
+    std::shared_ptr<Section> progress_; ///< null if the player hasn't reached this section yet
     Tab curTab = Normal;
     int mCurStageIdx = 1, mSelectAhIdx = 1;
-    int price_ = 0; ///< in gold, for who lacks points and potions
+    int price_ = 0; ///< in gold; 0 if the player pays with points or potions
     Registration points_refill_;
 };

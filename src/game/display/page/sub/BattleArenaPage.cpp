@@ -23,7 +23,7 @@ const Announce<BattleArenaPage> announced{{.key = "battle_arena",
 
 namespace {
 
-/// "25:00:00"; without hours, the minutes of the last hour.
+/// Returns "hh:mm:ss", or "mm:ss" if `with_hours` is false.
 std::string clock(int seconds, bool with_hours)
 {
     char text[32];

@@ -4,7 +4,7 @@
 #include "game/display/PageBattleArena/CSlotVSPlayer.h"
 #include "game/display/page/Page.h"
 
-/// The arena: the player's place in his league, three opponents to choose from, and all that belongs to his squad.
+/// The arena: the player's place in the league, three opponents to choose from, and the squad's menu.
 class BattleArenaPage : public Page {
 public:
     using Page::Page;

@@ -74,17 +74,18 @@ void BattleBossRaidPage::onChanged()
     tellEnd();
 }
 
-/// Who chooses his squad or reads the rankings meanwhile learns it when he is back.
+/// Tells the player once that the raid is over, but not while another page covers this one.
 void BattleBossRaidPage::tellEnd()
 {
     const Raid::Status status = RaidData::getStatus();
     if (!isOver(status)) has_told_end = false;
-    if (RaidData::raid.answers == known_answers) return; // that may be long ago
+    // Nothing has been loaded since the page was opened, so the raid may have ended long ago.
+    if (RaidData::raid.answers == known_answers) return;
     if (isOver(status) && GameView::isOnTop(*this) && !std::exchange(has_told_end, true))
         Popup::open<BossRaidEndPopup>(status);
 }
 
-/// What is said of the boss: in the time before the next one, how the last raid ended.
+/// Shows how the last raid ended, or that there is none. Hidden while a raid is running.
 void BattleBossRaidPage::BuildState(Raid::Status status)
 {
     const bool has_boss = RaidData::getRaidStart(), has_fallen = !RaidData::raid.isBossAlive();

@@ -6,7 +6,7 @@
 #include "game/display/PageBossRaid/CUIRank.h"
 #include "game/display/page/Page.h"
 
-/// The boss raid: who is there or comes next, who has hit him hardest, and what that brings.
+/// The boss raid: the boss or the date of the next one, the players who have done the most damage, and the rewards.
 class BattleBossRaidPage : public Page {
 public:
     using Page::Page;
@@ -28,6 +28,6 @@ private:
     CGuageBossHP& instBossHP = part("instBossHP");
     Button& btn_detail = part("btn_detail");
     Registration rp_ticks, raid_ticks;
-    bool has_told_end = false; ///< of the raid that is over
-    int known_answers = 0;     ///< when the page was opened
+    bool has_told_end = false; ///< whether the player has been told that the raid is over
+    int known_answers = 0;     ///< `Raid::answers` when the page was opened
 };

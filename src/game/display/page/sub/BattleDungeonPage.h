@@ -5,7 +5,7 @@
 #include "game/display/PageBattleDungeon/DungeonScroll.h"
 #include "game/display/page/Page.h"
 
-/// The endless dungeon: its floors, the way that the player has come, and who has come furthest.
+/// The endless dungeon: its floors, the player's progress, and the three best players.
 class BattleDungeonPage : public Page {
 public:
     using Page::Page;

@@ -44,7 +44,7 @@ void BattleEntryPage::onActivated()
     onChanged();
 }
 
-/// Another squad meets other opponents.
+/// Loads new opponents for the arena if the squad has changed.
 void BattleEntryPage::onDeactivated()
 {
     const auto arena = find<BattleArenaPage>();
@@ -64,7 +64,7 @@ void BattleEntryPage::onChanged()
     text_total_power.setText(StringUtil::commaInt(GameData::player_pvp ? GameData::player_pvp->power() : 0));
 }
 
-/// Nobody leaves an empty squad behind by accident.
+/// Asks for confirmation if the squad is empty.
 void BattleEntryPage::gotoClose()
 {
     if (GameData::player_pvp && GameData::player_pvp->getEquipedHeroCount() > 0) return close();

@@ -3,7 +3,7 @@
 #include "game/display/PageBattleEntry/CHeroEntryBundle.h"
 #include "game/display/page/Page.h"
 
-/// The squad: who fights for the player in the arena, in the dungeon and against the boss, and where he stands.
+/// The screen for the squad: which heroes fight in the arena, in the dungeon and against the raid's boss, and where.
 class BattleEntryPage : public Page {
 public:
     using Page::Page;

@@ -4,13 +4,13 @@
 #include "game/data/BattleResult.h"
 #include "game/display/page/Page.h"
 
-/// The screen of every battle that the server has decided: in the arena, in the dungeon, against the raid's boss. Its
-/// engine plays it, then the result follows.
+/// The screen for battles whose result the server has already decided: in the arena, the dungeon and the raid. An
+/// engine replays the battle, then the result is shown.
 class BattlePVPPage : public Page {
 public:
     using Page::Page;
 
-    /// Leads to the result at once when there is nothing to replay.
+    /// Shows only the result if the battle isn't replayed.
     static void load(const BattleResult& result, const Element& answer);
 
     void onCreated() override;
@@ -19,7 +19,7 @@ public:
 private:
     void onBattleEnd();
 
-    std::shared_ptr<BattleEngine> engine_; ///< null when its module is missing: the result is known all the same
+    std::shared_ptr<BattleEngine> engine_; ///< null if its module is missing; then only the result is shown
     Registration end_;
     BattleResult result_;
 };

@@ -3,7 +3,7 @@
 #include "game/display/PageBattle/CBTBattle.h"
 #include "game/display/page/Page.h"
 
-/// The way to the battles against others: arena, dungeon and boss raid, each behind its gate.
+/// The menu of the arena, the dungeon and the boss raid.
 class BattlePage : public Page {
 public:
     using Page::Page;

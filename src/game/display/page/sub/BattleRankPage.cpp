@@ -15,7 +15,7 @@ namespace {
 struct Ranking {
     void (*request)();
     RankingData::Row (*own)();
-    const char* about; ///< how it is ordered
+    const char* about; ///< key of the text that explains the ranking
 };
 
 /// In the order of the tabs.
@@ -43,7 +43,7 @@ RankingData::Kind firstFor(int opened_from)
     return league == gold ? RankingData::Gold : league == silver ? RankingData::Silver : RankingData::Bronze;
 }
 
-/// A list that has just come knows better where the player stands than what was told when he came.
+/// Returns the player's own row from the loaded list, if it is there, because `own` may be older.
 RankingData::Row newestOf(const RankingData::Row& own, const RankingData::List& rows)
 {
     for (const RankingData::Row& row : rows)
@@ -57,7 +57,7 @@ void BattleRankPage::onCreated()
 {
     tabs.onChosen([this](int tab) {
         choose(RankingData::Kind(tab), {});
-        text_empty.visible = false; // nobody knows yet
+        text_empty.visible = false; // the ranking isn't loaded yet
         rankings[tab].request();
     });
     rankings_ = RankingData::loaded.watch([this](RankingData::Kind ranking, const RankingData::List& rows) {

@@ -5,8 +5,8 @@
 #include "game/display/Slot/CSlotRankBundle.h"
 #include "game/display/page/Page.h"
 
-/// The rankings of the arena's leagues, the dungeon, the raid, the guilds and the heroes, a tab each. The player's own
-/// row stands below.
+/// The rankings of the arena's leagues, the dungeon, the raid, the guilds and the heroes, with one tab for each. The
+/// player's own row is shown below the list.
 class BattleRankPage : public Page {
 public:
     using Page::Page;

@@ -8,7 +8,7 @@ class BattleRunePage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< with the runes as they are set now
+    static void load(); ///< loads the equipped runes first
 
     void onCreated() override;
     void onActivated() override;
@@ -18,7 +18,7 @@ private:
     static constexpr int slots = 6, always_open = 2;
 
     CRuneEntryBundle& instRuneBundle = part("instRuneBundle");
-    std::vector<Button*> instBtn = parts<Button>("instBtn_", slots); ///< where no rune is set
+    std::vector<Button*> instBtn = parts<Button>("instBtn_", slots); ///< shown in slots that are open and empty
     std::vector<Clip*> instLock = parts<Clip>("instLock_", slots - always_open);
     std::vector<TextField*> text_rune = parts<TextField>("text_rune_", slots);
     TextField& text_desc = part("text_desc");

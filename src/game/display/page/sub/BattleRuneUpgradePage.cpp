@@ -20,7 +20,7 @@ namespace {
 
 constexpr int help_number = 3;
 
-/// What stands in the way of the shop.
+/// Closes the pages that would cover the shop.
 void leaveForShop()
 {
     for (const int level : {5, 4, 3}) GameView::removePageLevel(level);

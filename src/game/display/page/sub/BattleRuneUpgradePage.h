@@ -5,7 +5,8 @@
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/page/Page.h"
 
-/// Three equal runes become one of the next level, many times at once. Those that one fusion lacks can be paid for.
+/// Fuses three equal runes into one of the next level, several times at once if there are enough. The player can buy
+/// the runes that are missing for a single fusion.
 class BattleRuneUpgradePage : public Page {
 public:
     using Page::Page;
@@ -20,9 +21,9 @@ private:
 
     void choose(const std::shared_ptr<Rune>& rune);
     void showFurnace();
-    int free() const; ///< copies of the chosen rune that aren't set
+    int free() const; ///< copies of the chosen rune that aren't equipped
     void begin();
-    void OnAckDoUpgradeRune(); ///< the server has fused them
+    void OnAckDoUpgradeRune(); ///< called when the server has fused the runes
     void announceRune();
 
     std::vector<CSlotAsset*> instSlotCur = parts<CSlotAsset>("instSlotCur_", fused);
@@ -35,6 +36,6 @@ private:
     Button& btn_begin = part("btn_begin");
     OneShot& instFx = part("instFx");
 
-    std::shared_ptr<Rune> rune_;              ///< to be fused
-    std::shared_ptr<const RuneModel> result_; ///< what becomes of it
+    std::shared_ptr<Rune> rune_;              ///< the chosen rune
+    std::shared_ptr<const RuneModel> result_; ///< the rune that the fusion makes
 };

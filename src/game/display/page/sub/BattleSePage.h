@@ -2,7 +2,7 @@
 
 #include "game/display/page/sub/BattlePage.h"
 
-/// The battle lobby of the streaming platform's edition, whose conquests are open.
+/// The battle menu of the streaming platform's edition. It also leads to the conquests.
 class BattleSePage : public BattlePage {
 public:
     using BattlePage::BattlePage;

@@ -16,7 +16,7 @@ namespace {
 
 struct Currency {
     const char *key, *cap;
-    int type; ///< of the goods that it buys
+    int type; ///< type of the goods that it buys
 };
 
 /// In the order of the tabs.

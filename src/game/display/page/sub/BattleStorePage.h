@@ -6,7 +6,7 @@
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
-/// The store where the medals of the leagues and soul stones are exchanged, a tab each.
+/// The store where players spend the leagues' medals and soul stones, with one tab for each currency.
 class BattleStorePage : public Page {
 public:
     using Page::Page;

@@ -32,7 +32,7 @@ void BossRaidEnterPage::onChanged()
 {
     const Raid& raid = RaidData::raid;
     const bool is_here = RaidData::getStatus() == Raid::Running;
-    if (std::exchange(has_met_boss, is_here) && !is_here) return close(); // the raid's own page says how it ended
+    if (std::exchange(has_met_boss, is_here) && !is_here) return close(); // the page below tells how the raid ended
 
     const Boss boss = Boss::now();
     boss.show(part("instLair"), instRsc);
@@ -47,7 +47,7 @@ void BossRaidEnterPage::onChanged()
     BuildClocks();
 }
 
-/// The newest blow stands below. It shakes the boss.
+/// Lists the latest attacks, the newest at the bottom. A new attack shakes the boss.
 void BossRaidEnterPage::BuildLog()
 {
     const auto& log = RaidData::getLogList();

@@ -7,7 +7,7 @@
 #include "game/display/page/Page.h"
 #include "platform/Scroll.h"
 
-/// Before the raid's boss: what he has left, who strikes him right now, and the way into battle.
+/// The running raid: the boss's health, the players' latest attacks, and the button that starts a battle.
 class BossRaidEnterPage : public Page {
 public:
     using Page::Page;
@@ -20,7 +20,7 @@ private:
     void BuildLog();
     void BuildClocks();
     void attack() const;
-    void strike(std::int64_t damage); ///< somebody's blow is seen
+    void strike(std::int64_t damage); ///< shows the damage of a player's attack
 
     CGuageBossHP& instBossHP = part("instBossHP");
     CUIRank& instUIRank = part("instUIRank");

@@ -18,7 +18,7 @@ const Announce<ChatPage> announced{{.key = "chat", .level = 7, .back_key = false
 namespace {
 
 constexpr std::size_t LOG_COUNT = 50;
-constexpr int TIME_QUEUE_SIZE = 4, TIME_QUEUE_TIME = 30; ///< so many lines in so many seconds
+constexpr int TIME_QUEUE_SIZE = 4, TIME_QUEUE_TIME = 30; ///< at most this many messages in this many seconds
 
 bool isInGuild()
 {
@@ -62,7 +62,8 @@ bool ChatPage::stepBack()
     return true;
 }
 
-/// Who has left the guild sees everybody's chat on the bar. An open window stays: what is being typed is for few.
+/// Shows the public chat on the bar after the player has left the guild. An open window keeps its tab: a message that
+/// is being typed there isn't meant for everybody.
 void ChatPage::onChanged()
 {
     if (isOpen() || tab != "guild") return;
@@ -91,7 +92,7 @@ void ChatPage::choose(const std::string& chosen)
     scroll.toTop();
 }
 
-/// A conquest's room takes the place of everybody's, that of a team the place of the guild's.
+/// During a conquest, the conquest's room replaces the public one, or the team's room replaces the guild's.
 void ChatPage::updateTab()
 {
     const bool has_team = tab == "team" || (tab != "guild" && ChatLogic::cq3_id > 0);
@@ -104,7 +105,8 @@ void ChatPage::updateTab()
         button.visible = is_shown;
         button.choose(is_chosen);
     }
-    const char* room = ChatLogic::cq_id > 0 ? "UI_PAGE_CHAT_TAB_TEAM" : "UI_PAGE_CHAT_TAB_ALL"; // a banner's own
+    // In a conquest, each party has its own room.
+    const char* room = ChatLogic::cq_id > 0 ? "UI_PAGE_CHAT_TAB_TEAM" : "UI_PAGE_CHAT_TAB_ALL";
     instChatMain.part<Button>("btn_normal").setLabel(L::g(room));
     chatUpdatedMain();
     chatUpdated();
@@ -157,7 +159,7 @@ void ChatPage::chatUpdated()
     text_bar.setMarkup(newest.empty() ? L::g("UI_PAGE_CHAT_INVITATION") : newest.front());
 }
 
-/// The newest line stands at the top, beside what the player writes.
+/// Lists the newest lines first, next to the input field.
 void ChatPage::chatUpdatedMain()
 {
     viewNotice(noticeOfTab());
@@ -174,7 +176,7 @@ std::string ChatPage::noticeOfTab() const
     return ChatLogic::notice;
 }
 
-/// Of two lines, parted by "$", or of one in the middle.
+/// Shows a notice of one centred line, or of two lines separated by "$".
 void ChatPage::viewNotice(const std::string& text)
 {
     const auto lines = StringUtil::split(text, "$");

@@ -6,7 +6,7 @@
 #include "platform/InputField.h"
 #include "platform/Scroll.h"
 
-/// The chat over the town and over conquests: a bar with the newest line, which a tap opens to a window with all lines.
+/// The chat over the town and the conquests: a bar with the newest line. A tap on it opens a window with more lines.
 class ChatPage : public Page {
 public:
     using Page::Page;
@@ -16,7 +16,7 @@ public:
     void onChanged() override;
     bool stepBack() override;
 
-    void makeRoom(bool is_away); ///< the bar goes while the player arranges the town
+    void makeRoom(bool is_away); ///< hides the bar while the player arranges the town
 
 private:
     bool isOpen() const { return instChatMain.visible; }
@@ -48,6 +48,6 @@ private:
 
     bool is_bar_away_ = false;
     std::string tab = "normal";
-    std::deque<int> time_queue; ///< when the player has written last, in seconds
+    std::deque<int> time_queue; ///< times of the player's latest messages, in seconds
     std::vector<Registration> changes_;
 };

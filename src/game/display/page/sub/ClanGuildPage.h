@@ -3,7 +3,7 @@
 #include "game/display/Simple/Tabs.h"
 #include "game/display/page/sub/GuildPage.h"
 
-/// The same where guilds belong to fan clans: it finds them by their broadcaster, too.
+/// The `GuildPage` of the edition in which guilds belong to fan clans. Also finds guilds by their broadcaster.
 class ClanGuildPage : public GuildPage {
 public:
     using GuildPage::GuildPage;

@@ -69,7 +69,7 @@ void ClanPage::onChanged()
     updateBuff();
 }
 
-/// Only a master starts a buff, on a day that the broadcaster has attended.
+/// Shows the running buff. Only the guild's master can start one, on a day on which the broadcaster has checked in.
 void ClanPage::updateBuff()
 {
     const auto guild = GameData::player->guild_id > 0 ? GuildData::guild : nullptr;

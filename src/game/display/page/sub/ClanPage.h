@@ -2,12 +2,12 @@
 
 #include "game/display/page/Page.h"
 
-/// The fan clan of the player's guild: its broadcaster, its buffs, and the ways to its board and ranking.
+/// The fan clan of the player's guild: its broadcaster and buffs, and buttons for its board and ranking.
 class ClanPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< for members of a guild
+    static void load(); ///< loads the clan first
 
     void onCreated() override;
     void onActivated() override { onChanged(); }
@@ -18,5 +18,5 @@ private:
 
     TextField& text_state1 = part("text_state1");
     TextField& text_state2 = part("text_state2");
-    Registration ticks_; ///< of the buff that runs
+    Registration ticks_; ///< the countdown of the running buff
 };

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int clan_war_help = 10;
 
-/// What the server says of the war, where it stands, and the drawing that goes with it.
+/// The server's texts about the war, each with its text field and its icon.
 constexpr struct {
     const char *key, *text, *icon;
 } lines[] = {

@@ -2,12 +2,12 @@
 
 #include "game/display/page/Page.h"
 
-/// The lobby of the fan clans' war: its schedule, its best, and the match of the player's clan.
+/// The lobby of the war between fan clans: the schedule, the winners, and the match of the player's clan.
 class ClanWarPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< signs in at the conquest server first
+    static void load(); ///< logs in to the conquest server first
 
     void onCreated() override;
     void onActivated() override;

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int best_grade = 6;
 
-/// Those whom the game announces come first.
+/// Lists the heroes of the current event first.
 std::vector<std::shared_ptr<const HeroModel>> heroesOf(int grade)
 {
     std::vector<std::shared_ptr<const HeroModel>> heroes;
@@ -59,7 +59,7 @@ void DictionaryPage::onChanged()
     instEventEffect.visible = !HeroData::pub_event_list.empty();
 }
 
-/// What the guide still had to say was about the book.
+/// Closes the guide's dialog, which explains this page.
 void DictionaryPage::onDeactivated()
 {
     if (const auto guide = findPage("levelup_dialog")) GameView::unloadPage(*guide);

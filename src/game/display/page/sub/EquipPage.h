@@ -4,8 +4,8 @@
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/page/Page.h"
 
-/// The forge: all equipment that the player owns, worn or not, in a tab for each of a hero's six places. What is tapped
-/// there can be enhanced, imbued and, when it is divine, evolved.
+/// The forge: all equipment that the player owns, with a tab for each of a hero's six slots. A tapped piece can be
+/// enhanced, imbued and, if it is divine, evolved.
 class EquipPage : public Page {
 public:
     using Page::Page;

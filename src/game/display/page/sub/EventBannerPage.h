@@ -3,7 +3,7 @@
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
-/// What goes on in the game, on a page of its own: the banners of the popup, which the town opens.
+/// The current events as a page, with the same banners as `EventBannerPopup`.
 class EventBannerPage : public Page {
 public:
     using Page::Page;

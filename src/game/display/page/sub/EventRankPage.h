@@ -9,7 +9,7 @@
 
 struct EventDefense;
 
-/// How the player does in the defence event, and its ranking.
+/// The player's points, rank and reward in the defence event, and the event's ranking.
 class EventRankPage : public Page {
 public:
     using Page::Page;
@@ -33,7 +33,7 @@ private:
     CSlotRankBundle& instSlotBundle = part("instRanking.instSlotBundle");
     CSlotRank& instMySlot = part("instRanking.instMySlot");
 
-    std::optional<RankingData::List> mRankArray; ///< none before the ranking has come
+    std::optional<RankingData::List> mRankArray; ///< no value until the ranking is loaded
     Registration rankings_;
-    Registration ticks_; ///< of the event's countdown
+    Registration ticks_; ///< the event's countdown
 };

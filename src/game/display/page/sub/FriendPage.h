@@ -4,12 +4,13 @@
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
-/// The player's friends on the messenger: gifts between those who play, invitations to the others, and what these earn.
+/// The player's friends on the messenger. Those who play the game exchange gifts with the player; inviting the others
+/// earns rewards.
 class FriendPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< with those whom the messenger knows now
+    static void load(); ///< loads the friends from the messenger first
 
     void onCreated() override;
     void onActivated() override;
@@ -18,7 +19,7 @@ public:
 private:
     void showGifts();
 
-    FriendData::Friends friends_; ///< in the order in which they stood when the page opened
+    FriendData::Friends friends_; ///< keeps its order while the page is open
     List& list = part("list");
     Clip& insMCGiftRemain = part("insMCGiftRemain");
     Registration ticks_;

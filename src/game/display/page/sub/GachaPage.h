@@ -5,24 +5,24 @@
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/page/Page.h"
 
-/// The draws: a tab for each kind, with the stars that it costs and the best that it may bring.
+/// The lottery: a tab for each kind of draw, with its price in stars and its best prizes.
 class GachaPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< with the draws as they are now
+    static void load(); ///< loads the current draws first
 
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
 
-    void ReguestGachaLogicGacha(); ///< as many of the current kind as the last time
+    void ReguestGachaLogicGacha(); ///< draws as many as the last time, from the open tab
 
 private:
     static constexpr int kinds = 3;
 
     void BuildActivated();
-    int kind() const { return kinds - tabs.chosen(); } ///< the dearest has the first tab
+    int kind() const { return kinds - tabs.chosen(); } ///< the most expensive kind has the first tab
 
     Clip& instBG = part("instBG");
     Clip& instIconTicket = part("instIconTicket");

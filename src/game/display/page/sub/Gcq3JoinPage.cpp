@@ -63,7 +63,7 @@ void Gcq3JoinPage::onChanged()
         .setText(own ? std::to_string(own->cq3_join) + "/" + std::to_string(own->cq3_join_max) : "");
 }
 
-/// Who waits, a line each; nobody while no conquest is held.
+/// Returns the waiting players, one per line, or nothing while no conquest is open.
 std::string Gcq3JoinPage::waitingPlayers() const
 {
     constexpr int open = 5;

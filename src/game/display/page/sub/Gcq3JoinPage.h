@@ -4,12 +4,12 @@
 #include "game/display/PageGuildWar/ConquestGate.h"
 #include "game/display/page/Page.h"
 
-/// The lobby of the personal conquest: players wait here for each other.
+/// The lobby of the personal conquest, where players wait for each other.
 class Gcq3JoinPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< signs in at the conquest server first
+    static void load(); ///< logs in to the conquest server first
 
     void onCreated() override;
     void onActivated() override;
@@ -21,6 +21,6 @@ private:
 
     ConquestGate& gate = part("gate");
     CBattleMenu& instMenu = part("instMenu");
-    Registration ticks_; ///< until the war begins
+    Registration ticks_; ///< the countdown to the war
     Registration refreshes_;
 };

@@ -35,7 +35,7 @@ void GcqRankingPage::ask()
 {
     instSlotBundle.CleanPage();
     BuildActivated({});
-    part<DisplayObject>("text_empty").visible = false; // nobody knows yet
+    part<DisplayObject>("text_empty").visible = false; // the ranking isn't loaded yet
     rankings[tabs.chosen()].request();
 }
 

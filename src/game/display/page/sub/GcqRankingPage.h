@@ -5,7 +5,7 @@
 #include "game/display/Slot/CSlotRankBundle.h"
 #include "game/display/page/Page.h"
 
-/// The guilds by the points and by the wars that they have won in the conquest.
+/// The rankings of the guilds in the conquest: by points, and by victories.
 class GcqRankingPage : public Page {
 public:
     using Page::Page;

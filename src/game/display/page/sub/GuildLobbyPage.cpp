@@ -46,7 +46,7 @@ void GuildLobbyPage::onCreated()
         if (was_his_wish || shown()) GuildPage::load();
     });
     onTap(part("btn_guild_grade_info"), "btn_click1", [] {
-        if (!GuildData::guild) return; // he has just left it
+        if (!GuildData::guild) return; // the player has just left it
         const bool is_master = GuildData::guild_player.grade == GuildMember::Master;
         Popup::open<GuildDetailInfoPopup>(GuildData::guild,
                                           is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);

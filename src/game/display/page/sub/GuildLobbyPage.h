@@ -5,12 +5,12 @@
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
-/// The player's guild: how it stands, who is in it, and the gifts between them.
+/// The player's guild: its progress, its members, and the gifts between them.
 class GuildLobbyPage : public Page {
 public:
     using Page::Page;
 
-    static void enter(); ///< by who has just joined or founded the guild
+    static void enter(); ///< opens the page after the player has joined or founded a guild
 
     void onCreated() override;
     void onActivated() override;

@@ -4,19 +4,19 @@
 #include "platform/InputField.h"
 #include "platform/List.h"
 
-/// Where a player without a guild finds one, or founds his own.
+/// The list of guilds, for a player who has none. The player can join one or found a new one.
 class GuildPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< that of the edition
+    static void load(); ///< opens the edition's own version of the page
 
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
 
 protected:
-    virtual void request(const std::string& name); ///< the guilds that are found by it
+    virtual void request(const std::string& name); ///< searches for guilds by name
 
     InputField& text_input_name = part("text_input_name");
 

@@ -77,7 +77,8 @@ void GuildWarJoinPage::onChanged()
     std::vector<ConquestGate::Party> guilds;
     for (const auto& slot : war.getSlot())
         guilds.push_back(
-            {is_queue ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_READY") : slot->name, slot->grade, ""}); // nobody says who
+            // The names stay hidden while the guilds wait.
+            {is_queue ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_READY") : slot->name, slot->grade, ""});
     gate.Build(war.chkGcqMain().get(), state, war, std::to_string(war.getSlotSize()) + "/3", guilds);
     BuildRanking();
 }

@@ -4,12 +4,13 @@
 #include "game/display/PageGuildWar/ConquestGate.h"
 #include "game/display/page/Page.h"
 
-/// The lobby of the guilds' conquest: a guild waits here for its opponents, and its members enter the war.
+/// The lobby of the guilds' conquest, where a guild waits for its opponents and its members enter the war.
 class GuildWarJoinPage : public Page {
 public:
     using Page::Page;
 
-    static void load(Then<> left = {}); ///< signs in at the conquest server first; `left` follows when it is closed
+    /// Logs in to the conquest server first. `left` is called when the page has been closed.
+    static void load(Then<> left = {});
 
     void onCreated() override;
     void onActivated() override;
@@ -21,6 +22,6 @@ private:
 
     ConquestGate& gate = part("gate");
     CBattleMenu& instMenu = part("instMenu");
-    Registration ticks_; ///< until the war begins
+    Registration ticks_; ///< the countdown to the war
     Registration refreshes_;
 };

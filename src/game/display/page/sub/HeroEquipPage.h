@@ -8,7 +8,8 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/page/Page.h"
 
-/// Where a hero is dressed: what he wears, and in a tab for each of his six places what else he may wear.
+/// The screen for a hero's equipment: what the hero wears and what else would fit, with a tab for each of the six
+/// slots.
 class HeroEquipPage : public Page {
 public:
     using Page::Page;
@@ -19,7 +20,7 @@ public:
 
 private:
     void BuildList();
-    int heroId() const; ///< 0: nobody
+    int heroId() const; ///< 0 without a hero
 
     CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
     CUIStats& instUIStats = part("instUIStats");

@@ -18,7 +18,7 @@ const Announce<HeroPage> announced{
 
 namespace {
 
-/// The orders of HeroData::getHeroListWithSort.
+/// The names of the sort orders of `HeroData::getHeroListWithSort()`.
 constexpr const char* orders[] = {"UI_HERO_PAGE_TEXT_SORT_DEFAULT", "UI_HERO_PAGE_TEXT_SORT_GRADE",
                                   "UI_HERO_PAGE_TEXT_SORT_ATTACK", "UI_HERO_PAGE_TEXT_SORT_LEVEL",
                                   "UI_HERO_PAGE_TEXT_SORT_GRADE_REVERSE"};
@@ -61,7 +61,7 @@ void HeroPage::onDeactivated()
 void HeroPage::onChanged()
 {
     const bool is_here = hero_ && HeroData::getHero(hero_->hero_id) == hero_;
-    if (!is_here) instSlotBundle.CleanPage(); // he may have been the only one there
+    if (!is_here) instSlotBundle.CleanPage(); // the hero may have been the only one on that page
     BuildRoster();
     BuildPageCurSelectHero(is_here ? hero_ : instSlotBundle.FindHero(0));
 }

@@ -7,7 +7,7 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/page/Page.h"
 
-/// The player's heroes. The chosen one shows all that he is, and from here is equipped, reborn or dismissed.
+/// The player's heroes. Shows everything about the chosen one, and leads to equipment, rebirth and dismissal.
 class HeroPage : public Page {
 public:
     using Page::Page;

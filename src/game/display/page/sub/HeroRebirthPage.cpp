@@ -25,7 +25,7 @@ void writeGrade(TextField& field, const HeroModel& model)
     field.setColor(CDrovutil::GetColorOnGrade(model.grade));
 }
 
-/// Attack, speed, range and health at a level.
+/// Writes the attack, speed, range and health that the hero has at a level.
 void writeStats(const std::vector<TextField*>& fields, int hero_id, int level)
 {
     constexpr int (*stats[])(int, int) = {HeroData::getAtkRebirth, HeroData::getSpeedRebirth, HeroData::getRangeRebirth,
@@ -33,7 +33,8 @@ void writeStats(const std::vector<TextField*>& fields, int hero_id, int level)
     for (std::size_t i = 0; i < fields.size(); ++i) fields[i]->setText(StringUtil::commaInt(stats[i](hero_id, level)));
 }
 
-/// The player's hero of that kind, or a place that waits for him; below 0, for any hero of that grade.
+/// Returns the player's hero of that kind, or a placeholder for a missing one. A negative `material` stands for any
+/// hero of that grade.
 std::shared_ptr<Hero> entryFor(int material)
 {
     if (const auto own = HeroData::getHero(material)) return own;
@@ -134,7 +135,7 @@ void HeroRebirthPage::UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero
     instSlotHeroBundle.Build(materials_);
 }
 
-/// What is still missing is told as it stands: whether the rebirth can be is the server's to say.
+/// Sends the request even if materials are missing: the server decides whether the rebirth is possible.
 void HeroRebirthPage::begin() const
 {
     if (!hero_) return;

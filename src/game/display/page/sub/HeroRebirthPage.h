@@ -4,19 +4,20 @@
 #include "game/display/PageHeroRebirth/CHeroMaterialBundle.h"
 #include "game/display/page/Page.h"
 
-/// A hero is reborn as one of the next grade: what he gains, and the heroes whom that takes.
+/// The screen for a rebirth, which turns a hero into one of the next grade and consumes other heroes.
 class HeroRebirthPage : public Page {
 public:
     using Page::Page;
 
-    static void load(const std::shared_ptr<Hero>& hero); ///< tells first what a rebirth is
-    static bool mayGiveUp(const Hero& hero);             ///< for another one's rebirth; tells why not
+    static void load(const std::shared_ptr<Hero>& hero); ///< also explains what a rebirth is
+    /// Returns whether a rebirth may consume the hero. If not, tells the player why.
+    static bool mayGiveUp(const Hero& hero);
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero);
 
-    HeroData::HeroList candidates() const; ///< for the place that was tapped last, the weakest first
-    void UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero); ///< one of them takes it
+    HeroData::HeroList candidates() const; ///< for the slot that was tapped last, the weakest hero first
+    void UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero); ///< puts the hero into that slot
 
 private:
     void BuildTarget(const HeroModel* model);
@@ -37,5 +38,5 @@ private:
     std::vector<TextField*> text_stat_add = parts<TextField>("text_stat_add_", 4);
 
     std::shared_ptr<Hero> hero_;
-    HeroData::HeroList materials_; ///< an entry for each place; CSlotHero.h tells how one says what is missing
+    HeroData::HeroList materials_; ///< an entry for each slot, see `entryFor()`
 };

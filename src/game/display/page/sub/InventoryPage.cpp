@@ -23,8 +23,8 @@ const Announce<InventoryPage> announced{
 namespace {
 
 struct Tab {
-    const char* kind;    ///< of item, and the mark of what is new there
-    const char* control; ///< that the tutorial may keep for later
+    const char* kind;    ///< type of the items; also the name of the flag that marks new ones
+    const char* control; ///< name under which the tutorial can lock the tab
     const char* hint;
 };
 
@@ -37,7 +37,7 @@ constexpr std::array kinds = {
 };
 constexpr int equipment = 2;
 
-/// By what the pieces make, as equipment itself is sorted.
+/// Returns the sort key of a stack. Pieces are sorted by the equipment that they make.
 auto orderOf(const Item& stack)
 {
     static const EquipModel unknown;
@@ -70,7 +70,7 @@ void InventoryPage::onCreated()
         BuildList();
     };
     const auto choose = [this](int tab) {
-        GameVarControl::save(kinds[tab].kind, false); // what was new there has been seen
+        GameVarControl::save(kinds[tab].kind, false); // the player has seen what was new there
         instInvenAsset.CleanPage();
         BuildActivated();
     };
@@ -114,7 +114,7 @@ void InventoryPage::onChanged()
 {
     for (int tab = 0; tab < int(kinds.size()); ++tab) tabs.setBadge(tab, GameVarControl::flag(kinds[tab].kind));
     text_gold.setText(StringUtil::commaInt(GameData::player->gold));
-    if (!btn_sell_multi.visible) BuildList(); // what the player is choosing from stays as it is
+    if (!btn_sell_multi.visible) BuildList(); // the list must not change while the player selects from it
 }
 
 void InventoryPage::BuildList()
@@ -134,7 +134,7 @@ void InventoryPage::BuildList()
     places > 0 ? instInvenAsset.Build(pieces, places) : instInvenAsset.Build(pieces);
 }
 
-/// Several pieces of equipment may be chosen, to be sold together.
+/// Starts or ends the selection of several pieces of equipment, which are then sold together.
 void InventoryPage::selectMulti(bool is_on)
 {
     btn_select_multi.visible = !is_on;

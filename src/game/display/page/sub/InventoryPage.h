@@ -7,13 +7,14 @@
 #include "game/display/Simple/Tabs.h"
 #include "game/display/page/Page.h"
 
-/// What the player owns and nobody wears, each kind in its tab. Here it is sold, opened and exchanged.
+/// The player's items and the equipment that no hero wears, with a tab for each kind. They can be sold, opened and
+/// exchanged here.
 class InventoryPage : public Page {
 public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(std::optional<int> tab); ///< without one, the tab that was shown last
+    void onActivated(std::optional<int> tab); ///< without a tab, keeps the last one
     void onChanged() override;
 
     void BuildActivated();
@@ -30,7 +31,7 @@ private:
     TextField& text_desc = part("text_desc");
     TextField& text_hint = part("text_hint");
 
-    // For equipment alone
+    // Only for equipment
     Clip& instBgEquipDown = part("instBgEquipDown");
     TextField& text_slot_count = part("instBgEquipDown.text_slot_count");
     TextField& text_full = part("instBgEquipDown.text_full");

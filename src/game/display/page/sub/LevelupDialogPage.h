@@ -4,19 +4,19 @@
 
 #include "game/display/DialogPage.h"
 
-/// A hero's word to the player, a text a tap: guides to new screens, thanks, what a new level brings. For a hero who is
-/// unknown here the guide speaks.
+/// A dialog in which a hero speaks to the player, one text per tap: introductions to new screens, thanks, and what a
+/// new level brings. If the hero is unknown, the guide speaks.
 class LevelupDialogPage : public DialogPage {
 public:
     using DialogPage::DialogPage;
 
-    /// The callback runs when the last text was read.
+    /// `callback` is called after the player has read the last text.
     static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {},
                      bool waits_for_quiet = false);
-    static void loadLevelUp(); ///< the explanation after a new level
+    static void loadLevelUp(); ///< explains what a new level brings
 
-    /// Tells who sees a screen first what awaits him there, by the keys of texts; again until he has heard all of it.
-    /// The callback runs then, or at once.
+    /// Introduces a screen to the player with the texts of these keys, at each visit until all of them have been read.
+    /// Calls `heard` after that, or at once if it was earlier.
     static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
                         bool waits_for_quiet = false, Then<> heard = {});
 
@@ -31,6 +31,6 @@ private:
     TextField& text_name = part("text_name");
     TextField& text_single = part("text_single");
 
-    std::vector<std::string> text_list; ///< that are still to come
+    std::vector<std::string> text_list; ///< not shown yet
     std::function<void()> ok_callback;
 };

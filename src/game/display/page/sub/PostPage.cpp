@@ -34,7 +34,7 @@ void PostPage::onChanged()
     list.fill(MailData::getMailList(), &CSlotPost::Build);
 }
 
-/// What was read may still hold a gift.
+/// A letter that has been read may still contain a gift.
 void PostPage::readAll()
 {
     const auto mails = MailData::getMailList();

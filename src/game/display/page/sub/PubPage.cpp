@@ -30,7 +30,7 @@ namespace {
 constexpr int first_unveiled = 16, between_two = 8; ///< frames of the effect
 constexpr int places = 6, help = 12;
 
-/// What shows that a gauge has moved, by the server's code.
+/// The effect for a change of a gauge, by the server's code.
 struct GaugeShow {
     int code;
     const char* clip;
@@ -39,8 +39,8 @@ struct GaugeShow {
 constexpr GaugeShow gauge_shows[] = {
     {5, "insEffectF1"}, {10, "insEffectFGet1"}, {15, "insEffectR1"}, {20, "insEffectRGet1"}};
 
-/// Summoning others sends those away who wait. He is asked first when one of them is rare, or when the day's free rare
-/// summons or a ticket has called them.
+/// Calls `summon`, which replaces the heroes on offer. Asks the player first if one of them is rare, or if they came
+/// with a rare summons.
 void unlessSomebodyWaits(std::function<void()> summon)
 {
     const auto& offers = GameData::player_hero;
@@ -159,7 +159,7 @@ void PubPage::updatePieceCount()
     insGauge2.Build(GameData::player_hero->rare_count, Value::getInt("MaxRareSummonReward"), 2);
 }
 
-/// A rare hero among the new ones comes forward first, and stays chosen. The gauge waits until all is seen.
+/// Presents a rare hero among the new ones and chooses it, or plays the arrival of all. The gauge's effect follows.
 void PubPage::summoned(int effect)
 {
     effectType = effect;
@@ -182,7 +182,7 @@ void PubPage::startAniLoadingGet()
     insEffectLoading.playFrom(1);
 }
 
-/// The first place comes last: it stays chosen.
+/// Unveils the heroes one by one. The first slot comes last, because it stays chosen.
 void PubPage::unveil(int frame)
 {
     if (frame == insEffectLoading.frames()) return startAniSub();
@@ -198,7 +198,7 @@ void PubPage::startAniSub()
     effectSub();
 }
 
-/// The gauge moves, and when it is full it gives what it holds.
+/// Plays the effect of the gauge that has changed.
 void PubPage::effectSub()
 {
     const auto known = std::find_if(std::begin(gauge_shows), std::end(gauge_shows),

@@ -9,23 +9,23 @@
 #include "game/display/Slot/HeroSimpleFrame.h"
 #include "game/display/page/Page.h"
 
-/// The temple: six heroes offer their service, two kinds of summons bring others. Each summon fills a gauge, which
-/// moves when the summon's show is over.
+/// The temple, where the player hires one of six heroes. Two kinds of summons bring new ones, and each has a gauge,
+/// which is updated after the effects of the summons.
 class PubPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< with who is featured now
+    static void load(); ///< loads the featured heroes first
 
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
-    bool isBusy() const override; ///< heroes arrive
+    bool isBusy() const override; ///< whether the effects of a summons are playing
 
 private:
     void summoned(int effect);
-    void startAniLoadingGet(); ///< new heroes arrive
-    void startAniSub();        ///< the gauge alone
+    void startAniLoadingGet(); ///< plays the arrival of new heroes
+    void startAniSub();        ///< plays only the gauge's effect
     void updatePieceCount();
     void buildEvent();
     void buildSummons();
@@ -40,7 +40,7 @@ private:
     CUIStatsSe& instUIStats = part("instUIStats");
     CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
     DisplayObject& instMCEmptyHero = part("instMCEmptyHero");
-    TextField& text_choice = part("text_choice"); ///< that one of them joins
+    TextField& text_choice = part("text_choice"); ///< tells what happens if the player hires the chosen hero
     Button& btn_hire = part("btn_hire");
     Button& btn_help = part("btn_help");
     TextField& text_title = part("text_title");
@@ -53,14 +53,14 @@ private:
     PubGauge& insGauge2 = part("insGauge2");
 
     std::vector<HeroSimpleFrame*> insSimpleHero = parts<HeroSimpleFrame>("insSimpleHero", 4, 1);
-    DisplayObject& instEvent = part("instEvent"); ///< its rate, in two digits
+    DisplayObject& instEvent = part("instEvent"); ///< with the event's rate in two digits
     Clip& insRate1 = part("instEvent.insRate1");
     Clip& insRate2 = part("instEvent.insRate2");
     DisplayObject& instNoEvent = part("instNoEvent");
 
     Clip& insEffectLoading = part("insEffectLoading");
 
-    int effectType = 0;         ///< what the last summon has done to its gauge: 5 or 15 filled, 10 or 20 completed it
-    bool is_summoning_ = false; ///< its effects play: the gauges move when they are over
+    int effectType = 0;         ///< effect of the last summons on its gauge: 5 or 15 raised it, 10 or 20 completed it
+    bool is_summoning_ = false; ///< its effects are playing; the gauges are updated afterwards
     Registration summons_;
 };

@@ -4,8 +4,8 @@
 #include "game/logic/QuestLogic.h"
 #include "platform/TextField.h"
 
-/// What quests have to say, a line a tap: the guide's words beside her, or what is told without her. Whoever has heard
-/// a quest's last line has begun it.
+/// The dialog of the quests, one line per tap, spoken by the guide or without her. Reports to the server when the
+/// player has read a quest's introduction.
 class QuestDialogPage : public DialogPage {
 public:
     using DialogPage::DialogPage;
@@ -23,6 +23,6 @@ private:
     TextField& beside_guide = part("instDialog.text_single");
     TextField& alone = part("instDialog.text_alone");
 
-    QuestLogic::Dialog lines_; ///< that are still to come
+    QuestLogic::Dialog lines_; ///< not shown yet
     std::shared_ptr<QuestDialogLog> curr_log;
 };

@@ -6,7 +6,7 @@
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
-/// The player's quests in four tabs. Each row leads to where its goal is pursued, or gives its reward.
+/// The player's quests in four tabs. Each row has a button that leads to the quest's goal or collects the reward.
 class QuestPage : public Page {
 public:
     using Page::Page;

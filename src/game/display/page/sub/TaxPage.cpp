@@ -14,7 +14,7 @@ const Announce<TaxPage> announced{{.key = "tax", .level = 2, .back_to = "frame",
 
 namespace {
 
-constexpr int rest_allowed = 1800; ///< the normal tax can be collected again while no more than this is left
+constexpr int rest_allowed = 1800; ///< the normal tax can be collected again when no more than these seconds are left
 
 struct State {
     const char* text;

@@ -5,8 +5,8 @@
 #include "game/display/page/Page.h"
 #include "lib/RemainTimer.h"
 
-/// Where the town's taxes are collected: the normal one, which rests between collections; the royal one, which costs
-/// seals; and that of the market, which has its hours.
+/// The town's taxes: the normal one, with a waiting time in between; the royal one, which costs seals; and the
+/// market's, which is available at certain hours.
 class TaxPage : public Page {
 public:
     using Page::Page;
@@ -27,7 +27,7 @@ private:
     TextField& normal_count = part("instUITax_0.text_count");
     TextField& normal_state = part("instUITax_0.text_state");
     Button& normal_collect = part("instUITax_0.btn_dotax");
-    DisplayObject& text_about_tax_up = part("instUITax_0.text_about_tax_up"); ///< where no waiting time is told
+    DisplayObject& text_about_tax_up = part("instUITax_0.text_about_tax_up"); ///< shown while there is no waiting time
     CBTRemoveCoolTime& remove_cooltime = part("instUITax_0.btn_remove_cooltime");
 
     TextField& rare_count = part("instUITax_1.text_count");
@@ -41,7 +41,7 @@ private:
     OneShot& instDxTaxNormal = part("instDxTaxNormal");
     OneShot& instDxTaxGreate = part("instDxTaxGreate");
 
-    int special_enable = 1; ///< the last that is known here
-    RemainTimer rest;       ///< until the next normal collection; may also run while the page is hidden
+    int special_enable = 1; ///< the last valid state from the server
+    RemainTimer rest;       ///< countdown to the next normal collection; may also run while the page is hidden
     Registration collections;
 };

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int auto_pause = 55; ///< frames between two automatic trainings
 
-/// The orders of HeroData::getHeroListWithTrainIdx.
+/// The names of the sort orders of `HeroData::getHeroListWithTrainIdx()`.
 constexpr const char* orders[] = {"UI_TRAIN_PAGE_TEXT_SORT_TRAIN", "UI_HERO_PAGE_TEXT_SORT_GRADE",
                                   "UI_HERO_PAGE_TEXT_SORT_ATTACK", "UI_HERO_PAGE_TEXT_SORT_LEVEL"};
 
@@ -128,7 +128,7 @@ void TrainPage::BuildPageCurStateTrain()
     for (CTrainKind* kind : instKinds) kind->BuildOn(hero_ ? *hero_ : Hero());
 }
 
-/// How many train, and what the player has to spend.
+/// Shows the number of heroes in training, and what the player can spend.
 void TrainPage::BuildTitleDesc()
 {
     const auto vip = GameData::getVip();

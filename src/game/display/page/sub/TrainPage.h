@@ -11,14 +11,14 @@
 #include "game/logic/HeroLogic.h"
 #include "platform/Clock.h"
 
-/// The training ground. Heroes learn over a time, in one of three ways, or at once from books: one, or one after the
-/// other until the player stops it. The trainers need their rest.
+/// The training ground. Heroes gain experience over time, in one of three kinds of training, or at once from books: one
+/// at a time, or automatically until the player stops it. The trainers need rests in between.
 class TrainPage : public Page {
 public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(std::optional<int> hero_id); ///< without one, the first of the list
+    void onActivated(std::optional<int> hero_id); ///< without an id, chooses the first hero
     void onChanged() override;
     void onDeactivated() override;
     bool isBusy() const override { return instFxExpUp.visible || instFxExpLevelUp.visible; }
@@ -29,7 +29,7 @@ private:
     void BeginFxExpUp(const Learnt& learnt);
     void BeginFxRemoveCoolTime();
     void BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over);
-    void trainAuto(); ///< once
+    void trainAuto(); ///< a single automatic training
     void restartTrainAuto();
     void StopAutoImmediateTrain();
     void BuildActivated();
@@ -50,7 +50,7 @@ private:
     TextField& text_coin_money = part("text_coin_money");
     TextField& text_ticket_money = part("text_ticket_money");
     TextField& text_train_money = part("text_train_money");
-    TextField& text_static_train5 = part("text_static_train5"); ///< what a book brings the chosen hero
+    TextField& text_static_train5 = part("text_static_train5"); ///< experience that a book gives to the chosen hero
 
     Button& btn_sort = part("btn_sort");
     CSlotHeroBundleHeroPage& instSlotBundle = part("instSlotBundle");
@@ -66,7 +66,7 @@ private:
     DisplayObject& insetAutoCover = part("insetAutoCover");
     DisplayObject& instAutoShade = part("instAutoShade");
     CBTRemoveCoolTime& btn_remove_cooltime = part("btn_remove_cooltime");
-    TextField& text_remain_time = part("text_remain_time"); ///< while that button isn't offered
+    TextField& text_remain_time = part("text_remain_time"); ///< shown while `btn_remove_cooltime` is hidden
 
     OneShot& instFxExpUp = part("instFxExpUp");
     OneShot& instFxExpLevelUp = part("instFxExpLevelUp");
@@ -75,7 +75,7 @@ private:
     std::shared_ptr<Hero> hero_;
     int idx_sort = 0;
     bool autoState = false;
-    Clock::Timer next_auto_; ///< between two automatic trainings
+    Clock::Timer next_auto_; ///< pause between two automatic trainings
     Registration learnt_, rested_;
-    Registration trainings_, rest_; ///< the countdowns of the heroes, and of the trainers
+    Registration trainings_, rest_; ///< countdowns of the heroes' trainings and of the trainers' rest
 };

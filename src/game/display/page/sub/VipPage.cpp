@@ -23,7 +23,7 @@ std::string nameWord()
     return Setting::IS_OSTREL ? "NOBLE" : "VIP";
 }
 
-/// The VIP experience with which the level ends and the next one begins.
+/// Returns the VIP experience at which the level ends and the next one begins.
 int endOf(int level)
 {
     const auto model = GameData::getVip(level);
@@ -67,7 +67,7 @@ void VipPage::Build(int level)
     buildProgress();
 }
 
-/// Of the player's own level, whichever is shown.
+/// Shows the progress of the player's own level, whichever level is shown.
 void VipPage::buildProgress()
 {
     const Player& player = *GameData::player;
@@ -80,7 +80,7 @@ void VipPage::buildProgress()
                                          StringUtil::commaInt(endOf(player.vip) - player.vip_exp), nameWord(),
                                          player.vip + 1));
 
-    // At the highest level the last way is shown, which is behind the player.
+    // There is no level after the highest one, so the gauge shows the last step as completed.
     const int level = is_highest ? GameData::max_vip_level - 1 : player.vip;
     const int begin = endOf(level - 1), span = endOf(level) - begin;
     const int progress = is_highest ? span : player.vip_exp - begin;

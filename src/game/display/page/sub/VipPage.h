@@ -3,14 +3,14 @@
 #include "game/display/PageVip/CSlotVip.h"
 #include "game/display/page/Page.h"
 
-/// The VIP levels, one at a time, and how far the player is from his next.
+/// Shows one VIP level at a time, and the player's progress to the next one.
 class VipPage : public Page {
 public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated() override; ///< at the player's own level
-    void onChanged() override;   ///< at the level that is shown, or at a new one of the player's
+    void onActivated() override; ///< shows the player's own level
+    void onChanged() override;   ///< keeps the shown level, unless the player has reached a new one
 
 private:
     void Build(int level);

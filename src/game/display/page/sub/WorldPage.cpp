@@ -72,7 +72,7 @@ void WorldPage::gotoClose()
     move(State::Closes);
 }
 
-/// The event's island is on the map as long as the event runs.
+/// Shows the event's island while the event is running.
 void WorldPage::chkAndViewEventMap()
 {
     const auto event = AttackData::chkEventDefense(1);

@@ -3,16 +3,16 @@
 #include "game/display/PageWorldMap/CWorldMap.h"
 #include "game/display/page/Page.h"
 
-/// The world map, on which the player moves the town from one place to another. Clouds part over it and close again.
+/// The world map, on which the player moves to another section. Clouds open over the map and close again at the end.
 class WorldPage : public Page {
 public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(bool shows_way); ///< to a new place
+    void onActivated(bool shows_way); ///< `shows_way`: shows the way to a new section
     void onChanged() override;
     void onDeactivated() override;
-    bool isBusy() const override { return true; } ///< who travels is spoken to where he arrives
+    bool isBusy() const override { return true; } ///< dialogs wait until the player has left the map
 
 private:
     enum class State { Idle, Opens, Closes };

@@ -19,7 +19,7 @@ const Announce<CreateIDPage> announced{{.key = "create_id", .level = 1, .disposa
 
 namespace {
 
-/// How long the platform's other programs find the name: a Korean syllable counts twice.
+/// Returns the length of the name as the platform counts it: a Korean syllable counts twice.
 int eucKrLength(const std::string& text)
 {
     return StringUtil::letters(text, [](unsigned char first) { return first < 0x80 ? 1 : 2; });
@@ -31,7 +31,7 @@ void CreateIDPage::onCreated()
 {
     btn_create.onClick([this] { create(); });
     text_input_name.on(On::Entered, [this] {
-        Stage::focus(nullptr); // who holds the key down is asked once
+        Stage::focus(nullptr); // holding the key down must ask only once
         create();
     });
     text_input_name.on(On::FocusIn, [this] { lbl_text_name.visible = false; });
@@ -52,7 +52,7 @@ void CreateIDPage::onActivated()
     text_desc4.setText(account);
     text_input_name.setText(Setting::IS_OSTREL ? GameServer::getOstrelName() : "");
     showHint();
-    ImageResource::request("images", ConstDefence3::TUTORIAL_MAP.read().text("image")); // the first battle begins there
+    ImageResource::request("images", ConstDefence3::TUTORIAL_MAP.read().text("image")); // loads the first battle's map
 }
 
 void CreateIDPage::create()

@@ -3,7 +3,7 @@
 #include "game/display/page/Page.h"
 #include "platform/InputField.h"
 
-/// Where a new player chooses a name. The server judges it; the page stays until one is accepted.
+/// The screen on which a new player chooses a name. Stays open until the server accepts one.
 class CreateIDPage : public Page {
 public:
     using Page::Page;
@@ -20,7 +20,7 @@ private:
     TextField& lbl_text_name = part("lbl_text_name");
     Button& btn_create = part("btn_create");
     TextField& text_view2 = part("text_view2");
-    TextField& text_desc2 = part("text_desc2"); ///< before the account
-    TextField& text_desc3 = part("text_desc3"); ///< the server
-    TextField& text_desc4 = part("text_desc4"); ///< the account
+    TextField& text_desc2 = part("text_desc2"); ///< label of the account
+    TextField& text_desc3 = part("text_desc3"); ///< name of the server
+    TextField& text_desc4 = part("text_desc4"); ///< name of the account
 };

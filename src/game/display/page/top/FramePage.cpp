@@ -46,9 +46,9 @@ const Announce<FramePage> announced{{.key = "frame",
 
 namespace {
 
-constexpr int battle_level = 10; ///< from which the arena and its neighbours are open
+constexpr int battle_level = 10; ///< from which the battle menu is open
 
-/// Whether it is seen there, also where it lets taps through.
+/// Returns whether the part is visible at this point, even if it lets taps through.
 bool covers(const DisplayObject& part, Point stage)
 {
     if (!part.visible || !part.present) return false;
@@ -71,14 +71,14 @@ void FramePage::onCreated()
 
 void FramePage::watch()
 {
-    onClick([this](const Event& tap) { // a tap beside the level closes what it tells
+    onClick([this](const Event& tap) { // a tap beside the level closes all tooltips
         if (!part<DisplayObject>("instHUD.instCollisionLv").hits(tap.stage)) instHUD.HideAllTooltip();
     });
     premium_ = IapLogic::premium_bought.watch([] { open<FramePage>(); });
     comes_back_ = InterDevice::on_activate.watch([] { PlayerLogic::reqTimerReset(); });
 }
 
-/// What only some platforms' editions offer.
+/// Shows the buttons that only some platforms' editions have.
 void FramePage::showEditions()
 {
     const bool is_phone_of_another_store = !Setting::IS_IOS;
@@ -120,7 +120,7 @@ void FramePage::onDeactivated()
     instTowerLayer.UnBuild();
 }
 
-/// Whatever is open over the town goes first.
+/// Closes the tooltips, or ends the arranging of towers.
 bool FramePage::stepBack()
 {
     if (instHUD.isTooltipShown()) return instHUD.HideAllTooltip(), true;
@@ -129,8 +129,8 @@ bool FramePage::stepBack()
     return true;
 }
 
-/// A tap on the menus is none on the land behind them, whatever lets it through. The server's messages pass over
-/// towers, which can be tapped all the same.
+/// Keeps taps on the menus from the town behind them, even where the menus let taps through. The server's messages only
+/// cover the ground: towers behind them can be tapped.
 DisplayObject* FramePage::at(Point own)
 {
     DisplayObject* hit = Page::at(own);
@@ -154,7 +154,8 @@ void FramePage::onChanged()
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
-    if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) receive(); // from the last lesson, by the back key
+    // The player may have come from the last lesson with the back key.
+    if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) receive();
 }
 
 void FramePage::receive()
@@ -178,8 +179,8 @@ void FramePage::waitWithGreetings()
     greeted_at_ = Clock::now() / 1000;
 }
 
-/// Once a day the calendar, else the platform's notices. The news of the day and what the treasurer sells wait for
-/// later visits: who comes to play is held up by one window.
+/// Opens the calendar once a day, otherwise the platform's notices. The day's news and offers wait for later visits, so
+/// that the player has only one popup to close before playing.
 void FramePage::greet()
 {
     constexpr double next_visit = 600;
@@ -205,7 +206,7 @@ void FramePage::fetchEvents()
     ItemLogic::reqGachaPageOnly();
 }
 
-/// A long stay is rewarded.
+/// Requests the reward for a long stay, at most every half hour.
 void FramePage::checkLoginReward()
 {
     constexpr int stay = 1800;
@@ -225,7 +226,7 @@ void FramePage::fetchSection()
     if (!known && !just_unlocked) AttackLogic::reqSectionData(last);
 }
 
-/// An event that is over leads back to the player's last section.
+/// Returns to the player's last section if the event of the current one is over.
 void FramePage::leaveEndedEvent()
 {
     int& selected = AttackData::mSelectSectionId;
@@ -236,10 +237,10 @@ void FramePage::leaveEndedEvent()
     SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));
 }
 
-/// Who has only known one place misses his towers in the next.
+/// Explains, after the player's first move, why the new section has no towers.
 void FramePage::explainMove()
 {
-    constexpr int guide = 0; // no hero of the temple, but Athena, who leads him
+    constexpr int guide = 0; // not a hero's id, so the guide speaks
 
     const int selected = AttackData::mSelectSectionId;
     const auto here = AttackData::getSection(selected), before = AttackData::getSection(selected - 1);

@@ -10,8 +10,7 @@
 #include "game/display/PageFrame/TowerLayer.h"
 #include "game/display/page/Page.h"
 
-/// The town, where the player comes home after everything: the towers and people of a section, and around them the ways
-/// to all other screens.
+/// The town, the game's main screen: the towers and people of a section, and menus that lead to all other screens.
 class FramePage : public Page {
 public:
     explicit FramePage(const ArtNode& art) : Page(art) {}
@@ -27,19 +26,19 @@ public:
     TowerLayer& instTowerLayer = part("instTowerLayer");
     void PlaceTower(const std::shared_ptr<Hero>& hero) { instTowerLayer.PlaceTower(hero); }
 
-    // The menus make room while the player arranges towers
+    // The menus are hidden while the player arranges towers
     bool IsShowFrameMenu() const { return slides.shown(); }
     void HideFrameMenu();
     void ShowFrameMenu();
     void showAddBtn();
-    void waitWithGreetings(); ///< nobody wants to sell anything to who has just lost a battle
+    void waitWithGreetings(); ///< postpones the greetings; used after a lost battle
     void hideAddBtn() { btn_tower_clear.visible = false; }
 
 private:
     void watch();
     void showEditions();
     void fetchOnce();
-    void receive(); ///< a player who has learned all
+    void receive(); ///< opens the chat and greets the player; only after the tutorial
     void greet();
     void fetchEvents();
     void checkLoginReward();
@@ -55,9 +54,9 @@ private:
     FrameBadges badges{*this};
 
     bool fetched_once_ = false;
-    std::deque<std::function<void()>> greetings_; ///< of the day, still to come
-    double greeted_at_ = 0;                       ///< in seconds
+    std::deque<std::function<void()>> greetings_; ///< popups of the day that are still to be shown
+    double greeted_at_ = 0;                       ///< time of the last one, in seconds
     double reward_checked_at_ = 0;                ///< seconds since the epoch; 0 before the first time
-    std::weak_ptr<Alarm> alarm_;                  ///< whose messages have run
+    std::weak_ptr<Alarm> alarm_;                  ///< the one whose messages were started last
     Registration comes_back_, premium_;
 };

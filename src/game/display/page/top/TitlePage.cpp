@@ -113,7 +113,7 @@ void TitlePage::doPreLoginServerEffect()
     instOstrelPreLoading.visible = false;
     effect_title->visible = true;
     effect_title->playFrom(1);
-    // A machine that draws it slowly lets nobody wait for the last picture.
+    // Goes on after the animation's duration, even if a slow machine hasn't drawn all of its frames.
     afterSeconds(title_frames / double(Stage::frames_per_second), whileAlive([this] {
                      effect_title->stopAt(title_frames);
                      LoginServer::login(whileAlive([this] { preLogined(); }));
@@ -123,7 +123,7 @@ void TitlePage::doPreLoginServerEffect()
 void TitlePage::preLogined()
 {
     const bool is_first_run = SOControl::isFirstRun();
-    // Who plays as a guest has nothing but what is kept here.
+    // A guest's account can be reached only with the data on this device.
     if (!SOManager::isKept()) SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_NOT_KEPT"));
     if (LoginServer::is_login_server && (LoginServer::need_term || is_first_run) && L::l == "ko")
         PlayerLogic::reqAgreement([] {
@@ -142,7 +142,7 @@ void TitlePage::offerServer()
 {
     showWaiting(false);
     loading_bar.visible = false;
-    if (!LoginServer::is_login_server) return void(btn_connect.visible = true); // there is nothing to choose
+    if (!LoginServer::is_login_server) return void(btn_connect.visible = true); // there is only one server
     const auto server = LoginServer::getMyServer();
     if (!server) return openServers();
     GameData::myServer = server;
@@ -158,7 +158,7 @@ void TitlePage::openServers()
 
 void TitlePage::loginSelectServer(int server_id)
 {
-    // Below the message of a closed server the player must find a way on.
+    // After the message about a closed server, the player needs another one to choose.
     if (!LoginServer::accepts(server_id) && !instMyServer.visible) openServers();
     if (!LoginServer::select(server_id)) return;
     if (const auto server = LoginServer::getServer(server_id)) GameData::myServer = server;
@@ -190,7 +190,7 @@ void TitlePage::deviceLogined()
 
 void TitlePage::checkToken()
 {
-    constexpr double patience = 10; // seconds; without an answer the player logs in himself
+    constexpr double patience = 10; // seconds to wait for an answer; then the player has to log in
 
     const auto answered = whileAlive([this](bool has_token) {
         ostrel_valid_token = has_token;
@@ -242,7 +242,7 @@ void TitlePage::onClick()
 {
     if (!loading_completed || !isNewEnough()) return;
     const auto logined = whileAlive([this] { userLogined(); });
-    // The messenger's login on a phone of that store may be left without an answer: its buttons stay.
+    // On phones of that store, the messenger's login may never answer, so its buttons stay visible.
     const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
     if (!keeps_buttons) waitForPlayer();
 

@@ -4,8 +4,8 @@
 #include "game/display/PageTitle/ServerSlot.h"
 #include "game/display/page/Page.h"
 
-/// The first screen of every run: fetches what is new, lets the player choose a server, and leads into the game. With
-/// the service ended it shows the notice of that, whose closing ends the game.
+/// The first screen: downloads updates, lets the player choose a server, and logs in. If the service has ended, shows a
+/// notice instead; the game ends when the player closes it.
 class TitlePage : public Page {
 public:
     using Page::Page;
@@ -16,10 +16,10 @@ public:
     void loginSelectServer(int server_id);
 
 private:
-    void loadingProgress(int step, int total); ///< of the game's tables
-    void offerServer();                        ///< also after a refused login
-    void openServers();                        ///< all there are
-    void offerLogin();                         ///< of the platform's account, also after a failed one
+    void loadingProgress(int step, int total); ///< progress of reading the game's tables
+    void offerServer();                        ///< also called after a refused login
+    void openServers();                        ///< shows all servers
+    void offerLogin();                         ///< shows the platform's login button; also called after a failed login
     void DLStart();
     void signIn();
     void doPreLoginServerEffect();
@@ -27,7 +27,7 @@ private:
     void showWaiting(bool waits);
     void deviceLogined();
     void checkToken();
-    void waitForPlayer(); ///< platforms take their time to say who he is
+    void waitForPlayer(); ///< hides the buttons while the platform logs the player in
     void onClick();
     void onGuestClick();
     void guestLogin();
@@ -41,15 +41,15 @@ private:
     Button& btn_guest_login = part("btn_guest_login");
     Clip& insPos = part("insPos");
     Clip& instLoading = part("instLoading");
-    Clip& instOstrelPreLoading = part("instOstrelPreLoading"); ///< while that edition fetches what is new
+    Clip& instOstrelPreLoading = part("instOstrelPreLoading"); ///< shown while that edition downloads updates
     Clip& loading_bar = part("loading_bar");
     TextField& text_loading = part("loading_bar.text_loading");
     TextField& text_dl = part("text_dl");
     TextField& text_version = part("text_version");
 
     std::shared_ptr<Clip> effect_title;
-    std::shared_ptr<CrossPromotion> promotion; ///< goes on when the page has gone
-    bool loading_completed = false;            ///< waits for a login
+    std::shared_ptr<CrossPromotion> promotion; ///< continues after the page has closed
+    bool loading_completed = false;            ///< whether the player can log in now
     bool ostrel_valid_token = false;
-    Registration progress_, refusals_, failures_; ///< on the way in
+    Registration progress_, refusals_, failures_; ///< events of the login
 };

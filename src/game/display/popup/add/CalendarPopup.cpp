@@ -27,7 +27,7 @@ Month monthOf(int view)
 
 } // namespace
 
-/// Without a schedule there is nothing to show.
+/// Opens the calendar, or tells the player that there is no schedule.
 void CalendarPopup::load(View view)
 {
     if (monthOf(view).last_day > 0) return open<CalendarPopup>(view);

@@ -3,7 +3,7 @@
 #include "game/display/PopupCalendar/CalendarSlot.h"
 #include "game/display/popup/Popup.h"
 
-/// A month, with the days of the boss raid and how it went, or those of the guilds' conquest.
+/// A month with the days and results of the boss raids, or with the days of the guilds' conquest.
 class CalendarPopup : public Popup {
 public:
     using Popup::Popup;

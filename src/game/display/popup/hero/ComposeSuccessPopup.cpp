@@ -51,7 +51,7 @@ void ComposeSuccessPopup::onDeactivated()
     initEffect();
 }
 
-/// Attack, speed, range and health.
+/// Returns attack, speed, range and health as they were `enhance_less` marks ago.
 ComposeSuccessPopup::Stats ComposeSuccessPopup::statsOf(int enhance_less) const
 {
     const int id = hero_->hero_id;
@@ -73,7 +73,7 @@ void ComposeSuccessPopup::show(int enhance_less)
     for (std::size_t i = 0; i < stats.size(); ++i) text_stat[i]->setText(StringUtil::commaInt(stats[i]));
 }
 
-/// The mark has fallen into its place.
+/// Called when the mark has fallen into its place.
 void ComposeSuccessPopup::strike()
 {
     const auto mark = std::size_t(hero_->enhance - 1);

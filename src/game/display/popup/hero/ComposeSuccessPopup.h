@@ -5,13 +5,13 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// A hero whom the player had already makes him stronger: a new mark is struck into his card, and his strength grows.
+/// Shown when the player gets the same hero again, which makes the hero stronger: the card gets a mark, the stats rise.
 class ComposeSuccessPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero, bool is_of_event); ///< a toast about that follows
+    void onActivated(std::shared_ptr<Hero> hero, bool is_of_event); ///< `is_of_event`: a toast follows
     void onDeactivated() override;
 
 private:
@@ -28,11 +28,11 @@ private:
     TextField& text_level = part("text_level");
     std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 4);
     std::vector<TextField*> text_stat_add = parts<TextField>("text_stat_add_", 4);
-    std::vector<Clip*> effects = parts<Clip>("effect", 3, 1); ///< the mark falls into its place
-    std::vector<Clip*> marks = parts<Clip>("instMark", 3, 1); ///< and shines there
+    std::vector<Clip*> effects = parts<Clip>("effect", 3, 1); ///< the falling marks
+    std::vector<Clip*> marks = parts<Clip>("instMark", 3, 1); ///< the marks in their places
     Clip& instCountEffect = part("instCountEffect");
 
     std::shared_ptr<Hero> hero_;
     bool is_of_event_ = false;
-    bool moves_ = false; ///< the mark is being struck: OK waits
+    bool moves_ = false; ///< whether the mark is falling; the OK button does nothing meanwhile
 };

@@ -4,7 +4,7 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// A hero has joined the player, wherever he comes from.
+/// Shown when a new hero has joined the player.
 class HireSuccessPopup : public Popup {
 public:
     using Popup::Popup;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int levels = 4;
 
-/// Unless the player has closed the popup meanwhile.
+/// Opens the popup again to show the upgrade, unless the player has closed it meanwhile.
 void showGrown(int hero_id, int line)
 {
     if (!GameView::chkPopupDup("advance_tower")) return;

@@ -6,13 +6,13 @@
 #include "game/display/CSlotAdvanceTower.h"
 #include "game/display/popup/Popup.h"
 
-/// The two tower lines of a hero, four levels each: what he has built, and what comes next.
+/// The two lines of towers that a hero can build, with four levels each: the levels built so far, and the next one.
 class AdvanceTowerPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero, int built_line); ///< the line that has just grown
+    void onActivated(std::shared_ptr<Hero> hero, int built_line); ///< `built_line` has just been upgraded
     void onChanged() override;
 
 private:

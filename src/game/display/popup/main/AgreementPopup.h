@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/Scroll.h"
 
-/// The two terms, side by side. It closes when the player has agreed to both.
+/// The two agreements, side by side. Closes when the player has accepted both.
 class AgreementPopup : public Popup {
 public:
     using Popup::Popup;

@@ -20,7 +20,7 @@ const Announce<AttackLosePopup> announced{{.key = "attack_lose"}};
 
 namespace {
 
-/// Of the button that leads to what is advised.
+/// Returns the name of the mark on the button that leads to the advised screen.
 std::string markOf(Advice::Kind kind)
 {
     using enum Advice::Kind;

@@ -4,7 +4,7 @@
 #include "game/data/BattleResult.h"
 #include "game/display/popup/Popup.h"
 
-/// A battle is lost: what helps, and the ways there.
+/// Shown after a lost battle. Gives advice, and leads to the screens that can help.
 class AttackLosePopup : public Popup {
 public:
     using Popup::Popup;

@@ -5,8 +5,8 @@
 #include "game/display/popup/Popup.h"
 #include "platform/Clock.h"
 
-/// A battle is won: its stars fall, then the ways on appear. After a played battle the cards follow, at once when the
-/// player goes on: they would lie over his next battle.
+/// Shown after a won battle: first the stars, then the buttons. Reward cards follow after a moment, or at once when the
+/// popup closes, so that they don't cover the next battle.
 class AttackWinPopup : public Popup {
 public:
     using Popup::Popup;
@@ -32,5 +32,5 @@ private:
     Button& btn_ok = part("btn_ok");
 
     BattleResult result_;
-    Clock::Timer cards_; ///< until they come
+    Clock::Timer cards_; ///< delay before the cards
 };

@@ -14,7 +14,7 @@ const Announce<AttendancePopup> announced{{.key = "attendance"}};
 
 namespace {
 
-/// The count stands behind the month: "20261204".
+/// Returns the number of days, which follows the month: 4 in "20261204".
 int daysAttended()
 {
     constexpr std::size_t month = 6;

@@ -3,17 +3,17 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/AttendanceSlot.h"
 
-/// What each day that the player comes brings. Today's reward is stamped, and goes to the mailbox.
+/// The rewards for each day on which the player visits the game. Today's gets a stamp and is sent to the mailbox.
 class AttendancePopup : public Popup {
 public:
     using Popup::Popup;
 
     using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
-    static void attend(); ///< asks the server to count today, and shows it
+    static void attend(); ///< reports today's visit to the server, then opens the popup
 
     void onCreated() override;
-    void onActivated(Days days, int rewarded); ///< `rewarded` isn't 0 when the player has just earned it
+    void onActivated(Days days, int rewarded); ///< `rewarded` isn't 0 if the player has just earned a reward
     void onDeactivated() override;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/RankRewardPopup.h"
 
-/// What the ranks of the player's league receive each day, and where his own reward waits.
+/// The daily rewards for the ranks in the player's league, and the player's own reward.
 class BattleArenaDayRewardPopup : public RankRewardPopup {
 public:
     using RankRewardPopup::RankRewardPopup;

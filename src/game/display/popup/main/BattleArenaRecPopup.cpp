@@ -22,7 +22,6 @@ void BattleArenaRecPopup::onChanged()
     part<List>("list").fill(PvpData::battle_log_list, &CSlotArenaRec::Build);
 }
 
-/// What was new is so no longer.
 void BattleArenaRecPopup::onDeactivated()
 {
     PvpData::markRead();

@@ -7,7 +7,7 @@ class BattleArenaRecPopup : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(); ///< with the latest battles
+    static void load(); ///< loads the latest battles first
 
     void onActivated() override;
     void onChanged() override;

@@ -10,7 +10,7 @@ const Announce<BattleArenaLosePopup> announced_lose{{.key = "battle_arena_lose"}
 
 namespace {
 
-/// A victory may lead into the next league, where the ranks are others.
+/// Returns the league's name, and whether the battle has moved the player up or down into it.
 std::string leagueOf(const BattleResult& result)
 {
     const std::string name = League::name(result.cur_league);
@@ -19,7 +19,7 @@ std::string leagueOf(const BattleResult& result)
     return L::g(risen > 0 ? "UI_POPUP_ARENA_WIN_TEXT_MSG_RISEN" : "UI_POPUP_ARENA_LOSE_TEXT_MSG_FALLEN", name);
 }
 
-/// "( +12)", "( -8 )"
+/// Returns the change of the player's points: "( +12)", "( -8 )".
 std::string changeOf(const BattleResult& result)
 {
     const std::string points = std::to_string(result.ladder_point);

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/BattleResultPopup.h"
 
-/// A battle of the arena is over: the player's new place in his league.
+/// Shown after a battle in the arena, with the player's new rank.
 class BattleArenaResultPopup : public BattleResultPopup {
 public:
     using BattleResultPopup::BattleResultPopup;

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/BattleResultPopup.h"
 
-/// A battle of the dungeon is over: which floor it was, and how often the player has tried it.
+/// Shown after a battle in the dungeon, with the floor and the number of attempts.
 class BattleDungeonResultPopup : public BattleResultPopup {
 public:
     using BattleResultPopup::BattleResultPopup;

@@ -4,8 +4,9 @@
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/popup/Popup.h"
 
-/// What a battle of the arena, the dungeon or the raid has brought. However it is closed, it leads back to where the
-/// battle was begun. Its art holds the button "btn_ok" and, as "instGains", the symbol CBattleGains.
+/// The base of the popups with the result of a battle in the arena, the dungeon or the raid. Closing it leads back to
+/// the screen from which the battle was started. The art has to contain the button "btn_ok" and, as "instGains", the
+/// symbol `CBattleGains`.
 class BattleResultPopup : public Popup {
 public:
     using Popup::Popup;
@@ -15,8 +16,8 @@ public:
     void onDeactivated() override;
 
 protected:
-    virtual void refresh() {}         ///< what the battle has changed, for the page that it leads back to
-    virtual std::string hint() const; ///< stands where nothing was found
+    virtual void refresh() {}         ///< reloads what the battle has changed on that screen
+    virtual std::string hint() const; ///< text shown instead of items if the battle has brought none
     void showHint();
 
     BattleResult result_;

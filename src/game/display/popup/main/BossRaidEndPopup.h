@@ -3,12 +3,12 @@
 #include "game/data/bean/Raid.h"
 #include "game/display/popup/Popup.h"
 
-/// The raid is over: whether the boss has fallen, and where the player stands.
+/// Shown when the raid is over. Tells whether the boss was defeated, and the player's rank.
 class BossRaidEndPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
     void onActivated(Raid::Status status);
-    void onChanged() override; ///< his rank is known a moment later
+    void onChanged() override; ///< the player's rank arrives later
 };

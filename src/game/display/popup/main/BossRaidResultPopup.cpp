@@ -13,7 +13,7 @@ void BossRaidResultPopup::onActivated(BattleResult result)
     BattleResultPopup::onActivated(std::move(result));
     part<TextField>("text_damage").setText(StringUtil::commaInt(result_.damage));
     part<TextField>("text_total_damage").setText(StringUtil::commaInt(result_.total_damage));
-    RaidLogic::loadRaidInfoToBossRaidPage(); // who has struck doesn't hear whether the boss still stands
+    RaidLogic::loadRaidInfoToBossRaidPage(); // the battle's answer doesn't tell whether the boss is defeated
 }
 
 std::string BossRaidResultPopup::hint() const

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/BattleResultPopup.h"
 
-/// A battle against the raid's boss is over: what it has taken from him.
+/// Shown after a battle against the raid's boss, with the damage.
 class BossRaidResultPopup : public BattleResultPopup {
 public:
     using BattleResultPopup::BattleResultPopup;

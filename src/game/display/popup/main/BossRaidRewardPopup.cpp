@@ -10,7 +10,7 @@ namespace {
 
 constexpr int of_day = 1, of_month = 2;
 
-/// Once the next ranking has begun, what waits still says the rank that has won it.
+/// Returns the player's rank. After the next ranking has begun, this is the rank that has earned the waiting reward.
 int rankOf(int rank, int waits)
 {
     return rank > 0 ? rank : waits;

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/RankRewardPopup.h"
 
-/// What a raid brings by each player's best battle.
+/// The rewards of a raid, by the rank of the player's best battle.
 class BossRaidRewardNormalPopup : public RankRewardPopup {
 public:
     using RankRewardPopup::RankRewardPopup;
@@ -13,7 +13,7 @@ private:
     void claim() override;
 };
 
-/// What a month's raids bring by all damage.
+/// The rewards of a month's raids, by the rank of the player's total damage.
 class BossRaidRewardSpecialPopup : public RankRewardPopup {
 public:
     using RankRewardPopup::RankRewardPopup;

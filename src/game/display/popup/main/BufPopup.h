@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// Starts one of the two buffs that a fan clan lends its guild. One runs at a time, and there are only so many.
+/// Starts one of the two buffs that a guild gets from its fan clan. Only one runs at a time; their number is limited.
 class BufPopup : public Popup {
 public:
     using Popup::Popup;

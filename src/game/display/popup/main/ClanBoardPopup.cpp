@@ -40,7 +40,7 @@ void ClanBoardPopup::onChanged()
     pages_.Build(ClanLogic::board_list.size());
 }
 
-/// What the server refuses stays in the field.
+/// Sends the text. It stays in the field if the server refuses it.
 void ClanBoardPopup::write()
 {
     ClanLogic::doWriteBoard(text_input.text(), whileAlive([this] {

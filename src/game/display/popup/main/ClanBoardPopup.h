@@ -5,12 +5,12 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// What the members of a fan clan write to each other, the newest first, five posts a page.
+/// The message board of a fan clan: the newest post first, five on each page.
 class ClanBoardPopup : public Popup {
 public:
     explicit ClanBoardPopup(const ArtNode& art);
 
-    static void load(); ///< with what is written there now
+    static void load(); ///< loads the posts first
 
     void onCreated() override;
     void onActivated() override;

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/GuildMakePopup.h"
 
-/// The same where guilds belong to fan clans: the new one joins the player's.
+/// The `GuildMakePopup` of the edition in which guilds belong to fan clans. The new guild joins the player's clan.
 class ClanGuildMakePopup : public GuildMakePopup {
 public:
     using GuildMakePopup::GuildMakePopup;

@@ -2,12 +2,13 @@
 
 #include "game/display/popup/main/GuildManagePopup.h"
 
-/// The same where guilds belong to fan clans: the guild can follow the player to another one.
+/// The `GuildManagePopup` of the edition in which guilds belong to fan clans. The guild can follow the player to
+/// another clan.
 class ClanGuildManagePopup : public GuildManagePopup {
 public:
     using GuildManagePopup::GuildManagePopup;
 
     void onCreated() override;
     void onActivated() override;
-    void onChanged() override; ///< leaves alone what the player types
+    void onChanged() override; ///< keeps the text that the player is typing
 };

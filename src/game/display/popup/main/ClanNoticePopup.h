@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// Where a broadcaster tells his clan something new.
+/// The form for a broadcaster's notice to the fan clan.
 class ClanNoticePopup : public Popup {
 public:
     using Popup::Popup;

@@ -4,12 +4,12 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/popup/Popup.h"
 
-/// The fan clans by their points, five a page, and where that of the player's guild stands.
+/// The ranking of the fan clans, five on each page, and the rank of the guild's own clan.
 class ClanRankPopup : public Popup {
 public:
     explicit ClanRankPopup(const ArtNode& art);
 
-    static void load(); ///< with the ranking of now
+    static void load(); ///< loads the ranking first
 
     void onActivated() override;
 

@@ -5,8 +5,8 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// Shown after requests that never got an answer. It stands on the stack once, however many failed, above what was
-/// opened since, and its closing sends each of them again.
+/// The retry popup, shown after answers were lost. Each failed request moves it to the top of the stack. Closing it
+/// sends all of them again.
 class ConnectPopup : public Popup {
 public:
     using Popup::Popup;

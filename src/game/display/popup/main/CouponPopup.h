@@ -3,12 +3,12 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// Takes a coupon's code.
+/// The form for a coupon's code.
 class CouponPopup : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(); ///< with the events that take codes now
+    static void load(); ///< loads the events that accept codes first
 
     void onCreated() override;
     void onActivated() override;

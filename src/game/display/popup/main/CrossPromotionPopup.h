@@ -2,13 +2,13 @@
 
 #include "game/display/popup/Popup.h"
 
-/// The picture of another game, as large as the screen allows, with the way to its store.
+/// An advertisement for another game: a picture as large as the screen allows, and a button that leads to the store.
 class CrossPromotionPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
-    /// `id` is the game's in the store.
+    /// `id` is the other game's id in the store.
     void onActivated(std::shared_ptr<Picture> picture, std::string id, std::function<void()> callback);
 
 private:

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/SimplePopup.h"
 
-/// How the player reaches those who help him.
+/// Tells the player how to reach customer service.
 class CustomerServicePopup : public SimplePopup {
 public:
     using SimplePopup::SimplePopup;

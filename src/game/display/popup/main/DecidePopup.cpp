@@ -12,7 +12,8 @@ void DecidePopup::load(const std::string& question, std::function<void()> callba
 void DecidePopup::onCreated()
 {
     onTap(btn_ok, "get_some", [this] {
-        const auto callback = std::exchange(ok_callback, {}); // closing may show an earlier question, with its own
+        // Closing may show an earlier question, which sets its own callback.
+        const auto callback = std::exchange(ok_callback, {});
         close();
         if (callback) callback();
     });

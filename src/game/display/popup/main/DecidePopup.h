@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// A question. Its callback runs for OK alone, once the question has gone: it may ask the next.
+/// Asks the player a question. `callback` is called only for OK, after the popup has closed, so it can ask another one.
 class DecidePopup : public Popup {
 public:
     using Popup::Popup;

@@ -5,7 +5,7 @@
 #include "game/display/Tooltip/CellTips.h"
 #include "game/display/popup/Popup.h"
 
-/// A floor of the dungeon before the battle: who guards it, how strong he still is, and what he guards.
+/// A floor of the dungeon before the battle: its guardian, the guardian's remaining strength, and the reward.
 class DungeonEnterPopup : public Popup {
 public:
     using Popup::Popup;

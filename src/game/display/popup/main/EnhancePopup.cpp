@@ -18,7 +18,7 @@ const Announce<EnhancePopup> announced{{.key = "equip_enhance", .width = 976, .h
 
 namespace {
 
-constexpr int hammer_falls = 6; ///< the frame in which a try is decided, for the player
+constexpr int hammer_falls = 6; ///< frame in which the player sees the result
 constexpr int (Equip::*stats[])(int) const = {&Equip::atk_by_level, &Equip::speed_by_level, &Equip::range_by_level,
                                               &Equip::hp_by_level};
 constexpr int pause_between_tries = 23; ///< in frames
@@ -92,7 +92,7 @@ void EnhancePopup::BuildPiece()
     BuildRest();
 }
 
-/// What it has, from the first row on; a single stat stands in the middle.
+/// Shows the stats from the first row on, or a single stat in the middle.
 void EnhancePopup::BuildStats()
 {
     std::vector<int> kinds;
@@ -112,7 +112,7 @@ void EnhancePopup::BuildStats()
     }
 }
 
-/// The piece itself waits for the hammer.
+/// Updates everything but the piece itself, which changes when the hammer falls.
 void EnhancePopup::onChanged()
 {
     if (const auto& forge = GameData::player_equip) {
@@ -149,7 +149,7 @@ void EnhancePopup::BuildRest()
     btn_auto.enable(btn_enforce.enabled());
 }
 
-/// A try that is under way is followed by the next as it is.
+/// Starts a try. If one is in flight, its answer starts the next.
 void EnhancePopup::tryAgain()
 {
     if (std::exchange(is_trying_, true)) return;

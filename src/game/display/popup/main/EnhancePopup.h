@@ -13,7 +13,7 @@
 
 struct Equip;
 
-/// Where a piece of equipment is enhanced, level by level: one try, or one after another until the player stops them.
+/// Enhances a piece of equipment level by level: with single tries, or with automatic ones until the player stops them.
 class EnhancePopup : public Popup {
 public:
     using Popup::Popup;
@@ -25,7 +25,7 @@ public:
     void gotoClose() override;
 
 private:
-    EquipLogic::Try follows(); ///< a try for the piece that is shown now
+    EquipLogic::Try follows(); ///< the callbacks of a try for the current piece
     void showResult(int equip_id, bool has_risen, bool has_rested);
     void ErrorEquipEnhance();
     void BuildPiece();
@@ -37,8 +37,8 @@ private:
     void hideEffects();
 
     EquipTarget& instTarget = part("instTarget");
-    std::vector<Clip*> instStat = parts<Clip>("instStat_", 3); ///< what it gives a hero; the frame is the icon
-    DisplayObject& instFull = part("instFull");                ///< it can't rise any more
+    std::vector<Clip*> instStat = parts<Clip>("instStat_", 3); ///< stats of the piece; the frame selects the icon
+    DisplayObject& instFull = part("instFull");                ///< shown when the piece has reached the highest level
 
     CGuageSuccess& instGuage = part("instGuage");
     TextField& text_percent = part("text_percent");
@@ -57,15 +57,15 @@ private:
     DisplayObject& insetAutoCover = part("insetAutoCover");
     ForgeRest& instRest = part("instRest");
 
-    OneShot& instStrike = part("instStrike"); ///< the hammer
-    /// By what a try has brought: whether the level has risen, and whether the forge has rested.
+    OneShot& instStrike = part("instStrike"); ///< the hammer's blow
+    /// Effects of a try, by whether the level has risen and whether an item has ended the forge's rest.
     const std::array<std::array<OneShot*, 2>, 2> effects = {
         {{&part<OneShot>("instFxFail"), &part<OneShot>("instFxCoolFail")},
          {&part<OneShot>("instFxSuccess"), &part<OneShot>("instFxCool")}}};
 
     std::shared_ptr<Equip> piece_;
-    bool has_risen_ = false;                    ///< by the last try
-    Registration chance_, rest_;                ///< their countdowns, while it is open
+    bool has_risen_ = false;                    ///< whether the last try has raised the level
+    Registration chance_, rest_;                ///< countdowns, while the popup is open
     bool autoState = false, is_trying_ = false; ///< whether an answer is awaited
     Clock::Timer next_try_;
 };

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/DecidePopup.h"
 
-/// Asks for some words in the store.
+/// Asks the player to review the game in the store.
 class EvaluationPopup : public DecidePopup {
 public:
     using DecidePopup::DecidePopup;

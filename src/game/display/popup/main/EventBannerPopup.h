@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/List.h"
 
-/// What goes on in the game, as banners that are dragged up and down.
+/// The current events, as a list of banners.
 class EventBannerPopup : public Popup {
 public:
     using Popup::Popup;

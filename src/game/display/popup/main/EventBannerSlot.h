@@ -5,7 +5,7 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A banner for something that goes on in the game.
+/// The banner of a current event.
 class EventBannerSlot : public Clip {
 public:
     using Clip::Clip;

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// A short list of what goes on in the game. A tap tells more.
+/// A short list of the current events. A tap opens their banners.
 class EventInfoPopup : public Popup {
 public:
     using Popup::Popup;

@@ -15,7 +15,7 @@
 
 namespace {
 
-/// A soul that the shop sells only while its event runs.
+/// Returns whether the shop has the soul that is sold only during its event.
 bool soulIsSold()
 {
     constexpr int soul = 90127;
@@ -62,7 +62,7 @@ std::vector<EventNews> EventNews::current()
                          const char* line_break = "") {
         news.push_back({kind, L::g(key + "TITLE"), joined(key, details, line_break)});
     };
-    if (GameData::player->event_chk > 0) // the gifts of the first days aren't all taken
+    if (GameData::player->event_chk > 0) // the player hasn't taken all gifts for new players
         add(NewPlayers, standing + "NEW_USER_", {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"});
     else
         add(ReturningPlayers, standing + "ORI_USER_", {"DETAIL1", "DETAIL2", "DETAIL3"});

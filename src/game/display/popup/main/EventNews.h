@@ -6,7 +6,7 @@
 
 struct HeroModel;
 
-/// One of the things that the game announces at the moment.
+/// An event that the game announces at the moment.
 struct EventNews {
     enum Kind { Soul = 1, Temple, DoubleExp, Login, NewHeroes, NewPlayers, ReturningPlayers, Raid };
 

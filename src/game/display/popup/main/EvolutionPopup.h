@@ -8,7 +8,7 @@
 
 struct Equip;
 
-/// Where a divine piece of equipment grows by using up others, one at a time.
+/// Evolves a divine piece of equipment by using up other pieces, one at a time.
 class EvolutionPopup : public Popup {
 public:
     using Popup::Popup;
@@ -19,8 +19,8 @@ public:
     void onDeactivated() override;
 
 private:
-    void showResult(bool has_evolved);                   ///< the material is used up
-    void choose(const std::shared_ptr<Equip>& material); ///< or none
+    void showResult(bool has_evolved);                   ///< called when the material is used up
+    void choose(const std::shared_ptr<Equip>& material); ///< null for none
     void BuildList();
 
     EquipTarget& instTarget = part("instTarget");

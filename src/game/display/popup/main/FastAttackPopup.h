@@ -4,12 +4,12 @@
 #include "game/data/PaidItems.h"
 #include "game/display/popup/Popup.h"
 
-/// Clears a stage again without playing, several times if the player likes. It costs the same action points.
+/// Repeats a won battle without playing it, several times if the player likes. Each time costs the usual action points.
 class FastAttackPopup : public Popup {
 public:
     using Popup::Popup;
 
-    /// Attacks at once, or when the player has bought what he lacks.
+    /// Calls `attack` at once if nothing is missing, otherwise after the player has bought the missing items.
     static void buyMissing(const char* item_key, int missing, std::function<void(const PaidItems&)> attack);
 
     void onCreated() override;
@@ -19,9 +19,9 @@ public:
 private:
     void choose(int count);
     void start();
-    int cost() const; ///< of one
+    int cost() const; ///< action points for one battle
 
     Battle battle_;
-    int most_ = 0, left_ = 0; ///< quick clears today, and those that remain
+    int most_ = 0, left_ = 0; ///< quick battles per day, and those left today
     int count_ = 0;
 };

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/ScrollTextPopup.h"
 
-/// The help of one feature, opened by the help buttons of twelve screens.
+/// The help text for one of the game's features.
 class FuncDescPopup : public ScrollTextPopup {
 public:
     using ScrollTextPopup::ScrollTextPopup;

@@ -25,7 +25,7 @@ void GachaAcquirePopup::onActivated(std::shared_ptr<CReward> reward)
 {
     instSlotBundle.Build(reward->reward_list);
     text_things.setText(inWords(*reward));
-    text_things.visible = false; // the cards tell it
+    text_things.visible = false; // shown after all cards have turned over
     for (std::size_t i = 0; i < instCard.size(); ++i) {
         const CSlotAsset& cell = *instSlotBundle.cells()[i];
         instCard[i]->x = instSlotBundle.x + cell.x + cell.width() / 2;

@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// Deletes the account, once the player has typed the phrase that confirms it.
+/// Deletes the account after the player has typed the phrase that confirms it.
 class GameExitPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,7 +3,7 @@
 #include "game/data/bean/Guild.h"
 #include "game/display/popup/Popup.h"
 
-/// What a guild is like, and the one thing that the player can do with it: join it, leave it, or dissolve his own.
+/// Describes a guild and offers one action: to join the guild, to leave it, or to dissolve it.
 class GuildDetailInfoPopup : public Popup {
 public:
     using Popup::Popup;
@@ -12,7 +12,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Guild> guild, Mode mode);
-    void onChanged() override; ///< who was refused sees why: it is full by now, or has got a lock
+    void onChanged() override; ///< shows the reason of a refusal: the guild has filled up or been locked
 
 private:
     void Build();

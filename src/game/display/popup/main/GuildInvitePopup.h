@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// Invites another player into the guild, by his name.
+/// Invites another player to the guild by name.
 class GuildInvitePopup : public Popup {
 public:
     using Popup::Popup;

@@ -20,7 +20,7 @@ int price()
     return Value::getInt("ValueGuildMake");
 }
 
-/// As the server counts them: one outside the first 65,536 characters is two.
+/// Returns the length as the server counts it: characters beyond the first 65,536 count twice.
 int lettersOf(const std::string& text)
 {
     return StringUtil::letters(text, [](unsigned char first) { return first < 0xf0 ? 1 : 2; });

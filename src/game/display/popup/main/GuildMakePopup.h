@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// Where a player founds a guild of his own, for silver.
+/// The form for founding a guild, which costs silver.
 class GuildMakePopup : public Popup {
 public:
     using Popup::Popup;

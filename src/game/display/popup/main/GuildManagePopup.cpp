@@ -24,7 +24,7 @@ void GuildManagePopup::onActivated()
     text_input_guild_desc.setText(guild ? guild->intro : "");
 }
 
-/// Without a password the guild is open to everybody: who only wants to change a text hears of it.
+/// Saves the changes after a confirmation, which warns if an empty password would open the guild to everybody.
 void GuildManagePopup::save()
 {
     const bool opens = GuildData::guild && GuildData::guild->is_public <= 0 && text_input_password.text().empty();

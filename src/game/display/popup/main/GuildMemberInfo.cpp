@@ -69,7 +69,8 @@ void GuildMemberInfo::BuildActivated()
     offerActions(seen.is_absent);
 }
 
-/// Everybody rules over those below him; the master also over his own place.
+/// Offers to promote, demote or exclude members below the player. The master can also hand over the guild, and the
+/// deputy can take over from an absent master.
 void GuildMemberInfo::offerActions(bool is_absent)
 {
     const int own = GuildData::guild_player.grade, grade = member_->grade;

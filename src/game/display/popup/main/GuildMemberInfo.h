@@ -3,7 +3,7 @@
 #include "game/data/bean/Guild.h"
 #include "game/display/popup/Popup.h"
 
-/// A member of the guild, and what the player may do with his place in it.
+/// A member of the guild, with the actions that the player's own grade allows.
 class GuildMemberInfo : public Popup {
 public:
     using Popup::Popup;

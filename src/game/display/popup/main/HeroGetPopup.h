@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// A rare hero is among the temple's offers: who he is, and how strong his kind begins. A tap anywhere closes it.
+/// Presents a rare hero among the temple's offers, with the initial stats. A tap anywhere closes the popup.
 class HeroGetPopup : public Popup {
 public:
     using Popup::Popup;

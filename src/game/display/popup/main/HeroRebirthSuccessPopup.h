@@ -5,7 +5,7 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// The reborn hero spreads his wings: who he is now, and how strong. Back to the player's heroes from here.
+/// Shown after a rebirth, with the new hero's grade, stats and skills. Then leads back to the player's heroes.
 class HeroRebirthSuccessPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotHeroBundle.h"
 #include "game/display/popup/Popup.h"
 
-/// The heroes who may take a place in the squad: all who don't fight there yet.
+/// Lets the player choose a hero for a place in the squad, among those that aren't in it yet.
 class HeroSelectEntryPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotHeroBundle.h"
 #include "game/display/popup/Popup.h"
 
-/// The heroes who may take a free place of the rebirth. One of them is chosen.
+/// Lets the player choose a hero that a rebirth will consume.
 class HeroSelectMaterialPopup : public Popup {
 public:
     using Popup::Popup;

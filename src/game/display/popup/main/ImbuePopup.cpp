@@ -53,7 +53,7 @@ void ImbuePopup::BuildPiece()
     text_price.setText(CDrovutil::ConvertTenThousand(costs ? costs->imbue_cost : 0));
 }
 
-/// The piece itself waits for its effect.
+/// Updates everything but the piece itself, which changes after the effect.
 void ImbuePopup::onChanged()
 {
     if (const auto& forge = GameData::player_equip)

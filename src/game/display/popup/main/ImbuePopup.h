@@ -7,7 +7,7 @@
 
 struct Equip;
 
-/// Where a piece of equipment is given a power, in place of the one that it has.
+/// Gives a piece of equipment a new power, which replaces the one that it has.
 class ImbuePopup : public Popup {
 public:
     using Popup::Popup;
@@ -18,7 +18,7 @@ public:
     void onDeactivated() override;
 
 private:
-    void SuccessEquipEnhance(); ///< it has its new power, which is revealed now
+    void SuccessEquipEnhance(); ///< called when the piece has its new power; plays the effect
     void BuildPiece();
     void BuildRest();
 
@@ -32,5 +32,5 @@ private:
     OneShot& instFxSuccess = part("instFxSuccess");
 
     std::shared_ptr<Equip> piece_;
-    Registration rest_; ///< while it is open
+    Registration rest_; ///< countdown, while the popup is open
 };

@@ -5,7 +5,7 @@
 
 struct Equip;
 
-/// The power that a piece of equipment has got.
+/// Shows the new power of a piece of equipment.
 class ImbueSuccessPopup : public Popup {
 public:
     using Popup::Popup;

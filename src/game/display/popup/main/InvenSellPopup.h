@@ -2,7 +2,7 @@
 
 #include "game/display/popup/CountPopup.h"
 
-/// Sells some of a stack.
+/// Sells a part of a stack.
 class InvenSellPopup : public CountPopup {
 public:
     using CountPopup::CountPopup;

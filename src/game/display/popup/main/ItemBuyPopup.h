@@ -4,12 +4,12 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// Offers the items that an action lacks: buying them goes on with the action at once. Or the player goes to the shop.
+/// Offers to buy the items that are missing for an action, which then continues at once, or to go to the shop.
 class ItemBuyPopup : public Popup {
 public:
     using Popup::Popup;
 
-    /// `leave` closes the screens that stand in the way of the shop.
+    /// `leave` closes the screens that would cover the shop.
     static void load(const std::shared_ptr<const ItemModel>& missing, int count,
                      std::function<void(const PaidItems& items)> go_on, std::function<void()> leave = {});
 

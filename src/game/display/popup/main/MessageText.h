@@ -4,7 +4,7 @@
 
 #include "platform/TextField.h"
 
-/// The message field of a dialog: its text stands in the middle of the place that the art gives it.
+/// The message field of a dialog. Centres the text vertically in the place that the art reserves for it.
 class MessageText {
 public:
     explicit MessageText(TextField& field);

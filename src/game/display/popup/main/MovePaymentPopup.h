@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// What the player wants costs more gold than he has. It leads to the packs of gold, if he likes.
+/// Tells the player that there isn't enough gold, and offers to show the packs of gold.
 class MovePaymentPopup : public Popup {
 public:
     using Popup::Popup;

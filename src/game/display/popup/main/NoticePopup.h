@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/ScrollTextPopup.h"
 
-/// What the operators have to say, as the server sent it at login.
+/// The operators' notice, which the server sends at login.
 class NoticePopup : public ScrollTextPopup {
 public:
     using ScrollTextPopup::ScrollTextPopup;

@@ -30,7 +30,7 @@ std::string account()
     return Setting::IS_MIRRIN ? MirrinPlayer::user_id : std::to_string(GameData::player->id);
 }
 
-/// A choice that the disk refuses holds until the game ends; the player should know.
+/// Tells the player if the settings couldn't be saved and will be lost when the game ends.
 void tellUnlessKept()
 {
     if (!SOManager::isKept()) SimplePopup::load(L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
@@ -51,7 +51,7 @@ void OptionPopup::onCreated()
     onTap(btn_mirrin_logout, "btn_click1", [this] { logOut(InterDevice::call_mirrin_logout); });
     onTap(btn_ostrel_logout, "btn_click1", [this] { logOut(InterDevice::call_ostrel_logout); });
 
-    // The click is heard while the sounds are on.
+    // `before` and `after` are click sounds, played before or after the change.
     const auto onSwitch = [this](Button& button, const char* before, void (*change)(), const char* after) {
         button.onClick([this, before, change, after] {
             if (before) SoundControl::play(before);
@@ -102,7 +102,7 @@ void OptionPopup::BuildSwitches()
     btn_effect_off.visible = !SoundControl::is_efx;
 }
 
-/// The platform doesn't say when it is done: it gets five seconds.
+/// The platform doesn't report when it has logged out, so the client waits five seconds.
 void OptionPopup::logOut(const Updater& hook)
 {
     constexpr double milliseconds = 5000;

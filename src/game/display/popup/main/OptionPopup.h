@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// The player's settings, and the ways to what concerns his account. What it offers depends on the edition.
+/// The settings, and the functions for the player's account, which depend on the edition.
 class OptionPopup : public Popup {
 public:
     using Popup::Popup;

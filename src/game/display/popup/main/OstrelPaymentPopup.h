@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/List.h"
 
-/// The packs of the streaming platform's edition, with gifts for the clan's streamer.
+/// The packs that the streaming platform's edition sells, with gifts for the clan's broadcaster.
 class OstrelPaymentPopup : public Popup {
 public:
     using Popup::Popup;

@@ -13,13 +13,13 @@ namespace {
 
 constexpr const char* collect = "UI_POPUP_PREMIUM_IMAGE_BTN_DO_REWARD";
 
-/// How the popup looks. A text that is left out belongs to the title's art.
+/// The popup's look for a kind of reward. Empty texts are part of the art.
 struct Look {
     RewardFor what;
     int frame;
     const char *title, *label;
     bool is_golden = true;
-    int ostrel_frame = 0; ///< the streaming platform's own art, with its texts
+    int ostrel_frame = 0; ///< art of the streaming platform's edition, with its texts
 };
 
 constexpr Look looks[] = {
@@ -31,7 +31,7 @@ constexpr Look looks[] = {
     {RewardFor::RaidEnd, 6, "UI_PACKAGE_ITEM_POPUP_TEXT_MSG_LAST_REWARD_TITLE", collect},
     {RewardFor::Event, 7, "", "", false},
     {RewardFor::Conquest, 10, "", ""},
-    {RewardFor::League, 4, "UI_REWARD_POPUP_TEXT_TITLE", collect}, // and all others
+    {RewardFor::League, 4, "UI_REWARD_POPUP_TEXT_TITLE", collect}, // also for all other kinds
 };
 
 const Look& lookOf(RewardFor what)

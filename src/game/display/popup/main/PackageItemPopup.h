@@ -5,7 +5,7 @@
 #include "game/display/Slot/CSlotWonBundle.h"
 #include "game/display/popup/Popup.h"
 
-/// Shows the goods that the player has just been given, four at a time. They are his already.
+/// Shows the items that the player has just received, four at a time.
 class PackageItemPopup : public Popup {
 public:
     using Popup::Popup;

@@ -12,7 +12,7 @@ const Announce<PostReadPopup> announced{{.key = "post_read"}};
 
 namespace {
 
-/// A letter that is taken looks another way, and may have gone.
+/// Opens the letter again after its attachment was taken, if the letter still exists.
 void reopen(int mail_id)
 {
     GameView::unloadPopupByKey("post_read");
@@ -28,7 +28,7 @@ void PostReadPopup::onCreated()
     onTap(part("btn_delete"), "btn_click1", [this] { askToDelete(); });
 }
 
-/// Other players write letters, too: none of it is markup.
+/// Shows the letter as plain text, because other players write letters, too.
 void PostReadPopup::onActivated(std::shared_ptr<Mail> mail)
 {
     mpPost = std::move(mail);

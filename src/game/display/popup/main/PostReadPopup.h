@@ -6,7 +6,7 @@
 
 struct Mail;
 
-/// One letter, with what is attached to it until the player takes it.
+/// A letter, and the attachment that the player can take from it.
 class PostReadPopup : public Popup {
 public:
     using Popup::Popup;

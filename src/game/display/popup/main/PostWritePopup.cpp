@@ -20,7 +20,7 @@ void PostWritePopup::onActivated(std::string to, std::string title, std::string 
     text_desc.setText(text);
 }
 
-/// Nobody writes a letter twice because he has misspelt a name.
+/// Sends the letter. After a refusal, for example because of a misspelt name, opens the form again with the same text.
 void PostWritePopup::send()
 {
     const std::pair<const InputField&, const char*> needed[] = {

@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// Where the player writes to another one.
+/// The form for a letter to another player.
 class PostWritePopup : public Popup {
 public:
     using Popup::Popup;

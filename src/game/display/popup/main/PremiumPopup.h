@@ -4,7 +4,7 @@
 #include "game/display/Slot/PremiumPack.h"
 #include "game/display/popup/Popup.h"
 
-/// The premium packs by themselves, and the reward for all purchases: what the treasury was before it sold gold, too.
+/// The premium packs and the reward for all purchases, without the packs of gold that `PremiumPopupNew` has.
 class PremiumPopup : public Popup {
 public:
     using Popup::Popup;

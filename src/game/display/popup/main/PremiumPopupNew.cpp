@@ -17,7 +17,7 @@ namespace {
 
 constexpr double gauge_width = 429;
 
-/// Gifts for a broadcaster are sold where the player reads who gets them.
+/// Leaves out the gifts for broadcasters, which `OstrelPaymentPopup` sells.
 std::vector<IapLogic::Product> packsOfGold()
 {
     auto packs = IapLogic::iap_cash_list;

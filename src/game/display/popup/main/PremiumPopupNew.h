@@ -9,13 +9,13 @@
 
 struct PlayerCashEvent;
 
-/// The treasury, where real money buys gold: packs of it, and two premium packs that bring some every day. Below, what
-/// all purchases together bring.
+/// The treasury, which sells gold for real money: packs of gold, and two premium packs that bring some every day. Also
+/// shows the reward for all purchases together.
 class PremiumPopupNew : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(CashLogic::Tab tab = CashLogic::Premium1); ///< as the packs and their prices are now
+    static void load(CashLogic::Tab tab = CashLogic::Premium1); ///< requests the current packs and prices first
 
     void onCreated() override;
     void onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed);

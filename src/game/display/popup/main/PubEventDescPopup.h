@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// What the temple's event is about, in the server's words.
+/// Explains the temple's event with the server's text.
 class PubEventDescPopup : public Popup {
 public:
     using Popup::Popup;

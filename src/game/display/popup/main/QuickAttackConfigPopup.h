@@ -4,7 +4,7 @@
 #include "game/display/Simple/CountPicker.h"
 #include "game/display/popup/Popup.h"
 
-/// Clears a stage again without playing, for tickets. No day's measure holds for these.
+/// Repeats a won battle without playing it, for tickets. There is no daily limit for these.
 class QuickAttackConfigPopup : public Popup {
 public:
     using Popup::Popup;

@@ -2,8 +2,7 @@
 
 #include "game/display/popup/main/DecidePopup.h"
 
-/// Asks before the game ends. Meanwhile the tutorial's arrow is out of the way, and a battle that is replayed stands
-/// still.
+/// Asks whether to end the game. Meanwhile, the tutorial's arrow is hidden and a replayed battle is paused.
 class QuitGamePopup : public DecidePopup {
 public:
     using DecidePopup::DecidePopup;

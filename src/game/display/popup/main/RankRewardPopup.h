@@ -3,8 +3,8 @@
 #include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
 #include "game/display/popup/Popup.h"
 
-/// What the ranks of a contest win, where the player stands, and his own part, which he takes when it waits. Its art is
-/// the shell "rank-rewards".
+/// The base of the popups with a contest's rewards: those of all ranks, and the player's own, which can be collected
+/// when it is ready. The art has to use the shell "rank-rewards".
 class RankRewardPopup : public Popup {
 public:
     using Popup::Popup;
@@ -32,5 +32,5 @@ private:
     Clip& instIconBox = part("instIconBox");
     CSlotEventDefenseRewardBundle& instSlotBundle = part("instSlotBundle");
     std::shared_ptr<CTooltipBox> mpTooltip = Classes::make<CTooltipBox>();
-    std::shared_ptr<const RankTier> own_; ///< the player's
+    std::shared_ptr<const RankTier> own_; ///< the player's tier, or null
 };

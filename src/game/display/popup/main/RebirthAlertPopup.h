@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// What a player should know before a rebirth. The server says it.
+/// Explains rebirths with the server's texts.
 class RebirthAlertPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,22 +3,22 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// Three cards of a won battle, all the player's. The first is his already; a tap on each further one claims it, and it
-/// is shown when the server has given it. At a start those are offered that he has left.
+/// The three reward cards of a won battle. The player owns the first one already; a tap on another one claims it, and
+/// its reward is shown after the server's answer. After a restart, offers the cards that are left.
 class RewardSpecialPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
     void onActivated() override;
-    bool stepBack() override; ///< who wants to leave takes what is his along
+    bool stepBack() override; ///< turns the next card, so that the player leaves none behind
 
 private:
     static constexpr int cards = 3;
 
     void turn(std::size_t box);
     void show(std::size_t box, int number);
-    void goOn(std::size_t box, int next); ///< also from a refused card; one without an answer is refused, then shown
+    void goOn(std::size_t box, int next); ///< also after a refusal, and before `show()` if the answer was lost
     void showEnd(bool is_over);
 
     DisplayObject& hand = part("hand"); ///< holds the cards
@@ -29,5 +29,5 @@ private:
     TextField& text_hint = part("text_hint");
     Button& btn_ok = part("btn_ok");
 
-    int pick = 1; ///< the number of the card that comes next
+    int pick = 1; ///< number of the next card
 };

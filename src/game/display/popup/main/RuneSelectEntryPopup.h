@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/popup/Popup.h"
 
-/// The player's runes, of which one takes a slot of the squad.
+/// Lets the player choose a rune for a slot of the squad.
 class RuneSelectEntryPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,13 +3,13 @@
 #include "game/display/popup/Popup.h"
 #include "platform/Scroll.h"
 
-/// A long text.
+/// The base of popups with a long text.
 class ScrollTextPopup : public Popup {
 public:
     using Popup::Popup;
 
 protected:
-    void showText(const std::string& markup); ///< from its top
+    void showText(const std::string& markup); ///< starts at the top
 
 private:
     Scroll& scroll = part("scroll");

@@ -18,6 +18,6 @@ void SelectServerPopup::onActivated(Then<int> chosen)
 void SelectServerPopup::choose(int server_id)
 {
     const auto chosen = std::move(chosen_);
-    close(); // first, as a refused choice opens the list again
+    close(); // closed first, because a refused choice opens the list again
     chosen(server_id);
 }

@@ -7,7 +7,7 @@
 #include "game/display/Slot/CSlotHero.h"
 #include "game/display/popup/Popup.h"
 
-/// As which of his two towers a hero shall stand on a place of the town.
+/// Lets the player choose which of a hero's two towers to place in the town.
 class SelectTowerTypePopup : public Popup {
 public:
     using Popup::Popup;
@@ -32,7 +32,7 @@ private:
     CSlotHero& instHero = part("instHero");
     Button& btn_select_type_A = part("btn_select_type_A");
     Button& btn_select_type_B = part("btn_select_type_B");
-    Button& btn_early = part("btn_early"); ///< in its place during the lessons
+    Button& btn_early = part("btn_early"); ///< replaces `btn_select_type_B` during the tutorial
     const Line a_ = lineOf("A"), b_ = lineOf("B");
 
     int mSelectIdx = 0;

@@ -14,7 +14,7 @@ const Announce<ShopExchangePopup> announced{{.key = "shop_exchange"}};
 
 namespace {
 
-/// The most that the player may own of what pays in a league.
+/// Returns how many medals of a league, or soul stones, the player can own.
 int capOf(int league)
 {
     constexpr const char* caps[] = {"MaxBronzeLeagueItem", "MaxSilverLeagueItem", "MaxGoldLeagueItem",
@@ -49,5 +49,5 @@ void ShopExchangePopup::onActivated(std::shared_ptr<const MarketPvpModel> produc
     text_own_cash.setText(StringUtil::commaInt(own) +
                           (product->takesOwnMedals() ? "" : "/" + StringUtil::commaInt(capOf(product->getLeague()))));
     for (Panel* medal : medals) medal->setLook(product->medal());
-    instCount.start(std::clamp(own / std::max(1, product->sell_price), 1, most)); // what they pay for
+    instCount.start(std::clamp(own / std::max(1, product->sell_price), 1, most)); // as many as the player can pay for
 }

@@ -6,8 +6,7 @@
 class CReward;
 struct RewardObject;
 
-/// A message with one button. Its callback runs however it closes. What the player has won is shown above the words
-/// that tell it.
+/// A message with one button. `callback` is called however the popup closes. `won` is shown above the message.
 class SimplePopup : public Popup {
 public:
     using Popup::Popup;
@@ -25,6 +24,6 @@ public:
 private:
     Button& btn_ok = part("btn_ok");
     MessageText text_message{part("text_message")};
-    const Clip* instWon = dynamic_cast<const Clip*>(findPart("instWon")); ///< null in art that has no place for things
+    const Clip* instWon = dynamic_cast<const Clip*>(findPart("instWon")); ///< null if the art has no place for prizes
     std::function<void()> ok_callback;
 };

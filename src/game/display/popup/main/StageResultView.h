@@ -6,15 +6,16 @@
 
 class Popup;
 
-/// What the two result popups have in common.
+/// Functions that `AttackWinPopup` and `AttackLosePopup` share.
 namespace StageResultView {
 
-std::string message(const Battle& battle); ///< where it was fought
+std::string message(const Battle& battle); ///< names the section and the battle
 std::string amount(int gained);            ///< never below 0
 
 void goToTown(Popup& popup);
 
-bool mayGoOn(); ///< from the popup into the next battle; beginners are led back to the town
+/// Returns whether the popup offers further battles. The tutorial leads the player back to the town instead.
+bool mayGoOn();
 void goToAttack(Popup& popup, int option);
 
 } // namespace StageResultView

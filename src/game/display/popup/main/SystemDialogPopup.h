@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// A notice in black on a light ground.
+/// A notice in black on a light background.
 class SystemDialogPopup : public Popup {
 public:
     using Popup::Popup;

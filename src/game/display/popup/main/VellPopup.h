@@ -2,8 +2,8 @@
 
 #include "game/display/popup/main/SimplePopup.h"
 
-/// Tells the player that he has got some of the streaming platform's currency. It waits until he has seen the day's
-/// stamp and read where his reward is: all of it comes when he enters the town.
+/// Tells the player about a gift in the streaming platform's currency. Waits until the attendance popup and its toast
+/// have closed, because all of them open when the player enters the town.
 class VellPopup : public SimplePopup {
 public:
     using SimplePopup::SimplePopup;

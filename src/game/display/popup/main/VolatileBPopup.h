@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/VolatileNotice.h"
 
-/// The short notice that tells what an action did: the toast of the whole client.
+/// The usual toast, which tells what an action has done.
 class VolatileBPopup : public VolatileNotice {
 public:
     using VolatileNotice::VolatileNotice;

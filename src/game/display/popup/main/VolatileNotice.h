@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// A notice that opens, stays for a moment and closes by itself. One shown while another is up takes its place.
+/// The base of toasts, which open, stay for a moment and close by themselves. A new one replaces the last of its kind.
 class VolatileNotice : public Popup {
 public:
     using Popup::Popup;

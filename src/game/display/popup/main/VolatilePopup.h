@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/VolatileNotice.h"
 
-/// The large notice.
+/// A large toast.
 class VolatilePopup : public VolatileNotice {
 public:
     using VolatileNotice::VolatileNotice;

@@ -15,7 +15,7 @@ namespace {
 constexpr const char* languages[] = {"en", "ko", "ch_hans", "ch_hant", "ja", "es", "de", "ru",
                                      "fr", "it", "tr",      "pt_br",   "id", "th", "vi", "hi"};
 
-/// Nobody is thrown out for a choice that the next start wouldn't know.
+/// Saves the language and ends the game. If the choice can't be saved, tells the player and goes on.
 void speak(const char* language)
 {
     GameVarControl::toggleLanguage(language);

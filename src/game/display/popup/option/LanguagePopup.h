@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// The languages that the game speaks. It changes to another one at its next start.
+/// The game's languages. Another language is used from the next start on.
 class LanguagePopup : public Popup {
 public:
     using Popup::Popup;
