@@ -17,7 +17,7 @@ struct Options {
     std::string settings, storage, log;
 };
 
-/// The options, or a std::runtime_error that says which word is wrong.
+/// Parses the command line. Throws a std::runtime_error with the usage if it is wrong.
 Options read(int count, char** words)
 {
     Options options;
@@ -34,12 +34,12 @@ Options read(int count, char** words)
     return options;
 }
 
-/// Standard error is left to what a player has to know.
+/// Sends the log to a file, so that standard error is free for messages to the player.
 void logTo(const std::string& name)
 {
     std::FILE* file = std::fopen(name.c_str(), "w");
     if (!file) throw std::runtime_error(name + " can't be written");
-    std::setvbuf(file, nullptr, _IOLBF, BUFSIZ); // a crash loses no line
+    std::setvbuf(file, nullptr, _IOLBF, BUFSIZ); // so that a crash loses no line
     Log::output = [file](const std::string& line) { std::fprintf(file, "%s\n", line.c_str()); };
 }
 

@@ -2,28 +2,28 @@
 
 #include <string>
 
-/// Constants that screens and actions share. Positions and sizes in the 1280 x 720 design, times in seconds.
+/// Constants that screens and actions share. Positions and sizes refer to the 1280 x 720 design, times are in seconds.
 struct Config {
     static constexpr double SCREEN_WIDTH = 1280, SCREEN_HEIGHT = 720;
 
-    // What moves up while the soft keyboard is open
-    static constexpr double Y_POS_INPUT_TEXT_0 = 50;  ///< the nickname page
-    static constexpr double Y_POS_INPUT_TEXT_1 = 180; ///< where a popup's input field comes to stand
-    static constexpr double MINIMAP_DISTANCE = 1186;  ///< width over which the dungeon's floors are spread
+    // Positions while the on-screen keyboard is open
+    static constexpr double Y_POS_INPUT_TEXT_0 = 50;  ///< distance by which the nickname page moves up
+    static constexpr double Y_POS_INPUT_TEXT_1 = 180; ///< height to which other screens move their input field
+    static constexpr double MINIMAP_DISTANCE = 1186;  ///< distance of the first and the last floor on the minimap
 
     // Scrolling, sliding, notices
-    static constexpr double SCROLL_SENSITIVITY = 40; ///< a release whose squared travel is below is a tap
+    static constexpr double SCROLL_SENSITIVITY = 40; ///< a drag is a tap if its squared length is below this
     static constexpr double SCROLL_MARGIN = 0;
     static constexpr double SLIDE_TIME = 0.5;
     static constexpr double SPREAD_OUT_TIME = 0.5, VOLATILE_TIME = 0.25, SPREAD_IN_TIME = 0.5;
     static constexpr int FRAME_PER_SEC = 24;
 
-    // Where the attack page opens, and what the win popup follows
+    // Options of `AttackPage::load()`: which battle it offers
     static constexpr int ATTACKOPTION_NONE = 0, ATTACKOPTION_RETRY = 1, ATTACKOPTION_NEXT = 2,
                          ATTACKOPTION_ADV_DEFENCE = 3;
     static constexpr int MAX_STAGE_COUNT = 20; ///< stages of a section
 
-    // Potions that pay a battle, and how many
+    // Potions that replace missing points, and how many a battle of the campaign costs
     static constexpr const char* AP_POTION_KEY = "ApPotion";
     static constexpr const char* BP_POTION_KEY = "BpPotion";
     static constexpr const char* RP_POTION_KEY = "RpPotion";
@@ -32,27 +32,27 @@ struct Config {
 
     // Items that actions look up
     static constexpr const char* FAST_DEFENCE_TICKET = "FastDefenceTicket";
-    static constexpr const char* COOL_INIT_ITEM_KEY = "Accelerate"; ///< ends a cool-down
+    static constexpr const char* COOL_INIT_ITEM_KEY = "Accelerate"; ///< an hourglass, which ends a cool-down
     static constexpr const char* PROTECT_EQUIP_ENCHAN_ITEM_KEY = "ProtectEquipUpgrade";
     static constexpr const char* TRAIN_INSTANT_ITEM_KEY = "TrainInstant";
     static constexpr const char* SPECIAL_TRAIN_TICKET_ITEM_KEY = "SpecialTrain";
-    static constexpr const char *RECRUIT1_ITEM_KEY = "Recruit1", *RECRUIT3_ITEM_KEY = "Recruit3"; ///< of friends, rare
+    static constexpr const char *RECRUIT1_ITEM_KEY = "Recruit1", *RECRUIT3_ITEM_KEY = "Recruit3"; ///< for summons
     static constexpr const char* RARE_TAX_ITEM_KEY = "RareTax";
-    static constexpr const char* MAIN_FRAME_ALARM_KEY = "test"; ///< whose messages the town asks for
+    static constexpr const char* MAIN_FRAME_ALARM_KEY = "test"; ///< selects the messages that the town requests
     static constexpr const char* PREMIUM_KEY = "premium1";
     static constexpr const char* PREMIUM2_KEY = "premium2";
 
     static constexpr double HERO_ENHANCE_FACTOR = 0.15; ///< attack gained by each enhancement level
-    static constexpr int READY_TIME = 7200;             ///< seconds before a boss event that count as preparation
+    static constexpr int READY_TIME = 7200;             ///< duration of a boss raid's preparation
 
-    // Named by the design, and read by nothing: how lists are dragged and flung stands in platform/Scroll.cpp
+    // Not used. `platform/Scroll.cpp` defines how lists are dragged and flung
     static constexpr int SCROLL_MOVE_LIMIT = 8;
     static constexpr double SCROLL_TIME_RATIO = 0.1, SCROLL_DISTANCE_RATIO = 25;
     static constexpr int ATTACK_NORMAL = 0, ATTACK_QUICK = 1;
     static constexpr int USE_ARENA_POTION = 1, USE_DUNGEON_POTION = 1, USE_RAID_POTION = 1;
     static constexpr const char *GACHA1_ITEM_KEY = "Gacha1", *GACHA2_ITEM_KEY = "Gacha2", *GACHA3_ITEM_KEY = "Gacha3";
 
-    // Settings: they have no value in the build
-    static inline std::string CHAT_KEY;      ///< enciphers the sender of a chat line
-    static inline std::string restrict_word; ///< words, parted by bars, that no chat line may hold; empty: all may
+    // Read from the settings file; empty by default
+    static inline std::string CHAT_KEY;      ///< encrypts the sender of a chat line
+    static inline std::string restrict_word; ///< words that are forbidden in the chat, separated by `|`
 };

@@ -13,7 +13,7 @@ struct Hero;
 struct ItemModel;
 struct QuestDialogLog;
 
-/// What goods are given for.
+/// The occasion of a reward.
 enum class RewardFor {
     Package,
     VipDay,
@@ -23,43 +23,44 @@ enum class RewardFor {
     RaidEnd = 11,
     Event = 13,
     Conquest = 20,
-    Draw, ///< they come out of a chest
+    Draw, ///< is shown coming out of a chest
 };
 
-/// What may come from anywhere, and has to reach the player. Actions, stores and the network know no screen: they speak
-/// through this door, which the display opens. What follows an action that a screen has asked for, that screen says.
+/// The interface through which actions, stores and the network reach the player without knowing any screen. The display
+/// implements it. What is specific to the screen that started an action belongs in the action's callback instead.
 class Door {
 public:
     static inline Door* opened = nullptr;
 
-    // Words
-    virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< until he has read it
+    // Messages
+    virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< in a popup that the player has to close
     virtual void tell(const std::string& message, const CReward& won, Then<> closed = {}) = 0;
     virtual void ask(const std::string& question, Then<> agreed) = 0;
-    virtual void tellVelloc(const std::string& message, Then<> closed = {}) = 0; ///< the streaming platform's currency
+    virtual void tellVelloc(const std::string& message, Then<> closed = {}) = 0; ///< about the streaming currency
     virtual void toast(const std::string& message) = 0;
     virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
-    virtual void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) = 0; ///< of quests
+    virtual void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) = 0; ///< dialogue lines of quests
 
-    // What he has got
+    // Rewards. `welcome` shows a new hero, `strengthen` one that the player owned already
     virtual void give(const std::shared_ptr<CReward>& goods, RewardFor what = RewardFor::Package) = 0;
     virtual void welcome(const std::shared_ptr<Hero>& hero, const std::string& message) = 0;
-    virtual void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event = false) = 0; ///< he was there already
-    virtual void levelUp(const Gains& gains) = 0;                                             ///< if they hold one
+    virtual void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event = false) = 0;
+    virtual void levelUp(const Gains& gains) = 0; ///< if the gains contain a new level
 
-    // What he lacks. Who would rather go to the shop leaves the screens that stand in the way
+    /// Offers missing items for gold, and calls `go_on` if the player agrees. If the player goes to the shop instead,
+    /// `leave` is called first, to close the popups that would cover it.
     virtual void offer(const std::shared_ptr<const ItemModel>& missing, int count, Then<const PaidItems&> go_on,
                        Then<> leave) = 0;
-    virtual void offerGold(const std::string& message) = 0;
+    virtual void offerGold(const std::string& message) = 0; ///< asks whether to open the shop for gold
 
     // The network
-    virtual void askForRetry(const std::string& message, Then<> retry) = 0; ///< the connection is lost
-    virtual bool waitsForRetry() = 0;                                       ///< he hasn't answered that yet
-    virtual void leaveGame(const std::string& message, Then<> left) = 0;    ///< to the title, when he has read it
-    virtual void addLoading() = 0;                                          ///< the cover, until as many were removed
+    virtual void askForRetry(const std::string& message, Then<> retry) = 0; ///< shows the retry popup
+    virtual bool waitsForRetry() = 0;                                       ///< whether the retry popup is open
+    virtual void leaveGame(const std::string& message, Then<> left) = 0;    ///< to the title screen, after the message
+    virtual void addLoading() = 0; ///< shows the loading cover until `removeLoading()` has been called as often
     virtual void removeLoading() = 0;
 
-    virtual void setLesson(const std::string& type, bool has_begun) = 0; ///< of the tutorial, as quests tell it
+    virtual void setLesson(const std::string& type, bool has_begun) = 0; ///< sets the tutorial's lesson
 
 protected:
     Door() { opened = this; }

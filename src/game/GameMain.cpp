@@ -23,7 +23,7 @@
 
 namespace {
 
-/// The streaming platform's players are nobles. Keys stay as they are: there, something stands before the word.
+/// Replaces "VIP" by "NOBLE" in the streaming platform's edition. Keys keep the word: an underscore precedes it there.
 std::string inOwnWords(std::string texts)
 {
     constexpr std::string_view word = "VIP", own = "NOBLE";
@@ -33,7 +33,7 @@ std::string inOwnWords(std::string texts)
     return texts;
 }
 
-/// The language that the device asks for.
+/// Returns the game's code for the device's language, or that for English if the game doesn't support it.
 std::string languageOfDevice()
 {
     static const std::map<std::string, std::string> by_language = {
@@ -91,7 +91,7 @@ void GameMain::initLocal()
         return std::string(Setting::IS_OSTREL ? "ostrel" : Setting::IS_MIRRIN ? "mirrin" : "usual");
     };
     L::setFormat(language);
-    TextField::setLanguage(tagOf(language)); // which forms of the Chinese characters it writes
+    TextField::setLanguage(tagOf(language)); // selects the regional forms of Chinese characters
     Http::speak(tagOf(language));
     ArtBuilder::text_of = [](const std::string& key) { return L::g(key); };
     ArtBuilder::format = L::getFormat();

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Wires the device's commands.
+/// Connects the app's events, such as the back key, to the device bridge.
 class Device {
 public:
     static void init();

@@ -5,14 +5,14 @@
 #include "lib/Xml.h"
 #include "platform/Clip.h"
 
-/// Replays a battle that the server has decided, as the page that holds it sees it. The module "Battle" brings it as
-/// "game.battle.BattleBase". It tells its end through InterSwf::battle_end_updater, once, and each call of
-/// InterSwf::inter_battle_pause pauses it or lets it go on.
+/// Replays a battle that the server has decided. The module "Battle" contains the implementation,
+/// "game.battle.BattleBase". It calls `InterSwf::battle_end_updater` once, at the end. Each call of
+/// `InterSwf::inter_battle_pause` pauses or resumes it.
 class BattleEngine : public Clip {
 public:
     using Clip::Clip;
 
-    /// The whole answer that decided the battle. `ready` is called once, when it can be played.
+    /// Takes the complete answer to the request for the battle. `ready` is called once, when the replay can start.
     virtual void prepare(const Element& answer, const std::function<void()>& ready) = 0;
     virtual void start() = 0;
 };

@@ -2,12 +2,12 @@
 
 #include "platform/Clip.h"
 
-/// The conquest, as the page that holds it sees it. The module "Defence3" brings it as "game.cq.CQ"; it asks for heroes
-/// and chat rooms, and tells that it is left, through InterSwf.
+/// The conquest. The module "Defence3" contains the implementation, "game.cq.CQ". Through `InterSwf`, it requests the
+/// player's heroes, selects a chat room and reports that the player leaves.
 class ConquestEngine : public Clip {
 public:
     using Clip::Clip;
 
     virtual void init() = 0;
-    virtual void loadInfo(int guild_id, int kind) = 0; ///< the kinds are those of GuildWarLogic
+    virtual void loadInfo(int guild_id, int kind) = 0; ///< `kind` is a `GuildWarLogic::Kind`
 };

@@ -3,17 +3,17 @@
 #include "lib/Xml.h"
 #include "platform/Clip.h"
 
-/// The tower-defence battle, as the page that holds it sees it. The module "Defence3" brings it as
-/// "game.play3.Play3Base"; it tells its result through InterSwf and pauses when InterDefence asks it to.
+/// The tower-defence battle. The module "Defence3" contains the implementation, "game.play3.Play3Base". It reports its
+/// result through `InterSwf::defence_result_updater`.
 class DefenceEngine : public Clip {
 public:
     using Clip::Clip;
 
-    /// Once, before all else: the tables that every battle is made of.
+    /// Takes the tables that all battles use. Called once, before any other function.
     virtual void create(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
                         const Element& enemies) = 0;
 
-    /// Names the next battle. `advanced` is its mode, 0 for a normal one.
+    /// Describes the next battle. `advanced` is its mode, 0 for a normal battle.
     virtual void setHeader(int area_id, int section_id, int index, int advanced, const std::string& name) = 0;
     virtual void prepare(int player_id, const Element& map, const Element& script, const Element& scenario,
                          const Element& heroes) = 0;

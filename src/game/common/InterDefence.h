@@ -3,5 +3,5 @@
 #include "lib/Updater.h"
 
 struct InterDefence {
-    static inline Updater inter_pausePopup; ///< the defence engine pauses and says so
+    static inline Updater inter_pausePopup; ///< pauses the defence engine, which shows a button to resume
 };

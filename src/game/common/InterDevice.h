@@ -6,9 +6,8 @@
 
 #include "lib/Updater.h"
 
-/// The bridge between the game and the device. `call_...` lists are fired by the game and served by the device's
-/// plug-ins; `back_...` lists bring the answers; `on_...` are device events. A service that this edition lacks has no
-/// listener.
+/// Connects the game with the device. The game calls `call_...`, which the device's plug-ins handle, and gets the
+/// answers through `back_...`. `on_...` are events of the device. A service that an edition lacks has no listener.
 struct InterDevice {
     using Text = std::string;
     using Texts = std::vector<std::string>;
@@ -17,14 +16,14 @@ struct InterDevice {
     static inline double app_scale = 1, app_y_offset = 0;
 
     static inline Updater lib_init, on_back_button, on_activate, on_deactivate, goto_shutdown;
-    static inline Updater on_unattended; ///< another window has the keyboard
-    static inline bool is_away = false;  ///< the game is in the background, where it goes on
+    static inline Updater on_unattended; ///< the window has lost the keyboard focus
+    static inline bool is_away = false;  ///< whether the window is in the background or has lost the focus
 
     // Store billing
     static inline UpdaterOf<Text, int, int> call_purchase; ///< product code, price, player id
     static inline UpdaterOf<Text, Text, Text>
         back_purchase;                                 ///< "success", data, signature; "error", code, message; "cancel"
-    static inline Updater call_google_check;           ///< reports purchases that weren't consumed
+    static inline Updater call_google_check;           ///< makes the store report purchases that weren't consumed
     static inline UpdaterOf<Text> call_google_consume; ///< purchase data
     static inline UpdaterOf<Texts> call_android_item_details; ///< product codes
     static inline UpdaterOf<Prices> back_android_item_details;
@@ -38,8 +37,8 @@ struct InterDevice {
     // Offerwall and promotions
     static inline UpdaterOf<Text, Text> call_tapjoy_setdata;        ///< key, value
     static inline UpdaterOf<Text, int> call_tapjoy_track_purchase;  ///< product key, price
-    static inline UpdaterOf<Text> call_tapjoy_show_placement;       ///< its name
-    static inline UpdaterOf<Texts> call_tapjoy_show_placement_list; ///< their names
+    static inline UpdaterOf<Text> call_tapjoy_show_placement;       ///< placement name
+    static inline UpdaterOf<Texts> call_tapjoy_show_placement_list; ///< placement names
     static inline UpdaterOf<Text> call_toast_set_user_id;           ///< player id
     static inline Updater call_toast_launch_promotion;
     static inline UpdaterOf<Text> back_toast_mission; ///< mission code
@@ -56,22 +55,22 @@ struct InterDevice {
     static inline UpdaterOf<Text, Text, Text> back_mirrin_message; ///< "success"; "error", code, message
     static inline Updater call_mirrin_unregister;
 
-    // Ostrel streaming; the first three calls share one answer
+    // Ostrel streaming. The first three calls are answered through `back_ostrel_login`
     static inline Updater call_ostrel_login, call_ostrel_getuserinfo, call_ostrel_setclan;
     static inline UpdaterOf<Text, Text> back_ostrel_login; ///< "success", user as JSON; "cancel"; "error", code
     static inline Updater call_ostrel_is_valid_token;
-    static inline UpdaterOf<Text> back_ostrel_is_valid_token; ///< "1" when it is
+    static inline UpdaterOf<Text> back_ostrel_is_valid_token; ///< "1" if the token is valid
     static inline Updater call_ostrel_logout, call_ostrel_unregister;
 
     // Game services
     static inline Updater inter_call_googlegames_signin;
     static inline UpdaterOf<bool, Text> inter_call_back_googlegames_signin; ///< success, player id
     static inline Updater inter_call_googlegames_signout;
-    static inline UpdaterOf<Text> inter_call_googlegames_unlock_achievement; ///< its id
+    static inline UpdaterOf<Text> inter_call_googlegames_unlock_achievement; ///< achievement id
     static inline Updater inter_call_googlegames_show_achieve;
     static inline UpdaterOf<Callback<Text>>
         call_apple_Authenticate;                                ///< calls back with the player id, empty on failure
-    static inline UpdaterOf<Text> call_apple_reportAchievement; ///< its id
+    static inline UpdaterOf<Text> call_apple_reportAchievement; ///< achievement id
     static inline Updater call_apple_showAchievement;
 
     // Analytics

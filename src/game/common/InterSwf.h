@@ -11,19 +11,18 @@
 class TextField;
 struct HeroModel;
 
-/// What the loaded modules and the screens that host them tell each other, and the text functions that the modules
-/// borrow.
+/// Connects loaded modules with the screens that host them, and provides text functions for modules.
 struct InterSwf {
-    static inline UpdaterOf<int, std::string> defence_result_updater; ///< result mark, extra text
+    static inline UpdaterOf<int, std::string> defence_result_updater; ///< stars, statistics for the server
     static inline Updater defence_restart_updater;
     static inline Updater battle_end_updater;
-    static inline Updater inter_battle_pause; ///< pauses a replay, or lets it go on
+    static inline Updater inter_battle_pause; ///< pauses or resumes a replay
 
     static inline Updater call_get_hero;
     static inline UpdaterOf<std::vector<std::shared_ptr<const HeroModel>>>
-        call_hero_model_list; ///< the heroes a module may use
+        call_hero_model_list; ///< the player's heroes, with their strength in the conquest
     static inline Updater call_exit_cq;
-    static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< conquest id
+    static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< room id
     static inline Updater chat_org_on;
 
     static inline std::function<std::string(const std::string& key, const std::vector<std::string>& arguments)> inter_g;
@@ -31,7 +30,7 @@ struct InterSwf {
     static inline std::function<double(const TextField&field, double base_y)> inter_allign, inter_allign_three;
 };
 
-/// The game's text of that key, for modules.
+/// Returns the game's text for a key; for modules.
 inline std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
 {
     return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;

@@ -13,10 +13,10 @@ bool SoundControl::is_bgm = true;
 namespace {
 
 std::map<std::string, std::shared_ptr<Sound>> sounds;
-std::map<std::string, Sound::Playback> playbacks; ///< the last of each sound
-std::map<std::string, double> begun;              ///< when an effect was last played
-std::string current_track;                        ///< empty when there is none
-std::string remembered_track;                     ///< played when the music was switched off
+std::map<std::string, Sound::Playback> playbacks; ///< the last playback of each sound
+std::map<std::string, double> begun;              ///< start time of each effect's last playback
+std::string current_track;                        ///< empty if there is none
+std::string remembered_track;                     ///< the track that was playing when the music was switched off
 bool paused = false;
 
 std::shared_ptr<Sound> find(const std::string& name)
@@ -66,7 +66,7 @@ std::shared_ptr<Sound> SoundControl::play(const std::string& name)
 
     if (paused || !is_efx) return nullptr;
     const auto last = begun.find(name);
-    // What begins twice at once is only twice as loud, until it distorts.
+    // The same sound twice at the same time would only be louder, or distorted.
     if (last != begun.end() && Clock::now() - last->second < at_once) return find(name);
     begun[name] = Clock::now();
     return start(name, false);
@@ -76,7 +76,7 @@ std::shared_ptr<Sound> SoundControl::playBgm(const std::string& name)
 {
     if (!is_bgm) return nullptr;
     stopBgm();
-    if (paused) { // he hears it when he comes back
+    if (paused) { // `resume()` starts it
         current_track = name;
         return nullptr;
     }

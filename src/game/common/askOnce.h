@@ -7,8 +7,8 @@
 #include "lib/Updater.h"
 #include "platform/Clock.h"
 
-/// Calls a platform and hears its one answer. One that is silent for too long has said nothing: empty texts, and no.
-/// What it says later means nothing any more.
+/// Calls a platform and passes on its answer. If there is none in time, `answered` gets empty texts and `false`, and a
+/// later answer is ignored.
 template <class... Args, class Answered>
 void askOnce(const std::function<void()>& call, UpdaterOf<Args...>& answers, double seconds, Answered answered)
 {

@@ -12,9 +12,9 @@ public:
                                                  "it",      "ja",      "ko", "pt_br", "ru", "th", "tr", "vi"};
 
     static std::string language_status;              ///< the language chosen at start
-    static std::string not_in_capabilities_language; ///< the first locale that the device's user prefers
+    static std::string not_in_capabilities_language; ///< the device's preferred locale
     static bool push_status;
-    static bool notice_chk; ///< the promotion notices were asked for in this run
+    static bool notice_chk; ///< whether the promotion notices were requested during this run
 
     static const Storage::Values& getSO();
     static bool has(const std::string& key) { return getSO().contains(key); }

@@ -8,7 +8,7 @@
 
 HeroTrainManager& HeroTrainManager::getManager()
 {
-    static HeroTrainManager& the = *new HeroTrainManager; // heroes outlive `main`
+    static HeroTrainManager& the = *new HeroTrainManager; // never deleted, because heroes may outlive `main()`
     static const OfPlayer kept(the);
     return the;
 }

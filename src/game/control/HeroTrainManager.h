@@ -23,6 +23,6 @@ public:
 private:
     void tick();
 
-    std::map<int, std::shared_ptr<Hero>> hero_train_map; ///< the store's own records
+    std::map<int, std::shared_ptr<Hero>> hero_train_map; ///< shared with `HeroData`
     int main_count = 0;                                  ///< seconds until the longest training ends
 };

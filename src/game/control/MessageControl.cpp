@@ -6,7 +6,7 @@
 namespace {
 
 constexpr int refusal = 2, special = 3, session = 4;
-constexpr int guide_hero = 386; ///< who speaks
+constexpr int guide_hero = 386; ///< the hero who speaks to the player
 
 } // namespace
 

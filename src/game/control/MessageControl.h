@@ -4,16 +4,17 @@
 
 #include "lib/Xml.h"
 
-/// The server refuses an action inside an ordinary answer, with a `message` of type 2 or more.
+/// Handles refusals. They arrive as ordinary answers that contain a `message` of type 2 or more.
 class MessageControl {
 public:
     static bool refuses(const Element& answer);
-    static bool endsSession(const Element& answer); ///< the server knows the player no more: he has to log in again
+    static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// What the handler of an action gets whose answer was lost: a refusal that the player doesn't read.
+    /// Returns a refusal that isn't shown to the player. Replaces the lost answer to an action that was carried out.
     static const Element& noAnswer();
 
-    /// Whether the handler may go on with the answer; tells the player why not. `silent` keeps most refusals to itself.
-    /// `closed` is called once he has read it, or at once when it leads elsewhere.
+    /// Returns false if the answer is a refusal, and shows it to the player. Calls `closed` after the player has read
+    /// it. If `silent`, most refusals are hidden. `closed` is called at once for these, and for refusals that open
+    /// another dialogue, such as the offer of gold.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
 };

@@ -20,7 +20,7 @@ std::optional<T> stored(const std::string& key)
     return held ? std::optional(*held) : std::nullopt;
 }
 
-/// Each server numbers its players by itself.
+/// Returns a key for the player's data. It contains the server, because player ids are unique only there.
 std::string ofPlayer(const char* kind)
 {
     const int server = GameData::myServer ? GameData::myServer->id : 0;

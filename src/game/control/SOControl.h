@@ -4,37 +4,37 @@
 #include <optional>
 #include <string>
 
-/// The client's own keys in the settings store: identity, downloads, first runs.
+/// The client's own keys in the settings store: identity, downloads, first runs, unfinished purchases and card draws.
 class SOControl {
 public:
     using Versions = std::map<std::string, std::string>; ///< by download path
 
-    static std::string getUid1(); ///< the stored random device id, made when it is first needed
+    static std::string getUid1(); ///< a random device id, created when first needed
 
     static Versions getDLSaveData();
     static void saveDLSaveData(const Versions& versions);
 
-    static bool isFirstRun(); ///< the same answer for the whole run
+    static bool isFirstRun(); ///< stays the same during the whole run
     static bool isFirstGuest();
     static void setFirstGuest();
 
-    // The player's own, on the server that he has chosen
+    // Stored separately for each player on each server
 
-    /// What he had before a purchase of which he has not been told yet.
+    /// `Player::cash` before a purchase that the player hasn't been told about yet; unset if there is none.
     static std::optional<int> getCashBeforePurchase();
     static void setCashBeforePurchase(std::optional<int> cash);
 
-    /// Of the purchase that was last to be credited. It stays known when it has been told: the store may report it
-    /// again.
+    /// The receipt of the last purchase to be credited. It is kept afterwards, because the store may report the
+    /// purchase again.
     struct Receipt {
         std::string data, signature;
     };
     static Receipt getLastReceipt();
     static void setLastReceipt(const Receipt& receipt);
 
-    /// What the player may still turn up after his last battle, as the server has told it.
+    /// The cards that the player can still draw after the last battle, as markup; see `AttackLogic`.
     static std::string getCardsLeft();
     static void setCardsLeft(const std::string& cards);
 
-    static void reset(); ///< as at the start of a run
+    static void reset(); ///< as at the start of a run; for tests
 };

@@ -21,7 +21,7 @@ constexpr const char* modules[] = {"Sound", "Battle", "Defence3", "DefenceResour
 
 struct NamedSound {
     const char* name;
-    const char* sound; ///< its class below game.sound
+    const char* sound; ///< class below `game.sound`
 };
 
 constexpr NamedSound sounds[] = {
@@ -47,7 +47,7 @@ constexpr NamedSound sounds[] = {
     {"fail", "effect.fail"},
 };
 
-constexpr int defence_skills[] = {2003, 2028}, battle_skills[] = {2029, 2040}; ///< first and last
+constexpr int defence_skills[] = {2003, 2028}, battle_skills[] = {2029, 2040}; ///< first and last number
 constexpr const char* towers[] = {"1A", "1B", "2A", "2B", "3A", "3B", "4A", "4B"};
 constexpr NamedSound conquest_sounds[] = {
     {"cq_complete", "cq.com"}, {"cq_defeat", "cq.defeat"}, {"cq_bgm", "cq.bgm"},     {"cq_move", "cq.move"},
@@ -73,7 +73,7 @@ void setUpSound()
     SoundControl::playBgm("bgm_intro");
 }
 
-/// The iOS store allows no downloaded code: there the modules, the engines of the battles too, come with the app.
+/// Loads a module from the app's package. Used on iOS, where the store allows no downloaded code.
 void loadFromPackage(const std::string& module, std::function<void()> complete)
 {
     Log::i("swf load", "", module);

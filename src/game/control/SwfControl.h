@@ -2,8 +2,8 @@
 
 #include <functional>
 
-/// Loads the game's modules at login, and sets up the sounds that one of them brings.
+/// Loads the game's modules at login, and registers the sounds that one of them contains.
 class SwfControl {
 public:
-    static void init(std::function<void()> callback); ///< called when all modules are in
+    static void init(std::function<void()> callback); ///< `callback` is called after all modules are loaded
 };

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Some devices answer the word for nothing.
+/// Returns an empty text if the device answers nothing, or the word "null".
 std::string orNothing(const QuillmoorAne::Answer& answer)
 {
     return answer && *answer != "null" ? *answer : "";

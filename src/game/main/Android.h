@@ -3,7 +3,7 @@
 #include "game/GameMain.h"
 #include "game/main/DeviceMain.h"
 
-/// A phone: the settings store, the device's identity, the stage.
+/// The client on a phone. Opens the settings store, identifies the device, and creates the game's root.
 class Android : public DeviceMain {
 public:
     Android();

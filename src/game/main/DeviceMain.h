@@ -2,15 +2,14 @@
 
 #include "game/main/ClientProperty.h"
 
-/// Starts the client on a device. Each edition specialises it: what every device has, what a phone has, what a store
-/// has.
+/// Starts the client on a device. Derived classes add what phones need, and what the edition for a store needs.
 class DeviceMain {
 public:
     DeviceMain();
     virtual ~DeviceMain() = default;
 
-    virtual void start() {} ///< makes the game's root
-    virtual void end() {}   ///< the app is exiting
+    virtual void start() {} ///< creates the game's root
+    virtual void end() {}   ///< called when the app exits
 
 protected:
     ClientProperty property;

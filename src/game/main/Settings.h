@@ -4,13 +4,13 @@
 
 #include "game/main/ClientProperty.h"
 
-/// The settings file of a run: a JSON object whose keys are the fields of ClientProperty and Setting and the other
-/// configuration values, under their own names. What it doesn't name is unset.
+/// The settings file: a JSON object with the fields of `ClientProperty` and `Setting`, and other configuration values.
+/// Addresses that the file omits are unset; other values keep the defaults of the build.
 class Settings {
 public:
-    /// Reads the file; throws a std::runtime_error that says what is wrong with it.
+    /// Throws a std::runtime_error that says what is wrong with the file.
     static void load(const std::string& file);
 
-    /// The addresses and identity values that the start begins with.
+    /// The addresses and identity values that the client starts with.
     static ClientProperty property;
 };

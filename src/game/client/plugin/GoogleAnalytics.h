@@ -1,6 +1,6 @@
 #pragma once
 
-/// Tells the analytics service which screens players see, what they do there and what they buy. Three trackers listen.
+/// Reports visited screens, events and purchases to the analytics service, which has three trackers for the game.
 struct GoogleAnalytics {
     static void init();
 };

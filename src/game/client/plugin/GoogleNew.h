@@ -1,8 +1,7 @@
 #pragma once
 
-/// Connects the store to the device bridge, by whichever names the game calls it: passes on what the game asks, and
-/// what the store answers, unchecked.
-/// Crediting a purchase is the game server's decision.
+/// Connects the store to the device bridge, under all names that the game uses for stores. Purchases are passed on
+/// unchecked: the game server decides whether to credit them.
 struct GoogleNew {
     static void init();
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Connects the phone's game services to the device bridge: the player's id there, and achievements. Every sign-in gets
-/// one answer, also where there are none.
+/// Connects the phone's game services to the device bridge: sign-in and achievements. Without such services, a sign-in
+/// fails at once.
 struct GooglePlayGames {
     static void init();
 };

@@ -9,8 +9,8 @@
 
 namespace {
 
-using Texts = InterDevice::Texts;             ///< a status, and two that belong to it
-using Answered = void (*)(const Texts& told); ///< none where nobody waits
+using Texts = InterDevice::Texts;             ///< a status and two values
+using Answered = void (*)(const Texts& told); ///< null if the game expects no answer
 
 void ask(const std::string& question, Answered answered)
 {

@@ -20,15 +20,15 @@ using Waiting = std::vector<std::pair<ImageResource::Callback, std::string>>;
 
 struct Known {
     std::shared_ptr<Picture> picture;
-    std::uint64_t wished_at = 0; ///< counts wishes
+    std::uint64_t wished_at = 0; ///< number of the last request for it
 };
 
-constexpr const char* folder = "res"; ///< of the storage
+constexpr const char* folder = "res"; ///< in the storage
 
 std::string base_url;
 std::map<std::string, Known> pictures;
 std::uint64_t wishes = 0;
-std::map<std::string, Waiting> loading; ///< who waits for a picture that has to be fetched
+std::map<std::string, Waiting> loading; ///< callbacks for pictures that are being loaded
 
 struct Download {
     std::string key, address;
@@ -37,10 +37,10 @@ struct Download {
     int repeats = 0;
 };
 
-std::vector<Download> downloads;    ///< that have to wait
-std::set<std::string> on_their_way; ///< keys
+std::vector<Download> downloads;    ///< not started yet
+std::set<std::string> on_their_way; ///< keys of the downloads in flight
 
-/// Large cards are many: those that nobody shows make room, the ones that were wished for longest ago first.
+/// Limits the size of the memory cache. Removes only pictures that aren't shown, the least recently requested first.
 void makeRoom()
 {
     constexpr double most_pixels = 10e6; // 40 MB, and as much on the graphics card
@@ -75,15 +75,15 @@ void deliver(const std::string& key, const std::shared_ptr<Picture>& picture)
 
 void downloadNext();
 
-/// What was lost on its way is asked for again, after pauses of 2, 4, 8, 16 and 32 seconds. What the server refuses
-/// isn't.
+/// Repeats a failed download after 2, 4, 8, 16 and 32 seconds, unless the server has refused it. Returns whether it
+/// will be repeated.
 bool isAskedForAgain(Download download, const HttpAnswer& answer)
 {
     constexpr int most_repeats = 5;
 
     const bool is_refused = answer.status >= 400 && answer.status < 500;
     if (answer.ok || is_refused || download.repeats == most_repeats) return false;
-    Log::i("[LoadImage] lost", answer.reason); // a portrait's address may hold secrets
+    Log::i("[LoadImage] lost", answer.reason); // not the address: that of a portrait can contain secrets
     const double pause = 1000 << ++download.repeats;
     Clock::later(
         [download] {
@@ -94,7 +94,8 @@ bool isAskedForAgain(Download download, const HttpAnswer& answer)
     return true;
 }
 
-/// On a slow line many at once would hold up what the player does. He sees first what he has opened last.
+/// Starts waiting downloads, the latest requests first. Only a few run at once: on a slow connection, more would delay
+/// the player's actions.
 void downloadNext()
 {
     constexpr std::size_t at_once = 4;
@@ -118,7 +119,7 @@ void download(const std::string& key, const std::string& address, Http::Done don
     downloadNext();
 }
 
-/// An address without a server leads to the pictures that came with the program.
+/// Downloads a picture, or reads it from the program's package if the address contains no server.
 void fetch(const std::string& key, const std::string& address, const std::string& file)
 {
     const std::string tag = "[LoadImage " + key + "] ";
@@ -143,7 +144,8 @@ void fetch(const std::string& key, const std::string& address, const std::string
     });
 }
 
-/// Delivers the picture when it is known. True when it has to be fetched first, and nobody does.
+/// Calls back at once if the picture is in memory. Otherwise keeps the callback, and returns true if the caller has to
+/// load the picture.
 bool isWanted(const std::string& key, ImageResource::Callback callback, const std::string& identifier)
 {
     if (const auto known = pictures.find(key); known != pictures.end()) {
@@ -158,7 +160,7 @@ bool isWanted(const std::string& key, ImageResource::Callback callback, const st
     return !is_asked_for;
 }
 
-/// Empties the place; fills it when the picture comes, unless it is to show another by then.
+/// Empties `place` and returns a callback that shows the picture there, unless `place` shows another one by then.
 ImageResource::Callback into(Bitmap& place)
 {
     place.setPicture(nullptr);

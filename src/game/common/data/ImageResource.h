@@ -7,26 +7,26 @@
 class Bitmap;
 class Picture;
 
-/// The pictures that records name: portraits, icons, maps. Each is fetched once, then kept in storage and in memory,
-/// until the list of downloads says that there are new ones. One that was lost on its way is asked for again, for a
-/// minute. A picture that can't be had is never delivered, and asked for anew the next time.
+/// Loads the pictures that records refer to: portraits, icons, maps. They are cached in memory and on the disk until
+/// the download list announces new ones. A failed download is repeated for about a minute. After that the callback
+/// isn't called, and the next request starts a new download.
 class ImageResource {
 public:
     using Callback = std::function<void(const std::shared_ptr<Picture>& picture, const std::string& identifier)>;
 
     static void init(const std::string& base_address);
-    static void forget(); ///< those that are kept are old
+    static void forget(); ///< clears the cache
     static std::string makeKey(const std::string& type, const std::string& name) { return type + " " + name; }
 
-    /// Delivers the picture with the caller's own identifier: at once when it is known, else later.
+    /// Calls back with the picture and the caller's own identifier: at once if the picture is cached, otherwise later.
     static void request(const std::string& type, const std::string& name, Callback callback = {},
                         const std::string& identifier = "", const std::string& extension = "jpg");
 
-    /// Shows the picture in its place as soon as it is here; until then, and without a name, the place is empty. The
-    /// place may go before, or be asked to show another.
+    /// Shows the picture in `place` as soon as it is loaded. Until then, or without a name, `place` is empty. It may be
+    /// destroyed or show another picture meanwhile.
     static void show(Bitmap& place, const std::string& type, const std::string& name,
                      const std::string& extension = "jpg");
 
-    /// The same for a picture that isn't the game's own, such as somebody's portrait, by its address.
+    /// The same for a picture from another server, such as a player's portrait. Cached only in memory.
     static void showFrom(Bitmap& place, const std::string& address);
 };

@@ -17,13 +17,13 @@
 
 namespace {
 
-std::map<std::string, std::shared_ptr<DLItem>> files; ///< by their paths
+std::map<std::string, std::shared_ptr<DLItem>> files; ///< by path
 bool start_was_reported = false;
 
-/// One run of downloads.
+/// Downloads the new files of a list, one after another.
 struct Run : std::enable_shared_from_this<Run> {
     std::deque<std::shared_ptr<DLItem>> waiting;
-    SOControl::Versions versions; ///< that will be stored when all has come
+    SOControl::Versions versions; ///< stored after the last download
     int number = 0, count = 0;
     DLManager::Progress progress;
     std::function<void()> complete;
@@ -72,7 +72,7 @@ void Run::next()
     ++number;
     const auto run = shared_from_this();
     const auto stored = [run, file] {
-        if (!file->is_kept) run->versions.erase(file->url); // it has to come again at the next start
+        if (!file->is_kept) run->versions.erase(file->url); // downloaded again at the next start
         if (file->type == DLItem::pictures_type) ImageResource::forget();
         run->next();
     };

@@ -11,7 +11,8 @@ XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
 const OfServer told(has_chat);
 
-/// Marks the change before the answer is read: a screen that it opens has seen it then, all others are told afterwards.
+/// Marks the change before calling `loaded`. Screens that `loaded` opens are up to date; `onChanged()` is called later
+/// for all others.
 Comm::Callback asNews(Comm::Callback loaded)
 {
     return [loaded = std::move(loaded)](const Element& answer) {
@@ -61,7 +62,8 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     parameters.add("locale", L::l);
     request->callback = asNews(std::move(request->callback));
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
-    // Whether an action was done whose answer is lost is read from what the player has: nothing may change that before.
+    // Send no actions while the retry popup is open: they would change what the player owns, which shows whether the
+    // action with the lost answer was carried out.
     if (request->takesTurn() && door().waitsForRetry()) return request->if_lost.follows(request);
     base.request(std::move(request));
 }

@@ -10,24 +10,24 @@ public:
 
     static void initBase(const std::string& url);
     static void initChat(const std::string& url);
-    static bool hasChat(); ///< the server has said where it is
+    static bool hasChat(); ///< whether the game server has named a chat server
 
-    static bool isIdempotent(); ///< the game server does no action twice
+    static bool isIdempotent(); ///< whether the game server supports idempotency keys
 
     /// Sends to the game server.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
-    static void requestAgain(std::shared_ptr<Request> request); ///< one that has failed
-    static std::vector<std::shared_ptr<Request>> takeWaiting(); ///< for the game server, behind another action
+    static void requestAgain(std::shared_ptr<Request> request);
+    static std::vector<std::shared_ptr<Request>> takeWaiting(); ///< see `XmlUrlLoader::takeWaiting()`
 
-    /// Sends to the chat server. A failure is seen only by `failed`.
+    /// Sends to the chat server. After a failure, `failed` is called; no retry popup appears.
     static void requestChat(const std::string& page, Callback callback, const Parameters& parameters = {},
                             Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 
-    static void reset(); ///< forgets who waits for an answer
-    static bool waits(); ///< for tests: for an answer, under a cover or quietly
+    static void reset(); ///< drops all requests without calling their callbacks
+    static bool waits(); ///< whether any request is unanswered; for tests
 };
 
-/// The channel to the conquest server, whose failures stay unseen.
+/// The channel to the conquest server. Failures are handled as in `Comm::requestChat()`.
 class CQComm {
 public:
     static void initCQ(const std::string& url);

@@ -10,7 +10,7 @@
 
 class Belongings;
 
-/// The parameters of a request. A name may stand more than once.
+/// The parameters of a request. A name may occur more than once.
 class Parameters {
 public:
     Parameters() = default;
@@ -18,7 +18,7 @@ public:
 
     void add(const std::string& name, const std::string& value) { pairs_.emplace_back(name, value); }
     bool empty() const { return pairs_.empty(); }
-    std::string encoded() const; ///< as a form
+    std::string encoded() const; ///< URL-encoded
 
 private:
     std::vector<std::pair<std::string, std::string>> pairs_;
@@ -26,13 +26,13 @@ private:
 
 struct Request;
 
-/// What follows when no answer to a request comes. `Retry` has the ways.
+/// What happens if the answer to a request is lost. `Retry` contains the usual policies.
 struct IfLost {
     std::function<void(const std::shared_ptr<Request>& request)> follows;
-    bool compares = false; ///< what the player had when it was sent will tell whether it was done
+    bool compares = false; ///< whether `follows` needs `Request::had`
 };
 
-/// One exchange with a server.
+/// A request to a server, and what happens with its answer.
 struct Request {
     enum class State { None, Wait, Send, Ok, Error };
     enum class Kind { Asks, AsksInTurn, Acts };
@@ -40,32 +40,32 @@ struct Request {
     int id = 0;
     Kind kind = Kind::Asks;
 
-    /// Of one that takes its turn; the same when it is sent again: the server does it once.
+    /// Identifies an action that is sent again, so that the server carries it out only once.
     std::string idempotency_key;
 
-    std::string page; ///< below the channel's address; of a GET with its parameters
-    std::string form; ///< of a POST
+    std::string page; ///< relative to the channel's address; with the parameters of a GET
+    std::string form; ///< the parameters of a POST
     bool is_post = false;
-    bool is_covered = true; ///< the loading cover is up until its answer comes
+    bool is_covered = true; ///< shows the loading cover until the answer arrives
     std::function<void(const Element& answer)> callback;
     IfLost if_lost;
-    std::string must_hold;    ///< elements; an answer without any of them counts as a failure; empty: any will do
-    bool must_tell = false;   ///< a refusal counts as a failure, too
-    bool enters = false;      ///< it belongs to a login
-    bool has_entered = false; ///< it was sent again after one: another wouldn't help
+    std::string must_hold;    ///< see `Action::mustHold()`
+    bool must_tell = false;   ///< treats a refusal as a lost answer
+    bool enters = false;      ///< is a part of the login
+    bool has_entered = false; ///< was sent again after a login; another one wouldn't help
 
     bool acts() const { return kind == Kind::Acts; }
-    bool takesTurn() const { return kind != Kind::Asks; } ///< one goes after the other
+    bool takesTurn() const { return kind != Kind::Asks; } ///< is sent after the previous one is answered
 
     State state = State::None;
-    double send_time = 0;                  ///< 0 until it leaves
-    int turns_before = 0;                  ///< that were over when it was sent
-    std::shared_ptr<const Belongings> had; ///< of the player, when it was sent, if that will tell something
+    double send_time = 0;                  ///< 0 if the server can't have carried it out
+    int turns_before = 0;                  ///< the channel's `turns` when it was sent
+    std::shared_ptr<const Belongings> had; ///< what the player owned when it was sent, if `if_lost.compares`
 
     void setGet(const Parameters& parameters);
     void setPost(const Parameters& parameters);
-    std::string address(const std::string& base) const; ///< ends in the time, which keeps caches away
+    std::string address(const std::string& base) const; ///< ends with the time, so that no cache answers
 
-    /// The path alone: parameters hold logins, passwords and receipts, which no log may see.
+    /// Returns the page without its parameters, for the log: they can contain logins, passwords and receipts.
     std::string path() const { return page.substr(0, page.find('?')); }
 };

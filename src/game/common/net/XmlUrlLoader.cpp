@@ -13,7 +13,7 @@
 
 namespace {
 
-/// What refuses or bans the player holds nothing else.
+/// Returns whether the answer lacks what the request needs. Refusals and bans contain only their message.
 bool lacks(const Element& answer, const Request& request)
 {
     if (request.must_tell && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);
@@ -23,7 +23,7 @@ bool lacks(const Element& answer, const Request& request)
                         [&](const std::string& name) { return answer.child(name.c_str()); });
 }
 
-/// A hotel's page answers everything, and a gateway says in words that nobody is there.
+/// Detects answers that don't come from the game's server: the login page of a public Wi-Fi, or a gateway's error text.
 bool isFromElsewhere(const std::string& body, const Element& answer)
 {
     return body.find('<') == std::string::npos || answer.name() == "html" || answer.name() == "HTML";
@@ -40,7 +40,7 @@ void XmlUrlLoader::init(const std::string& channel, const std::string& address)
 {
     key = channel;
     url = address;
-    is_idempotent = false; // another server may do an action twice
+    is_idempotent = false; // the new server may not support idempotency keys
     Log::i("[Comm init: " + key + "]", url);
 }
 
@@ -68,7 +68,7 @@ void XmlUrlLoader::serve()
         return request->state == Request::State::Ok || request->state == Request::State::Error;
     });
     int in_flight = 0;
-    bool is_taken = is_reading_turn; // one after the other: each answer tells what the player has after it
+    bool is_taken = is_reading_turn; // the callback must store the answer before the next action is sent
     for (const auto& request : queue) {
         if (request->state != Request::State::Send) continue;
         ++in_flight;
@@ -92,7 +92,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     if (request->if_lost.compares) request->had = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
-        if (std::ranges::find(queue, request) == queue.end()) return; // who has asked is gone
+        if (std::ranges::find(queue, request) == queue.end()) return; // dropped by `reset()`
         is_idempotent |= answer.is_idempotent;
         answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
     };
@@ -114,7 +114,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
 
     if (request->takesTurn()) {
         ++turns;
-    } else if (request->turns_before != turns) { // an action has overtaken it: this may be how things were before
+    } else if (request->turns_before != turns) { // the answer may be older than the last action
         request->state = Request::State::Wait;
         return serve();
     }
@@ -131,9 +131,9 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
 {
     Log::e(tag(*request, "ioError"), request->path(), reason);
     std::vector failed{request};
-    request->has_entered = false; // the next try may come late
+    request->has_entered = false; // the session may expire again before the retry
     request->state = Request::State::Error;
-    if (request->takesTurn()) // those behind it wait with it, so that they stay in order
+    if (request->takesTurn()) // later ones fail with it, to keep the order
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
     serve();
     for (const auto& other : failed)

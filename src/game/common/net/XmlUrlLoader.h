@@ -6,20 +6,20 @@
 
 #include "game/common/net/Request.h"
 
-/// A channel to one server: sends its requests in order, a few at a time, and hands each answer to whoever asked.
+/// A channel to one server. Queues requests, sends a few at a time, and passes each answer to the request's callback.
 class XmlUrlLoader {
 public:
     void init(const std::string& key, const std::string& url);
-    std::shared_ptr<Request> request(std::shared_ptr<Request> request); ///< queues it, also one that has failed before
-    bool waits() const;                                                 ///< for an answer
-    bool isIdempotent() const { return is_idempotent; }                 ///< the server does no action twice
+    std::shared_ptr<Request> request(std::shared_ptr<Request> request);
+    bool waits() const;                                 ///< whether any request is unanswered
+    bool isIdempotent() const { return is_idempotent; } ///< see `Comm::isIdempotent()`
     void reset() { queue.clear(); }
 
-    /// What waits for its turn leaves the queue: who takes it sends it again, in the same order.
+    /// Removes the requests that wait for their turn. The caller has to send them again, in the same order.
     std::vector<std::shared_ptr<Request>> takeWaiting();
 
 private:
-    static constexpr int MAX_REQ = 5; ///< on their way when one more may leave
+    static constexpr int MAX_REQ = 5; ///< another request is sent while no more than these are in flight
 
     void serve();
     void send(const std::shared_ptr<Request>& request);
@@ -29,6 +29,6 @@ private:
 
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
-    int turns = 0; ///< that are over
+    int turns = 0; ///< number of answered requests that take turns
     bool is_idempotent = false, is_reading_turn = false;
 };

@@ -2,7 +2,7 @@
 
 #include "lib/Xml.h"
 
-/// The conquest server's answers are judged without a word.
+/// Checks answers of the conquest server. Refusals aren't shown to the player.
 class CQMessageControl {
 public:
     static bool isSuccess(const Element& answer) { return xml::integer(answer.child("message").attribute("type")) < 2; }

@@ -8,7 +8,7 @@ const Announce<TutorialArrow> announced;
 
 void TutorialArrow::pointAt(const DisplayObject& part, double turned, const std::string& words)
 {
-    constexpr double overlap = 8; ///< the point lies on the part, but not on what is written there
+    constexpr double overlap = 8; ///< the tip covers the edge of the part, but not its text
 
     const double angle = turned * std::numbers::pi / 180;
     const Point towards{-std::sin(angle), std::cos(angle)};
@@ -26,7 +26,7 @@ void TutorialArrow::show(bool shown)
     shown ? instArrow.play() : instArrow.stop();
 }
 
-/// Behind the arrow, in a box of their size; beside it where the screen ends there.
+/// Places the text in a fitting box behind the arrow, or beside it if the screen has no room there.
 void TutorialArrow::placeWords(Point towards)
 {
     constexpr double margin = 16, edge = 6;

@@ -4,7 +4,8 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// Points at what a new player is to tap, with a word about it. Its own place is the arrow's point.
+/// The tutorial's arrow, which points at the part that the player should tap, and a text beside it. Its origin is the
+/// tip.
 class TutorialArrow : public Clip {
 public:
     using Clip::Clip;
@@ -12,7 +13,7 @@ public:
     /// `turned`: degrees, clockwise from an arrow that points down.
     void pointAt(const DisplayObject& part, double turned, const std::string& words);
 
-    void show(bool shown); ///< it moves only while it is seen
+    void show(bool shown); ///< plays the animation only while the arrow is shown
 
 private:
     void placeWords(Point towards);
