@@ -3,7 +3,7 @@
 #include <cstddef>
 #include <string_view>
 
-/// A row of a table that the build has put into a module; the last one has no name.
+/// A file that the build has embedded into a module. A table of files ends with a row that has no name.
 struct EmbeddedFile {
     const char* name;
     const char* data;

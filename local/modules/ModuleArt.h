@@ -6,7 +6,8 @@
 #include "platform/ArtNode.h"
 #include "platform/Theme.h"
 
-/// Gives the client what a module brings along: drawings, and the layouts of the classes whose full names begin so.
+/// Registers the drawings and layouts of a module with the client. `folder` is the path of the classes that the layouts
+/// belong to, such as "game/cq/".
 struct ModuleArt {
     ModuleArt(const EmbeddedFile theme[], const EmbeddedFile layouts[], const std::string& folder)
     {

@@ -1,5 +1,6 @@
-// Makes a library a module: sign KEY LIBRARY MODULE. It gets its file's name, the mark of the client's headers, and the
-// signature of it all. The first use makes the private key; the public one lies beside the modules as key.txt.
+// Signs a library as a module of the game: sign KEY LIBRARY MODULE. Appends the module's name, the mark of the client
+// headers that it was built with, and a signature of the whole content. Creates the private key if KEY doesn't exist,
+// and writes the public key to key.txt beside the module.
 
 #include <openssl/evp.h>
 #include <openssl/pem.h>
@@ -28,13 +29,14 @@ EVP_PKEY* readKey(const std::string& path)
     return key;
 }
 
-/// Several modules are signed at the same time: the first key that stands there whole is that of all.
+/// Creates the key file in one step, because several modules are signed at the same time. If another process has been
+/// faster, its key is kept.
 void makeKey(const std::string& path)
 {
     const std::string own = path + "." + std::to_string(::getpid());
     const mode_t usual = ::umask(077);
     std::FILE* file = std::fopen(own.c_str(), "w");
-    ::umask(usual); // the modules are for everybody
+    ::umask(usual); // only the key is private
     if (!file) return;
     PEM_write_PrivateKey(file, EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), nullptr, nullptr, 0, nullptr, nullptr);
     std::fclose(file);

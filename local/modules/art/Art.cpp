@@ -1,5 +1,5 @@
-// The art library: the towers as they stand in the town, one symbol for each hero type, line and level, and the
-// pictures of the skills.
+// Registers the drawings of the towers, the town's tower symbols (one for each hero type, line and level), and the
+// animations of the skills.
 
 #include "../EmbeddedFile.h"
 #include "platform/Theme.h"
@@ -11,14 +11,15 @@ namespace {
 constexpr const char* kinds[4][2] = {{"light", "thunder"}, {"poison", "wisp"}, {"guard", "cannon"}, {"ice", "dark"}};
 constexpr int levels = 4;
 
-/// The town moves the towers of the dark by these steps. Their drawings give way, and stand where all others do.
+/// The town's table moves the towers of the dark by these offsets. The symbols subtract them, so that these towers
+/// stand like all others.
 constexpr int town_steps[2][levels][2] = {{{0, -3}, {0, 0}, {-3, -2}, {0, -3}}, {{-2, 0}, {7, 2}, {3, 7}, {6, 5}}};
 
-/// What takes the taps on a tower grows with it.
+/// The area that reacts to taps, by the tower's level.
 constexpr const char* grasp[levels] = {"at=\"12 60\" size=\"84 120\"", "at=\"6 40\" size=\"96 140\"",
                                        "at=\"0 20\" size=\"108 160\"", "at=\"-8 4\" size=\"124 176\""};
 
-/// A tower of the theme. Its foot stands at 53.5 162.5, where the town wants it.
+/// Returns the symbol of a tower. Its foot is at 53.5 162.5, as the town expects.
 std::string symbolOf(int type, int line, int level)
 {
     constexpr int dark = 3;

@@ -19,7 +19,7 @@ const Announce<BattleBase> announced("game.battle.BattleBase");
 constexpr int own = 0, other = 1;
 constexpr int outcome_lasts = 66, patience = 96; ///< frames
 
-/// What counts besides power: "Line-up +25%  Form -8%".
+/// Lists a squad's bonuses: "Line-up +25%  Form -8%".
 std::string helpsOf(const Log::Side& side)
 {
     std::string helps;
@@ -39,7 +39,7 @@ std::string percentOf(double share)
     return std::to_string(std::lround(100 * share)) + "%";
 }
 
-/// Each family has its own sound for a blow and for both skills.
+/// Returns the sound of a blow (`of` is 0) or of a skill (1 or 2). Each family has its own.
 std::string soundOf(const HeroModel& hero, int of)
 {
     constexpr const char* families[] = {"Heaven", "Mortal", "Nature", "Dark"};
@@ -86,7 +86,7 @@ void BattleBase::prepare(const Element& answer, const std::function<void()>& whe
     ready = when_ready;
 }
 
-/// Nobody fights whom the player can't see, unless his pictures don't come.
+/// Calls `ready` when all pictures are loaded, or after a few seconds without them.
 void BattleBase::waitForPictures()
 {
     if (ranks.isComplete() || ++waited > patience) std::exchange(ready, nullptr)();
@@ -97,7 +97,7 @@ void BattleBase::start()
     runs = true;
 }
 
-/// The first tap doubles the speed, the next one favour to the end.
+/// The first tap doubles the speed, the second one ends the replay.
 void BattleBase::hurry()
 {
     if (!runs || stands_still) return;
@@ -105,7 +105,7 @@ void BattleBase::hurry()
     if (taps > 1) end();
 }
 
-/// The last blow is slow.
+/// Returns the speed. The last blow is shown in slow motion.
 double BattleBase::pace() const
 {
     constexpr double last_moments = 14;
@@ -157,7 +157,7 @@ void BattleBase::apply(const Log::Event& event)
         numbers.rise(event.amount, ranks.headOf(event.whom), is_great ? "squad-smitten" : "squad-struck");
 }
 
-/// A crowd is no louder than a few.
+/// Plays a sound, but not if it was played in the last `rests` frames: many fighters would be too loud.
 void BattleBase::say(const std::string& sound, int rests)
 {
     const auto last = heard.find(sound);

@@ -12,7 +12,7 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// The replay of a battle between squads. It shows what the server's log says, and adds nothing to it.
+/// Replays a battle between squads from the server's log.
 class BattleBase : public BattleEngine {
 public:
     explicit BattleBase(const ArtNode& art);
@@ -21,7 +21,7 @@ public:
     void start() override;
 
 private:
-    /// One squad's corner of the screen.
+    /// The corner of the screen with a squad's name, power and health.
     struct Corner {
         TextField &text_name, &text_power, &text_helps;
         Area& life;
@@ -54,13 +54,13 @@ private:
     RisingNumbers& numbers = stage.make<RisingNumbers>();
     squads::Casts casts{skills, stage.make<Container>()};
 
-    std::function<void()> ready; ///< until all pictures are here
+    std::function<void()> ready; ///< called when the pictures are loaded; then empty
     std::unique_ptr<const squads::Log> log;
-    std::size_t next = 0;               ///< event
-    double now = 0;                     ///< frames of the battle that have passed
-    int waited = 0, taps = 0, over = 0; ///< frames for pictures; frames since it is decided
+    std::size_t next = 0;               ///< index of the next event
+    double now = 0;                     ///< the current frame of the battle
+    int waited = 0, taps = 0, over = 0; ///< frames spent waiting for pictures; taps; frames since the end
     double favoured_from = 0;
     bool runs = false, stands_still = false;
-    std::map<std::string, double> heard; ///< when each sound was
+    std::map<std::string, double> heard; ///< the frame at which each sound was last played
     Registration pauses;
 };

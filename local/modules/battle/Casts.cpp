@@ -14,7 +14,7 @@ namespace squads {
 
 namespace {
 
-/// Where the strikes of this cast stand in the log; they come soon.
+/// Returns the strikes of a cast that hit first, all at the same frame.
 std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
 {
     constexpr int soon = 30;
@@ -30,7 +30,7 @@ std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
     return strikes;
 }
 
-/// The defence is seen from above, this field from aside: what a skill reaches lies on the ground.
+/// Flattens the rings on the ground: the animations are made for the defence battle, which is seen from above.
 void layDown(const Clip& picture)
 {
     constexpr double seen_from_aside = 0.4;
@@ -38,7 +38,7 @@ void layDown(const Clip& picture)
         if (part->name.starts_with("reach")) part->turn = 0, part->scale_y = part->scale_x * seen_from_aside;
 }
 
-/// Shows each from its beginning to the end of its clip.
+/// Creates, advances and removes the clips of all items.
 template <class Item, class Make>
 void play(Container& where, std::vector<Item>& items, double frame, Make make)
 {
@@ -80,11 +80,11 @@ void Casts::show(const Log& log, const Ranks& ranks)
     }
 }
 
-/// One picture for each whom it strikes, or a large one for a crowd.
+/// Adds an animation for each target, or a single one for four or more.
 void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
 {
     constexpr std::size_t crowd = 4;
-    constexpr double single = 1.15, for_all = 1.15; ///< the first of the figure's own size
+    constexpr double single = 1.15, for_all = 1.15; ///< scales; `single` is relative to the figure
     const auto strikes = strikesOf(log, cast);
     if (strikes.empty()) return;
     std::vector<Point> places;

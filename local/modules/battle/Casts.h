@@ -10,30 +10,30 @@
 
 namespace squads {
 
-/// The skills under way: who casts what, and the same pictures of it that the defence shows.
+/// Shows skills: their names above the casters, and the same animations as in the defence battle.
 class Casts {
 public:
     Casts(Container& pictures, Container& names) : pictures_(pictures), names_(names) {}
 
-    void show(const Log& log, const Ranks& ranks); ///< the log must stay
+    void show(const Log& log, const Ranks& ranks); ///< starts a battle; keeps pointers into `log`
     void passTo(double frame);
 
 private:
-    /// A picture that strikes its place when the log says so.
+    /// An animation that begins early enough to hit at the frame in the log.
     struct Strike {
         double begins;
         int image;
         Point at;
         double size;
-        std::shared_ptr<Clip> clip; ///< while it plays
+        std::shared_ptr<Clip> clip; ///< set when it begins
     };
 
-    /// The skill's name above who casts it.
+    /// The name of a skill, shown above the caster.
     struct Call {
         double begins;
         const HeroModel::Skill* skill;
         Point at;
-        bool is_great; ///< the third skill, which comes once
+        bool is_great; ///< for the third skill, which is cast once per battle
         std::shared_ptr<Clip> clip;
     };
 

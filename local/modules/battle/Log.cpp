@@ -11,9 +11,9 @@ namespace squads {
 namespace {
 
 constexpr int longest = 60 * 24;          ///< frames
-constexpr std::size_t most_events = 3000; ///< no battle has a tenth of it
+constexpr std::size_t most_events = 3000; ///< limit for broken logs
 
-/// What stands in a line after who does what.
+/// The values that follow the frame, the fighter and the event in a line.
 enum class Rest { Nothing, Amount, AmountLeft, Whom, WhomAmountLeft };
 
 struct Deed {

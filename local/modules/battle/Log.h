@@ -10,21 +10,20 @@
 
 namespace squads {
 
-/// What the server tells of a battle that it has decided. It is read up to the first word that makes no sense: what
-/// comes after it can't be trusted.
+/// The server's log of a battle that it has decided. Reading stops at the first invalid line.
 struct Log {
     struct Side {
         std::string name;
         int power = 0;
-        int line_up = 0, form = 0, runes = 0; ///< how much harder the squad strikes for them, in percent
+        int line_up = 0, form = 0, runes = 0; ///< bonuses to its attack, in percent
         bool is_boss = false;
     };
 
     struct Fighter {
-        int side, place; ///< 1 to 4 stand in front, 5 to 8 behind them
+        int side, place; ///< 1 to 4: front rank, 5 to 8: back rank
         int level;
-        int form;        ///< 1 when he is in form, -1 when he is tired
-        bool is_at_home; ///< beside one of his people
+        int form;        ///< 1: in form, -1: tired
+        bool is_at_home; ///< whether a neighbour is of the same people
         double hp;
         std::shared_ptr<const HeroModel> hero;
     };
@@ -32,19 +31,19 @@ struct Log {
     struct Event {
         int frame;
         std::string what; ///< "hits", "smites", "misses", "casts", "strikes", "heals", "loses", "falls", "favoured", or
-                          ///< what somebody suffers
-        int who, whom = -1;          ///< fighters; of "favoured" a side
-        double amount = 0, left = 0; ///< health; of "casts" the skill's place, of a state how long it lasts
+                          ///< a state such as "burn"
+        int who, whom = -1;          ///< fighters; `who` is a side for "favoured"
+        double amount = 0, left = 0; ///< health; `amount` is the number of a skill for "casts", and frames for a state
     };
 
     explicit Log(const Element& answer);
 
-    bool empty() const { return fighters.empty(); } ///< nobody stands there
+    bool empty() const { return fighters.empty(); } ///< whether the squads are missing or invalid
     bool isComplete() const { return frames > 0; }
 
-    std::string place; ///< a picture: "arena-1"
+    std::string place; ///< name of the background picture, such as "arena-1"
     bool won = false;
-    int frames = 0; ///< how long the battle lasts; 0 when the log breaks off
+    int frames = 0; ///< length of the battle; 0 if the log is incomplete
     std::array<Side, 2> sides;
     std::vector<Fighter> fighters;
     std::vector<Event> events;
@@ -53,7 +52,7 @@ private:
     bool readSquad(const Element& squad, int side);
     bool readEvents(const std::string& lines, int last);
     bool readEvent(const std::string& line, int last);
-    int fighter(const std::string& name) const; ///< -1: nobody is called so
+    int fighter(const std::string& name) const; ///< index of a fighter such as "a3"; -1 if there is none
 };
 
 } // namespace squads

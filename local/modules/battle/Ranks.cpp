@@ -14,12 +14,12 @@ namespace {
 
 constexpr double falls = 20, flies = 7, comes = 14; ///< frames
 constexpr Point figure_size{300, 290};
-constexpr double head = 0.76; ///< of the picture's height: most hats end there
+constexpr double head = 0.76; ///< share of the picture's height below the top of most heads
 constexpr int in_row = 4;
 constexpr double middle = Stage::width / 2.0;
 
-/// The own squad stands at the left, the other one as its mirror image, the ranks half a step apart: nobody hides
-/// another's face. Who stands alone is large.
+/// Places the player's squad at the left and the other one as its mirror image. The back rank is offset, so that all
+/// faces are visible. A single fighter is drawn larger.
 Place placeOf(const Log& log, const Log::Fighter& fighter)
 {
     const auto& all = log.fighters;
@@ -35,7 +35,7 @@ Place placeOf(const Log& log, const Log::Fighter& fighter)
     return place;
 }
 
-/// Against all who are there.
+/// Compares a fighter's health with the average of both squads.
 double strengthOf(const Log& log, const Log::Fighter& fighter)
 {
     constexpr double least = 0.7, most = 1.3;
@@ -44,13 +44,13 @@ double strengthOf(const Log& log, const Log::Fighter& fighter)
     return std::clamp(std::sqrt(fighter.hp / all), least, most);
 }
 
-/// From 0 to 1 while it goes on, else 0.
+/// Returns the progress of an animation, from 0 to 1; 0 before and after it.
 double share(double since, double lasts)
 {
     return since >= 0 && since < lasts ? since / lasts : 0;
 }
 
-/// How far somebody stretches towards whom he strikes: he draws back first.
+/// Returns how far a fighter moves towards the target, from 0 to 1. Negative while drawing back before the blow.
 double reachOf(double since_blow)
 {
     constexpr double begins = 8, winds_up = 3, returns = 9, back = -0.35;
@@ -59,7 +59,7 @@ double reachOf(double since_blow)
     return std::pow(1 - since_blow / returns, 2);
 }
 
-/// The signs of what he suffers stay out of his face.
+/// Moves the signs of some states aside, so that they don't cover the face.
 double asideOf(const std::string& suffering)
 {
     constexpr double shoulder = 34;
@@ -107,7 +107,7 @@ void Ranks::gather(int side, int best)
     over_at_ = now_;
     Figure& first = figures_[std::size_t(best)];
     first.honour = {{middle, 598}, 1.06};
-    first.fell = never; // the best one is honoured though he has fallen
+    first.fell = never; // shows the best fighter even if defeated
 
     std::vector<Figure*> others;
     for (Figure& figure : figures_)
@@ -135,7 +135,7 @@ void Ranks::fetchPicture(std::size_t number)
     ImageResource::request(
         "images", name,
         whileAlive([this, number, fighter](const std::shared_ptr<Picture>& picture, const std::string&) {
-            if (number >= figures_.size() || figures_[number].fighter != fighter) return; // of an earlier battle
+            if (number >= figures_.size() || figures_[number].fighter != fighter) return; // from an earlier battle
             Figure& figure = figures_[number];
             figure.body.emplace(picture, Point{figure_size.x * figure.size, figure_size.y * figure.size},
                                 Point{0.5, 0.985});
@@ -208,7 +208,7 @@ Point Ranks::headOf(int fighter) const
     return {figure.foot.x, figure.foot.y - figure_size.y * figure.size * head};
 }
 
-// How they move
+// Movement
 
 const Ranks::Blow* Ranks::blowOf(const Figure& figure) const
 {
@@ -234,7 +234,7 @@ Ranks::Pose Ranks::poseOf(const Figure& figure) const
     const double breath = 0.012 * std::sin(now_ * 0.16 + figure.foot.x + figure.foot.y);
     pose.body.high = 1 + breath;
     pose.body.wide = 1 - breath;
-    // They come from their side of the field.
+    // Fighters enter from their own side of the screen.
     pose.at.x -= ahead * 260 * std::pow(std::max(0.0, 1 - now_ / comes), 2);
 
     if (const Blow* blow = blowOf(figure); blow && figure.hp > 0) {
@@ -263,11 +263,11 @@ Ranks::Pose Ranks::poseOf(const Figure& figure) const
         pose.body.alpha = 1 - is_over;
     }
     pose.body.high *= pose.size / figure.size;
-    pose.body.wide *= ahead * pose.size / figure.size; // they are drawn looking to the right
+    pose.body.wide *= ahead * pose.size / figure.size; // the pictures look to the right
     return pose;
 }
 
-// How they are drawn
+// Drawing
 
 void Ranks::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
@@ -313,7 +313,7 @@ void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
         heals.show(brush, {middle.x, middle.y - 40 * way}, {size, size, 0, 1 - way * way});
 }
 
-/// Each blow falls on another place.
+/// Draws a hit. Its position depends on the frame, so that successive hits don't cover each other.
 void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, double way) const
 {
     static const Sprite hit("squad-hit");
@@ -322,7 +322,8 @@ void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, doub
              {size, size, 40 * way, 1 - way * way});
 }
 
-/// His people, his health, and how he feels. Beside his own people he has a golden badge.
+/// Draws the badge of the fighter's people, the health bar, and the form. The badge has a golden star behind it if a
+/// neighbour is of the same people.
 void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
 {
     constexpr Point badge{26, 26};
@@ -342,7 +343,7 @@ void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
     if (fighter.form != 0) (fighter.form > 0 ? in_form : tired).show(brush, {right.x + beside, right.y});
 }
 
-/// A blow flies to whom it strikes, in the colour of the squad.
+/// Draws each blow as a bolt that flies to its target, in the colour of the attacker's squad.
 void Ranks::drawBolts(const Brush& brush) const
 {
     static const Sprite own("squad-bolt-own", {}, {0.8, 0.5}), other("squad-bolt-other", {}, {0.8, 0.5});

@@ -16,18 +16,18 @@ struct Place {
     double size;
 };
 
-/// The figures of both squads, the nearer ones in front: how they stand, strike and suffer.
+/// Draws the fighters of both squads, with their movements, blows and states.
 class Ranks : public DisplayObject {
 public:
-    void show(const Log& log);           ///< from the beginning; the log must stay
-    void apply(const Log::Event& event); ///< when its time has come
+    void show(const Log& log);           ///< starts a battle; keeps pointers into `log`
+    void apply(const Log::Event& event); ///< called at the event's frame
     void passTo(double frame) { now_ = frame; }
-    void gather(int side, int best); ///< the best in the middle, those who still stand beside him; the others leave
+    void gather(int side, int best); ///< shows the best fighter amid the squad's survivors; the others fade
 
-    bool isComplete() const;                                           ///< all pictures are here
-    double left(int side) const;                                       ///< the share of the squad's health
-    double taken(int side) const { return taken_[std::size_t(side)]; } ///< health, whatever was healed again
-    int bestOf(int side) const; ///< the fighter who has taken most from the others
+    bool isComplete() const;                                           ///< whether all pictures are loaded
+    double left(int side) const;                                       ///< the squad's remaining health, from 0 to 1
+    double taken(int side) const { return taken_[std::size_t(side)]; } ///< total damage, even if it was healed
+    int bestOf(int side) const;                                        ///< the fighter who has done most damage
     double doneBy(int fighter) const { return figures_[std::size_t(fighter)].done; }
     Point middleOf(int fighter) const;
     Point headOf(int fighter) const;
@@ -41,7 +41,7 @@ public:
 private:
     static constexpr double never = -1000;
 
-    /// A blow that he gives at that frame; he begins it earlier.
+    /// A blow that hits or misses at `frame`. Its animation begins earlier.
     struct Blow {
         int frame, whom;
         bool hits;
@@ -52,24 +52,24 @@ private:
         Point foot;
         double size, hp;
         bool is_boss;
-        double strength = 1;        ///< as long is his bar
-        double done = 0;            ///< what he has taken from others
-        std::optional<Sprite> body; ///< as soon as the picture is here
+        double strength = 1;        ///< scales the length of the health bar
+        double done = 0;            ///< damage done to others
+        std::optional<Sprite> body; ///< empty until the picture is loaded
         std::vector<Blow> blows;
         double struck = never, healed = never, casts = never, fell = never;
-        std::optional<Place> honour;           ///< where he stands when all is over
-        std::map<std::string, double> suffers; ///< until when
+        std::optional<Place> honour;           ///< place at the end of the battle, see `gather()`
+        std::map<std::string, double> suffers; ///< the frame at which each state ends
     };
 
     struct Pose {
-        Point foot, at;     ///< where he stands, and where he is while he moves
-        double size, ahead; ///< 1 to the right, -1 to the left
+        Point foot, at;     ///< the place, and the position during a movement
+        double size, ahead; ///< `ahead`: 1 looks to the right, -1 to the left
         Sprite::Pose body;
     };
 
     void sortByDepth();
     void fetchPicture(std::size_t number);
-    double gathered() const; ///< from 0 to 1, once all is over
+    double gathered() const; ///< progress of `gather()`, from 0 to 1
     const Blow* blowOf(const Figure& figure) const;
     Pose poseOf(const Figure& figure) const;
     void drawGround(const Brush& brush, const Figure& figure, const Pose& pose) const;
@@ -79,7 +79,7 @@ private:
     void drawBolts(const Brush& brush) const;
 
     std::vector<Figure> figures_;
-    std::vector<std::size_t> order_; ///< from the farthest to the nearest
+    std::vector<std::size_t> order_; ///< figures, from the farthest to the nearest
     std::array<double, 2> taken_{};
     double now_ = 0, favoured_until_ = never, over_at_ = never;
     int favoured_ = 0;

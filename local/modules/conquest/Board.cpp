@@ -53,7 +53,7 @@ void Board::showChanges(const State& before)
     for (std::size_t i = 0; i < pieces_.size(); ++i) {
         const Hero &was = before.heroes[i], &is = state_->heroes[i];
         if (is.hasFallen() && !was.hasFallen()) pieces_[i].fell = frame_;
-        if (is.model != was.model) fetchPicture(i); // somebody else has come
+        if (is.model != was.model) fetchPicture(i); // another player has taken the seat
     }
     const int own = state_->own();
     if (own == nobody) return;
@@ -67,7 +67,7 @@ void Board::showChanges(const State& before)
     }
 }
 
-/// Of each group at a place where the player's own heroes are, or his power has struck.
+/// Shows how the health of each group at a place has changed, if the player has heroes there or has used a power.
 void Board::tellHealth(const State& before, int place)
 {
     struct Group {
@@ -113,7 +113,7 @@ bool Board::isContested(int place) const
     return false;
 }
 
-/// Everybody comes to his place in a moment: the server tells what has happened, a second late.
+/// Places all pieces. They move smoothly, because the server reports changes only once a second.
 void Board::arrange()
 {
     constexpr double haste = 0.25;
@@ -137,7 +137,7 @@ void Board::arrange()
     std::ranges::stable_sort(order_, {}, [this](std::size_t i) { return pieces_[i].at.y; });
 }
 
-/// The player's heroes, his banner's others, and each enemy banner stand in a group of their own, side by side.
+/// Arranges the heroes at a place in groups, side by side: the player's own, and the others by banner.
 void Board::gather(int place)
 {
     constexpr int groups = banners + 1, own_heroes = banners;
@@ -164,7 +164,7 @@ void Board::gather(int place)
     }
 }
 
-/// Those who walk together keep abreast.
+/// Places the heroes on the roads, with some distance between those who walk together.
 void Board::walk()
 {
     constexpr double apart = 15;

@@ -11,20 +11,20 @@
 
 namespace cq {
 
-/// The land from above: whose is what, who stands where, who walks and who fights.
+/// Draws the land from above: the places with their owners, the heroes, and their fights.
 class Board : public DisplayObject {
 public:
     explicit Board(std::vector<Point> middles) : middles_(std::move(middles)) {}
 
     void clear();
-    void show(const State& state);         ///< a new war; the state must stay
-    void frame(double seconds);            ///< of the war that have passed
-    void flash(int place);                 ///< it has fallen to somebody, or was tapped
-    void showChanges(const State& before); ///< in numbers that rise from where it was
+    void show(const State& state);         ///< starts a new war; keeps a pointer to `state`
+    void frame(double seconds);            ///< since the war began
+    void flash(int place);                 ///< highlights a place that was captured or tapped
+    void showChanges(const State& before); ///< shows damage, healing and points as rising numbers
 
-    std::array<int, heroes_each> wishes{}; ///< where the player's heroes were sent, before the server says so
+    std::array<int, heroes_each> wishes{}; ///< goals of the player's heroes that the server hasn't confirmed yet
     std::array<bool, heroes_each> chosen{};
-    std::array<bool, places> offered{}; ///< could be tapped next
+    std::array<bool, places> offered{}; ///< places to highlight for the next tap
 
     Rect bounds() const override;
     bool isDrawing() const override { return true; }
@@ -32,12 +32,12 @@ public:
 
 private:
     struct Piece {
-        std::optional<Sprite> bust;            ///< as soon as the picture is here
-        Point at;                              ///< walks there from where he was
-        bool is_seen = false, is_first = true; ///< the first of his group
-        int group = 1;                         ///< how many stand with him
-        double health = 1;                     ///< theirs, on average
-        int fell = -1000;                      ///< the frame at which he did
+        std::optional<Sprite> bust;            ///< empty until the picture is loaded
+        Point at;                              ///< moves smoothly, see `arrange()`
+        bool is_seen = false, is_first = true; ///< `is_first`: is drawn for its whole group
+        int group = 1;                         ///< heroes in the group
+        double health = 1;                     ///< their average health, from 0 to 1
+        int fell = -1000;                      ///< the frame at which the hero fell
     };
 
     void fetchPicture(std::size_t hero);
@@ -60,9 +60,9 @@ private:
     const State* state_ = nullptr;
     std::vector<Point> middles_;
     std::array<Piece, seats * heroes_each> pieces_;
-    std::vector<std::size_t> order_; ///< from the farthest to the nearest
+    std::vector<std::size_t> order_; ///< visible pieces, from the farthest to the nearest
     Numbers numbers_;
-    std::array<int, places> fallen_{}; ///< the frames at which they did
+    std::array<int, places> fallen_{}; ///< the frames of the last `flash()` of each place
     double seconds_ = 0;
     int frame_ = 0;
 };

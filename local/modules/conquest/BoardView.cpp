@@ -1,4 +1,4 @@
-// What is seen of the land.
+// The drawing functions of `Board`.
 
 #include <algorithm>
 #include <cmath>
@@ -11,7 +11,7 @@ namespace cq {
 
 namespace {
 
-constexpr double house = 0.8, greater_house = 0.78; ///< as large as they stand there
+constexpr double house = 0.8, greater_house = 0.78; ///< scales of the drawings
 constexpr int moment = 24;                          ///< frames
 
 std::string named(const char* what, int number)
@@ -37,7 +37,7 @@ std::string lookOf(const Place& place)
     }
 }
 
-/// Each drawing is made once, when it is first needed.
+/// Returns a sprite from the cache, or creates it.
 const Sprite& sprite(const std::string& look, Point foot = {0.5, 0.5})
 {
     static std::map<std::string, Sprite> sprites;
@@ -62,7 +62,7 @@ void Board::draw(Canvas& canvas, const Transform& to_stage, double alpha)
     for (int place = 0; place < places; ++place) drawBorder(brush, place);
     sprite("roads", state_->land).show(brush, middle);
     std::size_t next = 0;
-    for (int place = 0; place < places; ++place) { // the rows, from the farthest on
+    for (int place = 0; place < places; ++place) { // from the farthest row to the nearest
         const double foot = middles_[std::size_t(place)].y + 14;
         for (; next < order_.size() && pieces_[order_[next]].at.y < foot; ++next) drawPiece(brush, order_[next]);
         drawPlace(brush, place);
@@ -87,7 +87,8 @@ void Board::drawClaim(const Brush& brush, int place) const
     }
 }
 
-/// A banner's fields have one line around them all, a little inside: that of its neighbour runs beside it.
+/// Draws a place's part of the outline around its banner's land. The outline runs slightly inside the land, beside that
+/// of a neighbour.
 void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;
@@ -96,7 +97,7 @@ void Board::drawBorder(const Brush& brush, int place) const
     if (banner == nobody) return;
     const Point middle = middles_[std::size_t(place)];
     const auto corner = [&](int i) { return corners[(i + 6) % 6]; };
-    const auto goesOn = [&](int side) { // between this corner and the next
+    const auto goesOn = [&](int side) { // whether the land continues between this corner and the next
         const Point beyond{middle.x + corner(side).x + corner(side + 1).x,
                            middle.y + corner(side).y + corner(side + 1).y};
         for (std::size_t i = 0; i < middles_.size(); ++i)
@@ -104,7 +105,7 @@ void Board::drawBorder(const Brush& brush, int place) const
                 return state_->land_places[i].banner == banner;
         return false;
     };
-    const auto bend = [&](int i, bool goes_on, int next) { // away from the fields that aren't the banner's
+    const auto bend = [&](int i, bool goes_on, int next) { // moves a corner inwards
         const Point at = corner(i), on = goes_on ? corner(next) : Point{};
         return Point{middle.x + at.x + inside * (on.x - at.x), middle.y + at.y + inside * (on.y - at.y)};
     };
@@ -141,7 +142,7 @@ void Board::drawPlace(const Brush& brush, int place) const
     }
 }
 
-/// The old flag goes down while the new one rises.
+/// Lowers the old flag and raises the new one, by how far the place has been taken.
 void Board::drawFlags(const Brush& brush, const Place& place, Point foot) const
 {
     constexpr double high = 40;
@@ -156,7 +157,7 @@ void Board::drawFlags(const Brush& brush, const Place& place, Point foot) const
     if (place.taker != nobody && taken > 0) fly(place.taker, taken);
 }
 
-/// Who falls leaves the land upwards.
+/// Draws fallen heroes, who rise from the land and fade.
 void Board::drawFallen(const Brush& brush) const
 {
     constexpr double high = 46;
@@ -181,7 +182,7 @@ void Board::drawPiece(const Brush& brush, std::size_t i) const
                                 : 0;
     const double lean = fights ? 7 * std::sin(frame_ * 0.7 + double(i)) : 0;
     const double way = walks && middles_[std::size_t(hero.next)].x > middles_[std::size_t(hero.place)].x ? -1 : 1;
-    if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // shows around the foot
+    if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // a ring around the foot
     sprite("foot", banner).show(brush, {piece.at.x, piece.at.y - 4}, {size * 1.1, size * 1.1});
     if (piece.bust) piece.bust->show(brush, {piece.at.x, piece.at.y - 4 - hop}, {size * way, size, lean, 1});
     if (hero.brave_until > beat())
@@ -194,7 +195,7 @@ void Board::drawPiece(const Brush& brush, std::size_t i) const
     numbers_.write(brush, std::to_string(piece.group), "cq-many", {piece.at.x + 19, piece.at.y - 8});
 }
 
-/// A tower's arrow is always on its way to whom it strikes.
+/// Draws an arrow that flies from each tower to its target again and again.
 void Board::drawShots(const Brush& brush) const
 {
     constexpr int flight = 12;

@@ -69,7 +69,7 @@ void CQ::loadInfo(int, int kind)
     line_.open(kind);
 }
 
-// What the server says
+// Answers from the server
 
 void CQ::begin(const Element& war)
 {
@@ -77,7 +77,7 @@ void CQ::begin(const Element& war)
     clock_ahead_ = state_.time - Clock::now() / 1000;
     leader_ = state_.leader();
     know(true);
-    // The client hands over the player's heroes as they are by now.
+    // Replace the models of the player's heroes by the client's own, which are up to date.
     const Registration handed_over =
         InterSwf::call_hero_model_list.watch([this](const std::vector<std::shared_ptr<const HeroModel>>& own) {
             for (const auto& model : own)
@@ -91,13 +91,13 @@ void CQ::begin(const Element& war)
     enterChat();
     if (state_.seat != nobody && seconds() < war_seconds)
         call(textOf("UI_CQ_CALL_BEGIN", {nameOfSide(state_, state_.own())}), state_.own());
-    constexpr double first_moments = 15; // whoever taps a place then means all of them
+    constexpr double first_moments = 15; // all heroes are selected, so that the first tap on a place sends them there
     led_at_ = seconds();
     if (state_.seat != nobody && seconds() < first_moments)
         for (int i = 0; i < heroes_each; ++i) board_->chosen[std::size_t(i)] = state_.ownHero(i).isThere();
 }
 
-/// Each banner has a room to itself.
+/// Enters the chat room of the player's banner.
 void CQ::enterChat() const
 {
     if (state_.seat == nobody) return;
@@ -110,17 +110,17 @@ void CQ::goOn(const Element& war)
     const State before = state_;
     is_refused_ = false;
     state_.read(war);
-    const double ahead = state_.time - Clock::now() / 1000; // the quickest answer is nearest to the truth
+    const double ahead = state_.time - Clock::now() / 1000; // delays reduce it, so the largest value is best
     clock_ahead_ = std::max(ahead, clock_ahead_ + (ahead - clock_ahead_) * 0.05);
     tellChanges(before);
 }
 
-/// What concerns the player's banner, and the throne. The rest he sees.
+/// Announces changes that concern the player's banner or the throne. The others are only visible on the land.
 void CQ::tellChanges(const State& before)
 {
     const int own = state_.own();
     board_->showChanges(before);
-    if (state_.sides.front().points > before.sides.front().points) paid_ = frame_; // so are the others
+    if (state_.sides.front().points > before.sides.front().points) paid_ = frame_; // all are paid at once
     tellLeader(before);
     for (int i = 0; i < places; ++i) {
         const Place &was = before.land_places[std::size_t(i)], &is = state_.land_places[std::size_t(i)];
@@ -137,7 +137,7 @@ void CQ::tellChanges(const State& before)
         tellHero(before.heroes[std::size_t(state_.seat * heroes_each + i)], state_.ownHero(i));
 }
 
-/// The player's banner wins or loses the lead, and the last minute begins.
+/// Announces the last minute, and when the player's banner wins or loses the lead.
 void CQ::tellLeader(const State& before)
 {
     constexpr double first_moments = 30, pause = 20;
@@ -147,7 +147,7 @@ void CQ::tellLeader(const State& before)
         overtaken_at_ = seconds();
     }
     const int was = leader_, is = state_.leader();
-    if (is == nobody || is == was) return; // who draws level doesn't lead yet
+    if (is == nobody || is == was) return; // a tie doesn't change the leader
     leader_ = is;
     const bool concerns = was == state_.own() || is == state_.own();
     if (!concerns || seconds() < first_moments || seconds() < overtaken_at_ + pause) return;
@@ -181,7 +181,7 @@ void CQ::refuse(const std::string& code)
 {
     board_->wishes.fill(nobody);
     if (code == "none") {
-        is_refused_ = !is_over_; // a server that was started anew may know nothing of this war
+        is_refused_ = !is_over_; // a restarted server may have lost this war
         return;
     }
     explain(code);
@@ -196,9 +196,9 @@ void CQ::explain(const std::string& code)
         state_.own());
 }
 
-// What the player does
+// Input
 
-/// Without news the war stands still.
+/// The clock stops if the server hasn't answered for five seconds.
 double CQ::seconds() const
 {
     constexpr double patience = 5;
@@ -229,7 +229,7 @@ void CQ::clearChoice()
     if (board_) board_->chosen.fill(false);
 }
 
-/// Heroes who wait for a word don't run away meanwhile.
+/// The order "lead" keeps heroes from acting on their own while the player selects them.
 void CQ::tapHero(int i)
 {
     if (!is_known_ || is_over_ || state_.seat == nobody || state_.ownHero(i).hasFallen()) return;
@@ -272,7 +272,7 @@ void CQ::tapPlace(int place)
         const auto there = countAt(place);
         const bool has_enemies = there[0] + there[1] + there[2] > there[std::size_t(state_.own())];
         explain(aims_ == 0 && has_enemies && !isSafe(place) ? "struck" : "useless");
-        clearChoice(); // the next tap shall not waste it
+        clearChoice(); // so that the next tap doesn't waste the power
         SoundControl::play("btn_click2");
     } else if (aims_ != nobody) {
         line_.order(powers[aims_] + (" " + std::to_string(place)), seconds());
@@ -297,11 +297,11 @@ void CQ::tapPower(int power)
     const bool is_new = aims_ != power;
     clearChoice();
     if (is_new) aims_ = power;
-    offer(); // the next tap may come before the next frame
+    offer(); // the next tap may come before `frame()`
     SoundControl::play("btn_click1");
 }
 
-/// The war goes on: the player may come back.
+/// Leaves the screen. The war goes on, and the player may come back.
 void CQ::leave()
 {
     line_.close();

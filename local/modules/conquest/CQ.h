@@ -10,7 +10,8 @@
 
 namespace cq {
 
-/// The war for a land, as one player sees and leads it. The server decides everything.
+/// The screen of a war for a land, in which three banners (teams) of three players fight. Sends the player's orders to
+/// the server and shows the state that the server reports.
 class CQ : public ConquestEngine {
 public:
     explicit CQ(const ArtNode& art);
@@ -19,9 +20,9 @@ public:
     void loadInfo(int guild_id, int kind) override;
 
 private:
-    void know(bool is_known); ///< what becomes of the war
+    void know(bool is_known); ///< sets whether the state of the war has been loaded
 
-    // What the server says
+    // Answers from the server
     void begin(const Element& war);
     void goOn(const Element& war);
     void tellChanges(const State& before);
@@ -29,10 +30,10 @@ private:
     void tellPower(const Place& place);
     void tellHero(const Hero& was, const Hero& is);
     void refuse(const std::string& code);
-    void explain(const std::string& code); ///< why not
+    void explain(const std::string& code); ///< tells the player why an order was refused
     void enterChat() const;
 
-    // What the player does
+    // Input
     void tapHero(int i);
     void tapPlace(int place);
     void tapPower(int power);
@@ -48,16 +49,16 @@ private:
     void showCall();
     void offer();
     void say(const std::string& text, int banner, double seconds = 3.5);
-    void call(const std::string& text, int banner); ///< so that nobody misses it
+    void call(const std::string& text, int banner); ///< shows a large announcement
     std::string hint() const;
     std::string advice() const;
-    double allBackIn() const; ///< seconds until the first of the fallen is home; 0 while one stands
+    double allBackIn() const; ///< seconds until the first fallen hero is back; 0 if one is alive
     bool hasChosen() const;
     bool hasOwn(int place) const;
-    bool isSafe(int place) const; ///< from the player's lightning: enemies are at home there
-    std::array<int, banners> countAt(int place, bool can_be_struck = false) const; ///< heroes
+    bool isSafe(int place) const; ///< whether it is an enemy's home, where its owners are safe from lightning
+    std::array<int, banners> countAt(int place, bool can_be_struck = false) const; ///< heroes of each banner
     int goalOf(int i) const;
-    double seconds() const; ///< of the war that have passed
+    double seconds() const; ///< since the war began
 
     Clip& field = part("field");
     Result& result = part("result");
@@ -70,10 +71,10 @@ private:
     State state_;
     Line line_;
     int kind_ = 0, aims_ = nobody, blows_ = 0, orders_ = 0;
-    int leader_ = nobody;                                       ///< the last banner that has led alone
-    int frame_ = 0, paid_ = -1000, called_ = -1000, ended_ = 0; ///< frames at which it was so
-    double clock_ahead_ = 0;                                    ///< the war's seconds when the client's clock shows 0
-    double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0; ///< seconds of the war
+    int leader_ = nobody;                                       ///< the last banner that was the only leader
+    int frame_ = 0, paid_ = -1000, called_ = -1000, ended_ = 0; ///< the current frame, and those of the last events
+    double clock_ahead_ = 0;                                    ///< seconds from the client's clock to the war's
+    double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0; ///< seconds of the war; `told_until_`: client's clock
     bool is_known_ = false, is_over_ = false, is_refused_ = false;
 };
 

@@ -1,4 +1,4 @@
-// What the player sees of the war around its land: how it stands, and what he can do.
+// The parts of the war screen around the land: scores, clock, powers, messages and hints.
 
 #include <algorithm>
 #include <cmath>
@@ -39,7 +39,7 @@ void CQ::frame()
     }
     showHint();
     showCall();
-    constexpr int last_look = 40, last_taps = 70; // frames; the way out comes to where the heroes are tapped
+    constexpr int last_look = 40, last_taps = 70; // frames; the player may still be tapping where the button appears
     const bool is_over = is_known_ && seconds() > war_seconds && state_.time >= war_seconds;
     if (is_over && !is_over_) {
         clearChoice();
@@ -88,7 +88,7 @@ void CQ::showPowers()
     }
 }
 
-/// Shows what a tap would reach.
+/// Marks the places where the selected power works or, after some time without orders, those of the player's heroes.
 void CQ::offer()
 {
     for (int place = 0; place < places; ++place) {
@@ -138,7 +138,7 @@ void CQ::call(const std::string& text, int banner)
     called_ = frame_;
 }
 
-/// It leaps forward, stands, and fades.
+/// Animates the announcement: it appears enlarged, shrinks to its size, and fades out.
 void CQ::showCall()
 {
     constexpr double leaps = 5, lasts = 60, fades = 12; // frames
@@ -167,7 +167,7 @@ std::string CQ::hint() const
     return orders_ < lessons ? textOf("UI_CQ_TELL_CHOOSE") : advice();
 }
 
-/// What a friend who looks on would say.
+/// Returns a hint about the state of the war: the most valuable place under attack, or the lead.
 std::string CQ::advice() const
 {
     const Place* attacked = nullptr;
@@ -195,7 +195,7 @@ double CQ::allBackIn() const
     return std::max(1.0, soonest);
 }
 
-/// News stand there for a moment, then what can be done.
+/// Replaces a message by a hint after some seconds, or at once if the player selects something.
 void CQ::showHint()
 {
     const bool asks = aims_ != nobody || hasChosen();

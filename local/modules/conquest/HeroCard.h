@@ -7,7 +7,7 @@
 
 namespace cq {
 
-/// One of the player's heroes: how he is and where.
+/// A card that shows the state and the place of one of the player's heroes.
 class HeroCard : public Clip {
 public:
     using Clip::Clip;
@@ -20,7 +20,7 @@ private:
     Bitmap& img = part("img");
     Area& life = part("life");
     TextField &text_name = part("text_name"), &text_where = part("text_where"), &text_back = part("text_back");
-    int health_ = 0, hurt_ = 0; ///< frames for which it still shows
+    int health_ = 0, hurt_ = 0; ///< last health, and frames for which a loss is still shown
 };
 
 } // namespace cq

@@ -22,14 +22,14 @@ void Line::open(int kind)
     ask();
 }
 
-/// The first question brings the player into the war.
+/// Asks for changes and sends an order, if there is one. The first question makes the player join the war.
 void Line::ask(const std::string& order, int number)
 {
     const bool is_first = version_ == 0;
     if (number == 0) asked_ = Clock::now();
     Parameters parameters{{"type", std::to_string(kind_)}};
     if (!is_first) {
-        parameters.add("war", std::to_string(war_)); // when it is over, another may have begun
+        parameters.add("war", std::to_string(war_)); // another war may have begun since
         parameters.add("since", std::to_string(version_));
     }
     if (!order.empty()) {
@@ -42,7 +42,7 @@ void Line::ask(const std::string& order, int number)
     CQComm::requestCQ(is_first ? "cq/Enter" : "cq/War", heard, parameters);
 }
 
-/// A server that was started anew tells all of it again. Answers that others have overtaken are old.
+/// Handles an answer. A restarted server sends the complete state again. Answers older than the last one are ignored.
 void Line::hear(const Element& answer, int order, bool is_first)
 {
     heard_ = Clock::now();
@@ -60,7 +60,7 @@ void Line::hear(const Element& answer, int order, bool is_first)
     if (const std::string refused = answer.text("refused"); !refused.empty()) hears_.refused(refused);
 }
 
-/// An answer that is missing is asked for again, less and less often.
+/// Asks again if an answer is missing, after longer and longer pauses.
 void Line::keepUp()
 {
     if (kind_ == 0) return;

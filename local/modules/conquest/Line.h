@@ -10,26 +10,27 @@
 
 namespace cq {
 
-/// The talk with the server about one war: a question a second, and orders, which wait for nothing. Any of them may get
-/// lost, or come late: an order has a number, and is sent until it has been answered.
+/// The connection to the server during a war. Asks for changes once a second and sends orders at once. Requests may get
+/// lost or arrive late, so each order has a number and is sent again until it is answered or 20 seconds old.
 class Line {
 public:
     struct Hears {
         std::function<void(const Element&war)> begins, goes_on;
-        std::function<void(const std::string& code)> refused; ///< an order; or "none": there is no such war
+        std::function<void(const std::string& code)> refused; ///< gets the reason, or "none" if there is no war
     };
 
     explicit Line(Hears hears) : hears_(std::move(hears)) {}
 
     void open(int kind);
     void close() { ++visit_, kind_ = 0, orders_.clear(); }
-    void keepUp(); ///< each frame
+    void keepUp(); ///< called each frame: asks and sends again
 
-    /// Numbers grow with the war: they go on when the game was started anew.
+    /// Sends an order. Its number grows with the time of the war, so it is also higher than those from before a restart
+    /// of the game.
     void order(const std::string& words, double war_seconds);
 
-    bool isSilent() const;                          ///< for longer than it should be
-    bool waits() const { return !orders_.empty(); } ///< for an order's answer
+    bool isSilent() const;                          ///< whether the server hasn't answered for some seconds
+    bool waits() const { return !orders_.empty(); } ///< whether an order is unanswered
 
 private:
     struct Order {

@@ -10,14 +10,14 @@
 
 namespace cq {
 
-/// What stands on the land in figures, and what rises from it and fades: harm, recovery, points.
+/// Draws numbers on the land, and those that rise and fade: damage, healing and points.
 class Numbers {
 public:
     void write(const Brush& brush, const std::string& number, const std::string& look, Point at,
                double alpha = 1) const;
     void rise(std::string number, const char* look, Point from);
     void frame();
-    void draw(const Brush& brush) const; ///< those that rise
+    void draw(const Brush& brush) const; ///< draws the rising numbers
     void clear();
 
 private:
@@ -29,7 +29,7 @@ private:
     };
 
     std::vector<Rising> rising_;
-    mutable std::map<std::string, std::shared_ptr<TextField>> texts_; ///< by their looks and what they say
+    mutable std::map<std::string, std::shared_ptr<TextField>> texts_; ///< by look and number
 };
 
 } // namespace cq

@@ -9,7 +9,7 @@
 
 namespace cq {
 
-/// How a war has ended.
+/// The result of a war: the ranking of the banners and the players, and the player's reward.
 class Result : public Clip {
 public:
     using Clip::Clip;

@@ -20,10 +20,10 @@ void State::begin(const Element& war)
     read(war);
 }
 
-/// Whatever stands there, each place is one that can be drawn.
+/// Accepts any text, and makes sure that there is a drawing for each place.
 void State::readPlan(std::string plan)
 {
-    constexpr int drawn[] = {banners, 1, 6, 3, 3, 3}; // of each kind
+    constexpr int drawn[] = {banners, 1, 6, 3, 3, 3}; // drawings of each kind
     std::erase(plan, ' ');
     int count[std::size(drawn)] = {};
     for (std::size_t i = 0; i < std::min(plan.size(), land_places.size()); ++i) {
@@ -45,7 +45,7 @@ void State::read(const Element& war)
     for (std::string line; std::getline(lines, line);) readLine(line);
 }
 
-/// They are told again when somebody has taken a seat.
+/// The server sends the players again after somebody has taken a seat.
 void State::readPlayers(const Element& war)
 {
     const auto rows = war.children("player");
@@ -58,7 +58,7 @@ void State::readPlayers(const Element& war)
     }
 }
 
-/// A letter, a number, and what is so now.
+/// Reads a line such as "b0 120 15": a kind of record, its number, and the new values.
 void State::readLine(const std::string& line)
 {
     constexpr std::size_t most = 7;

@@ -15,56 +15,57 @@ using namespace conquest;
 
 struct Place {
     Kind kind = Kind::Village;
-    int number = 1; ///< among those of its kind; of a home its banner
+    int number = 1; ///< selects its name and drawing; the banner of a home
     int banner = nobody, taker = nobody, taken = 0, target = nobody;
-    int power = nobody, power_at = 0, power_by = nobody; ///< the last one that was used there
+    int power = nobody, power_at = 0, power_by = nobody; ///< the last power used there, its beat and its player
 
     int worth() const { return worthOf(kind); }
     bool isAttacked() const { return banner != nobody && taker != nobody && taken > 0; }
 };
 
 struct Hero {
-    std::shared_ptr<const HeroModel> model; ///< null: nobody
+    std::shared_ptr<const HeroModel> model; ///< null if there is no such hero
     int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
-    int safe_until = 0; ///< from lightning
+    int safe_until = 0; ///< the beat until which lightning has no effect
 
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }
     bool stands() const { return isThere() && !hasFallen() && next == nobody; }
-    double backIn(double seconds) const { return secondsOf(since + back_after) - seconds; } ///< who has fallen
+    double backIn(double seconds) const { return secondsOf(since + back_after) - seconds; } ///< for a fallen hero
 };
 
+/// Captured places (`taken`), defeated enemies (`felled`) and the score are 0 until the war is over.
 struct Player {
     std::string name;
-    int power_ready = 0, score = 0, taken = 0, felled = 0; ///< places and enemies, known at the end
+    int power_ready = 0, score = 0, taken = 0, felled = 0;
 };
 
 struct Banner {
-    std::string name; ///< of its guild or clan
+    std::string name; ///< of the guild or clan
     int points = 0, gain = 0;
 };
 
-/// The war as the server tells it: all of it first, then what has changed. What makes no sense is left out.
+/// The state of a war, as the server reports it: the complete state first, then the changes. Invalid lines are ignored.
 class State {
 public:
-    void begin(const Element& war); ///< with all names
+    void begin(const Element& war); ///< reads the complete state, with all names
     void read(const Element& war);
 
     int id = 0, land = 1, seat = nobody, version = 0;
-    double time = 0;   ///< seconds since the beginning when it was told
-    std::string prize; ///< a reward code, when it is over; empty for who hasn't fought
+    double time = 0;   ///< seconds since the war began, at the last answer
+    std::string prize; ///< reward code; empty until the war is over, and for spectators
     std::array<Banner, banners> sides;
     std::array<Place, places> land_places;
     std::array<Player, seats> people;
     std::array<Hero, seats * heroes_each> heroes;
 
-    bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; } ///< the player's own
-    int own() const { return seat == nobody ? nobody : seat / (seats / banners); }    ///< banner
+    bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; } ///< whether it is the player's
+    int own() const { return seat == nobody ? nobody : seat / (seats / banners); }    ///< the player's banner
     static int bannerOf(int hero) { return hero / heroes_each / (seats / banners); }
     Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }
     std::vector<int> ranking() const; ///< the banners, the leading one first
-    int placeOf(int banner) const;    ///< from 0; who have the same share it
-    int leader() const;               ///< nobody while several are first
+    int placeOf(int banner) const;    ///< from 0; banners with equal points share a place
+    int leader() const;               ///< `nobody` if several share the first place
 
 private:
     void readPlan(std::string plan);

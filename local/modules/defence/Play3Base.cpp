@@ -17,11 +17,11 @@ namespace {
 
 const Announce<Play3Base> announced("game.play3.Play3Base");
 
-constexpr double controls_top = 604; ///< below it a skill is put back, not cast
+constexpr double controls_top = 604; ///< skills can't be placed below this y
 constexpr int end_lasts = 60;        ///< frames
-constexpr double alarm_fades = 0.85; ///< with each frame
+constexpr double alarm_fades = 0.85; ///< factor per frame
 
-/// The client's own heroes bear keys, marked so; the server's have names.
+/// Translates the names of the client's own heroes, which consist of "L_" and a text key.
 std::string nameOf(const std::string& name)
 {
     const std::string mark = "L_";
@@ -37,7 +37,7 @@ Play3Base::Play3Base(const ArtNode& art)
     field.on(On::Press, [this](Event& event) { chosen < 0 ? watch(event.stage) : aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
         slots[std::size_t(i)]->on(On::Press, [this, i] {
-            const bool puts_back = i == chosen && !battle->story().halts(); // not the one that the story has asked for
+            const bool puts_back = i == chosen && !battle->story().halts(); // not while the story waits for the skill
             choose(puts_back ? -1 : i);
         });
     moves = Listening(Stage::root(), On::Move, [this](Event& event) { aim(event.stage); });
@@ -94,7 +94,7 @@ void Play3Base::start()
     if (runs) warnOfToll();
 }
 
-/// Who has only met enemies that cost one life each is told once that others cost more.
+/// Tells the player if an enemy costs more than one life. The client remembers for which numbers it has done so.
 void Play3Base::warnOfToll()
 {
     const std::string heard = "toll_" + std::to_string(battle->toll());
@@ -138,10 +138,10 @@ void Play3Base::frame()
     const std::string extra = "lives=" + std::to_string(battle->lives()) +
                               ",fallen=" + std::to_string(battle->enemies().fallen()) +
                               ",frames=" + std::to_string(battle->frames());
-    InterSwf::defence_result_updater.update(battle->stars(), extra); // the page stops this battle
+    InterSwf::defence_result_updater.update(battle->stars(), extra); // the page then calls `stop()`
 }
 
-// What there is to see
+// Display
 
 void Play3Base::showState()
 {
@@ -187,7 +187,7 @@ void Play3Base::showEnd()
     rays.visible = won;
 }
 
-// What the player does
+// Input
 
 void Play3Base::choose(int tower)
 {
@@ -204,7 +204,7 @@ void Play3Base::choose(int tower)
         aim(first->at);
 }
 
-/// The skill shows its reach before it is placed, at first around the enemy who has come farthest.
+/// Shows the range of the selected skill around a point.
 void Play3Base::aim(Point at)
 {
     if (chosen < 0) return;
@@ -212,7 +212,7 @@ void Play3Base::aim(Point at)
     if (reach.visible) showReach(at, battle->towers()[std::size_t(chosen)].skill->reach());
 }
 
-/// A tapped tower shows who stands there, and how far he reaches, until the next tap.
+/// Shows the name and the range of the hero in a tapped tower, until the next tap.
 void Play3Base::watch(Point at)
 {
     constexpr double half = 50, high = 110, foot = 26;

@@ -14,7 +14,7 @@
 #include "view/SkillEffects.h"
 #include "view/Voices.h"
 
-/// The defence battle on the screen: lets its frames pass, shows them, and hands on what the player does.
+/// The screen of a defence battle. Advances the battle, shows it, and passes on the player's input.
 class Play3Base : public DefenceEngine {
 public:
     explicit Play3Base(const ArtNode& art);

@@ -5,7 +5,7 @@
 #include "platform/TextField.h"
 #include "rules/Battle.h"
 
-/// A hero's skill in the battle: its picture and cost, and how long it still rests.
+/// A button for a hero's skill, with its cost and the seconds until it can be used again.
 class SkillSlot : public Clip {
 public:
     using Clip::Clip;

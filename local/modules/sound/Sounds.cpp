@@ -1,4 +1,4 @@
-// The sound library: its classes are the files that the build has rendered, "effect.tax.ogg" is game.sound.effect.tax.
+// Registers the sounds that the build has rendered: effect.tax.ogg becomes the class game.sound.effect.tax.
 
 #include "../EmbeddedFile.h"
 #include "platform/Sound.h"

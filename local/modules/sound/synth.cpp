@@ -1,4 +1,5 @@
-// Renders the sounds of a file of notes, compressed: synth sounds.txt FOLDER. The file's head explains the notation.
+// Renders the sounds described in a text file to Ogg Vorbis files: synth sounds.txt FOLDER. The head of sounds.txt
+// explains the notation.
 
 #include <vorbis/vorbisenc.h>
 
@@ -24,9 +25,9 @@ constexpr double bar = 4; ///< beats
 using Samples = std::vector<float>;
 
 struct Instrument {
-    std::vector<double> harmonics; ///< loudness of the tone and its overtones
-    double noise;                  ///< share of hiss, sounding around the note's own pitch
-    double attack, fade, release;  ///< in seconds; the fade halves the tone again and again
+    std::vector<double> harmonics; ///< volumes of the fundamental and its overtones
+    double noise;                  ///< volume of the hiss, which follows the note's pitch
+    double attack, fade, release;  ///< seconds; `fade` is the time in which the volume halves
     double vibrato;
 };
 
@@ -45,7 +46,7 @@ const std::map<std::string, Instrument> instruments = {
     {"hat", {{0}, 1, .001, .018, .02, 0}},
 };
 
-/// What a voice plays at one moment: pitches in hertz, each with the one that it glides to.
+/// The tones that a voice plays at once: pitches in hertz, each with the pitch that it glides to.
 struct Note {
     std::vector<std::pair<double, double>> pitches;
     double steps = 1;
@@ -61,11 +62,11 @@ struct Piece {
     std::string name;
     double tempo = 60, decibels = 0;
     bool loops = false;
-    std::vector<std::string> chords; ///< one a bar
+    std::vector<std::string> chords; ///< one per bar
     std::vector<Voice> voices;
 };
 
-/// A row of the table that says how loud sounds are.
+/// A row of the loudness table: a level, and the beginnings of the names of the sounds that have it.
 struct Meaning {
     double decibels;
     std::vector<std::string> names;
@@ -84,7 +85,7 @@ double pitchOf(int key)
     return 440 * std::exp2((key - 69) / 12.0);
 }
 
-/// "F#4": the piano's keys, with 60 for C4. Without a number it lies in the octave below the middle.
+/// Returns the MIDI number of a note such as "F#4"; C4 is 60. The default octave is 3.
 int keyOf(const std::string& name)
 {
     static const std::string letters = "C D EF G A B";
@@ -97,7 +98,7 @@ int keyOf(const std::string& name)
     return key + 12 * (octave + 1);
 }
 
-/// A tone of a chord such as "Am": 1 is its root, 2 its third, 3 its fifth, 4 the root above, ...
+/// Returns a tone of a chord such as "Am": 1 is its root, 2 its third, 3 its fifth, 4 the root above, ...
 int toneOf(const std::string& chord, int number)
 {
     const bool is_minor = chord.back() == 'm';
@@ -128,7 +129,7 @@ Note readNote(std::string word, const std::string& chord)
     return note;
 }
 
-/// Hiss that sounds around a pitch.
+/// Noise, filtered around four times the note's frequency.
 class Hiss {
 public:
     double next(double pitch)
@@ -164,7 +165,7 @@ void add(Samples& samples, double start, double seconds, std::pair<double, doubl
         double loudness = std::min(1.0, time / instrument.attack) * std::exp2(-time / instrument.fade);
         if (i > held) loudness *= 1 - double(i - held) / (all - held);
         samples[std::size_t(first + i) % samples.size()] +=
-            float(tone * loudness * volume); // a loop's end sounds on in its start
+            float(tone * loudness * volume); // the last notes of a loop fade out over its start
     }
 }
 
@@ -187,7 +188,7 @@ Samples render(const Piece& piece)
     Samples samples(std::size_t((beats * beat + (piece.loops ? 0 : tail)) * rate));
     for (const Voice& voice : piece.voices) {
         double at = 0;
-        do // a short voice repeats itself under the chords
+        do // repeats a short voice until the chords end
             for (const std::string& word : voice.notes) {
                 if (at >= beats - 1e-6) break;
                 const Note note =
@@ -210,7 +211,7 @@ void addEcho(Samples& samples)
         samples[i] += .24f * dry[(i + size - delay) % size] + .1f * dry[(i + 2 * size - 2 * delay) % size];
 }
 
-/// The loudest twentieth of a second is what a sound seems to be as loud as. Ears hear hiss louder than a horn.
+/// Sets the loudness, measured at the loudest 1/20 second. High frequencies count more, because they sound louder.
 void level(Samples& samples, double decibels)
 {
     constexpr std::size_t moment = rate / 20;
@@ -230,7 +231,7 @@ void level(Samples& samples, double decibels)
     for (float& sample : samples) sample *= float(gain);
 }
 
-/// Ends without a click where the sound has become inaudible.
+/// Removes the inaudible end. A short fade-out avoids a click.
 void trim(Samples& samples)
 {
     constexpr std::size_t fade = rate / 100;
@@ -238,7 +239,7 @@ void trim(Samples& samples)
     for (std::size_t i = 0; i < std::min(fade, samples.size()); ++i) samples[samples.size() - 1 - i] *= float(i) / fade;
 }
 
-/// Compressed: sounds are most of what players download before they can play.
+/// Writes a small file of low quality, because players have to download all sounds.
 void write(const std::string& file, const Samples& samples)
 {
     constexpr float quality = .2f;
@@ -270,7 +271,7 @@ void write(const std::string& file, const Samples& samples)
     for (std::size_t done = 0; done <= samples.size();) {
         const std::size_t count = std::min(at_once, samples.size() - done);
         if (count > 0) std::copy_n(&samples[done], count, vorbis_analysis_buffer(&state, int(count))[0]);
-        vorbis_analysis_wrote(&state, int(count)); // nothing more: the end
+        vorbis_analysis_wrote(&state, int(count)); // a count of 0 marks the end
         while (vorbis_analysis_blockout(&state, &block) == 1) {
             vorbis_analysis(&block, nullptr);
             vorbis_bitrate_addblock(&block);

@@ -74,8 +74,8 @@ int Battle::hitsOf(const SkillKind& skill, Point at) const
 
 Point Battle::bestPlaceFor(const SkillKind& skill) const
 {
-    constexpr int seconds = 3;                  ///< in which it may take effect
-    constexpr Rect in_sight{30, 30, 1220, 560}; ///< and free for a tap
+    constexpr int seconds = 3;                  ///< how far to look ahead
+    constexpr Rect in_sight{30, 30, 1220, 560}; ///< on the screen, away from the controls
 
     Point best;
     int most = -1;
@@ -89,7 +89,7 @@ Point Battle::bestPlaceFor(const SkillKind& skill) const
     return best;
 }
 
-/// Whom the story asks for a skill can always cast it.
+/// While the story waits for a skill, mana and rest don't matter.
 bool Battle::canCast(int number) const
 {
     if (outcome_ != Outcome::Open || number < 0 || std::size_t(number) >= towers().size()) return false;
@@ -101,7 +101,7 @@ bool Battle::cast(int number, Point at)
 {
     if (!canCast(number) || story_.line()) return false;
     Tower& tower = towers_.all()[std::size_t(number)];
-    // Nobody learns from a miss, unless there is nobody to hit.
+    // While the story waits for a skill, a miss is only accepted if there is nothing to hit.
     const SkillKind& skill = *tower.skill;
     if (story_.halts() && hitsOf(skill, at) == 0 && hitsOf(skill, bestPlaceFor(skill)) > 0) return false;
     skills_.cast(skill, at, tower.hero.hero_atk);

@@ -8,8 +8,8 @@
 
 namespace defence {
 
-/// A battle from the first enemy to the result. It moves by whole frames and by what the player does, and by nothing
-/// else: the same beginning and the same taps give the same battle. Whoever draws it only reads.
+/// The rules and the state of a defence battle. They are deterministic: the same documents, seed and input lead to the
+/// same result. The display only reads the state.
 class Battle {
 public:
     struct Documents {
@@ -25,23 +25,23 @@ public:
 
     void frame();
 
-    // What the player does
+    // Input
 
-    void choose(int tower); ///< takes its skill, to place it
+    void choose(int tower); ///< called when the player selects its skill
     bool cast(int tower, Point at);
     void nextLine();
-    void tell(const std::string& line); ///< a key; what the story says comes afterwards
+    void tell(const std::string& line); ///< adds a line to those of the story; a text key
     void giveUp();
 
-    // What there is to see
+    // State
 
     int frames() const { return frames_; }
     int lives() const;
-    int toll() const; ///< the lives that a plain enemy takes who leaves
+    int toll() const; ///< the lives that a normal enemy costs when it gets through
     double mana() const { return mana_; }
     int wave() const { return wave_; }
     int waves() const { return script_.waves; }
-    const Enemy* boss() const; ///< the greatest of the great ones on the field; null: none
+    const Enemy* boss() const; ///< the strongest boss on the field; null if there is none
     bool canCast(int tower) const;
     bool waits() const { return story_.line() || story_.halts(); }
 
@@ -55,16 +55,16 @@ public:
     bool isOver() const { return outcome_ != Outcome::Open && !story_.line(); }
     int stars() const;
 
-    // What the story does
+    // For the story
 
     bool hasSkills() const;
     void setMana(int mana) { mana_ = mana; }
-    void show(int skill, Point at, double atk); ///< casts it at nobody's cost
+    void show(int skill, Point at, double atk); ///< casts a skill without a tower or mana
 
 private:
     void arrive();
     void end(Outcome outcome);
-    int hitsOf(const SkillKind& skill, Point at) const; ///< that it would do there
+    int hitsOf(const SkillKind& skill, Point at) const; ///< simulates the skill
     Point bestPlaceFor(const SkillKind& skill) const;
 
     const Models& models_;

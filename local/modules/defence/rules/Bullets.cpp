@@ -131,7 +131,7 @@ void Bullets::strike(const Bullet& bullet, Enemies& enemies)
         enemies.within(bullet.ground, kind.range, reach);
 }
 
-/// Lets go what the bullet brings along for that frame.
+/// Releases the bullets that this one carries for `frame`, which can be `at_hit`.
 void Bullets::release(const Bullet& bullet, int frame)
 {
     int place = 0;

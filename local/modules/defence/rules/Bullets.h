@@ -13,27 +13,27 @@ struct Bullet {
     const BulletKind* kind;
     const Tower* tower;
     double damage;
-    int age; ///< frames since it left; below 0: it waits
+    int age; ///< frames since it was released; negative before
     Point from, to;
-    Point ground;    ///< beneath it, where it looks for its target, then beneath that
-    int target = -1; ///< an enemy's number
-    int place = 0;   ///< it takes the first, second or third of those within reach
+    Point ground;    ///< below the point where it was released, then below its target
+    int target = -1; ///< number of an enemy
+    int place = 0;   ///< selects its target, see `Enemies::foremost()`
     double reach = 0;
-    int hit = 0;             ///< the age at which it hit; 0: it hasn't
-    bool spent = false;      ///< there is nothing left to see of it
-    std::vector<int> struck; ///< by the chain that it belongs to
+    int hit = 0;             ///< its age when it hit; 0 before
+    bool spent = false;      ///< can be removed
+    std::vector<int> struck; ///< enemies hit by the bullets that led to this one
 
     bool flies() const { return age >= 0 && hit == 0 && !spent; }
-    Point at(int age) const; ///< where it is seen at that age
+    Point at(int age) const; ///< its visible position
     Point at() const { return at(age); }
 };
 
-/// All that towers have let go, on its way and for a moment after it has hit.
+/// All bullets, from their release until shortly after they have hit.
 class Bullets {
 public:
     explicit Bullets(Chance& chance) : chance_(chance) {}
 
-    /// One attack of a tower; false when there is nobody whom it could reach.
+    /// Makes a tower attack. Returns false if there is no enemy that it can hit.
     bool shoot(const Tower& tower, Enemies& enemies);
     void frame(Enemies& enemies);
 
@@ -48,7 +48,7 @@ private:
 
     Chance& chance_;
     std::vector<Bullet> all_;
-    std::vector<Bullet> fresh_; ///< let go in this frame
+    std::vector<Bullet> fresh_; ///< released in this frame
 };
 
 } // namespace defence

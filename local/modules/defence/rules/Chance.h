@@ -4,7 +4,7 @@
 
 namespace defence {
 
-/// A battle's own luck: the same seed brings the same again, on every machine.
+/// The random numbers of a battle. The same seed gives the same numbers on every machine.
 class Chance {
 public:
     explicit Chance(unsigned seed) : random_(seed + 1) {}

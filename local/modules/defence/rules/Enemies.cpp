@@ -7,7 +7,7 @@ namespace defence {
 
 namespace {
 
-/// How an ailment goes: its frames, and how much of the hit's damage comes once more in their course.
+/// The duration of an ailment in frames, and the share of the hit's damage that it does again in this time.
 struct Course {
     int frames;
     double again;
@@ -109,8 +109,9 @@ void Enemies::strike(int number, const Harm& harm)
         enemy.blocked = true;
         return;
     }
-    const double armor = harm.power == Power::Dark ? 0 : enemy.kind->armor;               // shadows eat through any
-    const bool is_open = enemy.suffers(Ailment::Shock) && harm.power != Power::Lightning; // to all others
+    // Dark damage ignores armour. Shock increases all damage except that of lightning.
+    const double armor = harm.power == Power::Dark ? 0 : enemy.kind->armor;
+    const bool is_open = enemy.suffers(Ailment::Shock) && harm.power != Power::Lightning;
     const double damage = harm.damage * share * (1 - armor) * (is_open ? shocked : 1);
     if (!harm.seeps) lose(enemy, damage);
 
@@ -124,7 +125,7 @@ void Enemies::strike(int number, const Harm& harm)
     suffering.harm = (still_to_come + damage * courses[ailment].again) / suffering.left;
     if (harm.ailment != Ailment::Stun) return;
     enemy.steady = frames + steady_frames;
-    enemy.prepares = 0; // whoever is stunned forgets what it was about to do
+    enemy.prepares = 0; // a stun cancels the skill that it prepares
 }
 
 int Enemies::foremost(Point from, double reach, Power power, int place, const std::vector<int>& without)
@@ -150,7 +151,7 @@ const Enemy* Enemies::first() const
     return first;
 }
 
-// What some enemies do for themselves. It shows before it happens.
+// Skills of enemies. Players can see them being prepared.
 
 void Enemies::useSkill(Enemy& enemy)
 {
@@ -219,7 +220,7 @@ void Enemies::summon(const Enemy& caller, int count)
         called_.push_back(make(*caller.kind->summons, *caller.route, std::max(0.0, caller.way - apart * i)));
 }
 
-/// The weakest small one around.
+/// Returns the weakest enemy within range that isn't a boss.
 Enemy* Enemies::preyOf(const Enemy& eater)
 {
     Enemy* prey = nullptr;

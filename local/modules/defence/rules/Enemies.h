@@ -19,30 +19,30 @@ struct Enemy {
 
     const EnemyKind* kind;
     const Route* route;
-    double way; ///< pixels that it has come
-    Point at;   ///< its feet
+    double way; ///< pixels from the entrance
+    Point at;   ///< position of its feet
     double hp, full_hp;
     int shields;
-    int rests; ///< frames until it may prepare its skill
+    int rests; ///< frames until it can use its skill
 
     State state = State::Walks;
     int ended = 0;     ///< the frame in which it fell or left
-    double hurt = 0;   ///< lost in this frame
-    double healed = 0; ///< won in this frame
+    double hurt = 0;   ///< hit points lost in this frame
+    double healed = 0; ///< hit points gained in this frame
     bool blocked = false;
 
-    int prepares = 0; ///< frames until its skill happens; 0: it prepares none
-    int hurries = 0;  ///< frames that another's haste still drives it
-    int steady = 0;   ///< frames in which nothing stuns it
+    int prepares = 0; ///< frames until its skill takes effect; 0 if it prepares none
+    int hurries = 0;  ///< frames for which it is hastened
+    int steady = 0;   ///< frames for which it can't be stunned again
     std::array<Suffering, ailments> sufferings;
 
     bool walks() const { return state == State::Walks; }
     bool suffers(Ailment ailment) const { return sufferings[std::size_t(ailment)].left > 0; }
-    double ahead() const { return route->length() - way; } ///< pixels to the end
+    double ahead() const { return route->length() - way; } ///< pixels to the exit
     Point middle() const { return {at.x, at.y + kind->hit_y}; }
 };
 
-/// All who have come to this battle. An enemy is known by its place in the list, also when it has fallen.
+/// All enemies of a battle, including those that have fallen or left. Their numbers are indices of `all()`.
 class Enemies {
 public:
     Enemies(double strength, double toll) : strength_(strength), toll_each_(toll) {}
@@ -52,11 +52,11 @@ public:
 
     void strike(int enemy, const Harm& harm);
 
-    /// The one nearest to its end among those within reach whom the power can strike; or the second, third and so on,
-    /// and the first again when there are fewer. -1 when there is nobody.
+    /// Returns the enemy closest to its exit, among those within `reach` (squared) that `power` can hit; -1 if there is
+    /// none. `place` selects the second (1), the third (2) and so on, and starts over if there are fewer.
     int foremost(Point from, double reach, Power power, int place = 0, const std::vector<int>& without = {});
 
-    /// Calls it with the number of each enemy whose feet are within reach (squared).
+    /// Calls `call` with the number of each enemy whose feet are within `reach` (squared).
     template <class Call>
     void within(Point from, double reach, Call call) const
     {
@@ -64,11 +64,11 @@ public:
             if (all_[std::size_t(enemy)].walks() && distance(all_[std::size_t(enemy)].at, from) <= reach) call(enemy);
     }
 
-    const Enemy* first() const; ///< who is nearest to its end; null: nobody walks
+    const Enemy* first() const; ///< the enemy closest to its exit; null if there is none
     const Enemy& operator[](int enemy) const { return all_[std::size_t(enemy)]; }
     const std::vector<Enemy>& all() const { return all_; }
     const std::vector<int>& walking() const { return walking_; }
-    double toll() const { return toll_; } ///< lives taken so far
+    double toll() const { return toll_; } ///< lives lost so far
     int fallen() const { return fallen_; }
 
     static double distance(Point a, Point b) ///< squared
@@ -88,16 +88,16 @@ private:
     void summon(const Enemy& caller, int count);
     Enemy* preyOf(const Enemy& eater);
 
-    /// Calls it with all others within reach of one's skill.
+    /// Calls `call` with all other enemies within range of this one's skill.
     template <class Call>
     void around(const Enemy& middle, Call call);
 
     double strength_, toll_each_;
     int frame_ = 0;
     std::vector<Enemy> all_;
-    std::vector<Enemy> called_; ///< by others: they join when the frame ends
+    std::vector<Enemy> called_; ///< summoned; they join at the end of the frame
     std::vector<int> walking_;
-    std::vector<std::pair<double, int>> reached_; ///< kept between calls for its room
+    std::vector<std::pair<double, int>> reached_; ///< kept to avoid allocations
     double toll_ = 0;
     int fallen_ = 0;
 };

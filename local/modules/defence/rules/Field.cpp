@@ -6,7 +6,7 @@ namespace defence {
 
 namespace {
 
-constexpr double far = 3000; ///< beside the screen: nothing lies beyond
+constexpr double far = 3000; ///< limit for coordinates, outside the screen
 
 } // namespace
 

@@ -8,13 +8,13 @@
 
 namespace defence {
 
-/// The way of an enemy, from where it appears to where it leaves.
+/// The path of an enemy, from its entrance to its exit.
 class Route {
 public:
     explicit Route(const Element& route);
 
     double length() const { return length_; }
-    /// The place after so many pixels.
+    /// Returns the point at a distance from the entrance, in pixels.
     Point at(double way) const
     {
         auto leg = legs_.end() - 1;
@@ -34,7 +34,7 @@ private:
     double length_ = 0;
 };
 
-/// Where a battle is fought: the places of its towers and the routes of its enemies, by their numbers.
+/// The map of a battle: the places of the towers and the routes of the enemies, by their numbers.
 struct Field {
     explicit Field(const Element& map);
 

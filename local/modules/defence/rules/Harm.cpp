@@ -12,8 +12,7 @@ struct Trait {
     std::array<double, powers> share;
 };
 
-/// An element shrugs off its own and suffers from its opposite, soft bodies fear blades, and armour stops what is
-/// thrown or shot.
+/// For each trait: an ailment that has no effect, and the shares of damage that take effect.
 constexpr Trait traits[] = {
     //                             light  lightning ice  dark  poison wisp  arrow cannon
     {"fire", Ailment::Burn, {{0.5, 1, 1.5, 1, 1, 1, 1, 1}}},

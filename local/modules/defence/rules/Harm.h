@@ -5,41 +5,42 @@
 
 namespace defence {
 
-/// What a hit is made of: the eight kinds of towers, in the order of their families.
+/// Kinds of damage: one for each kind of tower, in the order of their families.
 enum class Power { Light, Lightning, Ice, Dark, Poison, Wisp, Arrow, Cannon };
 constexpr int powers = 8;
 
-/// What a hit may leave behind. Skills name them by these numbers.
+/// Lasting effects of a hit. The skill table contains their numbers.
 enum class Ailment { None, Slow, Burn, Shock, Poison, Stun };
 constexpr int ailments = 6;
 
-/// What a hit brings upon an enemy.
+/// The effect of a hit on an enemy.
 struct Harm {
     double damage = 0;
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
-    bool seeps = false;    ///< does its damage through the ailment alone
-    bool is_skill = false; ///< breaks all shields at once, and reaches what flies
-    double lasts = 1;      ///< how much longer than usual the ailment stays
+    bool seeps = false;    ///< does damage only through the ailment
+    bool is_skill = false; ///< breaks all shields at once, and always reaches flying enemies
+    double lasts = 1;      ///< multiplies the duration of the ailment
 };
 
-/// How an enemy takes what hits it, by its traits.
+/// The resistances and weaknesses of an enemy, which follow from its traits.
 struct Nature {
-    std::array<double, powers> share; ///< of the damage that reaches it
+    std::array<double, powers> share; ///< of each kind of damage that takes effect
     std::array<bool, ailments> refuses{};
     bool flies = false;
 
-    /// From words such as "harmor fire".
+    /// Reads traits such as "harmor fire".
     static Nature of(const std::string& traits);
 
-    /// 0: out of reach, as what flies is for all that happens on the ground.
+    /// Returns the share of a tower's damage that takes effect. It is 0 if the enemy flies and the damage is on the
+    /// ground.
     double shareOf(Power power) const
     {
         return flies && (power == Power::Poison || power == Power::Cannon) ? 0 : share[std::size_t(power)];
     }
 };
 
-Ailment ailmentOf(const std::string& debuff); ///< by the word that bullets carry
-Power powerOf(Ailment ailment);               ///< what a skill strikes with that leaves this behind
+Ailment ailmentOf(const std::string& debuff); ///< for the name in the bullet table
+Power powerOf(Ailment ailment);               ///< the kind of damage of skills with this ailment
 
 } // namespace defence

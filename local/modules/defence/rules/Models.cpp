@@ -10,7 +10,7 @@ namespace defence {
 namespace {
 
 constexpr double most_hp = 1e9, most_reach = 2000 * 2000;
-constexpr int most_frames = 240; ///< that anything in the tables may take
+constexpr int most_frames = 240; ///< limit for frame numbers in the tables
 
 BulletKind::Flight flightOf(const std::string& type)
 {
@@ -68,8 +68,7 @@ void SkillKind::setData(const Element& row)
     Bean::setData(row);
     for (const Element& effect : row.child("effect_list").children("effect")) effects.emplace_back().setData(effect);
 
-    // Offsets place pictures of many heights: the first one that strikes lies where the player wants it, the others
-    // beside it.
+    // The first effect that does damage is placed where the skill is cast, and the others with damage relative to it.
     const auto first =
         std::find_if(effects.begin(), effects.end(), [](const Effect& effect) { return effect.atk > 0; });
     for (Effect& effect : effects)

@@ -15,20 +15,21 @@ struct BulletKind;
 
 constexpr int at_hit = -1;
 
-/// Lets one bullet go.
+/// A bullet that a tower or another bullet releases.
 struct Release {
     const BulletKind* bullet = nullptr;
-    int frame = 1; ///< counted from what lets it go, or at_hit
+    int frame = 1; ///< counted from the start of the attack or the other bullet, or `at_hit`
     Point offset;
-    double reach = -1; ///< squared, where its target may be; -1: it takes the target of what lets it go
+    double reach = -1; ///< range for a target of its own, squared; -1: same target as the other bullet
 };
 
-/// Fields with the tables' own names are read as they stand; the others follow from them.
+/// A row of the bullet table. In this structure and the following ones, the fields in `nodes` are read from the columns
+/// of the same names; the others are computed.
 struct BulletKind : Bean<BulletKind> {
     std::string key, type, target, debuff, image, rotate, hit_image;
     double mag = 1; ///< multiplies the damage
     int attr = 11, hit_frame = 1;
-    double range = -1; ///< squared: everything within it is hit; -1: the target alone
+    double range = -1; ///< radius of the damage, squared; -1: only the target is hit
 
     static constexpr auto nodes =
         fields<&BulletKind::key, &BulletKind::type, &BulletKind::mag, &BulletKind::attr, &BulletKind::target,
@@ -39,21 +40,21 @@ struct BulletKind : Bean<BulletKind> {
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
     std::vector<Release> releases;
-    bool carries = false; ///< it brings others on their way and hits nobody itself
+    bool carries = false; ///< it only releases other bullets and does no damage itself
 
     void setData(const Element& row);
 };
 
-/// What a tower does in one attack.
+/// The bullets of one attack of a tower.
 struct Shot {
-    bool single = false; ///< all its bullets go at one enemy; else each at its own, as far as there are enough
+    bool single = false; ///< all bullets have the same target; otherwise different ones, if possible
     std::vector<Release> releases;
 };
 
 struct TowerKind : Bean<TowerKind> {
     int key = 0;
     std::string base_shot;
-    double debuff_prop = 0; ///< how often its bullets leave behind what they carry, from 0 to 1
+    double debuff_prop = 0; ///< probability that its bullets cause their ailment
     int shot_x = 0, shot_y = 0;
 
     static constexpr auto nodes = fields<&TowerKind::key, &TowerKind::debuff_prop, &TowerKind::base_shot,
@@ -62,7 +63,7 @@ struct TowerKind : Bean<TowerKind> {
     const Shot* shot = nullptr;
 };
 
-/// One picture of a skill, and what it does to those beneath.
+/// An animation of a skill, and the damage that it does.
 struct Effect : Bean<Effect> {
     int start_frame = 1, layer = 1, image = 0, add = 0, cx = 0, cy = 0, sound = 0, sound_frame = 0;
     double atk = 0, range = 0;
@@ -73,7 +74,7 @@ struct Effect : Bean<Effect> {
                &Effect::cy, &Effect::hit_frame, &Effect::sound, &Effect::sound_frame, &Effect::range>();
 
     Ailment ailment = Ailment::None;
-    Point offset; ///< from the point that the player has chosen
+    Point offset; ///< from the point where the skill is cast
     std::vector<int> hits;
 
     void setData(const Element& row);
@@ -110,13 +111,13 @@ struct EnemyKind : Bean<EnemyKind> {
     bool flies() const { return nature.flies; }
 };
 
-/// The five tables that the client hands over. A row that names what isn't there goes without it.
+/// The client's tables of towers, shots, bullets, skills and enemies. References to missing rows are ignored.
 class Models {
 public:
     Models(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
            const Element& enemies);
 
-    /// Null when there is none.
+    /// These return null if there is no such row.
     const TowerKind* tower(int key) const { return find(towers_, key); }
     const SkillKind* skill(int id) const { return find(skills_, id); }
     const EnemyKind* enemy(int id) const { return find(enemies_, id); }
@@ -141,7 +142,7 @@ private:
     Rows<EnemyKind, int> enemies_;
 };
 
-/// Keeps a table's number between two others, also when it is none.
+/// Clamps a number from a table. Not-a-number becomes `least`.
 constexpr double within(double value, double least, double most)
 {
     return value >= least ? std::min(value, most) : least;

@@ -11,7 +11,7 @@ namespace defence {
 namespace {
 
 constexpr int last_frame = 24 * 60 * 15, most_of_one = 100, most_arrivals = 1000;
-constexpr int wave_gap = 48; ///< entries that begin within it come as one wave
+constexpr int wave_gap = 48; ///< frames; entries that begin within this time belong to one wave
 
 struct Entry {
     int frame, enemy, route, more, gap;

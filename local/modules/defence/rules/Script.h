@@ -5,7 +5,7 @@
 
 namespace defence {
 
-/// Who comes when, and by which route.
+/// The list of enemies of a battle, with their arrival times and routes.
 struct Script {
     struct Arrival {
         int frame, enemy, route;
@@ -13,12 +13,12 @@ struct Script {
     };
 
     double strength = 1;           ///< multiplies the enemies' hit points
-    double toll = 1;               ///< multiplies the lives that a leaving enemy costs
+    double toll = 1;               ///< multiplies the lives that an enemy costs when it gets through
     std::vector<Arrival> arrivals; ///< one for each enemy, in the order of their frames
     int waves = 0;
 
-    /// Reads "4.5,1|24,1,1,3,61+41,1,2,3,34": the two factors, then entries of a first frame, an enemy, its route, how
-    /// many more follow, and how many frames apart.
+    /// Reads a text such as "4.5,1|24,1,1,3,61+41,1,2,3,34": `strength` and `toll`, then entries that consist of the
+    /// first frame, the enemy, its route, the number of further ones, and the frames between them.
     explicit Script(const std::string& text);
 };
 

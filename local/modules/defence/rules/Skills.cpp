@@ -13,7 +13,7 @@ void Skills::cast(const SkillKind& skill, Point at, double atk)
 
 int Skills::frame(Enemies& enemies)
 {
-    constexpr double lasts = 2; ///< as long as what bullets leave behind
+    constexpr double lasts = 2; ///< times the duration of ailments from bullets
     int done = 0;
     for (Strike& strike : all_) {
         const Effect& effect = *strike.effect;

@@ -6,19 +6,19 @@
 
 namespace defence {
 
-/// What heroes' skills do to the field: effects under way.
+/// The effects of skills that have been cast.
 class Skills {
 public:
     struct Strike {
         const Effect* effect;
         Point at;
         double atk;
-        int age;    ///< frames since it began; below 1: it hasn't yet
-        int number; ///< of its own
+        int age;    ///< frames; below 1 until it begins
+        int number; ///< unique in this battle
     };
 
     void cast(const SkillKind& skill, Point at, double atk);
-    int frame(Enemies& enemies); ///< returns how many hits it has done
+    int frame(Enemies& enemies); ///< returns the number of hits
 
     const std::vector<Strike>& all() const { return all_; }
 

@@ -27,7 +27,7 @@ Story::Story(const Element& scenario) : is_first_battle_(!scenario.text("header"
                            event.attribute("cond"), event.attribute("lock") == "1"});
 }
 
-/// A moment of the battle waits for all that is told before it, and for skills that are still falling.
+/// An event for a frame also waits for all events before it and for the effects of skills.
 bool Story::isMet(const Event& event, const Battle& battle) const
 {
     if (event.met) return true;
@@ -45,7 +45,7 @@ void Story::goOn(Battle& battle)
         if (!lines_.empty()) return;
         if (event.done || event.locked || !isMet(event, battle)) continue;
         if (!event.met) event.met = battle.frames();
-        if (battle.frames() < *event.met + event.delay && !halts_) continue; // no frame passes while it halts
+        if (battle.frames() < *event.met + event.delay && !halts_) continue; // frames don't advance while it halts
         event.done = true;
         carryOut(event.actions, battle);
     }
@@ -65,7 +65,7 @@ void Story::happens(const std::string& condition, const Battle& battle)
 {
     for (Event& event : events_)
         if (event.condition == condition && !event.locked && !event.met) event.met = battle.frames();
-    if (condition == "skill") halts_ = false; // also where the story forgets to say so
+    if (condition == "skill") halts_ = false; // even if the scenario has no "resume"
 }
 
 void Story::end(const Battle& battle)
@@ -86,7 +86,7 @@ void Story::silence()
 
 void Story::carryOut(const Element& actions, Battle& battle)
 {
-    // Where nobody has a skill, nobody is asked for one.
+    // Don't wait for a skill if no tower has one.
     if (actions.child("pause") && !battle.hasSkills()) return;
     for (const Element& action : actions.children()) {
         const std::string_view name = action.name();

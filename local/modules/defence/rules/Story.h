@@ -12,28 +12,28 @@ namespace defence {
 
 class Battle;
 
-/// The scenario of a first battle: lines at set moments, skills that show themselves, and a first skill under guidance.
-/// The battle waits while a line stands, and where the story halts it.
+/// The scenario of a tutorial battle: lines of text, demonstrations of skills, and help with the player's first skill.
+/// The battle pauses while a line is shown, and while the story waits for a skill.
 class Story {
 public:
     struct Arrow {
         Point at;
-        std::string text; ///< a key
+        std::string text; ///< text key
     };
 
     explicit Story(const Element& scenario);
 
-    bool isFirstBattle() const { return is_first_battle_; } ///< the only one that the client gives no header
-    const std::string* line() const { return lines_.empty() ? nullptr : &lines_.front(); } ///< a key; null: none
+    bool isFirstBattle() const { return is_first_battle_; } ///< the client sets no header for the first battle
+    const std::string* line() const { return lines_.empty() ? nullptr : &lines_.front(); } ///< text key, or null
     const std::optional<Arrow>& arrow() const { return arrow_; }
     bool halts() const { return halts_; }
 
-    void goOn(Battle& battle); ///< carries out what is due
+    void goOn(Battle& battle); ///< carries out events that are due
     void tell(const std::string& line) { lines_.push_back(line); }
     void nextLine();
-    void pointAt(Point at); ///< where the skill is to be placed that it asks for
+    void pointAt(Point at);                                           ///< shows where to place the skill
     void happens(const std::string& condition, const Battle& battle); ///< "skill_pre" or "skill"
-    void end(const Battle& battle);                                   ///< only what is told at the end follows
+    void end(const Battle& battle);                                   ///< drops all events except those for the end
     void silence();
 
 private:
@@ -42,7 +42,7 @@ private:
         int id, value, delay;
         std::string condition;
         bool locked;
-        std::optional<int> met; ///< the frame in which its condition came true
+        std::optional<int> met; ///< the frame in which its condition became true
         bool done = false;
     };
 

@@ -7,13 +7,13 @@
 
 namespace defence {
 
-/// A hero as the server sends it into a battle.
+/// A hero in a tower, as described by the server.
 struct Hero : Bean<Hero> {
-    int idx = 0; ///< the place of its tower
+    int idx = 0; ///< number of the tower's place
     std::string name, image, hero_type, skill_name, skill_image;
     int sub_type = 0, tower_level = 0, skill_id = 0;
-    double atk = 0;      ///< what one attack of the tower does
-    double hero_atk = 0; ///< what its skill multiplies
+    double atk = 0;      ///< damage of one attack
+    double hero_atk = 0; ///< base of the skill's damage
     double speed = 0;    ///< attacks in 1,000 frames
     double range = 0;    ///< squared
 
@@ -22,21 +22,21 @@ struct Hero : Bean<Hero> {
                &Hero::hero_atk, &Hero::speed, &Hero::range, &Hero::skill_id, &Hero::skill_name, &Hero::skill_image>();
 
     void setData(const Element& hero);
-    int towerKey() const; ///< in the table of towers
+    int towerKey() const; ///< key in the tower table
 };
 
 struct Tower {
     Hero hero;
     Point at;
     const TowerKind* kind = nullptr;
-    const SkillKind* skill = nullptr; ///< null: it has none
+    const SkillKind* skill = nullptr; ///< null if there is none
 
     double readiness = 1; ///< it attacks when this reaches 1
     int attacked = 0;     ///< frames since its last attack began
     int rests = 0;        ///< frames until its skill can be cast again
 };
 
-/// The heroes in their towers, who shoot by themselves at all who come near.
+/// The towers of a battle. They shoot automatically at enemies within range.
 class Towers {
 public:
     Towers(const Models& models, const Field& field, const Element& heroes);

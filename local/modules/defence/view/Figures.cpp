@@ -10,9 +10,9 @@ namespace defence {
 
 namespace {
 
-constexpr int falls = 14; ///< frames in which a fallen one is still seen
+constexpr int falls = 14; ///< frames for which a fallen enemy is still drawn
 
-/// The figures' drawings are squares.
+/// Returns the width and height of an enemy's drawing.
 double sideOf(const EnemyKind& kind)
 {
     return 36 + 0.8 * std::clamp(kind.w, 20, 200);
@@ -65,10 +65,10 @@ const Figures::Kind& Figures::kindOf(const EnemyKind& enemy)
         .first->second;
 }
 
-/// All that stands on the field, from the farthest to the nearest.
+/// Collects everything on the field, from the farthest to the nearest.
 void Figures::collect()
 {
-    constexpr double in_front = 20; ///< a skill hides those who stand where it strikes
+    constexpr double in_front = 20; ///< a skill covers the enemies at its target
     items_.clear();
     for (std::size_t i = 0; i < towers_.size(); ++i) items_.push_back({battle_->towers()[i].at.y, nullptr, nullptr, i});
     for (const Enemy& enemy : battle_->enemies().all())
@@ -99,7 +99,7 @@ void Figures::draw(Canvas& canvas, const Transform& to_stage, double alpha)
         if (item.enemy && item.enemy->walks()) drawLife(brush, *item.enemy);
 }
 
-/// Those on the road behind it.
+/// Returns whether there is an enemy on the road behind the tower.
 bool Figures::hidesSomebody(const Tower& tower) const
 {
     constexpr double half = 56, high = 150, foot = 24;
@@ -110,7 +110,7 @@ bool Figures::hidesSomebody(const Tower& tower) const
     return false;
 }
 
-/// It rears up for a moment when it attacks. Its hero stands before it.
+/// Draws a tower with its hero in front. It stretches for a moment when it attacks.
 void Figures::drawTower(const Brush& brush, std::size_t number)
 {
     constexpr double rears = 8, by = 0.05, thin = 0.5, fades = 0.12;
@@ -147,7 +147,7 @@ void Figures::drawEnemy(const Brush& brush, const Enemy& enemy)
     }
     if (enemy.hurt > 0 && enemy.walks()) pose.wide *= 1.06;
     const bool goes_right = enemy.route->at(enemy.way + 1).x > enemy.at.x;
-    if (goes_right) pose.wide = -pose.wide; // they are drawn looking left
+    if (goes_right) pose.wide = -pose.wide; // the drawings look to the left
     const double bob = kind.foot ? side * (0.05 + 0.04 * std::abs(std::sin(step))) : 0;
     kind.body.show(brush, {enemy.at.x, enemy.at.y - lift - bob}, pose);
     if (enemy.walks()) drawSufferings(brush, enemy, lift + side);
@@ -170,7 +170,7 @@ void Figures::drawSufferings(const Brush& brush, const Enemy& enemy, double high
         calls.show(brush, {enemy.at.x, enemy.at.y - high}, {1, battle_->frames() / 4 % 2 ? 1.1 : 0.9});
 }
 
-/// Only of those who have lost some, or bear shields.
+/// Draws the health bar of an enemy that is hurt, or the bar of its shields.
 void Figures::drawLife(const Brush& brush, const Enemy& enemy)
 {
     if (enemy.hp >= enemy.full_hp && enemy.shields == 0) return;

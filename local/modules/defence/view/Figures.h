@@ -12,13 +12,13 @@
 
 namespace defence {
 
-/// Towers, enemies and the skills that strike them, the nearer ones in front, with what they suffer and how much life
-/// they have left.
+/// Draws towers, enemies and the skills that hit them, from the farthest to the nearest, with the enemies' ailments and
+/// health bars.
 class Figures : public DisplayObject {
 public:
     explicit Figures(const SkillEffects& skills) : skills_(skills) {}
 
-    void show(const Battle* battle); ///< null: nothing
+    void show(const Battle* battle); ///< null to draw nothing
 
     Rect bounds() const override { return {0, 0, Stage::width, Stage::height}; }
     bool isDrawing() const override { return true; }
@@ -32,8 +32,8 @@ private:
 
     struct Stand {
         Sprite tower;
-        std::optional<Sprite> hero; ///< when his picture is here
-        double veil = 1;            ///< lower while it hides somebody
+        std::optional<Sprite> hero; ///< empty until the picture is loaded
+        double veil = 1;            ///< opacity; lower while the tower hides an enemy
     };
 
     struct Item {
@@ -56,7 +56,7 @@ private:
     const Battle* battle_ = nullptr;
     std::vector<Stand> towers_;
     std::map<int, Kind> kinds_;
-    std::vector<Item> items_; ///< kept for its room
+    std::vector<Item> items_; ///< kept to avoid allocations
 };
 
 } // namespace defence

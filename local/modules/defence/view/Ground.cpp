@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* look = "battle-ground-drawn";
 
-/// The look of this map, as a theme file would have it.
+/// Returns a theme file with a drawing of the map.
 std::string drawingOf(const Element& map)
 {
     const Field field(map);

@@ -5,7 +5,7 @@
 
 namespace defence {
 
-/// The land of a battle: the section's own picture, and until it is here the roads and places alone.
+/// The background of a battle: the picture of the section or, until that is loaded, drawn roads and places.
 class Ground {
 public:
     explicit Ground(Container& where);

@@ -4,7 +4,7 @@ namespace defence {
 
 void Numbers::frame(const Battle& battle)
 {
-    constexpr double heavy = 0.2, above = 34; ///< a share of all that the enemy has; pixels
+    constexpr double heavy = 0.2, above = 34; ///< share of the enemy's full hit points; pixels
     RisingNumbers::frame();
     for (const Enemy& enemy : battle.enemies().all()) {
         const bool now = enemy.walks() || enemy.ended == battle.frames();

@@ -5,7 +5,7 @@
 
 namespace defence {
 
-/// The heaviest blows as numbers that rise above whom they struck.
+/// Shows heavy damage as numbers that rise above the enemy.
 class Numbers : public RisingNumbers {
 public:
     void frame(const Battle& battle);

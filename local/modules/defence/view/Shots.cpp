@@ -11,7 +11,7 @@ namespace {
 
 using Flight = BulletKind::Flight;
 
-/// Laser, lightning and the dark beam lie between two points, and are seen while they fade.
+/// Beams (laser, lightning, the dark beam) appear when they hit, between the start and the target, and fade.
 bool isBeam(const BulletKind& kind)
 {
     return kind.rotate == "from_start";
@@ -54,7 +54,7 @@ void Shots::drawFlying(const Brush& brush, const Bullet& bullet)
         pose.turn = angle(bullet.from, bullet.to);
     else if (kind.rotate == "from_prev")
         pose.turn = angle(bullet.at(bullet.age - 1), at);
-    if (kind.flight == Flight::Instant) { // it grows above its target, and falls upon it when it has nothing to let go
+    if (kind.flight == Flight::Instant) { // grows, and falls on the target unless it releases other bullets
         constexpr double high = 70;
         const double way = std::min(1.0, double(bullet.age) / kind.hit_frame);
         pose.wide = pose.high = 0.5 + 0.5 * way;
@@ -80,7 +80,7 @@ void Shots::drawHit(const Brush& brush, const Bullet& bullet)
                                                                     : kind.hit_image);
     const Sprite* burst = sprite(look);
     if (!burst) return;
-    // A blast is as large as what it strikes.
+    // The burst covers the area of the damage.
     const double reach = kind.flight == Flight::Cloud ? bullet.tower->hero.range : kind.range;
     const double wide = reach > 0 ? 2 * std::sqrt(reach) / burst->size().x : 1;
     const Point at = kind.flight == Flight::Cloud ? bullet.tower->at : reach > 0 ? bullet.ground : bullet.to;

@@ -10,7 +10,7 @@
 
 namespace defence {
 
-/// What towers have let go, on its way and where it hits.
+/// Draws bullets and their hits.
 class Shots : public DisplayObject {
 public:
     void show(const Battle* battle) { battle_ = battle; }
@@ -20,7 +20,7 @@ public:
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
 private:
-    const Sprite* sprite(const std::string& look); ///< null when nobody has drawn it
+    const Sprite* sprite(const std::string& look); ///< null if the theme doesn't contain it
     void drawFlying(const Brush& brush, const Bullet& bullet);
     void drawHit(const Brush& brush, const Bullet& bullet);
 

@@ -8,19 +8,19 @@
 
 namespace defence {
 
-/// The pictures of skills under way, and their sounds. Each picture is an art file, skills/7.xml, with the place that
-/// it strikes at 0 0; it stands at the frame that the battle has reached.
+/// The animations and sounds of skills. Each animation is an art file such as skills/7.xml, with its target at 0 0, and
+/// is advanced by the frames of the battle.
 class SkillEffects {
 public:
     struct Picture {
-        int layer; ///< 1 stands among the figures, 2 above them
+        int layer; ///< 1: among the figures, 2: above them
         std::shared_ptr<Clip> clip;
     };
 
     void clear() { playing_.clear(); }
     void frame(const Battle& battle);
 
-    const std::map<int, Picture>& all() const { return playing_; } ///< by the numbers of their strikes
+    const std::map<int, Picture>& all() const { return playing_; } ///< by `Skills::Strike::number`
 
 private:
     std::map<int, Picture> playing_;

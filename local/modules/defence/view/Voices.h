@@ -7,7 +7,8 @@
 
 namespace defence {
 
-/// What is heard of a battle beside its skills. A crowd of towers is no louder than a few.
+/// Plays the sounds of towers and of lost lives. Each sound has a minimum interval, so that many towers aren't too
+/// loud.
 class Voices {
 public:
     void clear() { last_.clear(); }
@@ -16,7 +17,7 @@ public:
 private:
     void say(const std::string& sound, int frame, int rests);
 
-    std::map<std::string, int> last_; ///< when each sound was heard
+    std::map<std::string, int> last_; ///< the frame at which each sound was last played
     int lives_ = 0;
 };
 
