@@ -7,7 +7,7 @@
 
 #include "Turn.h"
 
-/// What the game server does for a request. Each file of actions/ adds those of its area:
+/// The actions of the game server, a function for each request path. Each file in actions/ adds those of its area:
 ///
 ///     const Actions town{
 ///         {"town/doNormalTax",
@@ -22,14 +22,14 @@
 ///          }},
 ///     };
 ///
-/// Turn.h has all that an action can say. What is refused has changed nothing. By themselves follow: org_gold and its
-/// likes, levels that experience has reached, and the player, who stands last in each answer.
+/// `Turn` contains all that an action needs. A refused action changes nothing. The server itself fills the org_...
+/// fields, raises levels, and adds the player record at the end of each answer.
 class Actions {
 public:
     using Action = std::function<void(Turn& turn)>;
 
     Actions(std::initializer_list<std::pair<const char*, Action>> actions);
 
-    /// The answer to a request, which may have changed the player's game.
+    /// Carries out a request, which may change the player's game, and returns the answer.
     static std::string answer(World& world, const std::string& path, const Query& query);
 };

@@ -13,7 +13,7 @@ using namespace conquest;
 
 namespace {
 
-/// The five strongest, with a quarter of what their cards show: so do clients hand them over.
+/// Writes the five strongest heroes, with a quarter of the attack and health on their cards.
 std::string write(std::vector<Soldier> all)
 {
     constexpr int share = 4;
@@ -60,7 +60,7 @@ double Armies::might(const std::string& army)
     return sum;
 }
 
-/// He is asked often, and never changes.
+/// Cached: rivals never change, and their might is needed often.
 double Armies::might(const Rival& rival)
 {
     static std::map<int, double> known;

@@ -8,7 +8,8 @@
 
 struct Rival;
 
-/// Whom somebody brings into a conquest: "111 169 1315 411 172 1360", numbers of heroes with their attack and health.
+/// The heroes that a player brings into a conquest, as a text: "111 169 1315 411 172 1360" is the id, attack and health
+/// of two heroes.
 namespace Armies {
 
 std::string of(const World& world);

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// At noon, which each day has once.
+/// Normalises a date. Noon exists on every day; midnight can be skipped when daylight saving time begins.
 std::tm noonOf(std::tm day)
 {
     day.tm_hour = 12;
@@ -34,7 +34,7 @@ void Calendar::stamp(Record::Field field, double moment)
 {
     if (!isMoment(field.name()))
         throw std::logic_error("\"" + std::string(field.name()) + "\" holds no moment: its name must end in _at");
-    field = std::to_string(std::int64_t(moment)); // never later than it was
+    field = std::to_string(std::int64_t(moment)); // rounded down, so that it is never in the future
 }
 
 double Calendar::at(int hour, int days, double moment)
@@ -57,7 +57,7 @@ int Calendar::daysOfMonth()
 {
     std::tm last = dateNow();
     ++last.tm_mon;
-    last.tm_mday = 0; // the one before the next month's first
+    last.tm_mday = 0; // day 0 is the last day of the month before
     return noonOf(last).tm_mday;
 }
 

@@ -22,14 +22,14 @@ Record kindOf(int enemy)
     return {};
 }
 
-/// How much an enemy adds to a battle, whatever it can do. It is measured by build/balance monsters.
+/// How much an enemy adds to the difficulty of a battle, including its skills. Measured by `build/balance monsters`.
 double toughness(int enemy)
 {
     return Tables::find("MonsterModelList", "id", enemy)["tough"];
 }
 
-/// How far the battle is on the way through the campaign, in sections: 3.5 is in the middle of the third. The elite
-/// battles are for players who have seen the next section; so are the advanced ones.
+/// The difficulty of a battle as a position in the campaign: 3.5 is the middle of section 3. Elite battles are like
+/// those of the next section, advanced ones like those of the one after it.
 double placeOf(const Record& stage)
 {
     constexpr double battles_to_next = 11;
@@ -38,7 +38,7 @@ double placeOf(const Record& stage)
     return stage["section_id"] + (stage["type"] == advanced ? 2 : (stage["idx"] - 1) / battles_to_next);
 }
 
-/// Whether a row speaks of this battle: of its kind, its number there, or the places up to some one.
+/// Whether a row of campaign.xml applies to this battle, by its kind, its number and its section.
 bool concerns(const Record& row, const Record& stage)
 {
     const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > easy_battles ? "elite" : "normal";
@@ -46,7 +46,7 @@ bool concerns(const Record& row, const Record& stage)
            (row["idx"] == 0 || row["idx"].is(stage["idx"])) && (row["to"] == 0 || row["to"] >= stage["section_id"]);
 }
 
-/// The elite battles, each mode of the advanced ones, and some of a section's numbers are harder than others.
+/// The factor for the enemies' health from all `harder` rows that apply, for example to elite battles.
 double hardnessOf(const Record& stage)
 {
     double hardness = 1;
@@ -55,7 +55,7 @@ double hardnessOf(const Record& stage)
     return hardness;
 }
 
-/// What an enemy who passes costs: the first place forgives more than the others.
+/// The lives that an enemy takes when it gets through. In the first section they are fewer.
 int tollOf(const Record& stage)
 {
     const Records& rows = Tables::rows("campaign");
@@ -63,7 +63,7 @@ int tollOf(const Record& stage)
     return stage["section_id"] == 1 ? lives["first"] : lives["toll"];
 }
 
-/// What is right for this place, and for this battle there, alone.
+/// The factors that places.xml sets for the enemies' health in this section, and in this battle alone.
 double foesOf(const Record& stage)
 {
     const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);
@@ -73,7 +73,7 @@ double foesOf(const Record& stage)
     return share("foes") * (stage["type"] == normal ? share("foes" + stage["idx"].text()) : 1);
 }
 
-/// What all enemies of the battle have together: between two rows of the table it grows by an even factor.
+/// The total health of all enemies. Between two `hp` rows of campaign.xml it grows exponentially.
 double totalHp(const Record& stage)
 {
     const double place = placeOf(stage);
@@ -94,7 +94,7 @@ Record defeatsAt(const World& world, const Record& stage)
     return world.find("defeats", "section_id", stage["section_id"], "type", stage["type"], "idx", stage["idx"]);
 }
 
-/// Nobody stands before the same battle for weeks. The first row that speaks of it holds.
+/// Makes a battle easier after several defeats, so that nobody is stuck. The first row that applies counts.
 double mercyFor(const World& world, const Record& stage)
 {
     const Record mercy = *std::ranges::find_if(
@@ -103,7 +103,7 @@ double mercyFor(const World& world, const Record& stage)
     return std::pow(mercy["hp"].real(), std::clamp(lost - mercy["after"], 0, int(mercy["most"])));
 }
 
-/// The section's routes take turns.
+/// The enemies of the battle, spread over the section's routes.
 std::vector<Entry> entriesOf(const Record& stage)
 {
     std::vector<pugi::xml_node> plans;
@@ -120,7 +120,7 @@ std::vector<Entry> entriesOf(const Record& stage)
         const int number = wave["monster"], enemy = stage["mon" + std::to_string(number)];
         const bool boss = number == 4 && stage["is_boss"] > 0;
         int count = boss ? 1 : int(std::lround(wave["count"] * (1 + stage["idx"] / 20.0)));
-        if (!kindOf(enemy)["skill"].is("")) count = (count + 2) / 3; // those who help others are few
+        if (!kindOf(enemy)["skill"].is("")) count = (count + 2) / 3; // enemies that support others are rare
         for (int way = 0; way < std::min(count, ways); ++way)
             entries.push_back(
                 {wave["at"] + way * wave["gap"], enemy, way + 1, (count - way - 1) / ways, wave["gap"] * ways});
@@ -193,8 +193,8 @@ bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         sent["idx"] = place;
         sent["name"] = withLevel(model["name"].text(), hero["level"]);
         const std::string image = model["image"].text();
-        sent["image"] =
-            "figure" + image.substr(std::min(image.size(), image.find('/'))) + "_small"; // he stands alone there
+        // without the portrait's background
+        sent["image"] = "figure" + image.substr(std::min(image.size(), image.find('/'))) + "_small";
         sent["hero_type"] = model["type"];
         sent["sub_type"] = line;
         sent["tower_level"] = level;

@@ -3,25 +3,26 @@
 #include "Reply.h"
 #include "Turn.h"
 
-/// What the battles of the campaign are made of.
+/// The battles of the campaign: the enemies, the heroes on the towers, and the price.
 namespace Campaign {
 
-/// Who comes when, for the defence engine: "strength,toll|frame,enemy,route,more,gap+...".
+/// Describes the enemies of a battle for the defence engine: "strength,toll|frame,enemy,route,more,gap+...". Each entry
+/// is an enemy that is followed by `more` of its kind, `gap` frames apart.
 std::string script(const Record& stage, const World& world);
 
-/// Who has lost a battle some times in a row finds it easier, until he wins.
+/// Counts defeats: after several in a row the battle gets easier, until the player wins.
 void remember(World& world, const Record& stage, bool is_won);
 
-/// The heroes who hold the section's towers, as the engine reads them. False when there are none.
+/// Adds the heroes on the section's towers, in the format of the defence engine. Returns false if there are none.
 bool addHeroes(Reply::Element answer, const World& world, int section_id);
 
-/// Takes action points for the battle that begins, or potions, or gold.
+/// Takes the price of a battle that begins: action points, or else potions or cash.
 void pay(Turn& turn, int points, int potions);
 
-/// A battle costs nothing until it has ended: whoever begins another, or asks for his whole game, has that back.
+/// Refunds a battle that hasn't ended. Called when the player begins another one or loads the game.
 void leave(const World& world);
 
-/// The cards of the last victory that the player has not turned up yet.
+/// Adds the reward cards of the last victory that the player hasn't turned over yet.
 void tellCards(Reply::Element answer, const World& world);
 
 } // namespace Campaign

@@ -15,12 +15,12 @@
 
 namespace {
 
-constexpr int minute = 60, often = 3 * minute; ///< a talk at most
+constexpr int minute = 60, often = 3 * minute; ///< seconds between two conversations, at least
 constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
 
 const std::string everybody;
 
-/// How clients number the rooms, and what they call them in answers.
+/// A type of room: its number in requests, and its names in answers.
 struct Kind {
     int type;
     const char *list, *name;
@@ -33,7 +33,7 @@ const Kind kinds[] = {{0, "chat_log_list", "Entire"},
                       {4, "clan_chat_log_list", "Clan", &Chat::Speaker::clan},
                       {5, "cq3_chat_log_list", "CQ3", &Chat::Speaker::team}};
 
-/// False when the speaker is in no such room.
+/// Sets the name of the speaker's room. Returns false if the speaker is in no such room.
 bool roomOf(const Chat::Speaker& who, const Kind& kind, std::string& room)
 {
     room = kind.id ? kind.name + (":" + who.*kind.id) : everybody;
@@ -81,7 +81,7 @@ bool Chat::say(const Speaker& who, int type, const std::string& text, double now
     return true;
 }
 
-/// What can't be read there yet; nothing when all has been said.
+/// Chooses a reply that nobody has given in this room yet; an empty text if there is none.
 std::string Chat::replyIn(const std::string& room) const
 {
     std::vector<std::string> left;
@@ -102,15 +102,15 @@ void Chat::expect(Planned line)
 void Chat::add(const std::string& room, Line line)
 {
     if (!rooms_.contains(room) && rooms_.size() >= kept_rooms) rooms_.erase(std::prev(rooms_.end()));
-    last_id_ =
-        std::max(last_id_ + 1, std::int64_t(line.at)); // clients that have talked before the server began read on
+    // At least the time, so that ids also grow after a restart of the server.
+    last_id_ = std::max(last_id_ + 1, std::int64_t(line.at));
     line.id = last_id_;
     rooms_[room].push_back(std::move(line));
     if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
 }
 
-/// The lines of one talk follow each other as fast as people type. Who talks about what follows from the time: no talk
-/// comes round in one evening, and who begins anew finds the same people in it.
+/// Schedules the lines of a conversation. Its topic and speakers depend only on the time, so that none is repeated in
+/// one evening, and a restarted server continues with the same ones.
 void Chat::plan(double at)
 {
     constexpr int fastest = 4, slowest = 12;
@@ -128,7 +128,8 @@ void Chat::plan(double at)
     }
 }
 
-/// Who comes finds that others have talked already.
+/// Adds the lines that are due, and begins the next conversation. The first call also adds earlier ones, so that the
+/// room isn't empty.
 void Chat::talk(double now)
 {
     constexpr int rarest = 9 * minute, earlier_talks = 3;

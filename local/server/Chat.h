@@ -6,27 +6,27 @@
 #include <string>
 #include <vector>
 
-constexpr const char* chat_key = "local-server"; ///< it shows who speaks, and guards nothing
+constexpr const char* chat_key = "local-server"; ///< encrypts the `Speaker` in requests; it isn't a secret
 
-/// The chat of all players of this world, in rooms: one for everybody, one for each guild and each conquest. The
-/// world's people talk in the first, rarely; in his guild and in a war, the player's mates answer him.
+/// The chat of all players, in rooms: one for everybody, and one for each guild, clan and war. Rivals sometimes talk in
+/// the room for everybody, and answer the player in the rooms of the guild and of a war.
 class Chat {
 public:
-    /// Who asks, as his client says it.
+    /// The sender of a request, as the client describes it.
     struct Speaker {
         std::string name;
-        std::string guild, conquest, clan, team; ///< ids; "0" when he is in none
+        std::string guild, conquest, clan, team; ///< ids; "0" if the player is in none
 
         static Speaker read(const std::string& identity);
     };
 
     using Names = std::vector<std::string>;
 
-    /// Takes a line into the room of a type, as the client numbers them; false when the speaker is in none. `mates` are
-    /// the people of this world who share it with him.
+    /// Adds a line to the speaker's room of this type, a number that clients use. Returns false if the speaker is in no
+    /// such room. `mates` are the names of the rivals in it, one of whom may answer.
     bool say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
 
-    /// What can be read in the speaker's rooms; in the first only what comes after a line.
+    /// Returns the lines in the speaker's rooms; of the room for everybody only those after `last_line`.
     std::string answer(const Speaker& who, std::int64_t last_line, const std::string& language, double now);
 
 private:
@@ -34,8 +34,8 @@ private:
         std::int64_t id;
         std::string name, text;
         double at;
-        bool is_translated = false; ///< the people speak all languages
-        std::string listener = "";  ///< whom "$" stands for there
+        bool is_translated = false; ///< written by a rival: shown in the reader's language
+        std::string listener = "";  ///< replaces "$" in the text
     };
     using Room = std::deque<Line>;
     struct Planned {
@@ -50,7 +50,8 @@ private:
     void plan(double at);
 
     std::map<std::string, Room> rooms_;
-    std::int64_t last_id_ = 0; ///< of the lines in all rooms: who changes his guild goes on with newer ones
+    /// Counts the lines of all rooms together, so that a player who changes guilds gets lines with higher ids.
+    std::int64_t last_id_ = 0;
     std::deque<Planned> planned_;
     double next_talk_ = 0;
 };

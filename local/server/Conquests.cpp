@@ -30,7 +30,7 @@ std::string clockOf(double moment)
     return text;
 }
 
-/// A day of rest may lie between.
+/// A conquest is at most two days away: a day of rest may come first.
 const char* nameOfDay(double moment)
 {
     return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";
@@ -38,7 +38,7 @@ const char* nameOfDay(double moment)
 
 /// The conquest that is held now or next.
 struct Held {
-    double opens = 0, closes = 0, ends = 0; ///< between the last two, rewards can be taken
+    double opens = 0, closes = 0, ends = 0; ///< from `closes` to `ends`, rewards can be taken
 };
 
 Held heldAt(const Record& rule, double moment)
@@ -51,7 +51,7 @@ Held heldAt(const Record& rule, double moment)
     }
 }
 
-/// As this player finds it: while he is in a war it stays open.
+/// The same for one player: the conquest stays open until the player's war has ended.
 Held heldFor(const World& world, int kind)
 {
     constexpr double war_lasts = 10 * minute;
@@ -63,7 +63,7 @@ Held heldFor(const World& world, int kind)
     Held held = heldAt(rule(kind), now);
     const Record war = Wars::of(world, kind);
     if (war && Wars::state(war) != Wars::State::Over) {
-        if (held.opens > now) held = {now, now, now}; // not the next one's time, but what is left of this war
+        if (held.opens > now) held = {now, now, now}; // the conquest is over, but the player's war isn't
         held.closes = std::max(held.closes, now + war_lasts - war["starts"].over());
         held.ends = std::max(held.ends, held.closes);
     }
@@ -80,7 +80,7 @@ void tellDays(const Record& rule, const Record& told)
     told["days"] = days;
 }
 
-// Standings: those of this month are kept, `conquest_standing`, and others fight by themselves, too
+// Standings: the results of wars with players are saved as `conquest_standing`, all others are simulated
 
 struct Standing {
     int id = 0, grade = 0;
@@ -97,7 +97,7 @@ Record standingOf(int kind, const Record& who)
     return standing;
 }
 
-/// The better ones win more of their wars, and some months are better than others.
+/// The simulated results of a guild or clan this month. Strong ones win more; luck changes each month.
 Standing ofTheirOwn(const Record& who, double might)
 {
     constexpr double least = 35, more = 45, luck = 0.3;
@@ -141,7 +141,7 @@ int rankOf(const std::vector<Standing>& all, int id)
     return own == all.end() ? 0 : 1 + int(own - all.begin());
 }
 
-/// Whoever has never come has won nothing; the war counts for his guild or clan all the same.
+/// Sends the prize if the player has taken part, and counts the result for the guilds or clans, once per war.
 void pay(World& world, const Record& war, const Wars::Outcome& outcome)
 {
     if (const Record prize = Tables::find("conquest", "place", outcome.own); outcome.own > 0)
@@ -160,7 +160,7 @@ void pay(World& world, const Record& war, const Wars::Outcome& outcome)
     }
 }
 
-/// Whoever has fought for his guild today has a reward, once.
+/// Whether the player's guild has joined a war today, and the player hasn't taken the daily reward.
 bool isOwedReward(const World& world)
 {
     const Record guild = Guilds::own(world);
@@ -216,7 +216,7 @@ bool Conquests::mayJoin(const World& world, int kind)
 
 void Conquests::count(World& world, int kind, int joins)
 {
-    // Who withdraws after midnight has joined yesterday.
+    // A player who withdraws after midnight joined the day before: today's count must not fall below 0.
     const auto add = [joins](Record::Field joined) { joined = std::max(0, joined + joins); };
     if (kind == Wars::OfPlayers) add(world.the("player_gcq")["cq3_join"]);
     if (kind == Wars::OfClans) add(world.the("conquest")["clan_joins"]);
@@ -234,7 +234,8 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
     const std::string name = kind == Wars::OfGuilds ? "gcq" : "gcq3";
     const Held held = heldFor(world, kind);
     const double now = secondsNow();
-    const auto secondsTo = [now](double moment) { return int(std::ceil(moment - now)); }; // 0 would end no countdown
+    // Rounded up, because 0 would start no countdown.
+    const auto secondsTo = [now](double moment) { return int(std::ceil(moment - now)); };
     const bool is_open = held.opens <= now && now < held.closes, pays = now >= held.closes;
     const Held next = pays ? heldAt(rule(kind), held.ends) : held;
 

@@ -3,19 +3,19 @@
 #include "Reply.h"
 #include "World.h"
 
-/// When conquests are held, as world/conquest.xml has it, and what they bring: guilds have points and victories in a
-/// month, players a prize by mail. `conquest` in a game keeps what is the player's own; who sets its `phase` to "open",
-/// "reward" or "closed" holds them against the clock. Wars.h has the wars.
+/// The schedule of the conquests, from world/conquest.xml, and their rewards: points and victories for guilds in a
+/// monthly ranking, and prizes by mail for players. The record `conquest` contains the player's own state. Its `phase`
+/// overrides the schedule if it is set to "open", "reward" or "closed". For the wars themselves, see Wars.h.
 namespace Conquests {
 
-void pass(World& world); ///< what wars that have ended have brought
+void pass(World& world); ///< begins a new day or month, and gives the prizes of ended wars
 
 bool isOpen(const World& world, int kind);
 void tellSchedule(const World& world, int kind, Reply::Element answer);
-bool mayJoin(const World& world, int kind); ///< once more today
+bool mayJoin(const World& world, int kind); ///< whether the daily limit allows another war
 void count(World& world, int kind, int joins = 1);
 
-/// What a guild or clan of this world has done by itself in so many days; its might is between 0 and 1.
+/// The wars that a guild or clan of rivals fights in `days`. `might` is between 0 and 1.
 struct Fought {
     int wars, victories;
 };
@@ -23,9 +23,9 @@ Fought fought(double days, double might);
 
 enum By { Points, Victories };
 void tellRanking(By by, Reply::Element answer);
-void tellGuild(const World& world, Reply::Element answer); ///< how the player's guild stands there, and his reward
-Record reward(const World& world);                         ///< the tier of his guild; empty when he can't take one
+void tellGuild(const World& world, Reply::Element answer); ///< its ranks, and whether a reward is due
+Record reward(const World& world); ///< the reward for the guild's rank; empty if none can be taken
 void takeReward(World& world);
-void tellClans(const World& world, Reply::Element answer); ///< the texts of the clans' war
+void tellClans(const World& world, Reply::Element answer); ///< the texts about the clan war
 
 } // namespace Conquests

@@ -2,20 +2,20 @@
 
 #include "Ranking.h"
 
-/// The dungeon's floors, as world/dungeon.xml has them, and how deep everybody has come. The game keeps the player's
-/// attempts at each floor as `dungeon`, and the last one that he has cleared in `dungeon_player`.
+/// The floors of the dungeon, generated from world/dungeon.xml, and their ranking. A `dungeon` record contains the
+/// player's attempts at a floor, `dungeon_player` the last floor that the player has cleared.
 namespace Depths {
 
-void add(const Records& rules, pugi::xml_node floors); ///< to the list of floors, as clients get it
+void add(const Records& rules, pugi::xml_node floors); ///< adds all floors to the list that clients receive
 
-Record model(int floor);                  ///< an empty record when there is none
-Record attempts(World& world, int floor); ///< the player's at this floor
-int cleared(const World& world);          ///< the last floor that he has
+Record model(int floor);                  ///< an empty record if there is none
+Record attempts(World& world, int floor); ///< of the player at this floor
+int cleared(const World& world);          ///< the last floor that the player has cleared
 
-std::string place(int floor); ///< where its battle is seen: it gets darker
-Record usual(int floor);      ///< the rule of what a victory there brings each time
+std::string place(int floor); ///< the background of its battle, darker on deep floors
+Record usual(int floor);      ///< what each victory on this floor brings
 
-/// The player has fought there. A defeat weakens the guardian.
+/// Records the result of a battle. A defeat weakens the guardian for the next attempt.
 void end(World& world, int floor, bool won);
 
 Ranking ranking(const World& world);

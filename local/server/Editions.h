@@ -3,17 +3,17 @@
 #include <nlohmann/json.hpp>
 #include <string>
 
-/// The game is sold in several stores and by two platforms; one program is all of these editions, by its settings.
+/// The editions of the game for several stores and two platforms. They are one program with different settings.
 namespace Editions {
 
-/// What the client's settings say for "ostrel", "mirrin", "ios" or a store; nothing for the usual edition. A
-/// std::runtime_error tells which words there are.
+/// Returns the client's settings for "ostrel", "mirrin", "ios" or a store; none for the standard edition. For an
+/// unknown word, throws a std::runtime_error that lists the known ones.
 nlohmann::json settings(const std::string& word);
 
-/// This provider's store writes prices in dollars and cents, the others in won.
+/// Whether the provider's store shows prices in dollars, not in won.
 bool sellsForDollars(const std::string& provider);
 
-/// The streaming platform's VIPs are nobles.
+/// Replaces "VIP" by "NOBLE" for the streaming platform.
 std::string inOwnWords(std::string texts, const std::string& provider);
 
 } // namespace Editions

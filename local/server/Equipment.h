@@ -6,10 +6,10 @@
 
 #include "Tables.h"
 
-/// What heroes wear.
+/// The equipment of heroes.
 namespace Equipment {
 
-/// A hero's places, and the type that each takes.
+/// The fields of a hero that contain equipment, and the type that fits into each.
 constexpr std::pair<const char*, const char*> places[] = {{"equip1", "Weapon"}, {"equip2", "Helm"},
                                                           {"equip3", "Armor"},  {"equip4", "Gloves"},
                                                           {"equip5", "Clip"},   {"equip6", "Shoes"}};
@@ -19,7 +19,7 @@ inline Record modelOf(const Record& piece)
     return Tables::find("EquipModelList", "id", piece["equip_id"]);
 }
 
-/// Some pieces are made for one people.
+/// Whether the piece is made for the hero's type.
 inline bool mayWear(const Record& hero, const Record& piece)
 {
     constexpr const char* types[] = {"Heaven", "Dark", "Nature", "Mortal"};

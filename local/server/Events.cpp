@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int hour = 3600, day = 24 * hour;
-constexpr int until_letter = 10 * 60; ///< seconds after the end, for battles that are still fought
+constexpr int until_letter = 10 * 60; ///< seconds from the end to the reward, so that battles in progress still count
 
 Record rule(const char* kind)
 {
@@ -25,8 +25,8 @@ Record event()
     return rule("event_defense");
 }
 
-/// They have begun a little before the player, are eager at first, and hardly collect any more in the last night, while
-/// he sleeps.
+/// The points of a rival. Rivals begin with a tenth of their final points, collect fast at first, and hardly any in the
+/// last night, while the player may be asleep.
 int pointsOfRival(const World& world, int number)
 {
     constexpr double ahead = 0.1;
@@ -36,7 +36,7 @@ int pointsOfRival(const World& world, int number)
     return int(rivals["best"] * std::pow(rivals["share"].real(), number) * (1 - left * left * (1 - ahead)) / 10) * 10;
 }
 
-/// Who has no point takes no part.
+/// The player's rank; 0 without points.
 int rankOf(const World& world)
 {
     const int points = world.the("event_player")["point"];
@@ -46,7 +46,7 @@ int rankOf(const World& world)
     return rank;
 }
 
-/// Who takes it himself gets no letter.
+/// Sends the reward by mail if the player hasn't taken it.
 void sendReward(World& world, const Record& standing)
 {
     const Record won = Events::reward(world);
@@ -64,7 +64,7 @@ void begin(const Record& standing)
     standing["next_remain"].countDown((event()["days"] + event()["rest_days"]) * day);
 }
 
-/// The gifts of the first days follow each other.
+/// Starts the countdown of the next gift of the first days.
 void prepareGift(const Record& player)
 {
     const Record gift = Events::due(player, "event_chk");
@@ -91,7 +91,7 @@ void Events::pass(World& world)
     if (standing["event_remain"].over() >= until_letter) sendReward(world, standing);
     if (standing["next_remain"] == 0) begin(standing);
     prepareGift(player);
-    if (player["golden_chk"] == 0 && player["tutorial"] > 0) startGolden(player, 1); // the day's first one
+    if (player["golden_chk"] == 0 && player["tutorial"] > 0) startGolden(player, 1); // the first gift of the day
 }
 
 void Events::beginDay(World& world)
@@ -99,8 +99,8 @@ void Events::beginDay(World& world)
     constexpr double gone = 10 * 60; // seconds
 
     const Record player = world.the("player");
-    if (player["daily_remain"].over() < gone)
-        takeGolden(world); // who stays past midnight loses nothing that lies ready
+    // A gift that is ready isn't lost if the player plays past midnight.
+    if (player["daily_remain"].over() < gone) takeGolden(world);
     player["golden_chk"] = 0;
 }
 

@@ -3,26 +3,27 @@
 #include "Reply.h"
 #include "World.h"
 
-/// What world/event.xml holds: the defence event, in which the record `event_player` is the player's standing, and
-/// gifts.
+/// The defence event and the timed gifts, from world/event.xml. The record `event_player` contains the player's
+/// standing in the event.
 namespace Events {
 
-void pass(World& world); ///< begins and ends it, and ranks the player
+void pass(World& world); ///< begins and ends the event, and updates the player's rank
 void beginDay(World& world);
 
-Record at(int section_id); ///< the event that is fought there; an empty record when there is none
+Record at(int section_id); ///< the event in this section; an empty record if there is none
 bool runs(const World& world);
-void count(World& world, const Record& stage, int stars); ///< the points of a victory there
+void count(World& world, const Record& stage, int stars); ///< adds the points of a victory
 
 void tell(const World& world, Reply::Element answer);        ///< as `event_defense_list`
 void tellRanking(const World& world, Reply::Element answer); ///< as `rank_list`: the best hundred
-Record reward(const World& world);                           ///< the row of what the player's rank wins
+Record reward(const World& world);                           ///< the reward for the player's rank
 Record rewardOf(int rank);
 
-/// What the player is given next: "event_chk" in his first days, "golden_chk" each day. An empty row after the last.
+/// The player's next gift: `gift` is "event_chk" for those of the first days, "golden_chk" for those of each day. An
+/// empty record after the last one.
 Record due(const Record& player, const char* gift);
 
-/// Sends the golden time's reward by mail and returns its row; an empty one while it isn't ready.
+/// Sends the daily gift that is ready by mail and returns its row; an empty record if none is ready.
 Record takeGolden(World& world);
 
 } // namespace Events

@@ -4,6 +4,5 @@
 
 #include <pugixml.hpp>
 
-/// A theme with the figures of the heroes that a theme draws: "figure/zeus" is who stands in "hero/zeus", as a bust
-/// without the scene behind it.
+/// Makes figures from a theme of portraits: "figure/zeus" is the hero of "hero/zeus" as a bust, without the background.
 std::string figuresOf(const pugi::xml_document& heroes);

@@ -2,5 +2,5 @@
 
 #include <string>
 
-/// Where the server's own files stand: file("world/device.xml").
+/// Returns the path of one of the server's own files: file("world/device.xml").
 std::string file(const std::string& name);

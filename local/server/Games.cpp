@@ -17,7 +17,7 @@ fs::path numbered(const fs::path& game, const std::string& number)
     return game.parent_path() / (game.stem().string() + "-" + number + game.extension().string());
 }
 
-/// Now and when the player has stopped: what his client logs would hide it.
+/// Prints the number now and again at exit, because the client's log can hide the first message.
 void tell(const std::string& number)
 {
     static std::string kept;
@@ -56,7 +56,7 @@ void Games::change(const fs::path& game, const std::string& number)
     if (number.find_first_not_of("0123456789") != std::string::npos || !fs::exists(other))
         throw std::runtime_error("there is no game " + number);
     if (!fs::exists(game)) return fs::rename(other, game);
-    // At each moment both are there.
+    // Atomic, so that no game is lost if the program is interrupted.
     if (::renameat2(AT_FDCWD, game.c_str(), AT_FDCWD, other.c_str(), RENAME_EXCHANGE) != 0)
         throw std::runtime_error("the games can't change places: " + game.string() + ", " + other.string());
     tell(number);

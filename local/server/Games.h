@@ -3,15 +3,14 @@
 #include <filesystem>
 #include <string>
 
-/// A player's games: the one that he plays, in "world.xml", and those that were set aside, in "world-1.xml" and so on.
+/// The saved games of a player: the current one in "world.xml", and older ones in "world-1.xml" and so on.
 namespace Games {
 
-void setAside(const std::filesystem::path& game); ///< and tells the player its number, when there is one
+void setAside(const std::filesystem::path& game); ///< renames the game, if there is one, and prints its number
 
-int lastPlayer(const std::filesystem::path& game); ///< the highest number that a player of them has
+int lastPlayer(const std::filesystem::path& game); ///< the highest player id in these games
 
-/// Puts a game that was set aside into the place of the one that is played, and that where it was. Throws a
-/// std::runtime_error when there is none of this number.
+/// Exchanges the current game with the older one of this number. Throws a std::runtime_error if there is none.
 void change(const std::filesystem::path& game, const std::string& number);
 
 } // namespace Games

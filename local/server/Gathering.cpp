@@ -17,7 +17,7 @@ using conquest::banners, conquest::seats, conquest::nobody;
 
 namespace {
 
-constexpr int each = seats / banners, starts_after = 20; ///< seconds: lobbies ask every ten
+constexpr int each = seats / banners, starts_after = 20; ///< seconds; clients ask every ten while they wait
 
 void call(const Record& place, const Rival& rival)
 {
@@ -28,7 +28,7 @@ void call(const Record& place, const Rival& rival)
     place["army"] = Armies::of(rival);
 }
 
-/// So many of these people whose strength is nearest to that, and who aren't in this war yet.
+/// Returns the `count` people whose strength is nearest to `might`, without those in `taken`.
 std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might, std::size_t count,
                                   const Records& taken)
 {
@@ -38,7 +38,7 @@ std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might
     return people;
 }
 
-/// One of the nearest; null when there is nobody.
+/// One of those nearest in strength; null if there is nobody.
 const Rival* choose(const std::vector<const Rival*>& people, double might, const Records& taken)
 {
     constexpr std::size_t choice = 3;
@@ -53,7 +53,7 @@ std::vector<const Rival*> everybody()
     return all;
 }
 
-/// Seats them under a banner; where there are too few, friends help out.
+/// Fills a banner's seats with these people, and with other rivals if there are too few.
 void fill(const Record& war, int banner, const std::vector<const Rival*>& people, double might)
 {
     Records places = seatsOf(war);
@@ -80,7 +80,7 @@ std::vector<const Rival*> membersOfOwn(const World& world)
     return members;
 }
 
-/// A guild or clan that isn't in this war yet.
+/// Replaces a side by another guild or clan that isn't in this war yet.
 void inviteSide(const Record& war, const Record& side, double might)
 {
     const Records taken = sidesOf(war);
@@ -130,7 +130,7 @@ Record begin(const World& world, int kind)
     war["gathers"].countDown(lasts);
     war["starts"].countDown(lasts + starts_after);
     const double might = Armies::might(Armies::of(world));
-    const int first = Rules::random(banners); // each home is as likely
+    const int first = Rules::random(banners); // the first side can get any banner
     for (int i = 0; i < seats; ++i) {
         const Record place = World::common().add("war_seat");
         place["war"] = war["id"];
@@ -150,7 +150,7 @@ Record begin(const World& world, int kind)
     return war;
 }
 
-/// Who has not come yet makes room.
+/// The seat or side that arrives last, for a new player to take; empty if players hold all.
 Record lastOf(Records waiting)
 {
     std::erase_if(waiting, [](const Record& one) { return one["player"] > 0; });
@@ -165,7 +165,7 @@ void takeSeat(const World& world, const Record& place)
     place["comes"] = 0;
 }
 
-/// Brings the player's guild along, with him; of a clan, whoever enters the war first.
+/// Replaces a side by the player's guild or clan. Seats for a clan are given to those who enter the war first.
 void takeSide(const World& world, const Record& war, const Record& side, int kind)
 {
     const Record own = kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind));
@@ -220,7 +220,7 @@ void Gathering::join(const World& world, int kind)
             war = one;
     if (!war) war = begin(world, kind);
     if (kind == Wars::OfPlayers) return takeSeat(world, lastOf(seatsOf(war)));
-    const Record own = findIn(sidesOf(war), "id", sideOf(world, kind)); // it may be on its way already
+    const Record own = findIn(sidesOf(war), "id", sideOf(world, kind)); // the guild or clan may be in this war already
     takeSide(world, war, own ? own : lastOf(sidesOf(war)), kind);
 }
 
@@ -229,15 +229,14 @@ void Gathering::leave(const World& world, const Record& war)
     const double might = Armies::might(Armies::of(world));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-    // Who has left his guild withdraws alone, though he may have joined another one that is in this war.
+    // A player who has left the guild withdraws alone, even if the player's new guild is in this war, too.
     if (war["kind"] != Wars::OfPlayers && side && (!own || own["seat"] / each == side["banner"]))
         inviteSide(war, side, might);
     else if (own)
         call(own, *choose(everybody(), might, seatsOf(war)));
 }
 
-/// Those who are nearly equal come under different banners: strongest first, each to the weakest banner that has room.
-/// It comes out the same each time.
+/// Assigns people to banners: the strongest first, each to the weakest banner with a free seat. Deterministic.
 void Gathering::deal(const Record& war)
 {
     war["is_dealt"] = 1;

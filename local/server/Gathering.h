@@ -2,21 +2,21 @@
 
 #include "World.h"
 
-/// Who comes into a war of the conquest: players, guilds or clans, and people of this world who are about as strong.
+/// Finds the participants of a war: players, guilds or clans, and rivals of similar strength.
 namespace Gathering {
 
 constexpr int lasts = 12; ///< seconds
 
-void join(const World& world, int kind); ///< who comes meanwhile joins the same war
+void join(const World& world, int kind); ///< joins a war that still gathers, or begins one
 void leave(const World& world, const Record& war);
-void deal(const Record& war); ///< makes the banners equally strong
+void deal(const Record& war); ///< distributes players and rivals evenly over the banners
 
-/// Gives somebody's place to the player.
+/// Gives a rival's seat to the player.
 void seat(const Record& place, const World& world);
 
-int idOf(const World& world);             ///< the player's
-int sideOf(const World& world, int kind); ///< the guild or clan that he fights for; 0: for none
-Records sidesOf(const Record& war);       ///< by their banners
-Records seatsOf(const Record& war);       ///< by their places
+int idOf(const World& world);             ///< the player's id
+int sideOf(const World& world, int kind); ///< the id of the player's guild or clan; 0 if none
+Records sidesOf(const Record& war);       ///< sorted by banner
+Records seatsOf(const Record& war);       ///< sorted by seat
 
 } // namespace Gathering

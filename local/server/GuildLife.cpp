@@ -1,4 +1,4 @@
-// What happens in the player's guild by itself: members come by and send gifts, newcomers join, merit is noticed.
+// The rivals in the player's guild: they visit, send gifts, join, answer invitations and promote the player.
 
 #include <algorithm>
 
@@ -14,26 +14,26 @@ namespace {
 
 constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
 
-/// Letters stand in world/rivals.xml; $1 and the like are names.
+/// Sends a letter from world/rivals.xml. `names` replace $1, $2 and so on.
 void write(World& world, const char* occasion, const std::vector<std::string>& names, const std::string& reward = "")
 {
     const Record letter = findIn(Tables::rows("rivals"), "of", occasion);
     Mail::send(world, letter["title"].text(), withNames(letter["text"].text(), names), reward);
 }
 
-/// Who likes to fight looks in more often.
+/// Seconds between two visits. Rivals who attack often also visit more often.
 int pauseOf(const Rival& rival)
 {
     return 10 * hour / (1 + rival.temper["attacks"]);
 }
 
-/// One of the old and silent ones, who may have left for good.
+/// Whether the member is an inactive master, whose guild a player can take over.
 bool isAsleep(const Record& member)
 {
     return member["grade"] == Guilds::Master && Rivals::find(member["player_id"]).temper["attacks"] <= 1;
 }
 
-/// He greets a player, answers a gift, and now and then sends one of himself.
+/// Lets a rival give a gift to a player: as a greeting, in return for one, or if the rival `is_generous`.
 void give(World& world, int giver, int taker, bool is_generous)
 {
     const bool is_greeting = !world.find("guild_gift", "giver", giver, "taker", taker);
@@ -68,7 +68,7 @@ bool hasRoom(const Record& guild)
     return guild["cur_member"] < guild["max_member"];
 }
 
-/// The next ones take longer: word of a new guild spreads fast, and then everybody has heard it.
+/// Lets rivals join: the first ones after a few minutes, later ones after up to 8 hours.
 void recruit(World& world, const Record& guild)
 {
     constexpr int longest = 8 * hour, spread = 12;
@@ -115,7 +115,7 @@ void noticeMerit(World& world, const Record& guild)
     write(world, "raised", {guild["name"].text()});
 }
 
-/// Games that were kept long ago don't say whose members there are, and have no row for the player.
+/// Completes old saved games, in which members lack the guild's id and the player isn't a member.
 void complete(World& world)
 {
     const Record player = world.the("player"), row = world.the("player_guild"),
@@ -132,7 +132,7 @@ Record Guilds::enter(World& world, const Record& guild, const Rival& newcomer)
 {
     const Record member = enter(world, guild, newcomer.id, newcomer.name, newcomer.level);
     Calendar::stamp(member["last_login_at"], secondsNow() - Rules::random(pauseOf(newcomer)));
-    member["comes"].countDown(minute + Rules::random(hour)); // who is new greets soon
+    member["comes"].countDown(minute + Rules::random(hour)); // new members visit soon
     return member;
 }
 
@@ -182,7 +182,7 @@ void Guilds::pass(World& world)
         return forget(world);
     }
     if (guild["buf_remain"] == 0) guild["buf_type"] = 0;
-    if (guild["day"] != Calendar::today()) { // its first one, too
+    if (guild["day"] != Calendar::today()) { // also on the guild's first day
         guild["day"] = Calendar::today();
         guild["buf_count"] = buffs_a_day;
     }

@@ -1,4 +1,4 @@
-// All guilds, as everybody sees them. Those of the rivals follow from their members until a player joins.
+// The list of all guilds. Those of rivals are computed from their members until a player joins.
 
 #include <algorithm>
 #include <functional>
@@ -13,7 +13,7 @@ namespace {
 
 constexpr int day = 24 * 3600, first_founded = 1700000000;
 
-/// A guild of rivals: the strongest is its master, the next ones help him.
+/// A guild of rivals, the strongest first: the master, then the vice masters.
 struct Circle {
     int id;
     Record row;
@@ -109,13 +109,12 @@ private:
     pugi::xml_document document_;
 };
 
-/// The best first.
 void sort(Records& guilds)
 {
     std::ranges::stable_sort(guilds, std::greater(), [](const Record& guild) { return int(guild["contribution"]); });
 }
 
-/// Those that players are in as they are kept, the others as they follow from their members.
+/// All guilds, the best first: the saved ones, and the `others` that no player has joined.
 Records allGuilds(const Descriptions& others)
 {
     Records all = World::common().all("guild");
@@ -127,7 +126,7 @@ Records allGuilds(const Descriptions& others)
 
 } // namespace
 
-/// Fills what follows from the guild's contribution.
+/// Updates the fields that depend on the guild's contribution.
 void Guilds::rise(const Record& guild)
 {
     const Record grade = gradeAt(guild["contribution"]);

@@ -17,7 +17,8 @@ Records membersOf(const World& world, const Record& guild)
     return members;
 }
 
-/// Who leads it, and how many are in it. When its master has left the game, the first of its players follows him.
+/// Updates the guild's master and the number of its members. If there is no master, the player with the highest grade
+/// and contribution follows.
 void muster(const World& world, const Record& guild)
 {
     const Records all = membersOf(world, guild);
@@ -40,7 +41,8 @@ void welcome(World& world, const Record& guild, int grade)
     const Record player = world.the("player"), row = world.the("player_guild");
     Guilds::enter(world, guild, player["id"], player["name"].text(), player["level"])["grade"] = grade;
     row["was_raised"] = 0;
-    if (row["gift_point_max"] == 0) { // his first guild; later ones leave him what he has of the day
+    // the player's first guild: later ones don't refill the reward and the gift points of the day
+    if (row["gift_point_max"] == 0) {
         row["reward"] = 1;
         row["gift_point"] = row["gift_point_max"] = gift_points;
     }
@@ -62,7 +64,7 @@ int Guilds::withBuff(const World& world, const char* what, int amount)
     return amount + int(amount * Tables::find("ClanBufModelList", "id", guild["buf_type"])[what].real());
 }
 
-/// Who has the fans stays where he is.
+/// A broadcaster always has the first clan.
 Record Guilds::fanClan(const World& world)
 {
     const int chosen = world.the("player")["broadcasts"] > 0 ? 0 : int(world.the("platform_account")["clan"]);
@@ -118,7 +120,7 @@ void Guilds::found(World& world, const std::string& name, const std::string& int
     constexpr int before_first = 1000; // the rivals' guilds have lower numbers
 
     const Record guild = world.add("guild"), founding = world.the("founding");
-    founding["count"] += 1; // a later guild is another one, though this one may have gone
+    founding["count"] += 1; // counts deleted guilds, too, so that no id is used twice
     guild["id"] = before_first + founding["count"];
     guild["name"] = name;
     guild["intro"] = intro;
@@ -212,7 +214,7 @@ Record Guilds::gift(World& world, int giver, int taker)
     return gift;
 }
 
-/// The player stands first.
+/// The player is the first in the list of members.
 void Guilds::tellOwn(const World& world, Reply::Element answer)
 {
     const Record row = world.the("player_guild");

@@ -9,60 +9,61 @@
 
 struct Rival;
 
-/// The guilds of this world. Those of the rivals follow from who is in them and from time, as world/rivals.xml has
-/// them. One that a player founds or joins is kept, for all players together: `guild`, and everybody in it,
-/// `guild_member`. `player_guild` is what a player has of his own there.
+/// The guilds. Those of rivals are computed from world/rivals.xml and the time. When a player founds or joins a guild,
+/// it is saved as a `guild` record, and its members as `guild_member` records; all players share them. `player_guild`
+/// contains the player's own state.
 namespace Guilds {
 
 enum Grade { Member = 1, Vice, Master };
 
-Record own(const World& world); ///< the player's; an empty record when he is in none
+Record own(const World& world); ///< the player's guild; an empty record if there is none
 Record self(const World& world);
 Record member(const World& world, int player_id); ///< of the player's guild
 Records members(const World& world);
 bool isPlayer(const Record& member);
-std::string nameFor(const World& world, const Rival& rival); ///< of the guild that he is in by now
+std::string nameFor(const World& world, const Rival& rival); ///< the name of the rival's current guild
 std::vector<std::string> mates(const World& world);          ///< the names of the rivals in the player's guild
-int rank(const World& world);                                ///< of the player's among all
+int rank(const World& world);                                ///< the rank of the player's guild
 
-Record fanClan(const World& world);     ///< a row of the streaming platform's clans: the player's own there
-Record clanOfGuild(const World& world); ///< the one that he talks and fights with; without a guild his own
+Record fanClan(const World& world);     ///< the player's clan on the streaming platform
+Record clanOfGuild(const World& world); ///< the clan of the player's guild; without a guild, `fanClan()`
 bool exists(const std::string& name);
-std::string lockOf(int guild_id); ///< the digits that it asks for; none when it is open
+std::string lockOf(int guild_id); ///< the guild's password; empty if the guild is open
 void setLock(World& world, const Record& guild, const std::string& password);
 
 void found(World& world, const std::string& name, const std::string& intro, const std::string& password);
-std::string join(World& world, int guild_id); ///< why he can't: the code of a refusal, or nothing
-void leave(World& world);                     ///< the last player takes with him what was kept
+std::string join(World& world, int guild_id); ///< returns the code of a refusal, or an empty text
+void leave(World& world);                     ///< deletes the guild if no other player is in it
 void expel(World& world, const Record& member);
-void forget(World& world); ///< the player is in no guild any more
+void forget(World& world); ///< clears what the player's own records say about the guild
 
-/// An amount, "gold" or "exp", or a hero's "atk" or "hp", as the buff that the guild has started raises it.
+/// Returns the amount, raised by the active buff of the player's guild. `what` is "gold", "exp", "atk" or "hp".
 int withBuff(const World& world, const char* what, int amount);
 
 std::string dailyReward(const Record& guild);
-void beginDay(World& world); ///< yesterday's reward comes by mail to who hasn't taken it
+void beginDay(World& world); ///< sends yesterday's reward by mail if the player hasn't taken it
 
-void pass(World& world);                        ///< what time has brought: see GuildLife.cpp
-void contribute(World& world, int points);      ///< the player has done something for his guild
-void invite(World& world, const Rival& rival);  ///< who answers by mail after a while
-void invite(const World& world, World& player); ///< who reads how to come
-void awaitNewcomers(const Record& own_guild);   ///< from now on
+void pass(World& world);                        ///< simulates the time since the last request, see GuildLife.cpp
+void contribute(World& world, int points);      ///< adds to the player's and the guild's contribution
+void invite(World& world, const Rival& rival);  ///< the rival answers by mail after a few minutes
+void invite(const World& world, World& player); ///< sends the other player an invitation by mail
+void awaitNewcomers(const Record& own_guild);   ///< lets rivals join from now on
 
-/// Between two members: whether a gift `waits` to be taken, and how long the giver `rests` before the next one.
+/// The record of gifts from one member to another: whether a gift `waits` to be taken, and how long the giver `rests`
+/// before the next one.
 Record gift(World& world, int giver, int taker);
 
-void visitAll(
-    const std::function<void(const Records& guilds)>& look); ///< the rivals', the best first; they go with the call
+/// Calls `look` with the guilds of rivals, the best first. The records exist only during the call.
+void visitAll(const std::function<void(const Records& guilds)>& look);
 void tellAll(const std::string& search, Reply::Element answer, const char* field = "name");
 void tellRanking(Reply::Element answer);
 void tellOwn(const World& world, Reply::Element answer);
 
-// For those who live in them
+// For the implementation
 
-void settle(World& world);               ///< what follows from members and contribution
-void rise(const Record& guild);          ///< from its contribution
-Record keep(World& world, int guild_id); ///< one of the rivals' from now on, with all in it; empty when there is none
+void settle(World& world);               ///< updates all that depends on members and contribution
+void rise(const Record& guild);          ///< updates the grade and its benefits from the guild's contribution
+Record keep(World& world, int guild_id); ///< saves a guild of rivals with its members; empty if there is none
 Record enter(World& world, const Record& guild, const Rival& newcomer);
 Record enter(World& world, const Record& guild, int id, const std::string& name, int level);
 

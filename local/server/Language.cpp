@@ -15,21 +15,22 @@ namespace {
 using Texts = std::unordered_map<std::string, std::string>;
 
 constexpr std::string_view bar = " | ", end = " |", line_break = "`r";
-constexpr std::string_view name_mark = "\u2060"; ///< on both sides of a name in a text, where nobody sees it
+constexpr std::string_view name_mark = "\u2060"; ///< an invisible character on both sides of an inserted name
 
 bool isDigit(char c)
 {
     return c >= '0' && c <= '9';
 }
 
-/// What stands in a tag, such as a colour, is no number.
+/// Whether the character is in a tag, such as a colour. Digits there aren't numbers of the text.
 bool isInTag(const std::string& text, std::size_t at)
 {
     const std::size_t open = text.rfind('<', at);
     return open != std::string::npos && text.find('>', open) > at;
 }
 
-/// "Floor 12" is "Floor #" with the number 12, and a name is "$#" with that name, behind its mark.
+/// Returns the key of a text: "Floor #" for "Floor 12". Moves numbers and names to `numbers`; a name begins with its
+/// mark there, and is "$#" in the key.
 std::string takeNumbers(const std::string& text, std::vector<std::string>& numbers)
 {
     std::string without;
@@ -55,7 +56,7 @@ std::string takeNumbers(const std::string& text, std::vector<std::string>& numbe
     return without;
 }
 
-/// "#" is the next number, "#2" the second one.
+/// Inserts the numbers: "#" is the next one, "#2" the second one.
 std::string putNumbers(const std::string& text, const std::vector<std::string>& numbers)
 {
     std::string whole;
@@ -79,7 +80,7 @@ std::string putNumbers(const std::string& text, const std::vector<std::string>& 
 std::vector<std::string> partsOf(const std::string& text)
 {
     auto parts = StringUtil::split(text + " ", bar);
-    if (!text.ends_with(end)) parts.resize(1); // games that were kept long ago have Korean behind the first bar
+    if (!text.ends_with(end)) parts.resize(1); // in old saved games, a Korean text follows the first bar
     std::erase(parts, "");
     return parts;
 }

@@ -17,10 +17,10 @@ constexpr int hour = 3600, day = 24 * hour;
 struct Standing {
     const Rival* rival; ///< null: the player
     int points;
-    bool beaten = false; ///< by the player, since he came himself the last time
+    bool beaten = false; ///< the player attacked and won in their last battle
 };
 
-/// Might brings a rival his place, luck carries him up and down in some days, and so do his battles with the player.
+/// The points of all rivals: by their might, by luck that changes within days, and by battles with the player.
 std::vector<Standing> standings(const World& world)
 {
     const Record rules = Leagues::rule("standing");
@@ -60,7 +60,7 @@ bool hasFought(const Record& player)
     return player["win"] + player["lose"] > 0;
 }
 
-/// Nobody leaves a league for a single defeat.
+/// Sets the player's points and league. A single defeat doesn't relegate a player who has just been promoted.
 void moveTo(const Record& player, int points)
 {
     player["ladder"] = points;
@@ -68,7 +68,7 @@ void moveTo(const Record& player, int points)
     if (reached > player["league"] || points < own - Leagues::rule("points")["mercy"]) player["league"] = reached;
 }
 
-/// Who has attacked stands first.
+/// Adds a battle to the log. The attacker is "player", the defender is "target".
 void log(World& world, const Rival& rival, bool won, int points, bool was_attacked, double at)
 {
     constexpr std::size_t kept = 50;
@@ -92,7 +92,7 @@ void log(World& world, const Rival& rival, bool won, int points, bool was_attack
 
 // Attacks
 
-/// Somebody about as strong as the player: more often one who is quarrelsome, or whom he has beaten.
+/// Chooses an attacker of similar strength. Aggressive rivals and those whom the player has beaten are more likely.
 const Rival* chooseAttacker(const World& world, int power)
 {
     constexpr double weaker = 0.7, stronger = 1.15;
@@ -109,14 +109,14 @@ const Rival* chooseAttacker(const World& world, int power)
     return std::ranges::find_if(willing, [&](const auto& one) { return drawn < one.second; })->first;
 }
 
-/// Nobody watches the battle: it goes as the powers say.
+/// Decides an attack by the power of both squads. Returns whether the player wins.
 bool holds(int power, int other)
 {
-    constexpr double decisive = 8.4; // 1.3 times as strong wins nine of ten
+    constexpr double decisive = 8.4; // a squad that is 1.3 times as strong wins nine of ten battles
     return Rules::random(1000) < 1000 / (1 + std::pow(double(other) / power, decisive));
 }
 
-/// They come every few hours, to those who fight themselves.
+/// Simulates the attacks since the last one, every few hours. Players who have never fought aren't attacked.
 void letRivalsCome(World& world)
 {
     const Record rules = Leagues::rule("attacks"), player = world.the("player");
@@ -145,7 +145,7 @@ void Leagues::pass(World& world)
     letRivalsCome(world);
     const Record player = world.the("player");
     player["refresh_cost"] = rule("rest")["cost"];
-    if (!hasFought(player)) player["league_reward_remain"] = player["daily_remain"]; // none to claim yet
+    if (!hasFought(player)) player["league_reward_remain"] = player["daily_remain"]; // there is no reward to claim yet
 }
 
 int Leagues::rank(const World& world)

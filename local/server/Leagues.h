@@ -4,20 +4,21 @@
 #include "Rivals.h"
 #include "World.h"
 
-/// The arena's leagues, as world/arena.xml has them: where the player and his rivals stand, and who attacks him while
-/// he is away. The game keeps what has passed between him and a rival (`rival`), and his battles (`battle_log`).
+/// The leagues of the arena, from world/arena.xml: the standings, and the attacks of rivals while the player is away. A
+/// `rival` record contains the points that a rival has won from the player, `battle_log` the latest battles.
 namespace Leagues {
 
-Record rule(const std::string& kind, int number = 0); ///< a row of arena.xml: the league or opponent of that number
+Record rule(const std::string& kind, int number = 0); ///< a row of arena.xml; `number` is that of a league or opponent
 
-void pass(World& world); ///< what time has brought: attacks
+void pass(World& world); ///< simulates the attacks since the last request
 
-/// In the player's league. He has none, 0, until he has fought, and who is in another league has none there.
+/// The rank in the player's league. It is 0 for a player who has never fought, and for rivals in other leagues.
 int rank(const World& world);
 int rank(const World& world, const Rival& rival);
 int points(const World& world, const Rival& rival);
 
-/// The player has fought against the rival, whoever began. Returns the points that he has won, or lost.
+/// Records a battle between the player and a rival. Returns the points that the player has won; they are negative after
+/// a defeat.
 int score(World& world, const Rival& rival, bool won, bool was_attacked = false, double at = secondsNow());
 
 void tellRanking(const World& world, int league, Reply::Element answer); ///< as `rank_list`: the best hundred

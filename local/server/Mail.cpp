@@ -15,7 +15,7 @@ namespace {
 constexpr std::size_t summary_bytes = 120;
 const std::string post_office = "The Royal Post |";
 
-/// The first line, cut between two letters.
+/// The first line, shortened if necessary without splitting a character.
 std::string summaryOf(const std::string& text)
 {
     const std::string line = text.substr(0, text.find('\n')), summary = StringUtil::cut(line, summary_bytes);
@@ -36,8 +36,8 @@ Record deliver(World& world, const std::string& sender, const std::string& title
     return mail;
 }
 
-/// The game sends five letters a day. What has been read and taken tells nothing more, and years of it would slow down
-/// all that the player does. People's letters stay.
+/// Deletes the game's oldest letters that are read and whose gifts are taken: five arrive each day, and years of them
+/// would slow down every request. Letters from people are kept.
 void forgetReceipts(World& world)
 {
     constexpr std::size_t kept = 50;
@@ -48,7 +48,7 @@ void forgetReceipts(World& world)
     for (std::size_t i = 0; i + kept < receipts.size(); ++i) world.remove(receipts[i]);
 }
 
-/// What nobody else has written to the player, as long as there is something left.
+/// Chooses a text that the player hasn't received yet, as long as there is one.
 std::string answerTo(const World& world)
 {
     std::vector<std::string> all, others;
@@ -101,7 +101,7 @@ void Mail::pass(World& world)
         world.remove(due);
     }
     const Records mails = world.all("mail");
-    for (const Record& mail : mails) // those that an account begins with have just come
+    for (const Record& mail : mails) // letters in a new account have just arrived
         if (mail["mail_at"].real() == 0) Calendar::stamp(mail["mail_at"]);
     world.the("player")["unread"] =
         int(std::count_if(mails.begin(), mails.end(), [](const Record& mail) { return mail["read_chk"] == 0; }));

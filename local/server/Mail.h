@@ -4,17 +4,17 @@
 
 #include "World.h"
 
-/// The player's mailbox: the records `mail`. What the player hasn't read is counted by itself.
+/// The player's mailbox: the records `mail`. The number of unread letters is updated by `pass()`.
 namespace Mail {
 
-/// Its texts are told in the player's language. What is attached is a reward code.
+/// Sends a letter from the game. Clients get the texts in the player's language; `reward` is a reward code.
 void send(World& world, const std::string& title, const std::string& text, const std::string& reward);
 
-/// From the player to another one, or to one of the world's people, who answers after a while. False when nobody has
-/// that name.
+/// Sends a letter from the player to another player, or to a rival, who answers after a few minutes. Returns false if
+/// nobody has this name.
 bool post(World& world, const std::string& receiver, const std::string& title, const std::string& text);
 
-void pass(World& world); ///< brings the answers that are due
+void pass(World& world); ///< delivers the answers that are due
 bool holdsGift(const Record& mail);
 
 } // namespace Mail

@@ -14,19 +14,19 @@ namespace {
 
 constexpr double wide = 1280, high = 720;
 
-/// What is left free on the ground.
+/// The parts of the ground that plants and decorations must leave free.
 struct Ground {
     std::vector<std::vector<Point>> roads;
     std::vector<Point> towers;
-    std::vector<Rect> spots; ///< where something lies flat, such as a pond
+    std::vector<Rect> spots; ///< flat decorations, such as a pond
 
     double laneWidth() const;
     double toRoad(Point at) const;
-    double toTower(Point at) const; ///< to the tower that stands on its place, too
+    double toTower(Point at) const; ///< includes the space above, for the tower itself
     bool isOnSpot(Point at) const;
 };
 
-/// Where a land's landmark stands: its foot, and how large it is.
+/// The position and size of a land's landmark.
 struct Landmark {
     Point foot;
     double size = 0;
@@ -60,7 +60,7 @@ double distance(Point at, Point from, Point to)
     return std::hypot(from.x + along * (to.x - from.x) - at.x, from.y + along * (to.y - from.y) - at.y);
 }
 
-/// Roads are equally broad, whether one lane runs there or two side by side, in whichever direction.
+/// The width of a lane. A road is always equally wide, whether it has one lane or two side by side.
 double Ground::laneWidth() const
 {
     constexpr double road_width = 91;
@@ -94,7 +94,7 @@ bool Ground::isOnSpot(Point at) const
     return std::ranges::any_of(spots, [&](const Rect& spot) { return spot.contains(at); });
 }
 
-/// The largest that fits, where there is most room, and where nothing covers it that the town shows along the edges.
+/// Finds the place with the most room for the largest landmark that fits, away from the town's buttons.
 Landmark landmarkOn(const Ground& ground)
 {
     constexpr double largest = 220, smallest = 80, step = 12;
@@ -122,7 +122,7 @@ Landmark landmarkOn(const Ground& ground)
     return found;
 }
 
-/// A few places of a size where nothing else is.
+/// Chooses up to three free places of this size.
 std::vector<Rect> spotsOn(const Ground& ground, const Landmark& landmark, Point size, std::mt19937& random)
 {
     constexpr int tries = 400;
@@ -144,7 +144,7 @@ std::vector<Rect> spotsOn(const Ground& ground, const Landmark& landmark, Point 
     return spots;
 }
 
-/// All roads are one path: where two of them run side by side, nothing is painted twice.
+/// Joins all roads to one path, so that no part is painted twice where two of them run side by side.
 std::string pathOf(const std::vector<std::vector<Point>>& roads)
 {
     std::string path;
@@ -166,7 +166,7 @@ std::string use(const std::string& look, Point foot, double width, double height
     return layer;
 }
 
-/// Groves and clearings: a grove grows from its middle, where the high ones stand, and leaves roads and towers free.
+/// Adds groves, with the highest plants in the middle. Roads and towers stay free.
 void plant(const Ground& ground, const Landmark& landmark, std::mt19937& random,
            const std::function<void(Point foot, int kind, double size)>& add)
 {
@@ -194,7 +194,7 @@ void plant(const Ground& ground, const Landmark& landmark, std::mt19937& random,
         }
 }
 
-/// What lies on the roads: ruts, slabs or footprints.
+/// Draws ruts, slabs or footprints on the roads.
 std::string traces(const Ground& ground, const std::string& land, std::mt19937& random)
 {
     constexpr double margin = 36;
@@ -233,7 +233,7 @@ std::string drawMap(const Record& map)
     std::mt19937 random(unsigned(std::hash<std::string>()(name)));
     drawing += traces(ground, land, random);
 
-    std::multimap<double, std::string> standing; ///< by their feet: the nearer ones in front
+    std::multimap<double, std::string> standing; ///< sorted by their feet, to draw the nearer ones in front
     for (const Point& tower : ground.towers) drawing += use("land/place", {tower.x, tower.y + 26}, 108, 58);
     const Landmark landmark = landmarkOn(ground);
     if (landmark.size > 0)

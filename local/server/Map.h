@@ -4,5 +4,5 @@
 
 #include "Record.h"
 
-/// The drawing of a section's map: its ground, the roads where its routes run, and the places of its towers.
+/// Draws a section's map in the language of the client's theme: the ground, the roads, and the places for towers.
 std::string drawMap(const Record& map);

@@ -10,7 +10,7 @@ namespace {
 
 std::set<std::string> known;
 
-/// "hero1" to "hero9" are one name.
+/// Removes digits: "hero1" to "hero9" count as one name.
 std::string withoutNumber(std::string_view name)
 {
     std::string letters(name);

@@ -4,12 +4,13 @@
 
 #include <pugixml.hpp>
 
-/// How records and their fields are called: as in the tables, the beginnings of games, the protocol and world/kept.xml.
+/// The valid names of records and fields: those in the tables, in new games, in the protocol and in world/kept.xml.
 namespace Names {
 
 void learn(pugi::xml_node tree);
 
-/// Stops at a misspelt name, which would read as nothing and be kept. Before anything is learnt, all names are right.
+/// Throws if the name is unknown: a misspelt field would be empty when it is read, and saved when it is written.
+/// Accepts all names before the first `learn()`.
 void expect(std::string_view name);
 
 } // namespace Names

@@ -12,23 +12,23 @@ namespace {
 using People = std::vector<const Rival*>;
 
 constexpr int kinds[] = {1, 2, 3};
-constexpr int ring = 997; ///< a prime: more places than people
+constexpr int ring = 997; ///< a prime, and more places than rivals
 
-/// All stand in a ring, and neighbours there are of any strength. Each kind of opponent has come to a place of it.
+/// The rival's place in the ring, in which neighbours differ in strength. Opponents are chosen in this order.
 int placeOf(const Rival& rival)
 {
     return rival.id * 389 % ring;
 }
 
-/// Players see the power, not what the line-up adds to it: who is called stronger shows more, who is called weaker
-/// less.
+/// Whether a "stronger" rival shows more power than the player, and a "weaker" one less. Strength also includes the
+/// line-up, which players don't see.
 bool isAsCalled(const Rival& rival, int kind, int own_power)
 {
     constexpr int stronger = 1, weaker = 3;
     return kind == stronger ? rival.power > own_power : kind != weaker || rival.power < own_power;
 }
 
-/// Who isn't on offer yet, and when nobody is so strong those who come nearest.
+/// The rivals of suitable strength who aren't offered yet; if there are none, those who come nearest.
 People whoFits(const World& world, int kind, const Squad& own)
 {
     constexpr std::size_t few = 5;

@@ -18,8 +18,8 @@ namespace {
 
 constexpr int jpeg_quality = 88;
 
-std::mutex drawing; ///< the server answers from several threads, the theme knows one
-std::map<std::string, std::function<std::string()>> maps; ///< that nobody has asked for yet
+std::mutex drawing;                                       ///< guards the theme: the server answers in several threads
+std::map<std::string, std::function<std::string()>> maps; ///< not drawn yet
 
 cairo_status_t append(void* file, const unsigned char* data, unsigned int size)
 {
@@ -48,8 +48,8 @@ std::string jpeg(cairo_surface_t* surface)
     return file;
 }
 
-/// How sharp a picture is drawn. Portraits hang in small frames and on large cards, bosses are great, and heroes
-/// before their towers small: the end of the name says so, and is taken off it.
+/// The scale of a picture. The end of its name selects it and is removed: "_frame" for portraits in small frames,
+/// "_great" for bosses, "_small" for heroes at their towers. Other portraits are drawn for large cards.
 double scaleOf(std::string& name)
 {
     constexpr std::pair<std::string_view, double> ends[] = {{"_frame", 0.75}, {"_great", 2.5}, {"_small", 0.4}};
@@ -71,7 +71,7 @@ std::shared_ptr<Picture> draw(std::string name)
             "theme"));
     if (!Theme::has(name)) return nullptr;
     const Point size = Theme::size(name);
-    constexpr Point thing{96, 96}; // the cards of a victory show it large
+    constexpr Point thing{96, 96}; // items, which the reward cards show enlarged
     return Theme::picture(name, size.x, size.y, size == thing ? 1.75 : scale);
 }
 
@@ -94,7 +94,7 @@ void Pictures::addMap(const std::string& name, std::function<std::string()> draw
     maps[name] = std::move(draw);
 }
 
-/// When the program, or anything that it draws from, was last written.
+/// The time at which the program, or a file that it draws from, was last changed.
 std::string Pictures::version()
 {
     namespace fs = std::filesystem;
@@ -125,7 +125,7 @@ std::optional<std::string> Pictures::get(const std::string& wish, const std::str
     if (const auto known = files.find(key); known != files.end()) return known->second;
     const auto picture = draw(wish);
     if (!picture) return std::nullopt;
-    lock.unlock(); // to write a file takes longer than to draw it
+    lock.unlock(); // encoding takes longer than drawing
     const std::string file = write(*picture, extension);
     lock.lock();
     return files[key] = file;

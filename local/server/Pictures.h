@@ -6,19 +6,19 @@
 
 class Picture;
 
-/// The pictures that the client fetches by name. The files in pictures/ say how they are drawn, in the language of the
-/// client's theme; maps are drawn from the sections' own roads and tower places.
+/// The pictures that the client fetches by name. They are described in pictures/, in the language of the client's
+/// theme. Maps are drawn from the roads and towers of their sections.
 class Pictures {
 public:
     static void load(const std::string& folder);
-    static void addMap(const std::string& name, std::function<std::string()> draw); ///< drawn when it is first shown
+    static void addMap(const std::string& name, std::function<std::string()> draw); ///< drawn at the first request
 
-    static std::string version(); ///< another one when they may look otherwise than before
+    static std::string version(); ///< changes if the pictures may have changed
 
     static bool has(const std::string& name);
 
     static std::string write(const Picture& picture, const std::string& extension); ///< a PNG; a JPEG for "jpg"
 
-    /// The same by its name; nothing when nobody has drawn it.
+    /// Returns the file of a picture; nothing if there is no picture of this name.
     static std::optional<std::string> get(const std::string& name, const std::string& extension);
 };

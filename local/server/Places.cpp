@@ -25,7 +25,7 @@ std::vector<std::string> wordsOf(const std::string& text)
 
 using Road = std::vector<Point>; ///< corners
 
-/// "-20 390 right 400 up 240", mirrored as the place wants it.
+/// Reads a road such as "-20 390 right 400 up 240", and mirrors it if `mirror` contains "x" or "y".
 Road roadOf(const std::string& way, const std::string& mirror)
 {
     const auto words = wordsOf(way);
@@ -47,7 +47,7 @@ Road roadOf(const std::string& way, const std::string& mirror)
     return road;
 }
 
-/// The same road some steps to the right of who walks there.
+/// The road, shifted to the right of its direction.
 Road beside(const Road& road, double steps)
 {
     const auto right = [](Point from, Point to) {
@@ -69,7 +69,7 @@ Road beside(const Road& road, double steps)
     return lane;
 }
 
-/// From the middle of a tower's place to the road; up and down counts more, for places are flat.
+/// The distance from the middle of a tower's place to the road. Vertical distances count more, because places are flat.
 double distance(Point at, const Road& road)
 {
     constexpr double flat = 1.35;
@@ -100,7 +100,7 @@ Point along(const Road& road, double share)
     return road.back();
 }
 
-/// Towers stand along the roads, each as near as it may: beside the road, and with room for its neighbours.
+/// Spreads the towers along the roads. Each is as near as possible, but leaves room for the road and its neighbours.
 std::vector<Point> placesOf(const std::vector<Road>& roads)
 {
     constexpr double beside_road = 108, step = 10, apart_x = 124, apart_y = 96;
@@ -146,7 +146,7 @@ void addRoute(pugi::xml_node list, int idx, const Road& road)
     }
 }
 
-/// One road has two lanes; two roads have one each.
+/// Adds a map. A single road gets two lanes; two roads get one each.
 void addMap(pugi::xml_node section, const std::string& image, const Records& rules, const Record& place)
 {
     constexpr double lane = 15;
@@ -173,7 +173,7 @@ void addMap(pugi::xml_node section, const std::string& image, const Records& rul
 
 // Battles
 
-/// What may be found comes in another order at each place, and all of it at each.
+/// The item that can be found in a battle. Each section contains all of them, in its own order.
 std::string findOf(const std::vector<std::string>& finds, int section_id, int idx)
 {
     int step = 1 + 2 * (section_id % 4);
@@ -181,7 +181,7 @@ std::string findOf(const std::vector<std::string>& finds, int section_id, int id
     return finds[std::size_t(idx * step + section_id) % finds.size()];
 }
 
-/// Each fifth battle, and each second elite one, brings a better piece than the others.
+/// The equipment that a battle brings. Each fifth battle, and each second elite one, brings a better piece.
 std::string pieceOf(int grade, int section_id, int idx)
 {
     constexpr int best = 6, kinds = 6;
@@ -190,8 +190,8 @@ std::string pieceOf(int grade, int section_id, int idx)
            "*1";
 }
 
-/// Each battle takes the next four monsters of those that come here: weak ones in a chapter's first places, strong ones
-/// in its last. Those of an event are like the battles of the places `from` to `to`.
+/// Adds a battle with four of the chapter's monsters: weak ones in its first sections, strong ones in its last. Battles
+/// of an event are as difficult as those of the sections `from` to `to`.
 void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
                int idx)
 {

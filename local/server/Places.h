@@ -2,11 +2,10 @@
 
 #include "Record.h"
 
-/// The places of the campaign, made by the rules of world/places.xml: their maps, and the battles that are fought
-/// there.
+/// The sections of the campaign, generated from world/places.xml: their maps, and the battles that are fought there.
 namespace Places {
 
-/// Adds the places to the list of sections, behind those that have a row of their own, and the battles of all.
+/// Adds the sections that have no row of their own to the list, and the battles of all.
 void add(const Records& rules, pugi::xml_node sections, pugi::xml_node stages);
 
 } // namespace Places

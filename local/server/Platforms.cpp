@@ -46,8 +46,7 @@ json logInToStreaming(const Asked& asked)
     return success({{"USER_ID", 77}, {"NICKNAME", "rowan"}});
 }
 
-/// The platform has its own ways to choose a clan. Here each choice is the next one of the list;
-/// a broadcaster keeps his own.
+/// Chooses the next clan of the list, in place of the platform's own dialog. Broadcasters keep theirs.
 json chooseClan(const Asked& asked)
 {
     if (asked.world.the("player")["broadcasts"] > 0) return {"error", "-1"};
@@ -56,7 +55,7 @@ json chooseClan(const Asked& asked)
     return logInToStreaming(asked);
 }
 
-/// Who was invited has his peace for a month.
+/// Accepts only one invitation per month to the same friend.
 json invite(const Asked& asked)
 {
     constexpr int month = 31 * 24 * 3600;
@@ -69,7 +68,7 @@ json invite(const Asked& asked)
     return success();
 }
 
-/// Some play, some don't, one of them on a phone that the game isn't made for.
+/// Friends who play and friends who don't, one of them with an unsupported phone.
 json friends(const Asked& asked)
 {
     const auto person = [&](std::uint64_t id, const char* name, const char* portrait, bool supported = true) {

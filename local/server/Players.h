@@ -5,18 +5,18 @@
 
 #include "World.h"
 
-/// Who plays on this server.
+/// The players on this server.
 namespace Players {
 
-/// The game of somebody else, by his name; null when no other player has it. The server knows them all.
+/// Finds the game of another player by name; null if there is none. Set by `Server`.
 inline std::function<World*(const World& asking, const std::string& name)> find = [](const World&, const std::string&) {
     return nullptr;
 };
 
-/// Whether another player has it, or one of the world's people. Capitals don't matter.
+/// Whether another player or a rival has this name. Ignores case.
 bool isTaken(const World& asking, const std::string& name);
 
-/// Whether others would take him for somebody who runs the game: the chat shows "[GM]" in a colour of its own.
+/// Whether the name could be taken for one of the staff, such as "GM", which the chat highlights.
 bool soundsOfficial(const std::string& name);
 
 } // namespace Players

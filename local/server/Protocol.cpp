@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Names, and how they are marked.
+/// Names and their marks: "?" for optional parameters, "*" for elements that may have any fields.
 using Names = std::map<std::string, char>;
 
 Names namesIn(const Record& row, const char* field)
@@ -30,7 +30,7 @@ const Names* find(const std::string& name, const std::map<std::string, Names>& a
     return found == all.end() ? nullptr : &found->second;
 }
 
-/// A column of the protocol, by another one.
+/// A column of the protocol, by the values of another one.
 std::map<std::string, Names> column(const char* field, const char* key)
 {
     std::map<std::string, Names> all;
@@ -38,7 +38,8 @@ std::map<std::string, Names> column(const char* field, const char* key)
     return all;
 }
 
-/// Goes with any request: the language, the length of a form, and the time, which stands there without a name.
+/// Whether any request may have this parameter: the language, the length of a form, or the time, which is sent as a
+/// name without a value.
 bool isCommon(const std::string& name)
 {
     return name == "locale" || name == "p" || std::all_of(name.begin(), name.end(), ::isdigit);

@@ -4,18 +4,19 @@
 
 #include "Turn.h"
 
-/// What a game server promises, as world/protocol.xml has it, and what goes beyond it.
+/// The protocol that every game server supports, from world/protocol.xml, and the parameter `price`, which only this
+/// server knows.
 namespace Protocol {
 
-/// What the player has seen that he pays. This server takes no more; others know nothing of it.
+/// The price that the player has seen. This server refuses to take more.
 constexpr const char* price = "price";
 
-/// What a request asks that no server has promised to understand, and what it lacks, a line each.
+/// Returns a line for each parameter of the request that isn't in the protocol, and for each that is missing.
 std::string breaches(const std::string& path, const Query& query);
 
-bool promises(const std::string& path, const std::string& element); ///< whether the answer may hold it
+bool promises(const std::string& path, const std::string& element); ///< whether the answer may contain the element
 
-/// The answer without all that isn't promised.
+/// Removes everything from the answer that isn't in the protocol.
 std::string promised(const std::string& path, const std::string& answer);
 
 } // namespace Protocol

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int steps_of_a_group = 100; ///< a step's key is its group's number and its own: 201
+constexpr int steps_of_a_group = 100; ///< a step's key: 201 is the first step of group 2
 
 int keyOf(int group_id, int seq)
 {
@@ -22,10 +22,10 @@ bool isClaimed(const World& world, int qseq)
     return world.find("quest", "qseq", qseq).is("seq_state", int(Quests::Complete));
 }
 
-/// The days, weeks or seasons that have passed when a quest of this kind comes back; 0 for those that never do.
+/// The number of the current day, week or quarter if the quest comes back in each; 0 if it never does.
 int roundOf(const Record& row)
 {
-    constexpr int day = 24 * 3600, months_of_a_season = 3, monday = 3; // the first of all days was a Thursday
+    constexpr int day = 24 * 3600, months_of_a_season = 3, monday = 3; // day 0, in 1970, was a Thursday
 
     const std::tm today = dateNow();
     const int days = int((secondsNow() + double(today.tm_gmtoff)) / day);
@@ -40,8 +40,8 @@ bool comesBack(const Record& row)
     return roundOf(row) > 0;
 }
 
-/// A group's steps follow each other, the first one comes `after` a whole group. What comes back needs no order. The
-/// lessons of a new player come before all others, and what he may not enter yet waits for his level.
+/// Whether a step can begin. Steps of a group follow each other, and the first one follows the group `after`; quests
+/// that come back need no order. The tutorial comes before all others, and some quests need a level.
 bool hasItsTurn(const World& world, const Record& row)
 {
     const Record player = world.the("player");
@@ -53,7 +53,7 @@ bool hasItsTurn(const World& world, const Record& row)
     return true;
 }
 
-/// What a lesson leaves behind that can be done but once, by the lesson's `tutorial`.
+/// Tells whether the player has done a lesson that can be done only once, by the lesson's `tutorial`.
 const std::map<std::string, std::function<bool(const World&)>> traces = {
     {"hire", [](const World& world) { return world.all("hero").size() > World("new").all("hero").size(); }},
     {"towera", [](const World& world) { return world.the("section")["h3"] > 0; }},
@@ -73,7 +73,7 @@ const std::map<std::string, std::function<bool(const World&)>> traces = {
 Records Quests::begin(World& world)
 {
     Records begun;
-    if (world.the("player")["name"].text().empty()) return begun; // nobody is there yet
+    if (world.the("player")["name"].text().empty()) return begun; // the player hasn't chosen a name yet
     std::set<int> known;
     for (const Record& quest : world.all("quest")) known.insert(quest["qseq"]);
     for (const Record& row : Tables::rows("quests")) {
@@ -142,7 +142,7 @@ void Quests::tell(const Record& quest, Reply::Element answer)
     told.fill(row(quest));
     told.fill(quest);
     told.set("qcode", quest["qseq"]);
-    told.set("group_state", quest.is("seq_state", int(Complete)) ? 2 : 1); // 2 takes it off the player's list
+    told.set("group_state", quest.is("seq_state", int(Complete)) ? 2 : 1); // 2 removes it from the player's list
     if (quest["seq_state"] < Progress) told.add(Record(row(quest).node().child("script")));
 }
 

@@ -3,29 +3,29 @@
 #include "Reply.h"
 #include "World.h"
 
-/// The quests of world/quests.xml, and how far a player has come with them. The game holds a record for each step that
-/// has begun: its `qseq`, its state and its counts.
+/// The quests of world/quests.xml, and the player's progress. A `quest` record contains the state and the counts of a
+/// step that has begun, which its `qseq` identifies.
 namespace Quests {
 
 enum State { BeforeIntro = 1, BeforeAccept, Progress, Ready, Complete };
 
-/// Begins the steps whose turn has come, and returns them.
+/// Begins the steps that are available now, and returns them.
 Records begin(World& world);
 
-void newDay(World& world); ///< takes back what comes again
+void newDay(World& world); ///< resets the quests that come back on this day
 
-/// Whoever has done what his lesson asks for, though nobody has counted it, gets on.
+/// Completes the counts of lessons that the player has done without being counted.
 void catchUp(const World& world);
 
-Records open(const World& world); ///< that are not claimed
+Records open(const World& world); ///< begun and not claimed yet
 Record find(const World& world, int group_id, int seq);
-Record row(const Record& quest);  ///< what quests.xml says of it
-bool isLesson(const Record& row); ///< of the tutorial, which ends with the last of them
+Record row(const Record& quest);  ///< its row in quests.xml
+bool isLesson(const Record& row); ///< belongs to the tutorial, which ends with the last lesson
 std::string rewardOf(const Record& row);
 
-void tell(const Record& quest, Reply::Element answer); ///< as `quest`, in whole
+void tell(const Record& quest, Reply::Element answer); ///< as a complete `quest` element
 
-/// Counts for those of the quests that have the goal, and tells them.
+/// Advances those of the quests that have this goal, and adds them to the answer.
 void count(World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer);
 
 } // namespace Quests

@@ -48,15 +48,15 @@ double nextRaid()
             return moment;
 }
 
-// Who else strikes
+// Attacks by rivals
 
 struct Blow {
-    double at; ///< a moment
+    double at; ///< in seconds since 1970
     const Rival* rival;
     int damage;
 };
 
-/// Between 0 and 1, the same each time.
+/// A number between 0 and 1, always the same for the same arguments.
 double chance(int seed, int of)
 {
     std::minstd_rand numbers(unsigned(seed * 7919 + of * 104729 + 1));
@@ -64,7 +64,7 @@ double chance(int seed, int of)
     return double(numbers()) / double(std::minstd_rand::max());
 }
 
-/// All of this raid, also those to come.
+/// All attacks by rivals in this raid, including future ones.
 std::vector<Blow> blows(const Record& raid)
 {
     const Record others = rule("others");
@@ -120,7 +120,7 @@ Ranking ofDay(const World& world)
             }};
 }
 
-/// Others have been there since the month began, so many days ago, some more often than others.
+/// The ranking of the month. Rivals also have simulated points from the first `days` days.
 Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     std::map<int, std::int64_t> sums;
@@ -133,7 +133,7 @@ Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
             }};
 }
 
-/// Their members' damage together.
+/// Adds the guilds whose members have done the most damage together.
 void tellGuilds(const Record& raid, Reply::Element list)
 {
     constexpr std::size_t told = 5;
@@ -154,8 +154,8 @@ void tellGuilds(const Record& raid, Reply::Element list)
 
 // Phases
 
-/// The boss is as strong as the best squad that the player could send, and as the best one that the last boss has met:
-/// nobody makes him weaker by sending his heroes home for a while, or by taking their armour off.
+/// The boss is as strong as the player's best possible squad, or the best one that has met the last boss. The player
+/// can't weaken the boss by removing heroes or equipment for a while.
 int powerFor(const World& world, const Record& raid)
 {
     constexpr int weakest = 2000;
@@ -184,11 +184,12 @@ int monthOf(const std::tm& date)
     return (date.tm_year + 1900) * 100 + date.tm_mon + 1;
 }
 
-/// Who has fought is rewarded by his best battle. He may have been away for long since then.
+/// Stores the result, and the player's rank by the best battle. The raid may have ended long ago, while the player was
+/// away.
 void end(World& world, const Record& raid)
 {
     const Record player = world.the("raid_player");
-    if (raid["max_hp"] == 0) begin(world, raid); // put there without a raid
+    if (raid["max_hp"] == 0) begin(world, raid); // the phase was set from outside
     const double ended = std::min(secondsNow(), raid["began"].real() + rule("time")["minutes"] * minute);
     Calendar::stamp(raid["ended"], ended);
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));
@@ -217,14 +218,14 @@ void enter(World& world, const Record& raid)
     if (phase == "won" || phase == "lost" || (phase == "rest" && raid["max_hp"] == 0)) end(world, raid);
 }
 
-/// A month has its own ranking. What was before the player came is told, too.
+/// Begins the ranking of a new month. For a new player, also invents the results of the days before.
 void beginMonth(World& world, const Record& raid)
 {
     const std::tm today = dateNow();
     const int month = monthOf(today);
     if (raid["id"] == month) return;
     const Record player = world.the("raid_player");
-    // He may have been away for long: the others stand as on last month's last day.
+    // Rivals are ranked as on the last day of last month, even if the player returns later.
     const int days = Calendar::dateOf(Calendar::at(0, -today.tm_mday)).tm_mday - 1;
     if (player["point"] > 0) player["reward"] = ofMonth(world, days).rank();
     player["point"] = player["rank"] = 0;
@@ -259,7 +260,7 @@ void tellDays(const Record& raid, Reply::Element told)
     told.set("month", today.tm_mon);
 }
 
-/// The last ones, the newest first.
+/// Adds the latest attacks, the newest first.
 void tellBlows(const World& world, const Record& raid, Reply::Element list)
 {
     constexpr std::size_t told = 12;
@@ -283,8 +284,7 @@ void tellBlows(const World& world, const Record& raid, Reply::Element list)
     }
 }
 
-/// How long it takes until the next boss comes, in hours and minutes: the client has no countdown of it while one is
-/// here.
+/// The time until the next boss comes, in hours and minutes. The client has no countdown for it while a boss is there.
 std::string timeToNext(const Record& raid)
 {
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");

@@ -6,30 +6,30 @@
 #include "World.h"
 #include "squads/Squad.h"
 
-/// The boss raid, as world/raid.xml has it. The game keeps it as `raid`: its phase, how long that lasts, and the boss.
-/// Whoever sets the phase puts the raid there:
+/// The boss raid, from world/raid.xml. The record `raid` contains its phase, the time left and the boss. Tests and
+/// tools can set the phase:
 ///
-///     idle    nobody is expected for hours      boss    he is here
-///     ready   the first one is coming soon      won     he has fallen     lost    he has got away
-///     rest    the next one is on his way; the last one is still talked of
+///     idle    no boss comes for hours            boss    the boss can be fought
+///     ready   the first boss comes soon          won     the boss is defeated     lost    the boss has escaped
+///     rest    the next boss comes later; the results of the last raid are shown
 ///
-/// and who sets `remain`, a number of seconds, too, into the middle of it. The player's battles are `raid_blow`, what
-/// all of them have brought him `raid_player`.
+/// They can also set `remain`, the seconds left in this phase. `raid_blow` records are the player's attacks,
+/// `raid_player` contains the player's points and ranks.
 namespace Raids {
 
-void pass(World& world); ///< what time has brought
+void pass(World& world); ///< enters the phase that is due, and updates the ranks
 
 bool runs(const World& world);
 Squad boss(const World& world);
-std::string place(const World& world); ///< of the battle: his lair
+std::string place(const World& world); ///< the background of the battle
 
-/// The player has fought. Returns what that has taken from the boss.
+/// Records the damage of a battle. Returns how much health the boss has lost.
 int strike(World& world, std::int64_t damage);
 
-int pay(World& world); ///< silver for a battle, however it went
+int pay(World& world); ///< gives the gold for a battle, won or lost, and returns it
 
-void tell(const World& world, Reply::Element answer); ///< as `raid`: the phase, the boss, who strikes, who leads
+void tell(const World& world, Reply::Element answer); ///< as `raid`: the phase, the boss, the attacks, the leaders
 void tellRanking(const World& world, bool of_month, Reply::Element list);
-Record reward(const World& world, bool of_month); ///< the tier that waits for the player; empty when none does
+Record reward(const World& world, bool of_month); ///< the reward that the player can take; empty if there is none
 
 } // namespace Raids

@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr char until = '@'; ///< starts a countdown's value: the moment at which it ends
+constexpr char until = '@'; ///< begins the value of a countdown, followed by the time at which it ends
 
-/// "@1798094532.627122". Others may begin so, too: somebody is called "@Rowan".
+/// Recognises a countdown, such as "@1798094532.627122". A player's name can also begin with "@".
 bool isCountdown(const char* value)
 {
     return value[0] == until && value[1] != 0 && value[1 + std::strspn(value + 1, "0123456789.")] == 0;
@@ -24,7 +24,7 @@ double set_clock = 0;
 
 } // namespace
 
-/// Who sets the date while the server runs changes nothing: the time goes on from where it was.
+/// Changes of the system clock have no effect while the server runs.
 double secondsNow()
 {
     if (set_clock > 0) return set_clock;

@@ -9,11 +9,12 @@
 #include <pugixml.hpp>
 
 double secondsNow();
-void setClock(double moment); ///< which stands still from then on, for those who play weeks in a minute
+/// Stops the clock at this time. Tools use it to play weeks in a minute.
+void setClock(double moment);
 std::tm dateNow();
 
-/// A record of a world or a table, as the files hold it: its fields are attributes. The client is sent a child element
-/// for each; what already has that form, as the defence engine's tables, can be read, too.
+/// A record of a saved game or a table. Its fields are attributes in the file; clients receive a child element for
+/// each. Tables that have that form already, such as those of the defence engine, can be read, too.
 class Record {
 public:
     class Field {
@@ -23,7 +24,7 @@ public:
 
         const char* name() const { return name_; }
 
-        operator int() const; ///< of a countdown: the seconds left
+        operator int() const; ///< a countdown returns the seconds left
         double real() const;
         std::string text() const { return value(); }
 
@@ -34,13 +35,13 @@ public:
         Field& operator=(int value) { return *this = std::to_string(value); }
         Field& operator=(const std::string& value);
         Field& operator=(const Field& other) { return *this = other.text(); }
-        Field& operator+=(std::int64_t value); ///< what is full stays full
+        Field& operator+=(std::int64_t value); ///< stops at the limits of int
         Field& operator-=(std::int64_t value) { return *this += -value; }
 
         void countDown(double seconds) { countDownTo(secondsNow() + seconds); }
         void countDownTo(double moment);
-        double ends() const; ///< the moment at which a countdown ends; 0 for what is none
-        double over() const; ///< the seconds since then, below 0 while it runs
+        double ends() const; ///< the time at which a countdown ends; 0 if the field isn't one
+        double over() const; ///< the seconds since then; negative while it runs
 
     private:
         const char* value() const;
@@ -65,9 +66,9 @@ public:
     }
     bool is() const { return true; }
 
-    /// Fills an element of an answer. Texts are sent in the player's language.
+    /// Writes the record into an element of an answer, with its texts in this language.
     void fill(pugi::xml_node element, const std::string& language) const;
-    void fillFields(pugi::xml_node element, const std::string& language) const; ///< without the records in it
+    void fillFields(pugi::xml_node element, const std::string& language) const; ///< without nested records
 
 private:
     pugi::xml_node node_;
@@ -75,7 +76,7 @@ private:
 
 using Records = std::vector<Record>;
 
-/// The first record whose fields have these values; an empty one when there is none.
+/// The first record whose fields have these values; an empty one if there is none.
 template <class... Fields>
 Record findIn(const Records& records, const Fields&... fields)
 {

@@ -6,22 +6,22 @@
 
 #include "Record.h"
 
-/// The answer to a request. Its records are written when it is sent: as the whole action has left them.
+/// The answer to a request. Records are written when the answer is sent, so they show the result of the whole action.
 class Reply {
 public:
     class Element {
     public:
         Element(Reply& reply, pugi::xml_node node) : reply_(&reply), node_(node) {}
 
-        void add(const Record& record);                      ///< once; nothing when it is empty
-        void fill(const Record& record) const;               ///< with its fields, at once
-        void list(const char* name, const Records& records); ///< below an element of that name
+        void add(const Record& record);        ///< ignores empty records, and those that were added before
+        void fill(const Record& record) const; ///< writes the record's fields immediately
+        void list(const char* name, const Records& records); ///< adds them to the element of this name
         void set(const char* name, const std::string& value);
         void set(const char* name, int value) { set(name, std::to_string(value)); }
-        void mark(const char* name, int value) { node_.append_attribute(name) = value; } ///< <cq id="7">
+        void mark(const char* name, int value) { node_.append_attribute(name) = value; } ///< as in <cq id="7">
         Element add(const char* name) { return {*reply_, node_.append_child(name)}; }
         void say(const std::string& text) { node_.text().set(text.c_str()); }
-        Element the(const char* name); ///< made when it is missing
+        Element the(const char* name); ///< the child of this name, added if it is missing
         int number(const char* name) const { return node_.child(name).text().as_int(); }
 
     private:
@@ -32,8 +32,8 @@ public:
     explicit Reply(std::string language) : language_(std::move(language)) { document_.append_child("response"); }
 
     Element root() { return {*this, document_.first_child()}; }
-    void write(const Record& record);               ///< at once: it is about to go
-    void refuse(const std::string& code, int type); ///< instead of all else
+    void write(const Record& record);               ///< writes it now, because it will be deleted
+    void refuse(const std::string& code, int type); ///< replaces the whole answer
     std::string text();
 
 private:

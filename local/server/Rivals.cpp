@@ -27,7 +27,7 @@ std::vector<std::string> namesOf(const Record& row)
     return StringUtil::split(row["names"].text(), " ");
 }
 
-/// Chance, but the same in each game: a rival stays who he is.
+/// Random numbers that are the same in each game, so that rivals never change.
 class Dice {
 public:
     explicit Dice(int rival) : numbers_(unsigned(rival) + 1) { numbers_.discard(5); }
@@ -37,7 +37,8 @@ private:
     std::minstd_rand numbers_;
 };
 
-/// Mostly of the guild's faith; of a grade that others of his might have, too.
+/// Chooses a hero whose grade fits the rival's might, preferably of the type that the guild worships. Returns 0 if
+/// there is none.
 int chooseHero(const Rival& rival, const std::string& faith, Dice& dice)
 {
     const int grade =
@@ -65,7 +66,7 @@ void gather(Rival& rival, const std::string& faith, Dice& dice)
     }
 }
 
-/// What the heroes wear makes the difference: everybody finds people who are as strong as he is.
+/// Scales the heroes, as if by their equipment, so that there are rivals for players of any strength.
 void equip(Rival& rival, const Record& people)
 {
     const double weakest = people["weakest"], strongest = people["strongest"];
@@ -76,7 +77,7 @@ void equip(Rival& rival, const Record& people)
     }
 }
 
-/// One of a type, as everybody.
+/// Fills the rival's rune slots. Like players, rivals have only one rune of each type.
 void setRunes(Rival& rival, Dice& dice)
 {
     constexpr int best_level = 4;
@@ -89,7 +90,7 @@ void setRunes(Rival& rival, Dice& dice)
     }
 }
 
-/// The first guilds are crowded, the last ones have a few members.
+/// Chooses a guild: the first ones get many members, the last ones only a few.
 std::size_t guildOf(int number, std::size_t guilds)
 {
     constexpr double crowding = 1.6;

@@ -6,7 +6,7 @@
 #include "Reply.h"
 #include "squads/Squad.h"
 
-/// Another player, as world/rivals.xml makes them.
+/// A simulated player, generated from world/rivals.xml.
 struct Rival {
     int id = 0;
     std::string name, guild_name;
@@ -15,15 +15,15 @@ struct Rival {
     Record temper;
     Squad squad;
     int power = 0;       ///< of the squad
-    double strength = 0; ///< the same, with its line-up
+    double strength = 0; ///< the same, with the bonus of its line-up
 
-    void tell(const World& world, Reply::Element row) const; ///< who he is, in any ranking or list
+    void tell(const World& world, Reply::Element row) const; ///< adds the fields that all rankings and lists show
 };
 
 namespace Rivals {
 
 const std::vector<Rival>& all();             ///< the strongest first
-const Rival& find(int id);                   ///< the first one when there is none
-const Rival* named(const std::string& name); ///< null when nobody is called so; capitals don't matter
+const Rival& find(int id);                   ///< the first rival if there is none
+const Rival* named(const std::string& name); ///< null if nobody has this name; ignores case
 
 } // namespace Rivals

@@ -20,10 +20,10 @@
 
 namespace {
 
-constexpr int points_of_level = 20; ///< to act with: some three battles more
+constexpr int points_of_level = 20; ///< action points that a new level brings, enough for two battles
 constexpr int hour = 3600, special_tax_from = 12, special_tax_to = 22;
 
-/// Points come back one by one.
+/// Gives back one point every `seconds`.
 void refill(const Record& who, const char* points, const char* most, const char* countdown, int seconds)
 {
     double over = who[countdown].over();
@@ -41,7 +41,7 @@ void refill(const Record& who, const char* points, const char* most, const char*
         who[countdown].countDown(seconds - over);
 }
 
-/// The draws' event ends with the day. Who hasn't taken its reward himself gets it by mail.
+/// Ends the daily event of the draws. A reward that the player has earned but not taken comes by mail.
 void endDraws(World& world)
 {
     const Record own = world.the("player_gacha"), event = Tables::find("gacha", "id", 1);
@@ -57,7 +57,7 @@ void beginDay(World& world)
     for (const char* count : {"fast_attack", "velloc_today"}) world.the("player")[count] = 0;
     for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
     for (const Record& pack : world.all("premium")) {
-        if (pack["possible"] > 0) continue; // he has paid for that day, and collects it when he comes
+        if (pack["possible"] > 0) continue; // already paid for: the player can still collect it
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;
     }
@@ -67,7 +67,8 @@ void beginDay(World& world)
     Quests::newDay(world);
 }
 
-/// The premium packs that can be bought; those that the player has not are -1 days from their end.
+/// Adds the premium packs that can be bought. `left` is the number of days left, or -1 if the player doesn't have the
+/// pack.
 void offerPacks(World& world)
 {
     for (const Record& product : Tables::rows("device")) {
@@ -82,7 +83,7 @@ void offerPacks(World& world)
     }
 }
 
-/// 2 while it can be collected, 1 when it has been.
+/// Sets `special_enable`: 2 while the tax can be collected, 1 when it has been, 0 at other times.
 void openSpecialTax(const Record& tax)
 {
     const double from = Calendar::at(special_tax_from), to = Calendar::at(special_tax_to), now = secondsNow();
@@ -91,7 +92,7 @@ void openSpecialTax(const Record& tax)
     if (tax["special_enable"] != 1) tax["special_enable"] = from <= now && now < to ? 2 : 0;
 }
 
-/// The forge's fire rises and falls, and the chance of an enhancement with it.
+/// Updates the forge's fire. The chance of an enhancement rises and falls with it.
 void burn(const Record& forge)
 {
     const Record fire = Tables::find("forge", "of", "fire");
@@ -110,8 +111,8 @@ struct Growth {
 constexpr Growth player_growth{"PlayerLevelModelList", "level", "exp"}, vip_growth{"VipModelList", "vip", "vip_exp"},
     hero_growth{"HeroLevelModelList", "level", "exp"};
 
-/// A level is complete when experience reaches the `next_exp` of its row. Who has come further than his experience, in
-/// a kept game that knew other tables, stays there. True when the level has risen.
+/// Raises the level while the experience reaches the `next_exp` of its row, and returns whether it has risen. Levels
+/// never fall: if an old saved game has too little experience for its level, that is raised.
 bool rise(const Record& who, const Growth& growth)
 {
     const auto end = [&](int level) { return int(Tables::find(growth.table, "level", level)["next_exp"]); };
@@ -166,7 +167,7 @@ void Rules::pass(World& world)
     Mail::pass(world);
     openSpecialTax(tax);
     burn(world.the("player_equip"));
-    if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // none runs
+    if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // no countdown is running
 }
 
 int Rules::random(int below)

@@ -2,18 +2,21 @@
 
 #include "World.h"
 
-/// What happens in every game by itself, and chance.
+/// The rules that apply to each game at every request, and random numbers.
 namespace Rules {
 
-void pass(World& world);     ///< what time has brought since the last request
-void remember(World& world); ///< keeps what there is as org_..., so that an answer tells what its action has changed
-void grow(World& world);     ///< raises the levels that experience has reached, and what follows from levels
-int random(int below);       ///< from 0
-void repeatLuck(int seed);   ///< the same chances follow each time
-int openSlots(const char* slots, int level); ///< "rune_slot" or "squad_slot": how many a player of that level has
+void pass(World& world); ///< simulates the time since the last request
+/// Copies amounts and levels to org_... fields, which tell the client what the action has changed.
+void remember(World& world);
+/// Raises levels when there is enough experience, and updates all that depends on levels.
+void grow(World& world);
+int random(int below);                       ///< from 0 to `below` - 1
+void repeatLuck(int seed);                   ///< makes the random numbers repeatable
+int openSlots(const char* slots, int level); ///< "rune_slot" or "squad_slot": how many a player of this level has
 std::string oneOf(const std::string& words);
 
-/// What heroes win, with the power that is imbued in what they wear: strengthen(world, "Gold", 500).
+/// Returns the amount, raised by the best power of this type that is imbued in a hero's equipment: strengthen(world,
+/// "Gold", 500).
 int strengthen(const World& world, const char* power, int amount);
 
 } // namespace Rules

@@ -39,14 +39,15 @@
 namespace {
 
 constexpr const char* cookie = "world=";
-constexpr const char* key_header = "Idempotency-Key"; ///< answers have it, too: this server looks at them
-constexpr const char* xml =
-    "application/x-xml"; ///< not text/xml, which the library would compress: that takes longer than the way
+constexpr const char* key_header = "Idempotency-Key"; ///< also in answers, to show that it is supported
 
-/// A request that comes again, by its key, has lost its answer: it gets the same one.
+/// Not text/xml, which the library would compress: on this machine that takes longer than sending.
+constexpr const char* xml = "application/x-xml";
+
+/// Keeps the answer to a request, in case the client loses it and sends the request again.
 void remember(World& world, const std::string& request, const std::string& answer)
 {
-    constexpr std::size_t most = 20; // a client sends one action after the other
+    constexpr std::size_t most = 20; // enough, because a client has only one action in flight
 
     const Records known = world.all("answered");
     if (known.size() >= most) world.remove(known.front());
@@ -55,9 +56,9 @@ void remember(World& world, const std::string& request, const std::string& answe
     answered["answer"] = answer;
 }
 
-/// Each open connection has a thread of its own: a silent one holds up nobody.
+/// Gives each connection its own thread, so that an idle one doesn't block the others.
 class Connections : public httplib::TaskQueue {
-    using Accepted = decltype(std::declval<httplib::TaskQueue&>().enqueue({})); ///< older libraries don't ask
+    using Accepted = decltype(std::declval<httplib::TaskQueue&>().enqueue({})); ///< void in older libraries
 
 public:
     Accepted enqueue(std::function<void()> serve) override
@@ -91,7 +92,7 @@ std::string makeId()
     return id.str();
 }
 
-/// The client knows its players by their numbers, also those whose games were set aside.
+/// Sets the player's id. It must also differ from those in older games, because clients store data by it.
 void giveNumber(const World& world, int number)
 {
     const Record player = world.the("player");
@@ -99,7 +100,7 @@ void giveNumber(const World& world, int number)
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
-/// Who of this world's people reads along in the speaker's room.
+/// The names of the rivals in the speaker's room.
 Chat::Names matesIn(const World& world, const Chat::Speaker& who, int room_type)
 {
     constexpr int of_guild = 1, of_war = 2, of_team = 5;
@@ -116,9 +117,9 @@ struct Server::Running {
     std::thread thread;
     int port = 0;
 
-    std::mutex mutex;                                     ///< guards all below: requests come in several threads
-    std::map<std::string, std::unique_ptr<World>> worlds; ///< by the cookies of their players
-    std::map<std::string, std::string> cookies; ///< by the devices that got them: one that starts again goes on
+    std::mutex mutex;                                     ///< guards all below: requests are served in several threads
+    std::map<std::string, std::unique_ptr<World>> worlds; ///< by the players' cookies
+    std::map<std::string, std::string> cookies; ///< by device: a client that starts again goes on with its game
     Chat chat;
     Spoiler spoiler;
     std::string seen, done, breaches;
@@ -142,14 +143,15 @@ struct Server::Running {
     void addRoutes();
 };
 
-/// Browsers name the page that sends a request, and whom they think they talk to.
+/// Detects browsers by their headers, and by a host name that isn't this server's address.
 bool Server::Running::isFromWebPage(const httplib::Request& request) const
 {
     return request.has_header("Origin") || request.has_header("Sec-Fetch-Site") ||
            request.get_header_value("Host") != address();
 }
 
-/// Does something with the player's game, once, and keeps what has changed. What can't be kept hasn't happened.
+/// Calls `what` with the player's game and saves the changes. A request that was answered before gets the same answer
+/// again. If the game can't be saved, the changes are undone and the player is told.
 void Server::Running::visit(const httplib::Request& request, httplib::Response& response,
                             const std::function<void(World&)>& what)
 {
@@ -193,7 +195,7 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     return *worlds[known];
 }
 
-/// Each player has a number and a name to himself. Who has left is still there until somebody new has begun.
+/// Begins a game whose player has a unique id and name. These also differ from those of the game that it replaces.
 std::unique_ptr<World> Server::Running::begin(const std::string& account) const
 {
     auto world = std::make_unique<World>(account);
@@ -210,7 +212,7 @@ std::unique_ptr<World> Server::Running::begin(const std::string& account) const
     return world;
 }
 
-/// Goes on with the kept game. For an account that begins as a new one it is set aside.
+/// Loads the saved game. If a new one is wanted, sets the saved game aside.
 void Server::Running::resume()
 {
     const std::filesystem::path place = std::filesystem::absolute(options.world);
@@ -222,7 +224,7 @@ void Server::Running::resume()
     if (!options.game.empty()) Games::change(place, options.game);
     if (options.account == "new") {
         Games::setAside(place);
-        Storage::write(place.filename(), worlds[""]->text()); // the next start goes on with it, whatever happens here
+        Storage::write(place.filename(), worlds[""]->text()); // the next start goes on with it, even after a crash
     }
     if (!std::filesystem::exists(place)) return;
     const auto content = Storage::read(place.filename());
@@ -233,7 +235,8 @@ void Server::Running::resume()
                  options.world.c_str());
 }
 
-/// This changes no game that goes on: on a full disk, too, the player comes so far as to read why he can't play.
+/// Sends the list of servers. This changes no existing game, so it works on a full disk, too: the player gets far
+/// enough to read what is wrong.
 void Server::Running::login(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {
@@ -254,7 +257,7 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
     });
 }
 
-/// The player has entered a server, and finds it chosen the next time.
+/// Remembers which server the player has entered. The client offers it at the next login.
 void Server::Running::report(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {
@@ -280,14 +283,14 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     visit(request, response, [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
         if (Spoiler::is("strict")) query.erase(Protocol::price);
-        world.the("client")["language"] = request.get_param_value("locale"); // the chat isn't told
+        world.the("client")["language"] = request.get_param_value("locale"); // chat requests don't contain it
         response.set_content(Actions::answer(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     });
     response.set_content(Protocol::promised(path, response.body), xml);
 }
 
-/// Who is in a war asks every second: his game is kept only when he gives an order.
+/// Answers a client in a war. Clients ask all the time, so the game is saved only after an order.
 void Server::Running::lead(const httplib::Request& request, httplib::Response& response)
 {
     const Query query{request.params.begin(), request.params.end()};
@@ -297,7 +300,8 @@ void Server::Running::lead(const httplib::Request& request, httplib::Response& r
     tell(worldOf(request, response));
 }
 
-/// The chat knows its players by what their clients say. A client may learn late that its player has lost his guild.
+/// Serves the chat. The client tells who speaks; only the guild is checked, because the player may have lost it without
+/// the client's knowledge.
 void Server::Running::talk(const httplib::Request& request, httplib::Response& response)
 {
     auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));
@@ -421,7 +425,7 @@ void Server::Running::addRoutes()
     });
 
     if (!options.for_tests) return;
-    // Read by hand: the library refuses long forms.
+    // Reads the body itself, because the library refuses long forms.
     const auto order = [this](const httplib::Request& request, httplib::Response&, const httplib::ContentReader& read) {
         std::string body;
         read([&](const char* data, std::size_t size) { return void(body.append(data, size)), true; });
@@ -471,7 +475,7 @@ void Server::Running::addRoutes()
     });
     http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
-        std::set<std::string> lands; // one map of each is enough, and small pictures are
+        std::set<std::string> lands; // to save time, one map of each land is checked, and pictures are small
         for (const std::string& name : Tables::pictures()) try {
                 if (name.starts_with("map/") && Pictures::has(name) &&
                     !lands.insert(name.substr(name.find('-'))).second)
@@ -495,11 +499,11 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>())
     Players::find = [&r](const World& asking, const std::string& name) { return r.findPlayer(asking, name); };
     r.addRoutes();
     r.http.set_keep_alive_max_count(1'000'000);
-    r.http.set_keep_alive_timeout(60); // a busy machine lets a client stand still for a while
+    r.http.set_keep_alive_timeout(60); // on a busy machine, a client can be silent for a while
     r.http.set_read_timeout(60);
     r.http.new_task_queue = [] { return new Connections; };
     r.http.set_tcp_nodelay(true);
-    // The library's own options would let several servers share a port, and its requests.
+    // The library's default options would let several servers share a port and its requests.
     r.http.set_socket_options([](int socket) {
         const int yes = 1;
         ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);

@@ -4,28 +4,32 @@
 #include <string>
 #include <vector>
 
-/// The whole world outside the client, on loopback: login server, game servers, downloads, pictures, promotions.
+/// The local server. It takes the place of all servers that a client needs: login, game, chat, conquest, downloads,
+/// pictures, store, platforms and promotions.
 ///
-/// Only programs on this machine are served: a web page's requests are refused. With `for_tests`, more can be asked
-/// for, with POST:
-///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path: Spoiler.h has the kinds
+/// Serves only programs on this machine; requests from web pages are refused. With `for_tests`, it also accepts these
+/// POST requests:
+///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path, see `Spoiler`
 ///   /local/habits with "strict slow" changes how all requests are served
-///   /local/forget takes these orders back, and forgets all players and their talk
-///   /local/common changes what all players share: "war.starts=@1766300000"
-///   /local/seen tells what the client has sent since the last time: paths with their parameters, one a line
-///   /local/done tells what of it was done, and not refused: paths alone
-///   /local/breaches tells what of it no server has promised to understand
-///   /local/undrawn tells which pictures the tables name and nobody has drawn
+///   /local/forget cancels these orders, and deletes all players and the chat
+///   /local/begin begins another game for the player, from a file in world/: "new"
+///   /local/set changes the player's game: "player.vip=3"
+///   /local/common changes a record that all players share: "war.starts=@1766300000"
+///   /local/clock stops the clock at a time
+///   /local/seen returns the requests since the last call: a path with its parameters per line
+///   /local/done returns the paths of the actions that were carried out since the last call
+///   /local/breaches returns what these requests contain or lack against the protocol
+///   /local/undrawn returns the pictures that the tables name, but that don't exist
 class Server {
 public:
     struct Options {
-        std::string account = "returning"; ///< a file of world/: how players begin
+        std::string account = "returning"; ///< the file in world/ with which new games begin
         std::string modules;               ///< the folder of the downloads
         int port = 0;                      ///< 0: any free one
-        std::string world; ///< the file that keeps the one player's game; empty: each client begins anew
-        std::string game;  ///< the number of a game that was set aside, and that is played instead
+        std::string world; ///< the file with the saved game of the only player; if empty, each client begins a new game
+        std::string game;  ///< the number of an older game to go on with, see `Games::change()`
         bool for_tests = false;
-        std::vector<std::string> sets; ///< "player.vip=3": how players begin differently
+        std::vector<std::string> sets; ///< changes to new games, such as "player.vip=3"
     };
 
     explicit Server(const Options& options);

@@ -12,7 +12,7 @@
 namespace {
 
 struct Circle {
-    int radius; ///< up to this
+    int radius; ///< at most
     const char* name;
 };
 
@@ -58,7 +58,7 @@ std::string effectOf(const Record& skill)
     return told + leaves_behind[ailment];
 }
 
-/// The first skill is for the defence, where it costs mana and then rests.
+/// The price of a hero's first skill, which is used in the defence.
 std::string priceOf(const Record& skill)
 {
     return " Takes " + skill["cost"].text() + " mana, then rests for " + skill["delay"].text() + " s. |";

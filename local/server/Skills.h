@@ -2,13 +2,13 @@
 
 #include <pugixml.hpp>
 
-/// What the heroes' skills are called, and what the battle's own tables say that they do.
+/// The names and descriptions of the heroes' skills. The descriptions are generated from the tables of the battles.
 namespace Skills {
 
-/// Gives each skill of the battle's table the strength that it has in this game.
+/// Sets the strength of each skill in the defence engine's table to that in world/skills.xml.
 void strengthen(pugi::xml_node skills);
 
-/// The tables name a hero's skills by their numbers; clients get all that they show.
+/// Replaces the numbers of the heroes' skills by the names, pictures and descriptions that clients show.
 void describe(pugi::xml_node heroes);
 
 } // namespace Skills

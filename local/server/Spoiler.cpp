@@ -13,10 +13,10 @@ namespace {
 
 constexpr const char* xml = "application/x-xml";
 
-// How the request is served that this thread serves.
+// The faults and habits for the request that this thread serves.
 thread_local std::string spoils, habits;
 
-/// Up to 60 ms, some more often than others.
+/// Waits up to 60 ms, each time differently.
 void dawdle()
 {
     static std::atomic<unsigned> number = 0;
@@ -34,7 +34,7 @@ std::string longList()
 
 std::string crowd()
 {
-    constexpr std::int64_t first = 9'100'000'000; // newer than all that was said
+    constexpr std::int64_t first = 9'100'000'000; // higher than the ids of all real lines
 
     std::string list = "<response><chat_log_list>";
     for (int line = 1; line < 10'000; ++line)
@@ -44,7 +44,7 @@ std::string crowd()
            std::string(1'000'000, 'm') + "</msg></chat_log></chat_log_list></response>";
 }
 
-/// An answer that can be read mostly, and says something else.
+/// Changes some parts of an answer, so that most of it can still be read.
 std::string changed(std::string body)
 {
     static const std::string values[] = {"",    "0",  "-1",    "2147483647", "-2147483648", "99999999999999999999",

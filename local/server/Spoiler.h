@@ -10,23 +10,24 @@ struct Request;
 struct Response;
 } // namespace httplib
 
-/// Spoils answers, as tests have ordered it. Kinds:
+/// Spoils answers, to test how the client copes with a bad network or server. Tests order a kind of fault:
 ///     cut      the connection ends in the middle of the answer
 ///     status   the answer has the status 500
-///     drip     the answer comes in small pieces
+///     drip     the answer arrives byte by byte
 ///     large    the answer is a list of 100,000 mails, 10 MB
-///     crowd    the answer is 10,000 lines of chat, the last of 1 MB
-///     answer   the answer is what the test says
+///     crowd    the answer contains 10,000 lines of chat, the last of 1 MB
+///     answer   the answer is the text in the order
 ///     nothing  the answer is empty
-/// With these, the server does what was asked:
-///     lost     the answer doesn't arrive
-///     late     it arrives after half a second
-///     changed  some of it is missing, twice there, or has become nonsense; so does what a test says
+/// With the following kinds, the request is carried out:
+///     lost     the answer is lost: its status is 504
+///     late     the answer is half a second late
+///     changed  parts of the answer are missing, repeated or replaced by nonsense
+/// An order of the kind `changed` can also contain a text, which is changed and sent in place of an answer.
 ///
-/// These are habits, which the server has until they are taken back:
-///     strict   it knows the protocol alone: neither a request that it has answered before, nor the player's price
-///     slow     its answers take a while, and overtake each other
-///     faulty7  it spoils each fourth answer or so, in one way or another; the number begins another row of faults
+/// Habits apply to all requests until a test changes them:
+///     strict   the server knows only the protocol: no idempotency keys and no `Protocol::price`
+///     slow     answers are delayed, and overtake each other
+///     faulty7  about one in four answers of the game server has a fault; the number is the seed
 class Spoiler {
 public:
     struct Order {
@@ -34,19 +35,19 @@ public:
         int times = 1;
     };
 
-    /// For the next requests of a path, or of all paths below "game/"; none of them takes an earlier order back.
+    /// Spoils the next answers to a path, or to all paths below "game/". An order for 0 `times` cancels an earlier one.
     void order(const std::string& path, const Order& order) { orders_[path] = order; }
 
-    /// "strict slow"
+    /// Sets the habits: "strict slow". An empty text ends them.
     void behave(const std::string& habits);
 
-    /// Whether the server has this habit for the request that this thread serves.
+    /// Whether a habit applies to the request that this thread serves.
     static bool is(const char* habit);
 
-    /// Answers in place of the server; false when that has to do it.
+    /// Answers the request if a test has ordered it. Returns false if the server has to answer.
     bool answer(const std::string& path, httplib::Response& response);
 
-    /// Spoils what the server has answered to the request that this thread serves.
+    /// Spoils the server's answer to the request that this thread serves.
     static void spoil(httplib::Response& response);
 
 private:

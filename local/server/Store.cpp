@@ -22,7 +22,7 @@ json failure(int code, const char* message)
     return {{"code", std::to_string(code)}, {"message", message}};
 }
 
-/// What the player may spend: each month brings some, and what is left stays.
+/// The player's play money. Each month adds some, and the rest is kept.
 Record purseOf(World& world)
 {
     constexpr int a_month = 22'000, months = 12;
@@ -47,7 +47,7 @@ std::string priceOf(const Record& row, bool in_dollars)
     return "₩" + price;
 }
 
-/// Some stores' clients name it by its product, others by its number.
+/// Finds a purchase by its product or by its order number: the stores' clients differ.
 Record soldAs(const World& world, const std::string& name)
 {
     const Record purchase = world.find("purchase", "product", name, "consumed", 0);

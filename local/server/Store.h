@@ -4,9 +4,10 @@
 
 #include "World.h"
 
-/// The store, which takes play money. What it has sold stays on the player's list until it is consumed.
-/// "buy" and "owned" answer with purchases, "prices" with the price of each product. A sale that fails has a code.
+/// Answers the client's questions to the store, which takes play money. "buy" and "owned" return purchases, "prices"
+/// the price of each product; "consume" removes a purchase from the list of owned ones. A failed purchase returns an
+/// error code.
 std::string askStore(World& world, const std::string& question, const std::string& product);
 
-/// What the store has sold to this player under a receipt; none when it has not.
+/// Finds the purchase of a receipt; empty if the store hasn't sold it to this player.
 Record purchaseOf(const World& world, const std::string& record);

@@ -8,14 +8,15 @@
 
 namespace {
 
-constexpr double mark_share = 0.15, evolution_share = 0.1; ///< that each adds to what level and grade give
+/// The share that each mark or evolution adds to the value without them.
+constexpr double mark_share = 0.15, evolution_share = 0.1;
 
 double levelled(const Record& model, const std::string& stat, int level)
 {
     return model["base_" + stat].real() + (level - 1) * model["diff_" + stat].real();
 }
 
-/// A whole set adds a share of its own.
+/// The share that a complete set adds; 0 without one.
 double shareOfSet(const Records& worn, const std::string& stat)
 {
     constexpr const char* members[] = {"equip1", "equip2", "equip3", "equip4", "equip5", "equip6"};
@@ -33,7 +34,7 @@ double shareOfSet(const Records& worn, const std::string& stat)
 int Strength::ofHero(const Record& hero, const std::string& stat)
 {
     const int own = int(levelled(Tables::find("HeroModelList", "id", hero["hero_id"]), stat, hero["level"]));
-    return stat == "range" ? own : int(own * (1 + hero["enhance"] * mark_share)); // marks don't lengthen his arm
+    return stat == "range" ? own : int(own * (1 + hero["enhance"] * mark_share)); // marks don't increase the range
 }
 
 int Strength::ofPiece(const Record& piece, const std::string& stat)
@@ -45,7 +46,8 @@ int Strength::ofPiece(const Record& piece, const std::string& stat)
 Records Strength::wornBy(const World& world, const Record& hero)
 {
     const auto isBare = [&](const auto& place) { return hero[place.first] <= 0; };
-    if (std::ranges::all_of(Equipment::places, isBare)) return {}; // as most are, and all are asked after each action
+    // most heroes wear nothing, and all are updated after each action
+    if (std::ranges::all_of(Equipment::places, isBare)) return {};
     Records worn = world.all("equip");
     std::erase_if(worn, [&](const Record& piece) { return !piece["hero_id"].is(hero["hero_id"]); });
     return worn;

@@ -4,15 +4,15 @@
 
 #include "World.h"
 
-/// How strong a hero is, to the last unit as his card shows it: `stat` is "atk", "speed", "range" or "hp".
+/// The strength of a hero, exactly as the client shows it. `stat` is "atk", "speed", "range" or "hp".
 namespace Strength {
 
-int ofHero(const Record& hero, const std::string& stat); ///< alone
+int ofHero(const Record& hero, const std::string& stat); ///< without equipment
 int ofPiece(const Record& piece, const std::string& stat);
-int of(const World& world, const Record& hero, const std::string& stat);       ///< with all that he wears
-int inBattle(const World& world, const Record& hero, const std::string& stat); ///< with his guild's buff and his set's
+int of(const World& world, const Record& hero, const std::string& stat);       ///< with equipment
+int inBattle(const World& world, const Record& hero, const std::string& stat); ///< also with guild and set bonuses
 
-// For who asks for several of them
+// Faster, if several stats of a hero are needed
 
 Records wornBy(const World& world, const Record& hero);
 int of(const Record& hero, const Records& worn, const std::string& stat);

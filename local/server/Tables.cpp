@@ -19,12 +19,12 @@ struct Table {
     pugi::xml_document document;
     Records rows;
     std::map<std::string, std::string> answers;                                         ///< by language
-    std::map<std::string, std::unordered_map<std::string, Records>, std::less<>> found; ///< by a field, and its text
+    std::map<std::string, std::unordered_map<std::string, Records>, std::less<>> found; ///< by a field and its text
 };
 
 std::map<std::string, Table> tables; ///< by the names of their files
 
-/// The defence engine's tables have the form of answers already.
+/// The tables of the defence engine and their files. They are sent as they are.
 const std::map<std::string, std::string> defence = {{"DefenceTower", "tower"},
                                                     {"DefenceShot", "shot"},
                                                     {"DefenceBullet", "bullet"},
@@ -59,8 +59,8 @@ void read(Table& table, const std::string& file)
     list.remove_attributes();
 }
 
-/// "{hero_max}" in a text is that number of its own row, "{shop_sale%}" the fraction as a percentage.
-/// Turkish has the sign first: "%{shop_sale%}".
+/// Returns the value of a placeholder: "{hero_max}" is a number of the same row, "{shop_sale%}" is a fraction as a
+/// percentage. Turkish has the sign first: "%{shop_sale%}".
 std::string numberOf(const pugi::xml_node& row, std::string name)
 {
     if (!name.ends_with('%')) return row.child_value(name.c_str());
@@ -110,7 +110,7 @@ void addFloors()
     listRows(floors);
 }
 
-/// One of each level, from runes.xml.
+/// Adds each rune of runes.xml once per level.
 void addRunes()
 {
     const Records rules = tables["runes"].rows;
@@ -128,7 +128,7 @@ void addRunes()
     listRows(tables["RuneModelList"]);
 }
 
-/// "Silver Star | x1, | Hourglass | x4 |": the things of a reward code.
+/// Lists the items of a reward code: "Silver Star | x1, | Hourglass | x4 |".
 std::string namesOf(const std::string& reward)
 {
     static const std::map<char, const char*> lists = {
@@ -143,13 +143,13 @@ std::string namesOf(const std::string& reward)
     return names + " |";
 }
 
-/// Each draw must bring something.
+/// Throws if the chances don't add up: each draw must bring something.
 void expectChances(const std::string& what, int sum, int all)
 {
     if (sum != all) throw std::runtime_error("the chances of " + what + " make " + std::to_string(sum));
 }
 
-/// Clients are told what a draw costs, and the best that it may bring.
+/// Adds the price of each draw, and its best prizes, to the tables for clients.
 void addPrizes(const std::string& world_folder)
 {
     read(tables["gacha"], world_folder + "/gacha.xml");

@@ -5,23 +5,23 @@
 
 #include "Record.h"
 
-/// What is the same for all players. The model lists are one file of tables/ each, a row a line: "model/HeroModelList"
-/// is HeroModelList.xml; what the list's own element says holds for all its rows. "device", "places", "temple" and
-/// their likes are files of world/. The campaign's places and battles are made by rules.
+/// The data that is the same for all players. Each model list is a file in tables/ with a row per line: clients request
+/// HeroModelList.xml as "model/HeroModelList". Attributes of the list's element apply to all rows that lack them. Other
+/// tables, such as "device" and "temple", are files in world/. The sections and battles of the campaign are generated.
 namespace Tables {
 
 void load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder);
 
-/// The whole answer, or an empty text when there is no such list.
+/// The complete answer to a request; empty if there is no such list.
 const std::string& answer(const std::string& path, const std::string& language);
 
 const Records& rows(const std::string& table);
-int value(const char* key); ///< one of the numbers that every client is told: value("ValueAttakAP")
+int value(const char* key); ///< one of the numbers that all clients receive: value("ValueAttakAP")
 
-/// Those whose field has this text. They are found at once: each answer asks for hundreds of rows.
+/// The rows whose field has this text. Uses an index, because each answer needs hundreds of rows.
 const Records& rowsWith(const std::string& table, const char* field, const std::string& text);
 
-/// find("EquipLevelModelList", "grade", 2, "level", 7); an empty record when there is none.
+/// find("EquipLevelModelList", "grade", 2, "level", 7); an empty record if there is none.
 template <class Value, class... More>
 Record find(const std::string& table, const char* field, const Value& value, const More&... more)
 {
@@ -33,10 +33,10 @@ Record find(const std::string& table, const char* field, const Value& value, con
         return findIn(rowsWith(table, field, std::to_string(value)), more...);
 }
 
-/// All that the tables tell in the player's language.
+/// All texts of the tables that are translated.
 std::vector<std::string> texts();
 
-/// The names of all pictures that the tables' rows ask for.
+/// The names of all pictures in the tables' rows.
 std::vector<std::string> pictures();
 
 } // namespace Tables

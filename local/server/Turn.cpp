@@ -14,7 +14,7 @@
 
 namespace {
 
-/// What the player record counts: its letter in reward codes, and the refusal when it lacks.
+/// An amount in the player record: its letter in reward codes, and the refusal if it doesn't suffice.
 struct Purse {
     char letter;
     const char *field, *lacks;
@@ -22,12 +22,12 @@ struct Purse {
 };
 
 constexpr Purse purses[] = {{'g', "gold", "not_enough_gold"},
-                            {'$', "cash", "not_enough_cash", 3}, // the client leads on to the packs of gold
+                            {'$', "cash", "not_enough_cash", 3}, // the client offers to buy more
                             {'m', "medal", "not_enough_medal"},
                             {'x', "exp", "invalid_access"},
                             {'v', "vip_exp", "invalid_access"}};
 
-/// Points, what refills them, and who has them.
+/// A kind of points, the potion that replaces them, and the record that contains them.
 struct Points {
     const char *field, *potion, *owner;
 };
@@ -48,7 +48,7 @@ Record newEquip(World& world, int model)
     return piece;
 }
 
-/// A hero that the player has already becomes stronger.
+/// Adds a hero, or strengthens the one that the player already has.
 Record hire(World& world, int hero_id, int enhance)
 {
     Record hero = world.find("hero", "hero_id", hero_id);
@@ -173,12 +173,12 @@ void Turn::payPoints(const std::string& points, int count, int potions)
         if (points != field) continue;
         Guilds::contribute(world, count);
         const Record who = world.the(owner);
-        if (world.the("player")["tutorial"] == 0) count = std::min(count, int(who[field])); // no lesson waits for them
+        if (world.the("player")["tutorial"] == 0) count = std::min(count, int(who[field])); // lessons don't wait
         if (who[field] >= count) {
             who[field] -= count;
             return;
         }
-        // Who lacks one potion keeps the others, and pays gold for all.
+        // If there are too few potions, the player keeps them and pays cash for all.
         const Record model = Tables::find("ItemModelList", "key", potion);
         stack("item", model["id"])["count"] >= potions ? payItem(model, potions, 0) : buy(model, potions);
         return;

@@ -10,13 +10,13 @@
 /// The parameters of a request.
 using Query = std::multimap<std::string, std::string>;
 
-/// Why an action is refused: a code that the client has a text for.
+/// Why an action is refused. The client has a text for each code.
 struct Refusal {
     std::string code;
     int type = 2;
 };
 
-/// One request of a player: what it asks for, the game that it changes, and the answer.
+/// A request of a player: its parameters, the game that it changes, and the answer.
 class Turn {
 public:
     Turn(World& world, const std::string& path, const Query& query, Reply& reply)
@@ -26,49 +26,51 @@ public:
 
     World& world;
 
-    // What the request asks for
+    // Parameters
 
     std::string text(const std::string& parameter) const;
     int number(const std::string& parameter) const;
-    std::vector<int> numbers(const std::string& parameter) const; ///< of one that stands several times
-    int amount() const; ///< its `count`: at least one, and no more than a client offers at once
+    std::vector<int> numbers(const std::string& parameter) const; ///< all values of a repeated parameter
+    int amount() const; ///< the parameter `count`, which must be between 1 and the most that clients offer
 
-    /// The record that the request names by its id, the("hero") by `hero_id`: what the player hasn't is refused. Or the
-    /// only one that a player has, the("player_tax").
+    /// Returns the record that the request names by its id: the("hero") by `hero_id`. Refuses the action if the player
+    /// doesn't have it. Of other kinds, such as "player_tax", a player has only one record, which is returned.
     Record the(const std::string& kind) const;
 
     /// The player's stack of an item or rune, which may be empty: stack("item", 17).
     Record stack(const std::string& kind, int id) const;
 
-    // What it needs
+    // Conditions and prices
 
-    /// Ends the action: the player reads why, and nothing has changed.
+    /// Ends the action and undoes its changes. The client shows the reason.
     [[noreturn]] static void refuse(const std::string& code, int type = 2) { throw Refusal{code, type}; }
     static void need(bool condition, const std::string& code);
 
-    /// Takes a price: "gold", "cash", "medal", or items by their key or id, "Accelerate", "i7". The stack of items
-    /// joins the answer. Those that the request buys along (`cash`) are paid in cash, at the player's VIP price.
+    /// Takes a price: "gold", "cash" or "medal", or items by their key or id, such as "Accelerate" or "i7". The items
+    /// that are left are added to the answer. If the request allows it (`cash`), missing items are paid in cash, with
+    /// the player's VIP discount.
     void pay(const std::string& what, int count = 1);
-    int priceOf(const Record& item_model) const; ///< of one, in cash, as the player's VIP level pays it
-    void agree(int price) const;                 ///< nobody pays more than the `price` that he has seen
+    int priceOf(const Record& item_model) const; ///< of one item in cash, with the player's VIP discount
+    void agree(int price) const; ///< refuses a price that is higher than the `price` that the player has seen
 
-    /// Takes points, "ap", "bp", "dp" or "rp"; potions when they don't suffice; cash when there are none. Of a player
-    /// who still learns it takes what he has.
+    /// Takes points: "ap", "bp", "dp" or "rp". If they don't suffice, takes potions instead, or cash if there aren't
+    /// enough potions. In the tutorial, takes no more points than the player has.
     void payPoints(const std::string& points, int count, int potions = 1);
 
-    // What it brings
+    // Rewards and the answer
 
-    /// Gives what a reward code says, such as "i7*3 e21*1 h105*0 r3*1 g0*500 x0*30 m0*5 $0*10 v0*20", and tells it in
-    /// the answer's `rewarded`. A hero who can't become stronger brings medals.
+    /// Gives the rewards of a code such as "i7*3 e21*1 h105*0 r3*1 g0*500 x0*30 m0*5 $0*10 v0*20", and adds them to the
+    /// answer's `rewarded`. Gives medals in place of a hero who can't become stronger.
     void give(const std::string& code);
 
-    /// The same, but equipment needs room in the storage.
+    /// The same, but refuses equipment for which the storage has no room.
     void store(const std::string& code);
 
-    /// Why the hero can't join the player, or make one that he has stronger: the code of a refusal, or nothing.
+    /// Why the player can't get the hero, or strengthen one that has joined before: the code of a refusal, or an empty
+    /// text.
     std::string obstacleTo(int hero_id) const;
 
-    /// Counts for the quests that the request names: count("HeroTrainCount").
+    /// Advances the quests that the request names and that have this goal: count("HeroTrainCount").
     void count(const std::string& goal);
 
     void answer(const Record& record) { reply_.root().add(record); }
@@ -77,7 +79,7 @@ public:
     void answer(const char* name, const std::string& value) { reply_.root().set(name, value); }
     Reply::Element answer() { return reply_.root(); }
 
-    void remove(const Record& record); ///< from the game; tell it before
+    void remove(const Record& record); ///< deletes it from the game; add it to the answer before
 
 private:
     void payItem(const Record& model, int count, int bought);

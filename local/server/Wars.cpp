@@ -17,16 +17,16 @@ namespace {
 
 static_assert(Wars::players == seats);
 constexpr int each = seats / banners;
-constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for; ///< seconds after its beginning
+constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for; ///< seconds, then a war is deleted
 
 struct Running {
     War war;
     News news;
-    std::size_t heard = 0; ///< of the orders
-    int seated = 0;        ///< the version with which somebody has last taken a seat
+    std::size_t heard = 0; ///< how much of the war's `orders` was carried out
+    int seated = 0;        ///< the version at which a player last took a seat
 };
 
-std::map<int, Running> running; ///< by their numbers; what is missing is played again from its orders
+std::map<int, Running> running; ///< by the wars' ids; missing ones are computed again from their orders
 
 int beatOf(const Record& war)
 {
@@ -39,7 +39,7 @@ void note(const Record& war, int beat, int seat, int number, const std::string& 
                     std::to_string(number) + " " + words + ";";
 }
 
-/// Players who have gathered are expected: their heroes wait for them.
+/// Assigns the seats. The heroes of players who have gathered wait for orders from the start.
 void deal(const Record& war)
 {
     Gathering::deal(war);
@@ -52,7 +52,7 @@ Running& play(const Record& war)
     if (war["is_dealt"] == 0) deal(war);
     const std::string orders = war["orders"].text();
     auto known = running.find(war["id"]);
-    if (known != running.end() && known->second.heard > orders.size()) { // another game was begun
+    if (known != running.end() && known->second.heard > orders.size()) { // a new game has a war with the same id
         running.erase(known);
         known = running.end();
     }
@@ -60,7 +60,7 @@ Running& play(const Record& war)
         std::vector<std::vector<Soldier>> armies;
         for (const Record& place : seatsOf(war)) armies.push_back(Armies::read(place["army"].text()));
         const Land land(Tables::find("conquest", "id", war["land"])["plan"].text());
-        // Each run of this server begins above the versions of the one before: nobody asks so often.
+        // Versions grow with the time, so that they are higher than those of an earlier run of the server.
         const int version = int(war["gathers"].over() * 1000);
         known = running.emplace(war["id"], Running{War(land, armies, unsigned(war["seed"])), News(version), 0, version})
                     .first;
@@ -121,14 +121,14 @@ void tellPlayers(const Record& record, const War& war, Reply::Element& told)
     }
 }
 
-/// What a client says, or why it isn't done.
+/// Carries out a client's order. Returns the reason if it is refused.
 std::string hear(const World& world, const Record& war, const std::string& words, int number)
 {
     constexpr std::size_t longest = 40;
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const bool is_plain = std::ranges::all_of(words, [](unsigned char c) { return std::isalnum(c) || c == ' '; });
     const std::string verb = words.substr(0, words.find(' '));
-    const bool is_his = !verb.empty() && verb != "seat" && verb != "come"; // these are the server's
+    const bool is_his = !verb.empty() && verb != "seat" && verb != "come"; // only the server may give these
     if (!own || !is_plain || words.size() > longest || !is_his) return "unknown";
     return Wars::state(war) == Wars::State::Matched ? "waits" : command(war, own["seat"], words, number);
 }
@@ -141,14 +141,14 @@ void remove(const Record& war)
     World::common().remove(war);
 }
 
-/// Somebody fights in it, or his guild or clan does.
+/// Whether the player, or the player's guild or clan, takes part in the war.
 bool concerns(const World& world, const Record& war)
 {
     const int side = sideOf(world, war["kind"]);
     return findIn(seatsOf(war), "player", idOf(world)) || (side > 0 && findIn(sidesOf(war), "id", side));
 }
 
-/// Somebody has fought in it and left before its end: his prize waits for him.
+/// Whether a player who has fought in the war hasn't received the prize yet.
 bool awaitsFighter(const Record& war)
 {
     return std::ranges::any_of(seatsOf(war), [](const Record& place) {
@@ -214,7 +214,7 @@ std::vector<std::string> Wars::mates(int room)
 
 bool Wars::enter(World& world, const Record& war)
 {
-    play(war); // the seats are dealt
+    play(war); // assigns the seats
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own && own["has_come"] == 0 && state(war) != State::Over) {
@@ -236,7 +236,7 @@ bool Wars::enter(World& world, const Record& war)
 
 void Wars::tell(const World& world, const Record& war, int since, Reply::Element answer)
 {
-    const int time = int(war["starts"].over() * 1000); // no later than what is told
+    const int time = int(war["starts"].over() * 1000); // taken first, so that it isn't later than the news
     Running& now = play(war);
     now.news.hear(now.war);
     Reply::Element told = answer.the("war");
@@ -245,7 +245,7 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own["has_come"] > 0 && now.war.isOver())
         told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
-    const bool is_new = since <= 0 || since > now.news.version(); // or he has asked another run of this server
+    const bool is_new = since <= 0 || since > now.news.version(); // or the version is from an earlier run of the server
     told.set("news", now.news.since(is_new ? 0 : since));
     if (is_new || since < now.seated) tellPlayers(war, now.war, told);
     if (!is_new) return;

@@ -7,53 +7,56 @@
 
 #include "Turn.h"
 
-/// The wars of the conquest, for all who play on this server. They are records that all share:
+/// The wars of the conquest. They are stored in records that all players of this server share:
 ///
-///     war         its kind and land, until when people gather, when it starts, and all orders so far
-///     war_side    a banner: the guild or the clan that fights under it
-///     war_seat    one of its nine players: somebody of this world, or who has taken his place
+///     war         its kind and land, the end of the gathering, the start, and all orders so far
+///     war_side    a banner, and the guild or clan that fights under it
+///     war_seat    one of the nine participants: a rival, or the player who has replaced one
 ///
-/// The war itself follows from them: see conquest/War.h.
+/// The course of a war is computed from them, see conquest/War.h.
 namespace Wars {
 
 enum Kind { OfGuilds = 1, OfClans, OfPlayers };
 constexpr int players = 9;
 enum class State { None, Gathering, Matched, Running, Over };
 
-/// The player's last war, or that of his guild or clan; an empty record when there is none.
+/// The latest war of the player, or of the player's guild or clan; an empty record if there is none.
 Record of(const World& world, int kind);
 State state(const Record& war);
 
-void gather(World& world, int kind); ///< who comes meanwhile joins the same war
-void leave(World& world, int kind);  ///< while people gather
+void gather(World& world, int kind); ///< joins a war that still gathers, or begins one
+void leave(World& world, int kind);  ///< only while the war gathers
 
 // For the lobbies
 
-Records sides(const Record& war); ///< that have come
-Records seats(const Record& war); ///< the same; by banners once it is matched
+Records sides(const Record& war); ///< that have arrived
+Records seats(const Record& war); ///< the same; sorted by banner once the war is matched
 
-/// Those of this world's people who fight for a banner. Each banner has a room to talk in, whose number tells the war.
+/// The names of the rivals who fight for a banner. `room` is the banner's chat room, whose number also identifies the
+/// war.
 std::vector<std::string> mates(int room);
 
-// In the war
+// During the war
 
-/// Gives the player the seat of somebody of his guild or clan; false when he has one already, or none is free: he
-/// watches then.
+/// Lets the player enter the war. Returns true if this gives the player a seat of the guild or clan. Without a seat,
+/// the player can only watch.
 bool enter(World& world, const Record& war);
 
-/// What has changed since a version; 0: all. The query names its `war`: another may have begun meanwhile. It may hold
-/// an `order`, and its number, `n`.
+/// Adds what has changed since a version; everything if `since` is 0.
 void tell(const World& world, const Record& war, int since, Reply::Element answer);
+
+/// Answers a client. The query names its `war`, because another one may have begun meanwhile, and it can contain an
+/// `order` with its number, `n`.
 std::string answer(World& world, const Query& query);
 
-/// What has come out of a war.
+/// The result of a war.
 struct Outcome {
     std::array<int, 3> places{}; ///< of the banners, from 1
-    std::string best;            ///< player
-    int own = 0;                 ///< the place of the player's banner; 0 when he has never come
+    std::string best;            ///< the name of the best player
+    int own = 0;                 ///< the place of the player's banner; 0 if the player has never entered
 };
 
-/// Calls for each war of the player that has ended since the last time.
+/// Calls `pay` for each war of the player that has ended since the last call. Deletes old wars.
 void settle(World& world, const std::function<void(const Record& war, const Outcome& outcome)>& pay);
 
 } // namespace Wars

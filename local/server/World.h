@@ -5,40 +5,40 @@
 
 #include "Record.h"
 
-/// One player's game: records by their kinds, "player", "hero", "item".
+/// The game of one player: records of several kinds, such as "player", "hero" and "item".
 class World {
 public:
-    explicit World(const std::string& account); ///< as a file of world/ begins it: "returning"
+    explicit World(const std::string& account); ///< a new game, from a file in world/ such as "returning"
 
-    /// What all players of this server share: records, like those of a game. Where one game is kept, it is kept there.
-    /// Their guilds stand there, too, whichever game is asked for them.
+    /// The records that all players of this server share. If the server saves a game, they are saved in it. Guilds are
+    /// always here, also when they are requested from a player's game.
     static World& common() { return common_ ? *common_ : own_common(); }
     static void keepCommonIn(World& game) { common_ = &game; }
 
     World(const World& other) { *this = other; }
     World& operator=(const World& other);
 
-    /// Goes on with a game that was kept. What the player record and its likes have got since then is taken from the
-    /// account's beginning. False when the text is damaged.
+    /// Loads a saved game. If it is so old that fields of the player records are missing, they are taken from a new
+    /// game. Returns false if the text is damaged.
     bool resume(const std::string& text);
     std::string text() const;
-    std::string textToKeep(); ///< with the moment
+    std::string textToKeep(); ///< the text for the file, with the current time
 
     Records all(const char* kind) const;
-    Record the(const char* kind) const; ///< of which a player has one; made when it is missing
+    Record the(const char* kind) const; ///< the only record of this kind, added if it is missing
     Record add(const char* kind);
     Record add(const Record& like); ///< a copy
     static void remove(const Record& record) { record.node().parent().remove_child(record.node()); }
 
-    /// find("hero", "squad_idx", 3); an empty one when there is none.
+    /// find("hero", "squad_idx", 3); an empty record if there is none.
     template <class... Fields>
     Record find(const char* kind, const Fields&... fields) const
     {
         return findIn(all(kind), fields...);
     }
 
-    void
-    set(const std::string& change); ///< "player.vip=3", "hero.111.level=5": a record may be named by its first field
+    /// Changes a field: "player.vip=3", or "hero.111.level=5" for the hero whose first field is 111.
+    void set(const std::string& change);
 
 private:
     static World& own_common();

@@ -1,5 +1,5 @@
-// Plays the world outside the client: local-server [--new] [--settings FILE] [-- PROGRAM ARGUMENTS]
-// Writes the settings with which a client finds it. With a program, it runs that and ends with it.
+// The local server: local-server [--new] [--settings FILE] [-- PROGRAM ARGUMENTS]
+// Writes the settings that a client needs to connect. If a program is given, runs it and ends with it.
 
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -29,16 +29,16 @@
 namespace {
 
 constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUMENTS]
-  --new               players begin as new ones, without a name
-  --world FILE        keeps one player's game, and goes on with it; without it each client begins anew
-  --game NUMBER       goes on with a game that was set aside; so is the present one, as by --new
-  --set player.vip=3  changes how players begin; may be given several times
-  --tests             lets tests spoil answers and read what was asked
+  --new               begins a new game with a player who has no name yet; the saved game is set aside
+  --world FILE        saves one player's game in FILE and goes on with it; without it, each client begins a new game
+  --game NUMBER       goes on with a game that was set aside, and sets the current one aside
+  --set player.vip=3  changes new games; can be given several times
+  --tests             lets tests spoil answers and read the requests
   --edition WORD      writes the settings of another edition: ostrel, mirrin, ios, or a store such as naver; broadcaster is
-                      ostrel, and the player has a fan clan
-  --modules DIR       what can be downloaded, with the key that signed it
-  --port NUMBER       default: any free one
-  --settings FILE     where to write the client's settings; given several times, each leads to a server of its own
+                      ostrel for a player who has a fan clan
+  --modules DIR       the folder of the modules to download and of the key that signed them
+  --port NUMBER       the port; by default, any free one
+  --settings FILE     where to write the client's settings; can be given several times, for a server each
   --draw NAME FILE    only draws a picture of the game, such as hero/zeus
 )";
 
@@ -110,7 +110,7 @@ void writeSettings(const Options& options, const std::string& settings_file, int
     std::ofstream(settings_file) << settings.dump(2) << "\n";
 }
 
-/// Who went on without memory would keep half a game. The one on the disk is whole.
+/// Exits at once: a game saved without enough memory could be incomplete. The last save on disk is complete.
 void endWithoutMemory()
 {
     std::fputs("local-server: there is no memory left; the game is kept up to the last action\n", stderr);
@@ -122,10 +122,10 @@ void addMap(pugi::xml_node map)
     Pictures::addMap(Record(map)["image"].text(), [map] { return drawMap(Record(map)); });
 }
 
-/// Starts servers for all settings but the first: what is loaded serves them all. They end with this process.
+/// Starts a server for each settings file but the first. They share the loaded data and end with this process.
 void startOthers(Options options)
 {
-    options.port = 0; // the wished one is the first server's
+    options.port = 0; // the requested port is for the first server
     std::array<int, 2> pipe{};
     if (::pipe(pipe.data()) != 0) throw std::runtime_error("no pipe to wait for the other servers");
     const auto& [ends, open] = pipe;
@@ -139,7 +139,7 @@ void startOthers(Options options)
     }
     ::close(open);
     char nothing = 0;
-    while (::read(ends, &nothing, 1) > 0) continue; // ends when each has its settings written
+    while (::read(ends, &nothing, 1) > 0) continue; // ends when all have written their settings
     ::close(ends);
 }
 
@@ -147,16 +147,16 @@ int runProgram(char** program)
 {
     const pid_t child = ::fork();
     if (child == 0) {
-        ::prctl(PR_SET_PDEATHSIG, SIGTERM); // it can't do without its server
+        ::prctl(PR_SET_PDEATHSIG, SIGTERM); // the program ends with its server
         ::execvp(*program, program);
         std::perror(*program);
         ::_exit(127);
     }
-    std::signal(SIGINT, SIG_IGN); // the program gets it, too, and ends
+    std::signal(SIGINT, SIG_IGN); // Ctrl+C also ends the program, which is waited for
     int status = 0;
     ::waitpid(child, &status, 0);
     if (WIFEXITED(status)) return WEXITSTATUS(status);
-    // Nobody else says it: the window has just gone.
+    // Otherwise the player would only see the window disappear.
     std::fprintf(stderr, "%s was ended: %s%s\n", *program, ::strsignal(WTERMSIG(status)),
                  WTERMSIG(status) == SIGKILL ? "; the system does that when there is no memory left" : "");
     return 128 + WTERMSIG(status);
@@ -167,13 +167,13 @@ int runProgram(char** program)
 int main(int, char** words)
 {
     std::set_new_handler(endWithoutMemory);
-    // With its own functions it would leave out records, and say nothing.
+    // With its default functions, pugixml would leave out records without an error if there is no memory.
     pugi::set_memory_management_functions(::operator new, ::operator delete);
     try {
         const Options options = read(words);
         Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
         Pictures::load(file("pictures"));
-        Pictures::load(file("../modules/defence/theme")); // the monsters, as they walk in battle
+        Pictures::load(file("../modules/defence/theme")); // the monsters
         for (const Record& section : Tables::rows("SectionModelList")) addMap(section.node().child("map"));
         pugi::xml_document first_battle;
         first_battle.load_file(file("../../src/game/data/constant/defence/first-battle-map.xml").c_str());

@@ -11,7 +11,8 @@
 
 namespace {
 
-/// As it is written. The records would take some for a countdown, and the chat's lines have no room for a bar.
+/// Checks and stores the name that the player has chosen. The chat uses "|" as a separator, and a record would read a
+/// name such as "@12" as a countdown.
 void takeName(Turn& turn)
 {
     constexpr int shortest = 2, longest = 12;
@@ -36,11 +37,11 @@ void tellProduct(Turn& turn, const Record& product, bool in_cents)
 }
 
 const Actions account{
-    {"auth/DeviceLogin", // a client starts
+    {"auth/DeviceLogin", // sent when the client starts
      [](Turn& turn) {
          Quests::catchUp(turn.world);
          const std::string provider = turn.text("provider");
-         turn.the("client")["provider"] = provider; // the store asks for it
+         turn.the("client")["provider"] = provider; // decides the currency of the store's prices
          for (const Record& row : Tables::rows("device")) {
              const std::string kind = row.node().name();
              if (kind == "client")
@@ -67,7 +68,7 @@ const Actions account{
     {"auth/GameLeave",
      [](Turn& turn) {
          if (Guilds::own(turn.world)) Guilds::leave(turn.world);
-         turn.the("player")["left"] = 1; // who logs in next is somebody new
+         turn.the("player")["left"] = 1; // the next login begins a new game
      }},
 };
 

@@ -1,4 +1,4 @@
-// The arena: opponents, battles, their records and the league's rewards.
+// The arena: opponents, battles, the battle log, rankings and the rewards of the leagues.
 
 #include <algorithm>
 
@@ -32,7 +32,8 @@ void refresh(Turn& turn)
     answerOpponents(turn);
 }
 
-/// What a battle brings besides points: medals of the league as far as there is room, silver, experience, a find.
+/// Gives the rewards of a battle, except for ranking points: silver, experience, medals of the league up to their
+/// limit, and sometimes an item or a rune.
 void pay(Turn& turn, const Record& reward)
 {
     const Record player = turn.the("player"), league = Leagues::rule("league", player["league"]);
@@ -53,7 +54,7 @@ void pay(Turn& turn, const Record& reward)
     if (Rules::random(100) < reward["chance"]) turn.give(Rules::oneOf(Leagues::rule("finds")["one_of"].text()));
 }
 
-/// Whoever has just fought knows of it: records are new to him when others have come.
+/// Whether the player has seen the whole battle log. If so, the player's next battle doesn't count as news.
 bool hasSeenAll(const World& world)
 {
     const Records battles = world.all("battle_log");
@@ -65,7 +66,7 @@ void fight(Turn& turn)
     World& world = turn.world;
     const Squad own = Squads::of(world);
     turn.need(!own.fighters.empty(), "no_squad");
-    Opponents::offer(world); // the squad may be another than the one that they were chosen for
+    Opponents::offer(world); // the squad may have changed since the opponents were chosen
     const Record opponent = world.find("opponent", "id", turn.number("target_id")), player = turn.the("player");
     turn.need(bool(opponent), "no_user_exist");
     turn.payPoints("bp", Tables::value("ValueUseBp"));
@@ -82,12 +83,12 @@ void fight(Turn& turn)
     turn.answer("cur_ladder", player["ladder"]);
     turn.answer("org_rank", rank_before);
     turn.answer("cur_rank", Leagues::rank(world));
-    if (battle.won()) Opponents::next(world, kind); // who has won may try again
+    if (battle.won()) Opponents::next(world, kind); // after a defeat, the opponent stays for another try
     answerOpponents(turn);
     battle.tell(turn.answer(), place);
 }
 
-/// Those that the client hasn't yet. Once it has shown them, none of them is new.
+/// Answers with the battles that the client doesn't have yet. Those that the client shows stop being news.
 void tellBattles(Turn& turn)
 {
     constexpr int to_show = 0;

@@ -1,4 +1,5 @@
-// Selling, opening and exchanging what the player owns. tables/PackageModelList.xml has the chances of packages.
+// Selling items and equipment, opening packages, and combining pieces into heroes or equipment. The chances of packages
+// are in tables/PackageModelList.xml.
 
 #include <cstdint>
 #include <sstream>
@@ -9,9 +10,9 @@
 
 namespace {
 
-constexpr int one_at_a_time = 2; ///< a package's `use_type`
+constexpr int one_at_a_time = 2; ///< `use_type` of packages that are opened one by one
 
-/// Those of the things, each of which is a word, that can come: a hero may be as strong as he gets, or have no room.
+/// Removes the heroes that the player can't get from a list of rewards, see `Turn::obstacleTo()`.
 std::string possible(const Turn& turn, const std::string& things)
 {
     std::string all;
@@ -21,7 +22,8 @@ std::string possible(const Turn& turn, const std::string& things)
     return all;
 }
 
-/// Who can't come is left out, as long as anybody in the package can. Then somebody brings medals.
+/// Draws the content of a package. A hero that the player can't get is replaced by another one from the package. If
+/// there is none, the hero stays, and `Turn::give()` gives medals instead.
 std::string contentOf(const Turn& turn, const Record& package)
 {
     std::string content = package["holds"].text(), drawn, all;

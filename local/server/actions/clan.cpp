@@ -1,5 +1,5 @@
-// The fan clans of the streaming platform. The player's is the first one until he chooses another there; his guild may
-// belong to a third. "player.broadcasts" makes him the first one's broadcaster.
+// The fan clans of the streaming platform. Players belong to the first clan until they choose another one there; their
+// guild can belong to a different clan. `player.broadcasts` makes the player the broadcaster of the first clan.
 
 #include <algorithm>
 
@@ -14,14 +14,14 @@ namespace {
 
 constexpr int day = 24 * 3600;
 
-/// By its points among all clans.
+/// The clan's rank by points.
 int rankOf(const Record& clan)
 {
     const Records& all = Tables::rows("clans");
     return 1 + int(std::ranges::count_if(all, [&](const Record& other) { return other["ladder"] > clan["ladder"]; }));
 }
 
-/// As all its fans find it. Its broadcaster looks in every day, unless that is a player.
+/// Returns the clan's record, brought up to date. A broadcaster who isn't a player attends every day.
 Record clanOf(const Turn& turn, const Record& row)
 {
     Record clan = turn.world.find("clan", "id", row["id"]);
@@ -63,7 +63,7 @@ void needsBroadcaster(const Turn& turn)
     turn.need(ownClan(turn)["master_id"].is(turn.the("player")["id"]), "only_clan_bj");
 }
 
-/// The first posts are by people of this world.
+/// Returns the posts of the guild's clan. A new board starts with the posts of world/clans.xml, written by rivals.
 Records boardOf(const Turn& turn)
 {
     const Record clan = clanOfGuild(turn);

@@ -1,5 +1,5 @@
-// The conquests: when they are held, who waits in their lobbies, how one comes into the war, and what it has brought.
-// What is asked for in the war itself is in Wars.h.
+// Conquests: their schedule, the lobbies, entering a war, and rewards. Requests during a war are answered by
+// `Wars::answer()`.
 
 #include "Actions.h"
 #include "Conquests.h"
@@ -52,7 +52,7 @@ void tellPlayers(Turn& turn)
         }
 }
 
-/// Fans are called as long as somebody looks whether there is a war.
+/// Answers with the player's clan war. If there is none, but the player may join one, a new war gathers players.
 void tellClans(Turn& turn)
 {
     Record war = Wars::of(turn.world, Wars::OfClans);

@@ -1,4 +1,4 @@
-// The battles of the campaign. A battle that has begun is the record `battle`; the client's engine tells how it ended.
+// The battles of the campaign. The record `battle` describes the one that has begun; the client reports its result.
 
 #include <algorithm>
 #include <array>
@@ -33,7 +33,7 @@ void setDigit(const Record& record, const char* field, int place, int digit)
     record[field] = digits;
 }
 
-/// Each stage opens the next; the elite ones want all stars of the others, too.
+/// Whether a stage is open: the previous one must be won, and elite stages need all stars of the easy ones.
 bool isOpen(const Record& section, int stage)
 {
     if (stage > easy_battles && stars(section, 1, easy_battles) < stars_for_elite) return false;
@@ -60,7 +60,7 @@ void begin(Turn& turn, const Record& stage)
     turn.need(Campaign::addHeroes(turn.answer(), turn.world, stage["section_id"]), "hero_not_deploy");
 }
 
-/// The battle that the client reports, once.
+/// Ends the battle that the client reports, and returns its stage. Refuses a second report.
 Record finish(Turn& turn, int type, int idx)
 {
     const Record battle = turn.the("battle");
@@ -75,7 +75,7 @@ std::string codeOf(char letter, int amount)
     return std::string(1, letter) + "0*" + std::to_string(amount);
 }
 
-/// What a victory brings besides the things that lie on the field.
+/// Gives silver, medals and experience. The heroes who defend the place gain experience, too.
 void pay(Turn& turn, const Record& stage, int times = 1)
 {
     const int exp = Guilds::withBuff(turn.world, "exp", Rules::strengthen(turn.world, "Exp", stage["exp"] * times)),
@@ -90,14 +90,14 @@ void pay(Turn& turn, const Record& stage, int times = 1)
         }
 }
 
-/// One of the things that the stage shows as its rewards.
+/// Draws one of the rewards that the stage displays.
 std::string findOf(const Record& stage)
 {
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-/// Three cards, each of another kind. A beginner finds only what is common: the guide shows him the shards and echoes
-/// that he has from her.
+/// Draws three cards of different kinds. During the tutorial, they are common ones: its lessons need a player who owns
+/// no other hero and equipment pieces than the guide's.
 std::vector<std::string> drawCards(bool is_beginner)
 {
     Records cards = Tables::rows("cards");
@@ -114,7 +114,7 @@ std::vector<std::string> drawCards(bool is_beginner)
     return drawn;
 }
 
-/// The first card is the player's; the others are claimed.
+/// Deals three cards. The first one is given at once, the others when the player claims them.
 void dealCards(Turn& turn)
 {
     const Record hand = turn.the("cards");
@@ -142,7 +142,7 @@ void openNextSection(Turn& turn, const Record& stage)
     if (Tables::find("SectionModelList", "id", next)) player["last_section"] = next;
 }
 
-/// Tells how a battle went, and returns whether it was won.
+/// Answers with the result of a battle, gives its rewards, and returns whether it was won.
 bool judge(Turn& turn, const Record& stage, const char* number)
 {
     const int won = std::clamp(turn.number("mark"), 0, most_stars);
@@ -156,7 +156,7 @@ bool judge(Turn& turn, const Record& stage, const char* number)
     return true;
 }
 
-/// Keeps the best result of a battle. The first time that all its lives are saved, cards are dealt.
+/// Stores the best result of a battle. A victory with three stars deals cards, unless `best` was reached before.
 void remember(Turn& turn, const char* results, int idx, int result, int best)
 {
     const Record section = turn.the("section");
@@ -173,7 +173,7 @@ void countForEvent(Turn& turn, const Record& stage, int won)
     turn.answer(turn.the("event_player"));
 }
 
-/// The event has prices of its own, and a time.
+/// Returns the event in this section, if any. Refuses the request if the event is over.
 Record eventAt(const Turn& turn)
 {
     const Record event = Events::at(turn.number("section_id"));
@@ -181,7 +181,7 @@ Record eventAt(const Turn& turn)
     return event;
 }
 
-/// Brings what so many victories bring; they cost what `pay_for` takes.
+/// Gives the rewards of several victories at once, for a stage won with three stars. `pay_for` takes the price.
 void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
 {
     const Record section = turn.the("section");
@@ -197,7 +197,7 @@ void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
     turn.answer(section);
 }
 
-/// So many a day, or in an event.
+/// Pays for quick battles, which are limited per day or event. A potion replaces one missing action point.
 void payPoints(Turn& turn, int count)
 {
     const Record player = turn.the("player"), event = eventAt(turn);
@@ -212,7 +212,7 @@ void payPoints(Turn& turn, int count)
     used += count;
 }
 
-/// For so many stars; rewards are taken in their order.
+/// Gives one of the section's rewards for collected stars. They have to be taken in order.
 void rewardStars(Turn& turn, const char* taken, int first)
 {
     const Record section = turn.the("section");
@@ -239,7 +239,7 @@ const Actions defence{
     {"defence/doDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, normal, turn.number("stage_idx")), section = turn.the("section");
-         if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) // who loses repeats the lesson
+         if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) // lessons have to be won
              turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
              remember(turn, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars), most_stars);

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Where the player stands, and who has come furthest.
+/// Answers with the player's progress and rank, and with the three best players.
 void tellStanding(Turn& turn)
 {
     constexpr int best = 3;
@@ -29,7 +29,7 @@ int floorOf(const Turn& turn)
     return floor;
 }
 
-/// The player's attempts at the floor that he has to clear next.
+/// The player's attempts at the next floor to clear.
 Record next(World& world)
 {
     const int last = int(Tables::rows("DungeonModelList").size());

@@ -1,4 +1,5 @@
-// The defence event's ranking and its reward, and the gifts of the first days. Its battles are the campaign's.
+// The defence event's ranking and reward, and the gifts for new players and for each day. The event's battles are in
+// defence.cpp.
 
 #include "Actions.h"
 #include "Events.h"

@@ -1,4 +1,4 @@
-// The forge: equipment is enhanced, evolved and imbued. world/forge.xml has the rules.
+// The forge: enhancing, evolving and imbuing equipment. Its rules are in world/forge.xml.
 
 #include <regex>
 
@@ -16,14 +16,14 @@ Record costsOf(const Record& piece)
     return Tables::find("EquipLevelModelList", "grade", modelOf(piece)["grade"], "level", piece["level"]);
 }
 
-/// The forge works on while it needs less rest than `most`, a value that the client knows.
+/// Adds the cooldown of a work. Refuses the work if the cooldown has already reached `most`, a key of device.xml.
 void heat(const Record& forge, const char* rest, const char* most, const char* work)
 {
     Turn::need(forge[rest] < Tables::value(most), "upgrade_in_delay");
     forge[rest].countDown(forge[rest] + Tables::find("forge", "of", work)["rest"]);
 }
 
-/// What ends a rest stands in the list of items, though none is used up.
+/// Tells the client that the forge has cooled down by luck: `item_list` contains the hourglass, though none was used.
 void tellLuck(Turn& turn)
 {
     turn.pay("Accelerate", 0);
@@ -64,7 +64,7 @@ int experienceOf(const Record& material)
     return model["is_material"] > 0 ? row["exp"] * ingot : row["exp"] + row["more"] * material["level"];
 }
 
-/// An ingot feeds every piece, others only those of their own type.
+/// Whether a piece accepts this material for its evolution. Except for ingots, the material must be of the same type.
 bool takes(const Record& piece, const Record& material)
 {
     const Record model = modelOf(material);
@@ -73,7 +73,7 @@ bool takes(const Record& piece, const Record& material)
            std::string::npos;
 }
 
-/// One of the powers, as often as they say.
+/// Draws a power for imbuing.
 Record drawPower()
 {
     int left = Rules::random(1000);

@@ -1,4 +1,4 @@
-// Friends of the messenger: gifts between them, and what invitations earn.
+// Friends on the messenger: gifts between them, and rewards for invitations.
 
 #include <algorithm>
 #include <sstream>
@@ -12,7 +12,7 @@ namespace {
 
 constexpr int minute = 60;
 
-/// Whom the messenger calls by this id is one of the world's people. Who is new has brought a gift.
+/// Returns the friend with this id on the messenger. A new friend is one of the rivals, and has brought a gift.
 Record friendOf(const Turn& turn, const std::string& user_id)
 {
     if (const Record known = turn.world.find("mirrin_friend", "uid", user_id)) return known;
@@ -26,7 +26,7 @@ Record friendOf(const Turn& turn, const std::string& user_id)
     return friend_;
 }
 
-/// The friend whom the request names.
+/// The friend that the request names.
 Record theFriend(const Turn& turn)
 {
     const Record friend_ = turn.world.find("mirrin_friend", "friend_id", turn.number("target"));
@@ -34,7 +34,7 @@ Record theFriend(const Turn& turn)
     return friend_;
 }
 
-/// He takes what was sent to him, and sends something back.
+/// Lets a friend accept the player's gift and send one back, as soon as `comes` has run out.
 void comeBy(const Record& friend_)
 {
     if (friend_["send_state"] == 0 || friend_["comes"] > 0) return;
@@ -100,7 +100,7 @@ const Actions friends{
      }},
     {"mirrin/doGetInviteReward",
      [](Turn& turn) {
-         constexpr int step = 10; // invitations; a digit for each tells whether the reward was taken
+         constexpr int step = 10; // invitations for each digit of `invite_reward`, which is 1 if the reward was taken
 
          const Record reward = Tables::find("MirrinRewardModelList", "id", turn.number("idx")),
                       purse = turn.the("player_mirrin");

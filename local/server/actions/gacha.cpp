@@ -1,4 +1,4 @@
-// The draws, and their event. world/gacha.xml has the chances.
+// Prize draws, and the event that gives points for them. The chances are in world/gacha.xml.
 
 #include "Actions.h"
 #include "Rules.h"
@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The event, and how far the player has come in it.
+/// Answers with the event and the player's progress in it.
 void answerEvent(Turn& turn)
 {
     const Reply::Element told = turn.answer().add("player_gacha");

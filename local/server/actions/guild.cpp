@@ -28,7 +28,7 @@ std::string nameFor(const Turn& turn)
     return name;
 }
 
-/// Without one, the guild is open to everybody.
+/// Returns the guild's new password. If it is empty, everybody can join.
 std::string passwordFor(const Turn& turn)
 {
     constexpr std::size_t digits = 4;
@@ -55,7 +55,7 @@ Record ownGuild(const Turn& turn)
     return guild;
 }
 
-/// The member whom the request names.
+/// The member that the request names. The player can't name themselves.
 Record memberOf(const Turn& turn, const char* parameter)
 {
     ownGuild(turn);
@@ -90,7 +90,7 @@ void found(Turn& turn)
     tell(turn);
 }
 
-/// An action of an officer on somebody below him.
+/// An action of an officer on a member of lower rank.
 Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 {
     return [act](Turn& turn) {
@@ -216,7 +216,7 @@ const Actions guild{
     {"guild/doExile", onMember([](Turn& turn, const Record& member) {
          World* player = Guilds::isPlayer(member) ? Players::find(turn.world, member["player_name"].text()) : nullptr;
          Guilds::expel(turn.world, member);
-         if (player) Guilds::pass(*player); // who reads of it before what is written to him later
+         if (player) Guilds::pass(*player); // sends the letter about it before any later one
      })},
     {"guild/doAuth", onMember([](Turn& turn, const Record& member) {
          const Record mine = Guilds::self(turn.world);

@@ -1,4 +1,4 @@
-// What heroes wear, their rebirth, and their leaving.
+// The equipment of heroes, their rebirth and their dismissal.
 
 #include <algorithm>
 #include <array>
@@ -23,7 +23,7 @@ std::string placeOf(const Record& piece)
         ->first;
 }
 
-/// Empties the place. What it held joins the list.
+/// Takes off the piece in this place, and adds it to `pieces`.
 void takeOff(const Turn& turn, const Record& hero, const std::string& place, Records& pieces)
 {
     if (const Record worn = turn.world.find("equip", "id", hero[place])) {
@@ -33,7 +33,7 @@ void takeOff(const Turn& turn, const Record& hero, const std::string& place, Rec
     hero[place] = 0;
 }
 
-/// The piece takes the place of another of its type. Both join the list.
+/// Puts on a piece, takes off the one in its place, and adds both to `pieces`.
 void putOn(const Turn& turn, const Record& hero, const Record& piece, Records& pieces)
 {
     const std::string place = placeOf(piece);
@@ -43,7 +43,7 @@ void putOn(const Turn& turn, const Record& hero, const Record& piece, Records& p
     pieces.push_back(piece);
 }
 
-/// Who wears it gains most from his attack, then from his speed, and so on. Of equals the rarer one may become more.
+/// Compares attack first, then speed, health and range. Of equal pieces, a higher grade is better: it can gain more.
 bool isBetter(const Record& piece, const Record& other)
 {
     const auto worth = [](const Record& piece) {
@@ -53,7 +53,7 @@ bool isBetter(const Record& piece, const Record& other)
     return !other || worth(piece) > worth(other);
 }
 
-/// What nobody wears, and the hero may.
+/// Unused pieces that the hero can wear.
 Records offered(const Turn& turn, const Record& hero)
 {
     Records pieces = turn.world.all("equip");
@@ -61,7 +61,7 @@ Records offered(const Turn& turn, const Record& hero)
     return pieces;
 }
 
-/// Wherever the hero stands or fights, another takes his place; 0 leaves it free.
+/// Replaces the hero by another one in all sections and in the squad. 0 leaves their places empty.
 void replace(Turn& turn, int hero_id, int other)
 {
     const Record squad = turn.the("player_pvp");
@@ -89,7 +89,7 @@ Record kindOf(const Record& hero)
     return Tables::find("HeroModelList", "id", hero["hero_id"]);
 }
 
-/// The heroes whom a rebirth takes: the player names one for each entry of the list that the hero's kind has.
+/// Returns the heroes that a rebirth consumes. The request names one for each entry of `rebirth_material`.
 Records materialsFor(const Turn& turn, const Record& hero)
 {
     Records materials;
@@ -108,14 +108,14 @@ Records materialsFor(const Turn& turn, const Record& hero)
     return materials;
 }
 
-/// He goes. What he wore joins the list.
+/// Clears the places of a hero who will be removed, and adds the hero's equipment to `pieces`.
 void leave(Turn& turn, const Record& hero, Records& pieces)
 {
     for (const auto& [place, type] : places) takeOff(turn, hero, place, pieces);
     replace(turn, hero["hero_id"], 0);
 }
 
-/// He goes on as another: with his level, his marks and all that he wears, and in his places.
+/// Returns the reborn hero, who takes over the level, the enhancement, the equipment and all places.
 Record goOnAs(Turn& turn, const Record& hero, int other, Records& pieces)
 {
     const Record reborn = turn.world.add(hero);
@@ -129,7 +129,8 @@ Record goOnAs(Turn& turn, const Record& hero, int other, Records& pieces)
     return reborn;
 }
 
-/// The player has the other already. He learns what the hero knew better, and gets a mark.
+/// Used if the player already owns the hero that another one is reborn as. The owned hero gets the higher experience
+/// and tower levels of both, and is enhanced once more.
 void learnFrom(Turn& turn, const Record& other, const Record& hero, Records& pieces)
 {
     const int most = kindOf(other)["max_enhance"];

@@ -1,4 +1,4 @@
-// What real money buys. The products, and what they bring, are in device.xml.
+// Purchases with real money. The products are in world/device.xml.
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@
 
 namespace {
 
-/// What all purchases of the player bring together.
+/// The player's progress towards the reward for all purchases together.
 Record cashEvent(Turn& turn)
 {
     const Record event = turn.the("player_cash_event");
@@ -16,7 +16,7 @@ Record cashEvent(Turn& turn)
     return event;
 }
 
-/// Each pack of gold brings more the first time.
+/// Returns the additional gold for the first purchase of a pack, and marks the pack as bought.
 int bonusOf(const Record& player, const Record& product)
 {
     std::string bought = player["first_cash"].text();

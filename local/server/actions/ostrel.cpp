@@ -1,11 +1,11 @@
-// What the streaming platform gives: its currency, once for the installation and once a day, and buffs for guilds.
+// Rewards of the streaming platform: its currency, once for installing the game and once a day, and buffs for guilds.
 
 #include "Actions.h"
 #include "Guilds.h"
 
 namespace {
 
-/// How much of the platform's currency the player has got.
+/// Answers with the amount of the platform's currency that the player gets now; 0 if `taken` is already set.
 Actions::Action gives(const char* taken, int velloc)
 {
     return [=](Turn& turn) {

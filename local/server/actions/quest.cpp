@@ -15,7 +15,8 @@ bool hasGoal(const Record& row)
     return !row["cond1"].text().empty();
 }
 
-/// Gives a step's reward. What comes next stands under `next`, or beside it.
+/// Gives the reward of a quest step and begins the next ones. They are added to the element `next`, or to the answer
+/// itself if it is null.
 void complete(Turn& turn, const Record& quest, const char* next)
 {
     const Record row = Quests::row(quest);
@@ -38,7 +39,7 @@ const Actions quests{
          if (quest["seq_state"] < Quests::Progress) quest["seq_state"] = Quests::Progress;
          Quests::tell(quest, turn.answer());
      }},
-    {"quest/doCheckReach", // the player's own state has reached a goal
+    {"quest/doCheckReach", // the client reports a goal that depends on the player's state, such as a level
      [](Turn& turn) {
          const Record quest = questOf(turn, Quests::Ready);
          const std::string slot = std::to_string(turn.number("idx"));
@@ -50,7 +51,7 @@ const Actions quests{
          const Record quest = questOf(turn, Quests::Ready), row = Quests::row(quest);
          for (const std::string slot : {"1", "2", "3", "4"})
              turn.need(quest["count" + slot] >= row["max_count" + slot], "no_reward_cond");
-         turn.answer("script", ""); // the client would say an older one's lines again
+         turn.answer("script", ""); // otherwise the client would repeat the lines of an earlier answer
          if (Quests::isLesson(row) && hasGoal(row)) return complete(turn, quest, nullptr);
          quest["seq_state"] = Quests::Ready;
          Quests::tell(quest, turn.answer());

@@ -1,4 +1,4 @@
-// The boss raid: how it stands, the player's battles, and what they win.
+// The boss raid: its state, the player's battles, rewards and rankings.
 
 #include "Actions.h"
 #include "Conquests.h"

@@ -1,4 +1,4 @@
-// What the client asks for again and again: at the end of its countdowns, and when a screen opens.
+// Requests that only reload records: when a countdown ends, or when a screen opens.
 
 #include <algorithm>
 
@@ -13,12 +13,13 @@ Actions::Action sends(std::initializer_list<const char*> kinds)
     };
 }
 
-/// Who stands guard in one place does so in the next, too. In the second place the player learns to choose them.
+/// Copies the towers of the previous section to a new one. The second section starts without towers, because
+/// the player learns to place them there.
 void takeTowers(const World& world, const Record& section)
 {
     constexpr int lesson = 2;
 
-    const int last = world.the("player")["last_section"]; // the event's place is far behind it
+    const int last = world.the("player")["last_section"]; // the event's section has a much higher number
     const Record before = world.find("section", "section_id", std::min(section["section_id"] - 1, last));
     if (!before || section["section_id"] <= lesson) return;
     for (const char* field : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8", "sub_type"})

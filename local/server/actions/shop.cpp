@@ -1,4 +1,4 @@
-// What the shop sells, for cash and for friend points, and what medals buy. The goods and their prices are in
+// The shops, where players pay with `cash`, friend points or medals. The goods and their prices are in
 // ItemModelList.xml and MarketPvpModelList.xml.
 
 #include "Actions.h"
@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr int vip_packages = 2; ///< a `shop_type`
-constexpr int own_medals = -1;  ///< a `use_item`
+constexpr int vip_packages = 2; ///< value of `shop_type`
+constexpr int own_medals = -1;  ///< value of `use_item`
 
 void hand(Turn& turn, const Record& product, int count)
 {

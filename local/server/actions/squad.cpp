@@ -1,4 +1,4 @@
-// The squad, which fights in the arena, in the dungeon and against the boss, and the runes that strengthen it.
+// The squad that fights in the arena, the dungeon and the boss raid, and its runes.
 
 #include <algorithm>
 
@@ -26,7 +26,7 @@ void answerSquad(Turn& turn)
     turn.answer(turn.the("player_pvp"));
 }
 
-/// A hero who stands elsewhere changes places with the one whom he replaces.
+/// Puts a hero in a place of the squad. A hero who already has another place swaps with the one who stands there.
 void place(Turn& turn)
 {
     const Record hero = turn.the("hero"), squad = turn.the("player_pvp");
@@ -53,7 +53,7 @@ Record modelOf(const Record& rune)
     return Tables::find("RuneModelList", "id", rune["rune_id"]);
 }
 
-/// Tells each stack whether one of its runes is set.
+/// Answers with all runes, and marks those that are in use.
 void answerRunes(Turn& turn)
 {
     const Record worn = turn.the("player_equip");
@@ -66,7 +66,7 @@ void answerRunes(Turn& turn)
     turn.answer("rune_list", turn.world.all("rune"));
 }
 
-/// One of each type works. It may move from its slot to another.
+/// Puts a rune in a slot. Only one rune of each type can be in use; it can be moved to another slot.
 void setRune(Turn& turn)
 {
     const Record rune = turn.the("rune"), worn = turn.the("player_equip");
@@ -95,7 +95,8 @@ void takeRunes(Turn& turn)
     answerRunes(turn);
 }
 
-/// Three runes become one of the next level. Those that are missing may be paid for, as raw runes.
+/// Turns three runes into one of the next level. Raw runes can replace missing ones: one at level 1, three at level 2,
+/// nine at level 3.
 void fuse(Turn& turn)
 {
     const Record rune = turn.the("rune"), model = modelOf(rune);

@@ -20,14 +20,14 @@ Record event()
     return findIn(Tables::rows("temple"), "id", 1);
 }
 
-/// The heroes of the event stand in it by their ids: "107,208".
+/// Whether the event favours this hero. Its `hero_ids` are separated by commas: "107,208".
 bool isFeatured(const Record& hero)
 {
     return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;
 }
 
-/// One who isn't at the temple yet. A player who still learns meets none of the rare ones, and new faces as long as
-/// there are any, for each lesson needs one more hero.
+/// Draws a hero of this grade who isn't at the temple yet. During the tutorial there are no rare heroes, and if
+/// possible only ones that the player doesn't own, because the lessons need more heroes.
 int heroOf(const World& world, int grade, const Record& offers)
 {
     const bool is_beginner = world.the("player")["tutorial"] == 0;
@@ -54,7 +54,7 @@ int drawGrade(const Record& summon)
     return grade;
 }
 
-/// A free one of the day first; then a ticket. Friend points pay for their summons, too.
+/// Takes a free summon if one is left today, otherwise a ticket. Friend summons can also be paid with friend points.
 void paySummon(Turn& turn, const Record& counts, bool is_rare)
 {
     const char *used = is_rare ? "recruit_count" : "friend_recruit_count", *ticket = is_rare ? "Recruit3" : "Recruit1";
@@ -116,7 +116,7 @@ const Actions temple{
          const std::string obstacle = turn.obstacleTo(model["id"]);
          turn.need(obstacle.empty() || obstacle == "max_enhance_hero", obstacle);
          turn.give("h" + model["id"].text() + "*0");
-         sendAway(offers); // one has got the job, the others go on
+         sendAway(offers); // the others leave, too
          turn.count("HeroHireCount");
          turn.answer(turn.world.find("hero", "hero_id", model["id"]));
          turn.answer(offers);

@@ -1,4 +1,4 @@
-// Heroes as towers: where they stand, and how far they have built their towers.
+// Heroes as towers: placing them, and upgrading their towers.
 
 #include <algorithm>
 

@@ -16,19 +16,19 @@ constexpr int minute = 60, rest = 20 * minute, rest_allowed = 30 * minute;
 constexpr int royal_factor = 5, market_factor = 3;
 constexpr std::size_t month_digits = 6;
 
-/// One day in six is a great one.
+/// Draws the factor of a tax collection: one in six brings three times as much.
 int luck()
 {
     return Rules::random(6) == 0 ? 3 : 1;
 }
 
-/// The town pays into the player's purse.
+/// Adds the town's tax, multiplied by `factor`, to the player's silver.
 void collect(const Turn& turn, int factor)
 {
     turn.the("player")["gold"] += turn.the("player_tax")["base_tax_gold"] * factor;
 }
 
-/// The player's days on the board stand behind the month: "20261204".
+/// The number of the last attended day on the board. It follows the month: 4 in "2026124".
 int daysAttended(const Record& player)
 {
     const std::string text = player["attendance"].text();
@@ -96,7 +96,7 @@ const Actions town{
          collect(turn, market_factor);
          turn.answer(tax);
      }},
-    {"alarm/Alarm", // nobody stands above this world who would announce something
+    {"alarm/Alarm", // the local server has no announcements
      [](Turn& turn) {
          constexpr int ask_again = 3600;
          auto base = turn.answer().add("alarm").add("base");

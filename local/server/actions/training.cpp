@@ -1,5 +1,5 @@
-// Training heroes, over a time or at once. TrainModelList.xml has the kinds, HeroLevelModelList.xml their prices
-// and what a book teaches, VipModelList.xml how many heroes train at a time.
+// Training heroes, over some time or at once with a book. TrainModelList.xml has the kinds of training,
+// HeroLevelModelList.xml their prices and the experience of a book, VipModelList.xml how many heroes can train at once.
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@ namespace {
 constexpr int minute = 60, rest = 5 * minute, rest_allowed = 30 * minute;
 constexpr int early = 2; ///< seconds by which a client's countdown may run ahead
 
-/// Each training gives the trainers a right to rest. They put it off for half an hour.
+/// Adds the cooldown of a training. Refuses the training if more than half an hour of cooldown has accumulated.
 void tire(const Record& trainers)
 {
     Turn::need(trainers["trainup_remain"] <= rest_allowed, "train_in_delay");
@@ -36,7 +36,7 @@ void tell(Turn& turn, const Record& hero)
     turn.answer(turn.the("player_hero"));
 }
 
-/// He has learnt as much as there was time for.
+/// Ends a training, and gives the hero experience for the time that has passed.
 void finish(Turn& turn, const Record& hero, int left)
 {
     const Record kind = Tables::find("TrainModelList", "id", hero["train_type"]);
@@ -46,7 +46,7 @@ void finish(Turn& turn, const Record& hero, int left)
     tell(turn, hero);
 }
 
-/// The client names the quests that want books; those that want any training count them, too.
+/// Counts a book for the quests about books, which the client names, and for open quests about any training.
 void countBook(Turn& turn)
 {
     std::vector<int> open;
@@ -55,7 +55,7 @@ void countBook(Turn& turn)
     Quests::count(turn.world, open, "HeroTrainCount", turn.answer());
 }
 
-/// A book teaches at once. The guide's lesson is free.
+/// Trains a hero at once. The book is free during the tutorial.
 void readBook(Turn& turn, const Record& hero)
 {
     needRoomToLearn(hero);
@@ -117,7 +117,7 @@ const Actions training{
          const Record trainers = turn.the("player_hero");
          turn.need(books["count"] > 0, "not_enough_item_instant");
          Records used{books};
-         if (trainers["trainup_remain"] > rest_allowed) { // goes on by itself
+         if (trainers["trainup_remain"] > rest_allowed) { // uses an hourglass without asking
              turn.need(hourglasses["count"] > 0, "not_enough_item_accel");
              turn.pay("Accelerate");
              trainers["trainup_remain"] = 0;

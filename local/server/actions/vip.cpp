@@ -1,4 +1,4 @@
-// What VIP levels bring, each day and once. VipModelList.xml has their rewards.
+// Rewards of the VIP levels: one for reaching a level, and one each day. They are in VipModelList.xml.
 
 #include "Actions.h"
 #include "Tables.h"

@@ -16,7 +16,8 @@ bool isBeside(const Place& a, const Place& b)
     return a.y == b.y ? across == 2 : std::abs(a.y - b.y) == 1 && across == 1;
 }
 
-/// Of two ways that take equally long, everybody takes the one at his left hand: homes have equal chances.
+/// How far `next` is to the left of the straight line from `from` to `to`. Of two equally long ways, everybody takes
+/// the one on the left, so that all homes have equal chances.
 double leftness(const Place& from, const Place& next, const Place& to)
 {
     constexpr double row_height = 1.732;
@@ -44,8 +45,8 @@ Land::Land(std::string plan)
         for (int to = 0; to < places; ++to) findWays(from, to);
 }
 
-/// Neighbours have a road between them, but those at the middle of an edge lie aside: it takes a detour from there to
-/// the inner ring.
+/// Connects neighbouring places by roads. Only the place in the middle of an edge has no road to the inner ring, so
+/// that heroes have to go round.
 void Land::build()
 {
     constexpr std::size_t at_edge = 4, inside = 6; // neighbours
@@ -61,7 +62,7 @@ void Land::build()
         }
 }
 
-/// From everywhere to one place, the nearest ones first.
+/// Finds the shortest ways from all places to one place: looks for shorter ones until there are none.
 void Land::findWays(int banner, int to)
 {
     constexpr int detour = 3 * road_beats, unknown = 1 << 20;

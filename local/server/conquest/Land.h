@@ -8,27 +8,28 @@
 
 namespace conquest {
 
-/// A place of the land.
+/// A place on the map.
 struct Place {
     Kind kind;
-    int home = -1; ///< of that banner
-    int x, y;      ///< half steps from the left end of the land, and its row
+    int home = -1; ///< the banner that starts here, or -1
+    int x, y;      ///< half steps from the left end of the map, and the row
     std::vector<int> roads;
 
     int worth() const { return worthOf(kind); }
     bool heals() const { return kind == Kind::Home || kind == Kind::Spring; }
 };
 
-/// What three banners fight for: places in rows of 3, 4, 5, 4 and 3, and the roads between them.
+/// The map of a war between three banners: places in rows of 3, 4, 5, 4 and 3, and the roads between them.
 class Land {
 public:
-    /// A letter for each place, row by row. It must look the same from each home.
+    /// `plan` contains one of `letters` for each place, row by row. It should look the same from each home, to be fair.
     explicit Land(std::string plan);
 
     const Place& at(int place) const { return places_[std::size_t(place)]; }
     int homeOf(int banner) const { return homes_[std::size_t(banner)]; }
 
-    /// The next place on a banner's way, and how many beats the whole way takes. The homes of others cost a detour.
+    /// The next place on a banner's shortest way, and the beats that the whole way takes. Passing the home of another
+    /// banner counts as three more roads.
     int next(int banner, int from, int to) const { return way(banner, from, to).next; }
     int beats(int banner, int from, int to) const { return way(banner, from, to).beats; }
 

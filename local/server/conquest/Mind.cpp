@@ -8,7 +8,7 @@ namespace conquest {
 
 namespace {
 
-/// What one player sees of the war, and how he decides.
+/// Chooses the orders for one player's heroes.
 class Mind {
 public:
     Mind(War& war, int player) : war_(war), player_(player), banner_(war.players()[std::size_t(player)].banner)
@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    /// Of one side at a place.
+    /// The strength of one side at a place.
     struct Might {
         double sent = 0, there = 0;
     };
@@ -50,7 +50,8 @@ private:
         war_.obey(player_, words);
     }
 
-    /// Hurt ones rest, and what was begun is brought to an end, while there is hope.
+    /// Whether the hero is free for a new order. Sends badly hurt heroes to a place that heals. Others finish what they
+    /// have begun, unless the enemy is too strong.
     bool isFree(int i)
     {
         constexpr double weary = 0.45, fresh = 0.9, hope = 0.7;
@@ -64,7 +65,7 @@ private:
         return (is_done || own.sent < hope * others.there) && !isGuard(one);
     }
 
-    /// Mostly somebody stays at the throne.
+    /// Whether the hero stays at the throne as its only guard. Now and then such a hero leaves.
     bool isGuard(const Hero& one)
     {
         constexpr int patience = 4;
@@ -83,7 +84,7 @@ private:
         return best;
     }
 
-    /// How much it would help to go there with so much might: more where much is won, soon, and surely.
+    /// Rates a place as a goal for heroes of this strength: by its points, the time that they need, and their chances.
     double appeal(int place, const Hero& from, double might) const
     {
         constexpr double of_use = 0.8, rivalry = 1.6, revenge = 1.2, unsure = 0.6, enough = 1.5, hold = 10, takes = 12;
@@ -99,7 +100,7 @@ private:
         return worth * (is_sure ? 1 : unsure) / (seconds + hold + (there.kind == Kind::Home ? 5 * takes : takes));
     }
 
-    /// The first of the free ones chooses, and takes along as many as it needs.
+    /// Sends the first free hero to the best place, together with as many others as needed.
     void lead(std::vector<int>& free)
     {
         constexpr double whim = 0.5, safe = 1.6;
@@ -125,7 +126,7 @@ private:
         send(best, band);
     }
 
-    /// Where it changes most.
+    /// Uses the player's power where it has the most effect, if the effect is worth it.
     void usePower()
     {
         constexpr double worth_it = 1.5, healed = 0.4;
@@ -133,7 +134,7 @@ private:
         std::string best;
         double most = worth_it;
         const auto consider = [&](const char* power, int place, double value) {
-            value *= 1 + war_.share() / 10; // of equal places it isn't always the first
+            value *= 1 + war_.share() / 10; // chooses at random between equal places
             if (value > most) best = power + (" " + std::to_string(place));
             most = std::max(most, value);
         };
@@ -141,7 +142,7 @@ private:
             double enemies = 0, struck = 0, friends = 0, wounds = 0;
             for (const Hero& one : war_.heroes()) {
                 if (!one.stands() || one.place != place) continue;
-                if (war_.land().at(place).home == one.banner) continue; // no lightning reaches him
+                if (war_.land().at(place).home == one.banner) continue; // lightning can't strike heroes at home
                 (one.banner == banner_ ? friends : enemies) += 1;
                 if (one.banner != banner_ && war_.now() < one.safe_until) ++struck;
                 if (one.banner == banner_) wounds += std::min(healed, 1 - one.health()) / healed;

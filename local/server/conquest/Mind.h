@@ -4,7 +4,7 @@ namespace conquest {
 
 class War;
 
-/// Leads a player's heroes as somebody would who looks at the whole land every few seconds: orders for the war.
+/// Gives orders to the heroes of a player who doesn't lead them. Called every few seconds.
 void think(War& war, int player);
 
 } // namespace conquest

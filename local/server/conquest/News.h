@@ -7,15 +7,17 @@
 
 namespace conquest {
 
-/// Tells a war in a few bytes: who asks again hears only what has changed since. A line each, of a letter, a number and
-/// what is so now:
+/// Describes the state of a war in a few bytes. A client that asks again gets only the lines that have changed. A line
+/// contains a letter, a number and the current values; -1 means nobody:
 ///
-///     b0 145 13             a banner's points, and what it gains every five seconds
-///     p9 1 0 25 17          a place: who holds it, who takes it, how far he is in percent, whom its tower strikes
-///     c9 0 231 4            the last power at a place, the beat at which it was used, and who has used it
-///     h17 80 9 10 231 5 0   a hero: his health in percent, the place, the next one on his road, the beat at which he
-///                           set off or fell, his goal, and until when he is brave
-///     s4 460 312            the beat from which on a player may use a power, and in the end his score
+///     b0 145 13               a banner: its points, and its gain every five seconds
+///     p9 1 0 25 17            a place: the banner that holds it, the banner that is taking it, the progress in
+///                             percent, and the hero that its tower strikes
+///     c9 0 231 4              the last power used at a place, the beat of its use, and the player
+///     h17 80 9 10 231 5 0 0   a hero: health in percent, place, next place on the road, the beat of setting off or
+///                             falling, goal, and the beats until which courage and protection from lightning last
+///     s4 460 312 3 2          a player: the beat from which a power can be used; after the war also the score, the
+///                             places taken and the enemies felled
 class News {
 public:
     explicit News(int first_version) : version_(first_version) {}

@@ -1,4 +1,4 @@
-// What players say in a war, and what comes of it.
+// The orders of players in a war, and how they are carried out.
 
 #include <algorithm>
 #include <sstream>
@@ -10,7 +10,7 @@ namespace conquest {
 std::string War::order(int player, const std::string& words, int number)
 {
     constexpr int patience = 60 * beats_a_second;
-    if (player < 0 || player >= seats) return "unknown"; // a kept war may hold anything
+    if (player < 0 || player >= seats) return "unknown"; // a saved war can contain anything
     if (words == "come") return welcome(player), "";
     const std::string refused = obey(player, words, number);
     if (refused.empty()) players_[std::size_t(player)].led_until = now_ + patience;
@@ -50,7 +50,7 @@ void War::welcome(int player)
         if (hero.player == player && hero.hasFallen()) hero.since = now_ - back_after;
 }
 
-/// On a road, who is sent back turns round where he is.
+/// Turns a hero round on the road if that is the shorter way to the new goal.
 void War::turnRound(Hero& hero)
 {
     const int gone = now_ - hero.since, left = road_beats - gone;
@@ -67,7 +67,7 @@ std::string War::send(int player, int place, const std::vector<int>& heroes, int
         Hero& hero = heroes_[std::size_t(player * heroes_each + i)];
         if (!hero.isThere() || hero.hasFallen()) continue;
         is_obeyed = true;
-        if (number > 0 && number <= hero.ordered) continue; // a newer order has overtaken this one
+        if (number > 0 && number <= hero.ordered) continue; // a newer order has arrived before this one
         hero.ordered = std::max(hero.ordered, number);
         if (hero.goal == place) continue;
         hero.goal = place;
@@ -84,7 +84,7 @@ std::string War::use(int player, int power, int place, int number)
     enum { lightning, healing, courage };
     constexpr double harm_share = 0.3, heal_share = 0.4;
     constexpr int power_rests = 45 * beats_a_second, brave_for = 15 * beats_a_second;
-    constexpr int calm = 15 * beats_a_second; // six enemies who agree could fell everybody who has just arrived
+    constexpr int calm = 15 * beats_a_second; // or six enemies together could fell everybody who arrives
     Player& one = players_[std::size_t(player)];
     if (power == int(std::size(powers))) return "unknown";
     if (number > 0 && number <= one.ordered) return "";

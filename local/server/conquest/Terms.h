@@ -2,15 +2,15 @@
 
 #include <string_view>
 
-// What both count with: the server, which plays a war, and the module conquest, which shows it.
+// Constants shared by the server, which runs a war, and the module `conquest`, which displays it.
 
 namespace conquest {
 
 constexpr int banners = 3, seats = 9, heroes_each = 5, places = 19, nobody = -1;
 
-constexpr double war_seconds = 600, last_minute = war_seconds - 60; ///< in which all places bring twice as much
+constexpr double war_seconds = 600, last_minute = war_seconds - 60; ///< from here on, places bring twice as much
 constexpr int beats_a_second = 2, war_beats = int(war_seconds) * beats_a_second, road_beats = 16,
-              back_after = 25 * beats_a_second; ///< who has fallen is home again
+              back_after = 25 * beats_a_second; ///< from a hero's fall to the return at home
 
 constexpr double secondsOf(int beats)
 {
@@ -18,7 +18,7 @@ constexpr double secondsOf(int beats)
 }
 
 enum class Kind { Home, Throne, Village, Tower, Shrine, Spring };
-constexpr std::string_view letters = "H*vtfs"; ///< that stand for them in a land's plan
+constexpr std::string_view letters = "H*vtfs"; ///< the letters of the kinds in a map's plan
 
 constexpr int worthOf(Kind kind) ///< points every five seconds
 {

@@ -37,10 +37,10 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
     for (int banner = 0; banner < banners; ++banner) holdings_[std::size_t(land_.homeOf(banner))].banner = banner;
 }
 
-/// The strong and the weak come towards each other: everybody shall have a part in it.
+/// Adds a player's heroes. Their strength is moved towards the average, so that weaker players can contribute, too.
 void War::arm(int player, const std::vector<Soldier>& army)
 {
-    constexpr double kept = 0.15; // of the difference to the others
+    constexpr double kept = 0.15; // exponent of the ratio to the average; 0 would make all equal
     const auto fair = [](double own, double typical) { return own > 0 ? typical * std::pow(own / typical, kept) : 0; };
     const int banner = players_[std::size_t(player)].banner, home = land_.homeOf(banner);
     for (std::size_t i = 0; i < heroes_each; ++i) {
@@ -77,7 +77,7 @@ void War::beat()
     }
 }
 
-/// Who has fallen begins anew at home.
+/// Revives fallen heroes at home.
 void War::comeBack()
 {
     for (Hero& hero : heroes_) {
@@ -100,7 +100,7 @@ void War::setOff(Hero& hero)
     hero.since = now_;
 }
 
-/// Who meets enemies on his way stays until they are gone.
+/// Moves the heroes. A hero who meets enemies at a place stays there until they are gone.
 void War::walk()
 {
     for (Hero& hero : heroes_) {
@@ -126,7 +126,7 @@ void War::harm(Hero& hero, double amount, int by_player)
     hero.next = nobody;
 }
 
-/// Each strikes somebody, all at once.
+/// Lets each hero strike a random enemy at the same place. All blows land at the same time.
 void War::fight()
 {
     constexpr double harm_a_second = 0.35, least = 0.7, luck = 0.6, bravery = 1.6;
@@ -152,7 +152,7 @@ void War::fight()
     for (const Blow& blow : blows) harm(*blow.whom, blow.amount, blow.by);
 }
 
-/// A tower strikes the weakest enemy at its foot or at a place beside it.
+/// Lets each tower strike the enemy with the least health at its place or at a neighbouring one.
 void War::shoot()
 {
     constexpr double harm_a_second = 0.03;
@@ -172,7 +172,7 @@ void War::shoot()
     }
 }
 
-/// Who holds a spring or a home is healed there, while nobody disturbs him.
+/// Heals heroes at a spring or home that their banner holds, unless enemies are there.
 void War::rest()
 {
     constexpr double share_a_second = 0.04;
@@ -182,7 +182,7 @@ void War::rest()
             hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * beat_seconds * hero.own.hp);
 }
 
-/// A place falls to a banner that stands there alone for a while. What was begun and left is lost little by little.
+/// A banner takes a place if only its heroes stand there for a while. If they leave, their progress is slowly lost.
 void War::take()
 {
     constexpr double seconds = 12, seconds_of_home = 75;
@@ -215,7 +215,7 @@ void War::take()
     }
 }
 
-/// Who is behind can still win at the end.
+/// Places bring twice as much in the last minute, so that a banner that is behind can still win.
 int War::worthTimes(int beat)
 {
     return secondsOf(beat) > last_minute ? 2 : 1;

@@ -9,7 +9,7 @@
 
 namespace conquest {
 
-/// What a player brings along: a hero's number, and how strong he is. An empty one leaves his place free.
+/// A hero that a player brings into a war. An empty one leaves its place free.
 struct Soldier {
     int id = 0;
     double atk = 0, hp = 0;
@@ -19,13 +19,13 @@ struct Hero {
     Soldier own;
     int player, banner;
     double hp = 0;
-    int place;         ///< where he stands, or comes from
-    int next = nobody; ///< where his road leads; nobody: he stands
-    int goal;          ///< where he was sent
-    int since = 0;     ///< the beat at which he set off, or fell
+    int place;         ///< where the hero stands, or has set off from
+    int next = nobody; ///< the place at the end of the road; `nobody`: the hero stands
+    int goal;          ///< where the hero was sent
+    int since = 0;     ///< the beat at which the hero set off, or fell
     int brave_until = 0;
     int safe_until = 0; ///< from lightning
-    int ordered = 0;    ///< the number of the last order that he has got
+    int ordered = 0;    ///< the number of the last order to the hero
 
     bool isThere() const { return own.id > 0 && own.hp > 0; }
     bool hasFallen() const { return hp <= 0; }
@@ -33,12 +33,12 @@ struct Hero {
     double health() const { return hp / own.hp; }
 };
 
-/// Who holds a place, and who is about to take it.
+/// The banner that holds a place, and the one that is taking it.
 struct Holding {
-    int banner = nobody, player = nobody; ///< he has taken it
+    int banner = nobody, player = nobody; ///< the player has taken it for the banner
     int taker = nobody;
     double taken = 0;    ///< from 0 to 1
-    int target = nobody; ///< the hero whom the tower strikes
+    int target = nobody; ///< the hero that the tower strikes
 };
 
 /// The last power that was used at a place.
@@ -50,34 +50,34 @@ struct Player {
     int banner;
     double score = 0;
     int taken = 0, felled = 0; ///< places and enemies
-    int power_ready = 0;       ///< the beat from which on he may use one
+    int power_ready = 0;       ///< the beat from which the player can use a power
     int ordered = 0;           ///< the number of the last order for a power
-    int led_until = 0;         ///< then his heroes follow their own mind
+    int led_until = 0;         ///< the beat from which the server leads the heroes, see Mind.h
     int thinks_at = 0, haste = 0;
 };
 
-/// Ten minutes in which three banners of three players fight for a land. It moves by beats and by orders alone, so that
-/// the same ones lead to the same end:
+/// A war of ten minutes between three banners of three players each. The same armies, seed and orders always lead to
+/// the same result. The orders of a player:
 ///
-///     go PLACE HERO ...        the player's heroes, from 0 to 4, find their way to the place
-///     lightning PLACE          harms all enemies there, unless they are at home; it doesn't strike anybody twice
+///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
+///     lightning PLACE          harms all enemies there, except those at home or struck a short time ago
 ///     healing PLACE            heals all own heroes there
-///     courage PLACE            lets them strike harder for a while
-///     lead                     they stay where they are until they hear more
-///     seat ID ATK HP ...       somebody takes the player's place, with his own heroes
-///     come                     the player comes: who has fallen for him is back at once, and all wait for his word
+///     courage PLACE            lets all own heroes there strike harder for a while
+///     lead                     changes nothing, but keeps the server from leading the heroes
+///     seat ID ATK HP ...       replaces the heroes: another player has taken this seat
+///     come                     the player arrives: fallen heroes return at once, and all wait for orders
 ///
-/// Heroes who hear nothing for a while, or haven't yet, follow their own mind.
+/// The server leads the heroes of players who have given no order for a minute.
 class War {
 public:
     War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned seed);
 
-    void pass(int beat); ///< up to that beat, or to the end
+    void pass(int beat); ///< plays up to this beat, or to the end of the war
 
-    /// What an order was refused for: "fallen", "useless", "struck", "rests", "over", or "unknown"; then nothing has
-    /// changed. Empty when it is obeyed. The number tells orders apart that come twice or too late; 0 always holds.
+    /// Carries out an order, or returns why it is refused: "fallen", "useless", "struck", "rests", "over" or "unknown".
+    /// Later orders have higher numbers, so that one that arrives twice or too late is ignored; 0 is never ignored.
     std::string order(int player, const std::string& words, int number = 0);
-    std::string obey(int player, const std::string& words, int number = 0); ///< the same, but they go on thinking
+    std::string obey(int player, const std::string& words, int number = 0); ///< the same; the server still leads
 
     int now() const { return now_; }
     bool isOver() const { return now_ >= war_beats; }
@@ -87,10 +87,10 @@ public:
     const std::vector<Hero>& heroes() const { return heroes_; } ///< five of each player
     const std::vector<Player>& players() const { return players_; }
     const std::vector<Holding>& holdings() const { return holdings_; }
-    const std::vector<Cast>& casts() const { return casts_; } ///< at each place
+    const std::vector<Cast>& casts() const { return casts_; } ///< by place
     int points(int banner) const { return points_[std::size_t(banner)]; }
-    int gain(int banner) const;        ///< every five seconds, and twice as much in the last minute
-    double strength(int banner) const; ///< what its shrines make of each blow
+    int gain(int banner) const;        ///< points every five seconds, at the moment
+    double strength(int banner) const; ///< the factor that its shrines add to each blow
     int below(int end) { return int(numbers_() % unsigned(end)); }
     double share() { return below(10'000) / 10'000.0; }
 
@@ -115,7 +115,7 @@ private:
     bool meetsEnemies(const Hero& hero) const;
 
     Land land_;
-    Soldier typical_; ///< of all who have come
+    Soldier typical_; ///< the average of all heroes at the beginning
     std::mt19937 numbers_;
     std::vector<Hero> heroes_;
     std::vector<Player> players_;

@@ -54,7 +54,7 @@ std::string secondsOf(int frames)
     return std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "");
 }
 
-/// What a skill leaves behind that strikes so many times as hard.
+/// Describes the effect that a skill leaves behind. `times` multiplies its harm.
 std::string leftBehind(const std::string& name, double times)
 {
     if (name.empty()) return "";

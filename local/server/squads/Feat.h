@@ -4,33 +4,33 @@
 
 #include "Record.h"
 
-/// What a hero's second or third skill does when squads fight, as world/skills.xml says it.
+/// The effect of a hero's second or third skill in battles between squads, from world/skills.xml.
 struct Feat {
-    static constexpr int blows = 4;      ///< of a hero, until his second skill follows
-    static constexpr double once = 2;    ///< so much stronger is the third, which comes once a battle
-    static constexpr int place_once = 3; ///< of the third skill
-    static constexpr double second = 24; ///< in frames
+    static constexpr int blows = 4;      ///< of a hero, before each use of the second skill
+    static constexpr double once = 2;    ///< factor of the third skill, which is used once in a battle
+    static constexpr int place_once = 3; ///< the number of the third skill
+    static constexpr double second = 24; ///< frames
 
-    std::string on;     ///< whom it strikes: "one", "far", "three", "front", "back", "all"
+    std::string on;     ///< targets: "one", "far", "three", "front", "back", "all"
     double harm = 0;    ///< in shares of the hero's attack
-    std::string leaves; ///< what those who are struck suffer
-    std::string helps;  ///< whom it heals or wards: "weakest", "front", "all"; nobody
-    double heals = 0;   ///< in shares of the hero's attack; 0: it wards
+    std::string leaves; ///< effect on those who are struck, see `Suffering`
+    std::string helps;  ///< who is healed or warded: "weakest", "front", "all"; empty: nobody
+    double heals = 0;   ///< in shares of the hero's attack; 0: wards instead
 
-    static Feat of(const Record& skill);                 ///< a row of the table
-    static Feat of(const Record& hero_model, int place); ///< 2 or 3; nothing where he has no such skill
+    static Feat of(const Record& skill);                 ///< from a row of skills.xml
+    static Feat of(const Record& hero_model, int place); ///< skill 2 or 3; empty if the hero has none
     explicit operator bool() const { return !on.empty(); }
 
-    std::string words(int place) const; ///< with its numbers
+    std::string words(int place) const; ///< the description for players
 };
 
-/// What a skill leaves behind for a time.
+/// A temporary effect that a skill leaves behind.
 struct Suffering {
     const char* name;
     int frames;
-    double harm;  ///< each second, in shares of the attack that brought it
-    double takes; ///< so much of every hit
-    double speed; ///< 0: does nothing at all
+    double harm;  ///< per second, in shares of the attack that caused it
+    double takes; ///< factor of the harm by each hit
+    double speed; ///< factor; 0: can't act
 
     static const Suffering& of(const std::string& name);
 };

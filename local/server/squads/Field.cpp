@@ -8,12 +8,12 @@
 namespace {
 
 constexpr int begins = 16, lands_after = 14; ///< frames
-constexpr double between_casts = 24;         ///< friends let each other finish: who watches wants to see it
+constexpr double between_casts = 24;         ///< frames between two skills of a squad, so that viewers can follow
 constexpr int favour_comes = 168, favour_lasts = 120;
-constexpr double calm = 1600; ///< attacks come so many frames for a speed of one
+constexpr double calm = 1600; ///< frames between two blows at a speed of 1
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
-constexpr double alone = 1.25; ///< guardians strike so much harder: others have company
+constexpr double alone = 1.25; ///< factor for the blows of guardians, who fight alone
 
 } // namespace
 
@@ -39,7 +39,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
         for (const Fighter& fighter : squad->fighters) {
             warriors_.emplace_back(*squad, fighter, squad == &own ? 'a' : 'b', endurance);
             warriors_.back().next = begins + chance() * warriors_.back().rests;
-            warriors_.back().learnt = std::floor(chance() * Feat::blows); // not all at the same time
+            warriors_.back().learnt = std::floor(chance() * Feat::blows); // or all skills would start at once
             if (!fighter.is_guardian) wake(warriors_.back());
             warriors_.back().is_at_home = squad->isAtHome(fighter);
         }
@@ -47,7 +47,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
         warrior.atk *= Odds::timesOf(warrior.form) * (warrior.is_at_home ? Odds::more : 1);
 }
 
-/// Some have a better day than others.
+/// Draws whether the hero is in form, tired, or neither.
 void Field::wake(Warrior& warrior)
 {
     constexpr double in_form = 0.25, tired = 0.25;
@@ -84,7 +84,7 @@ void Field::frame()
     }
 }
 
-/// Now and then fortune favours one of the squads, whichever it likes: for a while it strikes harder.
+/// Every seven seconds, a random squad is favoured: it strikes harder for five seconds.
 void Field::favour()
 {
     if (frame_ % favour_comes != 0) return;
@@ -98,7 +98,7 @@ void Field::act(Warrior& warrior)
     double speed = 1;
     for (const auto& [suffering, suffers] : warrior.suffers)
         if (suffers.until > frame_) speed = std::min(speed, suffering->speed);
-    if (speed == 0) return; // as soon as he can
+    if (speed == 0) return; // acts when the effect is over
     warrior.next = frame_ + warrior.rests / speed;
     const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts / warrior.learns;
     if (has_turn && shines(warrior)) {
@@ -113,7 +113,7 @@ void Field::act(Warrior& warrior)
     blow(warrior);
 }
 
-/// The third skill waits until it is needed.
+/// Whether to use the third skill: when the hero or the other squad has lost a quarter of their health.
 bool Field::shines(const Warrior& warrior) const
 {
     constexpr int not_before = 96;
@@ -180,7 +180,7 @@ void Field::suffer(Warrior& whom, const Suffering& suffering, double atk)
     tell(whom, suffering.name, nullptr, {double(suffering.frames)});
 }
 
-/// Fire and poison take their part each second.
+/// Applies the harm of fire and poison, once a second.
 void Field::burn(Warrior& warrior)
 {
     double harm = 0;
@@ -209,7 +209,7 @@ void Field::tell(const Warrior& who, const std::string& what, const Warrior* who
     log_ += "\n";
 }
 
-// Whom it meets
+// Targets
 
 std::vector<Warrior*> Field::row(int side, bool front)
 {
@@ -219,7 +219,7 @@ std::vector<Warrior*> Field::row(int side, bool front)
     return here.empty() ? there : here;
 }
 
-/// The one who stands nearest in front of him.
+/// The enemy in the nearest column of the front row, or of the back row if the front row is empty.
 Warrior* Field::foeOf(const Warrior& warrior)
 {
     const auto foes = row(1 - warrior.side, true);

@@ -10,7 +10,7 @@ namespace {
 constexpr int own_side = 0, other_side = 1;
 constexpr int longest = 35 * 24, with_boss = 25 * 24; ///< frames
 
-/// How long a squad would take to beat itself, in blows of speed 1.
+/// How long a squad would take to beat itself, in blows at a speed of 1.
 double lengthOf(const Squad& squad)
 {
     double hp = 0, blows = 0;
@@ -21,8 +21,8 @@ double lengthOf(const Squad& squad)
     return blows > 0 ? hp / blows : 1;
 }
 
-/// Heroes who hit hard would fall at once, others never: the arena gives all of them health enough for a battle that
-/// can be watched.
+/// Returns the factor for everybody's health that gives a battle the right length to be watched. Otherwise heroes with
+/// a strong attack would fall at once, and others never.
 double enduranceFor(const Squad& own, const Squad& other)
 {
     constexpr double length = 0.5;
@@ -39,7 +39,7 @@ double timesOfLineUp(const Warrior& warrior, const Warrior& foe)
     return (warrior.is_at_home ? Odds::more : 1) * warrior.timesAgainst(foe);
 }
 
-/// In percent: how much harder a squad strikes for that.
+/// How much harder a squad strikes because of the factor `timesOf`, in percent.
 int helpOf(double (*timesOf)(const Warrior&, const Warrior&), const std::vector<Warrior>& warriors, int side)
 {
     double with = 0, without = 0;
@@ -63,7 +63,7 @@ Fight::Fight(Squad own, Squad other, unsigned seed)
     while (frames() < last && field_.stands(own_side) && field_.stands(other_side)) field_.frame();
 }
 
-/// When time is up, who attacks must have the greater part left.
+/// When time is up, the own squad wins if it has a greater share of its health left.
 bool Fight::won() const
 {
     return field_.stands(own_side) && (other_.isBoss() || field_.left(own_side) > field_.left(other_side));

@@ -6,19 +6,19 @@
 #include "Field.h"
 #include "Reply.h"
 
-/// A battle between two squads, which is decided at once: the same squads and the same seed bring the same battle. The
-/// client gets a log of it and shows what that says.
+/// A battle between two squads. The constructor plays all of it; the same squads and seed always give the same battle.
+/// The client gets the log and replays it.
 class Fight {
 public:
     Fight(Squad own, Squad other, unsigned seed);
 
-    bool won() const;            ///< by the own squad; against a boss: whether it still stands
-    std::int64_t damage() const; ///< that the own squad has done
+    bool won() const;            ///< whether the own squad has won; against a boss, whether it still stands
+    std::int64_t damage() const; ///< by the own squad
     int frames() const { return field_.frames(); }
-    const Field& field() const { return field_; } ///< as the battle has left it
+    const Field& field() const { return field_; } ///< at the end of the battle
 
-    /// Adds `battle`: its result, the place where it is fought, the squads, and what happened. Places are pictures:
-    /// "arena-1" to "-3" by league, "dungeon-1" to "-3", "raid".
+    /// Adds the element `battle` with the result, the squads and the log. `place` names the background picture:
+    /// "arena-1" to "arena-3", "dungeon-1" to "dungeon-3", or "raid-207" with the id of the boss.
     void tell(Reply::Element answer, const std::string& place) const;
 
 private:

@@ -2,13 +2,13 @@
 
 #include <string>
 
-/// What counts in a battle of squads besides power. It is always worth the same: whoever has it strikes half as hard
-/// again.
+/// The advantages that count in a battle between squads besides power. Each of them has the same worth: blows are 1.5
+/// times as hard.
 namespace Odds {
 
 constexpr double more = 1.5;
 
-/// A hero comes in form, tired, or as ever: 1, -1 or 0.
+/// The factor for a hero who is in form (1), tired (-1), or neither (0).
 constexpr double timesOf(int form)
 {
     return form > 0 ? more : form < 0 ? 1 / more : 1;
@@ -17,7 +17,7 @@ constexpr double timesOf(int form)
 /// Heaven beats the Dark, the Dark beats Mortals, Mortals beat Nature, and Nature beats Heaven.
 bool beats(const std::string& people, const std::string& other);
 
-/// Places beside one another, or one behind the other.
+/// Whether two places are side by side, or one behind the other.
 bool areNeighbours(int place, int other);
 
 } // namespace Odds

@@ -18,7 +18,7 @@ int skillsOf(int hero_id)
     return 1 + bool(model.child("skill2_data")) + bool(model.child("skill3_data"));
 }
 
-/// One who is worth so much.
+/// Creates a guardian of this power.
 Fighter worth(int hero_id, double power)
 {
     Fighter fighter = Squads::fighter(hero_id, 1, 0);
@@ -77,7 +77,7 @@ double Squad::rune(const std::string& type) const
     return known == runes.end() ? 0 : known->second;
 }
 
-/// Health and harm count alike.
+/// Health and harm count equally.
 double Squad::helpOfRunes() const
 {
     constexpr double of_skills = 0.3, most_dodges = 0.6;
@@ -116,7 +116,7 @@ std::vector<Fighter> Squads::strongest(const World& world)
 
 void Squads::arrange(std::vector<Fighter>& fighters)
 {
-    constexpr int way[] = {1, 5, 6, 2, 3, 7, 8, 4}; // from each place to one beside it
+    constexpr int way[] = {1, 5, 6, 2, 3, 7, 8, 4}; // each place is next to the one before
 
     std::map<std::string, int> count;
     for (const Fighter& fighter : fighters) ++count[fighter.people()];
