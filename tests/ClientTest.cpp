@@ -83,7 +83,7 @@ bool ClientTest::canTap(const std::string& part)
 
 bool ClientTest::isPointedAt(const std::string& part)
 {
-    Clock::step(1000.0 / Stage::frames_per_second); // it looks at each frame
+    Clock::step(1000.0 / Stage::frames_per_second); // the tutorial places its arrow once per frame
     const auto& arrow = *TutorialLogic::checker;
     const DisplayObject* found = Hands::find(part);
     return arrow.visible && found && found->hits({arrow.x, arrow.y});
@@ -140,7 +140,7 @@ void ClientTest::backKey()
 }
 void ClientTest::seconds(double count)
 {
-    constexpr double rounding = 1e-3; // a second of frames may be a little shorter
+    constexpr double rounding = 1e-3; // without it, rounding could cost the last frame
 
     Clock::step(count * 1000 + rounding);
 }

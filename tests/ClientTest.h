@@ -11,56 +11,55 @@
 #include "game/main/sub/GooglePlay.h"
 #include "platform/Stage.h"
 
-/// A row of a table, to be changed: the game only reads it.
+/// Makes a row of a table writable; the game itself only reads tables.
 template <class Model>
 Model& changeable(const std::shared_ptr<const Model>& row)
 {
     return const_cast<Model&>(*row);
 }
 
-/// A client that has just started in a storage of its own, without a window and with stepped time, and the hands of a
-/// player.
+/// Starts a client without a window, with its own storage and a simulated clock, and acts like a player.
 class ClientTest : public testing::Test {
 protected:
     ClientTest();
     ~ClientTest() override;
 
-    void start(); ///< once more, with what the storage holds
+    void start(); ///< restarts the client; the storage is kept
 
-    /// Taps the middle of a part of the topmost shown screen that has it: "btn_ok", or "slot_2.btn" for one inside
-    /// another. Fails when the tap would go elsewhere.
+    /// Taps the middle of a part on the topmost screen that has it: "btn_ok", or "slot_2.btn" for a nested part. Fails
+    /// if another part would receive the tap.
     void tap(const std::string& part);
-    static void tapWhere(const std::string& part);    ///< taps there, whatever takes it
-    static std::string text(const std::string& part); ///< what it says
+    static void tapWhere(const std::string& part);    ///< taps there even if another part receives the tap
+    static std::string text(const std::string& part); ///< the text of a button or text field
     static bool canTap(const std::string& part);
-    static bool isPointedAt(const std::string& part); ///< by the tutorial's arrow
+    static bool isPointedAt(const std::string& part); ///< whether the tutorial's arrow points at the part
     static void tap(Point at);
 
-    /// Presses the middle of the part and goes so far with it, and holds still before it lets go: nothing is flung.
+    /// Drags the middle of the part by `way` and pauses before the release, so that a list doesn't scroll on.
     void drag(const std::string& part, Point way);
     void backKey();
 
-    /// Reads records as if an answer of the server had brought them.
+    /// Reads records as if the server had sent them in an answer.
     static void hear(const std::string& records, const Reading& reading = {});
 
-    void seconds(double count); ///< let time pass
+    void seconds(double count); ///< lets time pass
 
-    /// The screens on the display, from the bottom up, by their keys.
+    /// Returns the keys of the shown screens, from the bottom up.
     static std::vector<std::string> shown();
 
-    /// The lines written since the last call.
+    /// Returns the lines logged since the last call.
     std::vector<std::string> logged() { return std::exchange(log_, {}); }
     bool hasLogged(const std::string& text) const;
 
-    static std::string situation(); ///< what is shown and was logged last, for who waits in vain
+    static std::string situation(); ///< the shown screens and the last log lines, to explain a time-out
 
-    virtual void waitForCover() {} ///< a player taps when the spinner has gone
+    virtual void waitForCover() {} ///< called before a tap on a part, which the loading cover would block
 
     std::filesystem::path storage;
-    bool language_of_tests = true; ///< English, whatever the machine speaks
-    int exits = 0;                 ///< how often the client asked to end
+    bool language_of_tests = true; ///< English, whatever the machine's language is
+    int exits = 0;                 ///< how often the client has asked to be closed
 
 private:
     std::unique_ptr<DeviceMain> device_;
-    inline static std::vector<std::string> log_; ///< of the one test that this process runs
+    inline static std::vector<std::string> log_; ///< static, because a process usually runs only one test
 };

@@ -20,12 +20,13 @@ namespace {
 
 constexpr double frame = 1000.0 / 24;
 
-/// Who waits in vain has seen both pass: time on the clock, and in the game while nothing was on its way. A busy
-/// machine's server takes its time.
+/// `until()` gives up only when both times have passed: `patience` in real time, because a busy machine's server is
+/// slow, and `idle_patience` in game time without a request in flight.
 constexpr auto patience = std::chrono::seconds(100);
 constexpr double idle_patience = 10 * 60 * 1000;
 
-/// Milliseconds that a frame waits for an answer. A battle would run to its end while a busy machine looks for one.
+/// How long a frame waits for an answer, in milliseconds. Without this wait, a battle could end before a busy machine
+/// has answered.
 constexpr double patience_of_a_frame = 10;
 
 std::string address; ///< of the local server
@@ -37,7 +38,7 @@ OnlineTest::OnlineTest()
     Settings::load(std::getenv("KORVANTH_SETTINGS"));
     address = *Settings::property.login_url;
     address.resize(address.rfind("/login/"));
-    if (!std::getenv("KORVANTH_GUEST")) ask("forget"); // what the test before has ordered
+    if (!std::getenv("KORVANTH_GUEST")) ask("forget"); // clears what the previous test has ordered
     behave(std::getenv("HABITS") ? std::getenv("HABITS") : "strict");
     start();
 }
@@ -50,9 +51,9 @@ OnlineTest::~OnlineTest()
 
 void OnlineTest::TearDown()
 {
-    Comm::reset(); // whoever waits for an answer may have gone
+    Comm::reset(); // the objects that wait for an answer may be gone
     Http::reset();
-    EXPECT_EQ(ask("breaches"), "") << "the protocol, local/server/world/protocol.xml, doesn't know it";
+    EXPECT_EQ(ask("breaches"), "") << "not allowed by the protocol in local/server/world/protocol.xml";
 }
 
 bool OnlineTest::until(const std::function<bool()>& condition)
@@ -81,7 +82,7 @@ bool OnlineTest::untilShown(const std::string& key)
 
 void OnlineTest::waitForCover()
 {
-    EXPECT_TRUE(until([] { return GameView::getLoadingCount() == 0 && !Comm::waits(); })) << "the spinner stays";
+    EXPECT_TRUE(until([] { return GameView::getLoadingCount() == 0 && !Comm::waits(); })) << "the loading cover stays";
 }
 
 void OnlineTest::login()
@@ -89,7 +90,7 @@ void OnlineTest::login()
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     tap("btn_connect");
     ASSERT_TRUE(untilShown("frame"));
-    waitForCover(); // what the town asks for as it opens
+    waitForCover(); // the town sends requests when it opens
 }
 
 void OnlineTest::expectTruth(const std::string& after)

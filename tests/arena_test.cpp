@@ -48,7 +48,7 @@ protected:
         waitForCover();
     }
 
-    /// As the server has it.
+    /// Changes the player's state on the server and loads it.
     void standing(std::initializer_list<const char*> changes)
     {
         for (const char* change : changes) set(change);
@@ -64,7 +64,7 @@ protected:
         return {places.begin(), places.end()};
     }
 
-    /// The replay ends by itself.
+    /// Waits for the result, which appears when the replay has ended.
     bool untilResult()
     {
         return until([] {
@@ -73,7 +73,7 @@ protected:
         });
     }
 
-    /// With its line-up: who stands beside one of his people strikes harder.
+    /// Includes the bonus of the line-up: a hero beside another one of the same people is stronger.
     static double strengthOfSquad()
     {
         ::Squad own;
@@ -126,11 +126,11 @@ TEST_F(Squad, ChangeReplacesTheHeroWhoWasTapped)
 {
     const std::vector<int> before = squad();
     set("player_pvp.hero2=0");
-    PvpLogic::addSquad(1, before[0]); // brings what the server has
+    PvpLogic::addSquad(1, before[0]); // the answer contains the server's state
     waitForCover();
     ASSERT_EQ(squad()[1], 0);
     tap("instEmpty_1");
-    backKey(); // nobody is chosen for the free place
+    backKey(); // leaves the free place empty
 
     tap("instSlotHeroBundle.instSlot_3");
     tap("btn_change_entry");
@@ -138,7 +138,7 @@ TEST_F(Squad, ChangeReplacesTheHeroWhoWasTapped)
     EXPECT_EQ(squad()[1], 0);
     EXPECT_NE(squad()[3], before[3]);
     EXPECT_EQ(HeroData::getHero(squad()[3])->squad_idx, 4);
-    EXPECT_EQ(HeroData::getHero(before[3])->squad_idx, 0) << "he may be used up again";
+    EXPECT_EQ(HeroData::getHero(before[3])->squad_idx, 0) << "the replaced hero must be free for other uses";
 }
 
 TEST_F(Squad, LockedPlacesTakeNobody)
@@ -192,7 +192,7 @@ TEST_F(Runes, OneOfAKindWorksAndChangingKeepsItsSlot)
     EXPECT_EQ(text("text_rune_0"), "Attack +2.00%");
     tap("instBtn_2");
     backKey();
-    tap("instRuneBundle.instSlot_1"); // life
+    tap("instRuneBundle.instSlot_1"); // the life rune
     tap("btn_change_entry");
     ASSERT_EQ(shown().back(), "rune_select");
     tap("instSlotBundle.instPaze_0.instSlot_0"); // the strongest: haste
@@ -201,7 +201,7 @@ TEST_F(Runes, OneOfAKindWorksAndChangingKeepsItsSlot)
     EXPECT_EQ(GameData::player_equip->getRuneId(3), 0);
     EXPECT_EQ(text("text_rune_1"), "Speed +4.00%");
 
-    PvpLogic::doEquipRune(might, 3); // moves there
+    PvpLogic::doEquipRune(might, 3); // moves the rune to slot 3
     ASSERT_TRUE(until([] { return GameData::player_equip->getRuneId(3) == might; }));
     EXPECT_EQ(GameData::player_equip->getRuneId(1), 0);
 }
@@ -214,7 +214,7 @@ TEST_F(Runes, FusionTakesThreeAndLeavesTheOneThatIsSet)
     EXPECT_EQ(owned(fury), 0);
     EXPECT_EQ(owned(fury + 1), 1);
 
-    for (const auto& [runes, fits] : {std::pair{"rune.1.count=3", false}, {"rune.1.count=4", true}}) { // one is set
+    for (const auto& [runes, fits] : {std::pair{"rune.1.count=3", false}, {"rune.1.count=4", true}}) { // one is in use
         set(runes);
         PvpLogic::doUpgradeRune(might, 1);
         waitForCover();
@@ -229,7 +229,7 @@ TEST_F(Runes, WhatAFusionLacksIsPaidOnceAtThePriceThatWasSeen)
     playAtHome();
     open("battle_rune_upgrade");
     const int gold = GameData::player->cash;
-    tap("instRuneBundle.instPaze_0.instSlot_0"); // one rune of level 2: two are missing, six raw ones
+    tap("instRuneBundle.instPaze_0.instSlot_0"); // one rune of level 2: two are missing, made from six of level 1
     tap("btn_select_upgrade");
     tap("btn_begin");
     ASSERT_EQ(shown().back(), "item_buy");
@@ -259,7 +259,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
         const char *points, *potions;
         BattleCost::Way way;
     };
-    set("item.17.count=0"); // two victories would fill them, and he would be asked whether he fights for none
+    set("item.17.count=0"); // two victories would fill the medals; then a popup asks first
     ItemData::getItemByKey("BronzeMedal")->count = 0;
     for (const auto& [points, potions, way] : {Case{"player.bp=1", "item.2.count=1", BattleCost::Points},
                                                {"player.bp=0", "item.2.count=1", BattleCost::Potion},
@@ -319,13 +319,14 @@ TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
     tap("btn_battle_entry");
     PvpLogic::autoSquad();
     waitForCover();
-    PvpLogic::rankingBattle(weak, [](const auto&, const auto&) { ADD_FAILURE() << "he was chosen for a beginner"; });
+    PvpLogic::rankingBattle(
+        weak, [](const auto&, const auto&) { ADD_FAILURE() << "the opponent was chosen for a weaker squad"; });
     waitForCover();
     tap("btn_ok");
     backKey();
     waitForCover();
     for (std::size_t i = 0; i < same.size(); ++i)
-        EXPECT_EQ(PvpData::ranking_player_list[i]->id, same[i]->id) << "others cost gold";
+        EXPECT_EQ(PvpData::ranking_player_list[i]->id, same[i]->id) << "a new list would cost gold";
 }
 
 TEST_F(Arena, OpponentsAreFitAndTakeTurns)
@@ -363,13 +364,13 @@ TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
     const int left = gold - GameData::player->refresh_cost;
     EXPECT_EQ(GameData::player->cash, left);
 
-    GameData::player->list_refresh_updater.setCount(0); // this clock is ahead of the server's
+    GameData::player->list_refresh_updater.setCount(0); // simulates a clock that is ahead of the server's
     tap("btn_refresh");
     waitForCover();
     EXPECT_THAT(shown(), Contains("simple"));
     PlayerLogic::reqPlayerInfo();
     waitForCover();
-    EXPECT_EQ(GameData::player->cash, left) << "what is shown as free costs nothing";
+    EXPECT_EQ(GameData::player->cash, left) << "the refresh was shown as free";
 }
 
 TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
@@ -384,7 +385,7 @@ TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
     EXPECT_EQ(GameData::player->win + GameData::player->lose, fought + 1);
 }
 
-/// This server can't tell it again.
+/// Without idempotency keys, the server can't send the result again.
 TEST_F(Arena, WhoMissesABattleReadsWhoHasWon)
 {
     const int won = GameData::player->win;
@@ -428,7 +429,7 @@ TEST_F(Arena, TheResultTellsTheNewLeague)
     for (const auto& [points, league, told, up] :
          {Case{"player.ladder=3000", "player.league=2", "Promoted: Silver league!", true},
           {"player.ladder=300", "player.league=1", "Relegated: Bronze league", false}}) {
-        set(points); // the client learns it from the battle
+        set(points); // the client receives it with the battle's answer
         set(league);
         tap("instSlot_2.instBtnBattle.btn");
         ASSERT_TRUE(untilResult());
@@ -475,7 +476,7 @@ TEST_F(Arena, RecordsTellWhoCameAndAreNewOnce)
     backKey();
     EXPECT_FALSE(canTap("instlblNew"));
 
-    tap("instSlot_2.instBtnBattle.btn"); // he knows of his own battles
+    tap("instSlot_2.instBtnBattle.btn"); // the player's own battles aren't news
     ASSERT_TRUE(untilResult());
     backKey();
     waitForCover();

@@ -1,4 +1,4 @@
-// From the attack page into a battle, and back with what it brought.
+// The campaign: the attack page, its battles and their rewards.
 
 #include <gmock/gmock.h>
 
@@ -40,7 +40,7 @@ protected:
         hear("<section><section_id>2</section_id><stage_reward>" + stars + "</stage_reward>" + fields + "</section>");
     }
 
-    /// As the engine tells it.
+    /// Starts a battle and reports its result as the battle engine does.
     bool fight(int stars)
     {
         tap("btn_start");
@@ -49,7 +49,7 @@ protected:
         return untilShown(stars > 0 ? "attack_win" : "attack_lose");
     }
 
-    /// What battles cost: the player pays with one of them.
+    /// The sum of everything that pays for battles; each battle takes only one kind.
     static int purse()
     {
         return GameData::player->ap + GameData::player->cash + ItemData::getItemCountByKey(Config::AP_POTION_KEY);
@@ -76,7 +76,7 @@ TEST_F(Campaign, OpensWhereThePlayerGoesOn)
         {"3333333332", {0}, "Battle 10"}, // a star is missing for the elite battles
         {"3333333333", {0}, "Elite battle 1"},
         {"33", {0, 1}, "Battle 3"},
-        {"333333333", {0, 2}, "Elite battle 1"}, // and reads what is missing
+        {"333333333", {0, 2}, "Elite battle 1"}, // a popup says what is missing
         {all, {0, 2, 2}, "Elite battle 10"},
         {all, {3}, "Hard"},
     };
@@ -118,13 +118,13 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     ASSERT_EQ(text("text_stage"), "Battle 4");
     ASSERT_TRUE(fight(3));
     EXPECT_LT(GameData::player->ap, points);
-    EXPECT_EQ(HeroData::getHeroList().size(), heroes) << "the battle's towers are no heroes of his";
+    EXPECT_EQ(HeroData::getHeroList().size(), heroes) << "the battle's towers aren't heroes of the player";
     EXPECT_GT(GameData::player->gold, gold);
     EXPECT_EQ(text("text_money"), std::to_string(GameData::player->gold - gold));
 
     const CSlotAssetBundle& found = Popup::get<AttackWinPopup>()->part("instSlotBundle");
     EXPECT_TRUE(found.cells()[0]->thing());
-    EXPECT_FALSE(found.cells()[1]->thing()) << "a card that nobody has turned up";
+    EXPECT_FALSE(found.cells()[1]->thing()) << "a card that hasn't been turned up";
 
     ASSERT_TRUE(untilShown("reward_special"));
     const auto owned = [] {
@@ -134,19 +134,20 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     };
     const int before = owned();
     for (const char* box : {"btn_box_1", "btn_box_0", "btn_box_2"}) {
-        EXPECT_FALSE(canTap("btn_ok")) << "he would leave what is his";
+        EXPECT_FALSE(canTap("btn_ok")) << "the player would lose the remaining cards";
         tap(box);
         waitForCover();
         EXPECT_FALSE(canTap(box));
     }
-    EXPECT_EQ(owned(), before + 2) << "the first came with the victory";
+    EXPECT_EQ(owned(), before + 2) << "the first card came with the victory";
     tap("btn_ok");
     ASSERT_TRUE(until([] { return canTap("btn_next"); }));
     tap("btn_next");
     EXPECT_EQ(text("text_stage"), "Battle 5");
 }
 
-/// The cards come when the stars have settled: nobody meets them in his next battle. Then he hears of a new region.
+/// The cards appear after the stars' animation. A player who goes on earlier gets the cards first, and then the news
+/// about a new region.
 TEST_F(Campaign, WhoIsInAHurryGetsHisCardsFirst)
 {
     tap("btn_attack");
@@ -165,7 +166,7 @@ TEST_F(Campaign, WhoIsInAHurryGetsHisCardsFirst)
     EXPECT_EQ(shown().back(), "world");
 }
 
-/// The map has asked him already: that would be all he ever hears of the new region.
+/// The map has already shown the new region once. A player who hasn't gone there is told again when no battle is left.
 TEST_F(Campaign, WhoHasNotTravelledIsLedOnWhenNoBattleIsLeft)
 {
     section("33333333320000000000");
@@ -208,7 +209,7 @@ TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
     EXPECT_FALSE(contains("reward_special"));
 }
 
-/// He has never seen which they are.
+/// The player doesn't know yet which cards they are.
 TEST_F(Campaign, CardsOfAVictoryWhoseAnswerIsLostComeWithTheNextStart)
 {
     struct Case {
@@ -226,15 +227,16 @@ TEST_F(Campaign, CardsOfAVictoryWhoseAnswerIsLostComeWithTheNextStart)
         if (it.loses_card) spoil("game/defence/doGetStageCardReward1", "lost");
         start();
         login();
-        if (it.loses_card) tap("btn_ok"); // once more
+        if (it.loses_card) tap("btn_ok"); // retries
         waitForCover();
         EXPECT_EQ(contains("simple"), it.is_judged);
         if (it.is_judged) tap("btn_ok");
-        EXPECT_FALSE(contains("simple")) << "they are told once";
+        EXPECT_FALSE(contains("simple")) << "the cards are reported only once";
     }
 }
 
-/// The server has given it, and won't do so again. The last one is still his, also after a restart.
+/// The server has given the card and refuses to do so again. The player can still claim the last card, also after a
+/// restart.
 TEST_F(Campaign, ACardWhoseAnswerIsLostLeavesTheNextOne)
 {
     const auto owned = [] {
@@ -254,14 +256,14 @@ TEST_F(Campaign, ACardWhoseAnswerIsLostLeavesTheNextOne)
         if (tries_again) {
             tap("btn_ok");
             waitForCover();
-            EXPECT_FALSE(canTap("btn_ok")) << "he would leave what is his";
+            EXPECT_FALSE(canTap("btn_ok")) << "the player would lose the last card";
         }
         start();
         login();
         if (!tries_again) {
             tap("btn_box_1");
             waitForCover();
-            tap("btn_ok"); // he has it already
+            tap("btn_ok"); // closes the refusal: the card was given before
         }
         tap("btn_box_2");
         waitForCover();
@@ -287,7 +289,7 @@ TEST_F(Campaign, TabsChooseWhatIsOpen)
     AttackPage::load();
     tap("btn_elite");
     tap("btn_start");
-    ASSERT_TRUE(untilShown("simple")) << "the player reads what is missing, without a curtain";
+    ASSERT_TRUE(untilShown("simple")) << "a popup must say what is missing, and the curtain must stay open";
     EXPECT_FALSE(contains("in_defence"));
 }
 
@@ -335,7 +337,7 @@ TEST_F(Campaign, NobodyPaysGoldWhoWasShownPoints)
 TEST_F(Campaign, BeginnersStayAtTheBattleThatTheGuidePointsAt)
 {
     AttackPage::load();
-    ASSERT_TRUE(until([] { return !Http::active(); })); // each answer says how far the player is
+    ASSERT_TRUE(until([] { return !Http::active(); })); // each answer updates the tutorial's step
     GameData::player->tutorial = 0;
     tap("tabs.btn_elite");
     EXPECT_THAT(shown(), Contains("simple"));
@@ -355,11 +357,11 @@ TEST_F(Campaign, ADefeatCostsNoStars)
     set("section.2.stage_reward=33330000000000000000");
     tap("insFlag3.num");
     ASSERT_TRUE(fight(0));
-    tap("btn_next"); // he has won that one before
+    tap("btn_next"); // this battle was won before
     EXPECT_EQ(text("text_stage"), "Battle 4");
 }
 
-/// Behind the closed gate the player must still hear what is wrong.
+/// The closed curtain must not hide error messages.
 TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
 {
     tap("btn_attack");
@@ -381,16 +383,17 @@ TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
         ASSERT_TRUE(untilShown("connect")) << it.answer;
         tap("btn_ok");
         ASSERT_TRUE(untilShown("defence")) << it.answer;
-        ASSERT_TRUE(until([] { return GameView::getLoadingCount() > 0; })) << "it turns while the gate opens";
+        ASSERT_TRUE(until([] { return GameView::getLoadingCount() > 0; }))
+            << "the loading cover must be shown while the curtain opens";
         ASSERT_TRUE(until([] { return !contains("in_defence"); }));
-        EXPECT_EQ(GameView::getLoadingCount(), 0) << "the player may act";
+        EXPECT_EQ(GameView::getLoadingCount(), 0) << "the loading cover must disappear";
         InterSwf::defence_result_updater.update(0, "");
         ASSERT_TRUE(untilShown("attack_lose"));
         tap("btn_retry");
     }
 }
 
-/// His session is over, and so is the line on his way back in.
+/// The session has expired, and the new login fails, too.
 TEST_F(Campaign, WhoIsNotLetInBehindTheGateReadsSo)
 {
     tap("btn_attack");
@@ -402,7 +405,8 @@ TEST_F(Campaign, WhoIsNotLetInBehindTheGateReadsSo)
     EXPECT_TRUE(untilShown("defence"));
 }
 
-/// Its answer alone has the battle. Our server takes nothing for one that was never fought; others may.
+/// Only the lost answer contained the battle. The local server charges nothing for a battle that was never fought;
+/// other servers may.
 TEST_F(Campaign, ABattleWhoseBeginningIsLostIsFoughtOrToldOf)
 {
     struct {
@@ -437,8 +441,8 @@ TEST_F(Campaign, ABattleWhoseBeginningIsLostIsFoughtOrToldOf)
     }
 }
 
-/// The server has judged the battle, and won't do so again. A victory shows in what he has, a defeat when it is
-/// refused.
+/// The server has stored the result and refuses to do so again. A victory can be detected by what the player owns, a
+/// defeat by the refusal.
 TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
 {
     for (const int stars : {0, 3, 0}) {
@@ -469,7 +473,7 @@ TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
     }
 }
 
-/// The server has never heard of it, and refuses it then. He hasn't lost.
+/// The server never received the result and refuses it when it is sent again. This isn't a defeat.
 TEST_F(Campaign, AVictoryThatIsRefusedIsNoDefeat)
 {
     tap("btn_attack");
@@ -489,7 +493,7 @@ TEST_F(Campaign, AVictoryThatIsRefusedIsNoDefeat)
     EXPECT_TRUE(canTap("btn_start")) << situation();
 }
 
-/// The server gives back what was paid for a battle of which it knows no end.
+/// The server refunds a battle whose result it doesn't know.
 TEST_F(Campaign, PotionsOfABattleWhoseEndIsRefusedComeBack)
 {
     set("player.ap=0");
@@ -534,7 +538,7 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
         std::string news;
         const char* advice;
     } steps[] = {
-        {"<player><gold>0</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"}, // it lies there
+        {"<player><gold>0</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"}, // unused pieces
         {"<player><medal>500</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
         {"<player><gold>900000</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
         {"<equip_list/>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN"},
@@ -545,14 +549,14 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
          "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
         {zeus + "<train_type>3</train_type></hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
         {zeus + "</hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
-        {"<player><count_train>0</count_train><gold>100</gold></player>", // all of it for a little
+        {"<player><count_train>0</count_train><gold>100</gold></player>", // training would take too much of the silver
          "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
     };
     for (const auto& [news, advice] : steps) {
         hear(news, news == "<equip_list/>" ? Reading{.replaces = {"equip_list"}} : Reading{});
         EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << news;
     }
-    hasQuest("4"); // its reward waits
+    hasQuest("4"); // its reward can be collected
     EXPECT_THAT(Advice::afterDefeatAt(2).text, tells("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"));
     hasQuest("3");
 
@@ -574,14 +578,15 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
     hear(books);
     Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
     EXPECT_TRUE(Hands::find("mark_train"));
-    EXPECT_FALSE(Hands::find("mark_way")) << "one button leads there";
+    EXPECT_FALSE(Hands::find("mark_way")) << "only one of the two buttons may be marked";
     const std::string named = Advice::afterDefeatAt(2).hero->model()->name;
     tap("btn_go_train");
     EXPECT_EQ(text("instStage.instSlotHeroCur.text_name"), named);
-    EXPECT_NE(text("instSlotBundle.instPaze_0.instSlot_0.text_name"), named) << "who would be shown anyway";
+    EXPECT_NE(text("instSlotBundle.instPaze_0.instSlot_0.text_name"), named)
+        << "the advised hero must not be the default one";
 }
 
-/// One beginner adds less than the books that lie there, four add more.
+/// One new hero adds less than the available books, four add more.
 TEST_F(Campaign, AdviceCountsEverybodyWhoCanBeHired)
 {
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
@@ -593,11 +598,11 @@ TEST_F(Campaign, AdviceCountsEverybodyWhoCanBeHired)
     for (const auto& [used, advice] : {std::pair{"3", Advice::Kind::Read}, {"0", Advice::Kind::Summon}}) {
         hear("<player><gold>0</gold><medal>0</medal></player><player_hero><friend_recruit_count>" + std::string(used) +
              "</friend_recruit_count></player_hero>");
-        EXPECT_EQ(Advice::afterDefeatAt(2).kind, advice) << used << " of 3 have been called today";
+        EXPECT_EQ(Advice::afterDefeatAt(2).kind, advice) << used << " of 3 heroes hired today";
     }
 }
 
-/// A server's tables may lack what it counts with.
+/// The tables of a server may be incomplete.
 TEST_F(Campaign, AdviceMakesDoWithPoorTables)
 {
     section("32");
@@ -613,8 +618,8 @@ TEST_F(Campaign, AdviceMakesDoWithPoorTables)
     hear("<hero_list><hero><hero_id>111</hero_id><sub_type1>1</sub_type1></hero></hero_list>",
          {.replaces = {"hero_list"}});
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
-    QuestData::reload(Element::parse("<r/>").root); // no gift waits
-    EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::CastSkills) << "no tower of his strikes";
+    QuestData::reload(Element::parse("<r/>").root); // no reward can be collected
+    EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::CastSkills) << "no tower of the player can attack";
 }
 
 TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
@@ -630,7 +635,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     EXPECT_EQ(text("text_desc"), AttackData::chkEventDefense(1)->name);
     EXPECT_EQ(text("instEvent.text_event_point"), "0 P");
     const int points = GameData::player->ap;
-    EXPECT_GT(AttackData::getSection(101)->heroes()[0], 0) << "the guards of the last place come along";
+    EXPECT_GT(AttackData::getSection(101)->heroes()[0], 0) << "the heroes of the last section are deployed here, too";
     for (const char* place : {"1", "2", "3", "4", "5", "6", "7", "8"}) set(std::string("section.101.h") + place + "=0");
     tap("btn_start");
     ASSERT_TRUE(untilShown("simple"));
@@ -648,7 +653,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     EXPECT_EQ(text("text_stage"), "Battle 2");
     EXPECT_EQ(text("instEvent.text_event_point"), "150 P");
 
-    ask("set", "event_player.event_remain=0"); // it ends while the page is open
+    ask("set", "event_player.event_remain=0"); // the event ends while the page is open
     tap("btn_start");
     ASSERT_TRUE(untilShown("simple"));
     ASSERT_TRUE(until([] { return !contains("in_defence"); }));
@@ -656,7 +661,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     EventLogic::getEventinfo();
     waitForCover();
     EXPECT_EQ(text("instEventDesc.text_event_desc"), "The siege is over.");
-    tap("btn_start"); // leads home now, as btn_close does
+    tap("btn_start"); // now leads to the campaign, as btn_close does
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(text("text_message"), L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));
     EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);
@@ -664,7 +669,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
 
 TEST_F(Campaign, ABattleThatTheClientHasLeftCostsNothing)
 {
-    for (const char* points : {"player.ap=250", "player.ap=50", "player.ap=0"}) { // then a potion
+    for (const char* points : {"player.ap=250", "player.ap=50", "player.ap=0"}) { // the last battle costs a potion
         set(points);
         start();
         login();
@@ -680,7 +685,7 @@ TEST_F(Campaign, ABattleThatTheClientHasLeftCostsNothing)
     }
 }
 
-/// Whoever lacks one of the potions keeps the other, and pays gold for both.
+/// A player with only one of the two potions keeps it and pays gold for both.
 TEST_F(Campaign, AnAdvancedBattleCostsTwoPotionsOrTheirPrice)
 {
     for (const int potions : {1, 2}) {
@@ -706,7 +711,7 @@ TEST_F(Campaign, AWonBattleIsClearedAtOnce)
     tap("btn_attack");
     tap("insFlag1.num");
     const int gold = GameData::player->gold;
-    for (const auto& item : ItemData::getItemList()) item->count = 0; // points suffice
+    for (const auto& item : ItemData::getItemList()) item->count = 0; // the points suffice
     tap("btn_quick");
     ASSERT_TRUE(untilShown("fast_attack"));
     tap("btn_ok");
@@ -714,7 +719,7 @@ TEST_F(Campaign, AWonBattleIsClearedAtOnce)
     EXPECT_GT(GameData::player->gold, gold);
 }
 
-/// Each stands for one point there, not for a battle.
+/// A potion replaces a single point there, not the price of a battle.
 TEST_F(Campaign, AQuickBattleTellsHowManyPotionsItTakes)
 {
     set("player.ap=0");

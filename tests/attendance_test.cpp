@@ -17,7 +17,7 @@ class Attendance : public OnlineTest {
 protected:
     Attendance() { login(); }
 
-    /// The player comes to the town on a new day.
+    /// Opens the town on a new day.
     static bool comeAfter(const std::string& attendance)
     {
         ask("set", "player.attendance=" + attendance);
@@ -25,7 +25,7 @@ protected:
         PlayerLogic::reqPlayerInfo();
         until([] { return GameData::player->can_attendance == 1; });
         GameView::loadPage("frame");
-        GameView::loadPage("frame"); // two screens have led there
+        GameView::loadPage("frame"); // some screens open the town twice
         return untilShown("attendance") && until([] { return !Http::active(); });
     }
 };
@@ -40,7 +40,7 @@ TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
     EXPECT_EQ(GameData::player->attendance.substr(6), "4");
     EXPECT_EQ(GameData::player->unread, unread + 1);
     waitForCover();
-    EXPECT_TRUE(canTap("instSlotBundle.CSlot_27")) << "all days' rewards are seen";
+    EXPECT_TRUE(canTap("instSlotBundle.CSlot_27")) << "the rewards of all days must be visible";
     tap("btn_close");
 
     const auto windows = [this] {
@@ -52,12 +52,12 @@ TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
         return screens;
     };
     seconds(5);
-    EXPECT_THAT(windows(), testing::IsEmpty()) << "one a visit";
+    EXPECT_THAT(windows(), testing::IsEmpty()) << "only one window per visit";
     for (const char* news : {"event_info", "premium_new"}) {
         seconds(1000);
         Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
         tap("btn_go_main");
-        EXPECT_THAT(windows(), testing::IsEmpty()) << "not after a defeat";
+        EXPECT_THAT(windows(), testing::IsEmpty()) << "no news after a defeat";
         seconds(1000);
         EXPECT_THAT(windows(), testing::ElementsAre(news));
         tap("btn_close");
@@ -66,15 +66,15 @@ TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
     EXPECT_THAT(windows(), testing::IsEmpty());
 }
 
-/// Whoever has something to say waits until the player has seen what the day has brought.
+/// Talks wait until the player has closed the day's reward.
 TEST_F(Attendance, NobodyTalksOverTheNews)
 {
-    set("quest.209.seq_state=5"); // the step after it begins with a talk
+    set("quest.209.seq_state=5"); // the next step begins with a talk
     ASSERT_TRUE(comeAfter("2026123"));
     waitForCover();
     EXPECT_THAT(shown(), testing::AllOf(testing::Contains("attendance"), testing::Not(testing::Contains("dialog"))));
     backKey();
-    EXPECT_THAT(shown(), testing::Contains("volatile_b")) << "where the reward has gone";
+    EXPECT_THAT(shown(), testing::Contains("volatile_b")) << "a message must say where the reward went";
     EXPECT_TRUE(untilShown("dialog"));
 }
 
@@ -82,7 +82,7 @@ TEST_F(Attendance, AFullBoardMakesRoomForTheNext)
 {
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");
-    GameData::player->attendance = "20261231"; // a server that counts the days of the month
+    GameData::player->attendance = "20261231"; // some servers count the days of the month
     Popup::open<AttendancePopup>(AttendancePopup::Days(), 1);
     EXPECT_THAT(shown(), testing::Contains("attendance"));
 }

@@ -1,4 +1,4 @@
-// The page that holds the battle, with an engine that only listens, and the real one from its module.
+// The battle page: with a stand-in for the battle engine, and with the real engine from its module.
 
 #include <gmock/gmock.h>
 
@@ -20,9 +20,9 @@ namespace {
 using testing::Contains;
 using testing::ElementsAre;
 
-std::vector<std::string> told; ///< to the engine
+std::vector<std::string> told; ///< calls that the engine has received
 
-/// Stands in for the engine until its module is loaded.
+/// Records its calls. Replaced by the real engine when the module is loaded.
 class QuietEngine : public DefenceEngine {
 public:
     using DefenceEngine::DefenceEngine;
@@ -108,7 +108,7 @@ TEST_F(BattleEngine, FirstBattleIsPlayedToItsEnd)
             ++lines;
         }
         if (i % 100 != 99) continue;
-        waitForCover(); // meanwhile the story may go on
+        waitForCover(); // the story may go on meanwhile
         if (!canTap("story")) {
             const int before = std::stoi(text(mana));
             tap("slot_0");
@@ -122,7 +122,7 @@ TEST_F(BattleEngine, FirstBattleIsPlayedToItsEnd)
     EXPECT_THAT(shown(), Contains("frame"));
 }
 
-/// The first place forgives more than the others.
+/// The player is told once if enemies that get through cost more lives than in the first section.
 TEST_F(BattleEngine, WhatAnEnemyCostsWhoPassesIsToldOnce)
 {
     login();
@@ -150,10 +150,10 @@ TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
     backKey();
     seconds(1);
     backKey();
-    ASSERT_TRUE(canTap("btn_go_on")) << "the key pauses, whatever was before";
+    ASSERT_TRUE(canTap("btn_go_on")) << "the back key must always pause";
     seconds(30);
     tap("btn_go_on");
-    EXPECT_FALSE(canTap("story")) << "no frame has passed";
+    EXPECT_FALSE(canTap("story")) << "no frame has passed yet";
     seconds(1);
     EXPECT_TRUE(canTap("story"));
     tap("story");
@@ -163,7 +163,7 @@ TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
     EXPECT_EQ(results, 1);
 }
 
-/// Who waits before the closed curtain may look at another window.
+/// The player may switch to another window while the curtain is closed.
 TEST_F(BattleEngine, WaitsForWhoIsAwayWhenItBegins)
 {
     login();
@@ -173,14 +173,14 @@ TEST_F(BattleEngine, WaitsForWhoIsAwayWhenItBegins)
     App::events.activate();
     EXPECT_TRUE(hasLogged("bgm_defence"));
     tap("btn_go_on");
-    EXPECT_FALSE(canTap("story")) << "no frame has passed";
+    EXPECT_FALSE(canTap("story")) << "no frame has passed yet";
 
     const auto script = Element::parse("<script>1,1|48,1,1</script>"), heroes = Element::parse("<hero_list/>");
     Page::open<DefencePage>(Battle{Battle::Stage, 2, 1}, script.root, heroes.root);
-    App::events.deactivate(); // the lid is closed
+    App::events.deactivate(); // as when a laptop is closed and opened
     App::events.activate();
     Page::get<DefencePage>()->realStart();
-    EXPECT_TRUE(canTap("btn_go_on")) << "he has yet to sit down";
+    EXPECT_TRUE(canTap("btn_go_on")) << "the battle must begin paused";
 }
 
 } // namespace

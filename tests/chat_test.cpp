@@ -1,4 +1,4 @@
-// The chat: what players read of each other, and how it lives on a bad network.
+// The chat: its lines, and its behaviour on a bad network.
 
 #include <gmock/gmock.h>
 
@@ -58,7 +58,7 @@ protected:
         until([] { return !ChatLogic::getLogList("", 1).empty(); });
     }
 
-    /// Another player's client writes or reads.
+    /// Reads or writes as another player.
     static std::string asOther(const std::string& parameters)
     {
         const std::string identity = CryptUtil::encrypt("Wren|0|0|0|0", chat_key);
@@ -91,14 +91,14 @@ TEST_F(Chats, TwoPlayersReadEachOther)
     EXPECT_THAT(asOther(""), HasSubstr("a &amp;lt; b"));
     asOther("&msg=hello%20there");
     EXPECT_TRUE(reads("Wren : hello there"));
-    EXPECT_NE(Stage::focus(), nullptr) << "the player can go on writing";
+    EXPECT_NE(Stage::focus(), nullptr) << "the field must keep the focus";
     Stage::focus()->composing("네");
     tap("btn_ok");
     EXPECT_TRUE(reads("Ardent : 네"));
-    EXPECT_EQ(text("text_input"), "") << "the open syllable was sent, too";
+    EXPECT_EQ(text("text_input"), "") << "the unfinished syllable must be sent, too";
 
     tap("btn_close");
-    EXPECT_THAT(text("insChatBar.text_chat"), HasSubstr("네")) << "the newest line stands on the bar";
+    EXPECT_THAT(text("insChatBar.text_chat"), HasSubstr("네")) << "the bar must show the newest line";
 }
 
 TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
@@ -116,13 +116,13 @@ TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
                               "</chat_log></guild_chat_log_list></response>";
     spoil("chat", "answer", 1, guild);
     ASSERT_TRUE(until([] { return !ChatLogic::getLogList("guild", 1).empty(); }));
-    EXPECT_TRUE(canTap("text_input")) << "an open window is never hidden";
+    EXPECT_TRUE(canTap("text_input")) << "an open window must stay open";
     backKey();
     EXPECT_FALSE(canTap("text_input"));
     EXPECT_TRUE(canTap("btn_open"));
-    EXPECT_THAT(shown(), Not(Contains("quit"))) << "the back key closes the window alone";
+    EXPECT_THAT(shown(), Not(Contains("quit"))) << "the back key closes only the window";
 
-    EXPECT_TRUE(canTap("btn_open")) << "news of the guild leave the way in";
+    EXPECT_TRUE(canTap("btn_open")) << "guild messages must not hide the button";
 }
 
 TEST_F(Chats, TellWhoReadsThem)
@@ -130,16 +130,16 @@ TEST_F(Chats, TellWhoReadsThem)
     open();
     const std::string everybody = text("btn_normal");
     InterSwf::chat_cq_on.update(7);
-    EXPECT_NE(text("btn_normal"), everybody) << "in a war his banner alone does";
+    EXPECT_NE(text("btn_normal"), everybody) << "in a war, only the player's own banner reads the chat";
     InterSwf::chat_org_on.update();
     EXPECT_EQ(text("btn_normal"), everybody);
 }
 
-/// Neither silence nor a second one: the player decides what becomes of it.
+/// A line that wasn't sent returns to the input field, and isn't sent again by itself.
 TEST_F(Chats, ALineThatReachesNobodyComesBack)
 {
     open();
-    spoil("chat", "lost"); // it has arrived, but the player can't know yet
+    spoil("chat", "lost"); // the line has arrived, but the client can't know yet
     say("once");
     ASSERT_TRUE(reads("Ardent : once"));
     spoil("chat", "status", 2);
@@ -174,11 +174,11 @@ TEST_F(Chats, WhoChangesHisGuildTalksInTheNewOne)
     leave();
     EXPECT_THAT(text("insChatBar.text_chat"), Not(HasSubstr("Ardent : two")));
     join(2);
-    EXPECT_THAT(text("text_chat"), Not(HasSubstr("Ardent : two"))) << "what the others say is theirs";
+    EXPECT_THAT(text("text_chat"), Not(HasSubstr("Ardent : two"))) << "lines of the former guild must not be shown";
     say("three");
     EXPECT_TRUE(reads("Ardent : three"));
 
-    // The others send him away, and his client doesn't know.
+    // The other members expel the player, and the client doesn't know yet.
     set("guild_member." + std::to_string(GameData::player->id) + ".player_id=1");
     say("four");
     EXPECT_TRUE(reads("You are no longer a member here. Not sent: four"));
@@ -195,7 +195,7 @@ TEST_F(Chats, RefusesBadWordsAndHaste)
     for (const char* words : {"one", "two", "three"}) say(words);
     say("four");
     EXPECT_THAT(text("text_chat"), HasSubstr("too often"));
-    EXPECT_EQ(text("text_input"), "four") << "what was typed stays";
+    EXPECT_EQ(text("text_input"), "four") << "the refused text must stay";
     tap("btn_guild");
     EXPECT_THAT(text("text_message"), HasSubstr("Join a guild"));
 }

@@ -1,4 +1,4 @@
-// The conquest as its players see it, against a local server that all of them share.
+// The conquest: several players in one war on a local server.
 
 #include <gmock/gmock.h>
 
@@ -28,7 +28,7 @@ using testing::Not;
 
 class ConquestPlay : public OnlineTest {
 protected:
-    /// Puts the war so many seconds after its beginning; below 0, people still gather.
+    /// Moves the war to this time after its beginning. A negative time means that players can still join.
     static void passTo(double seconds)
     {
         const double begins = TimeUtil::currTime() / 1000 - seconds;
@@ -47,12 +47,11 @@ protected:
         ASSERT_TRUE(until([] { return canTap("gate.btn_join") || canTap("gate.btn_in"); }));
     }
 
-    /// From the lobby into the war.
     void enter()
     {
         do {
             ASSERT_TRUE(until([] { return canTap("gate.btn_in"); }));
-            waitForCover(); // when it begins may not have been told yet
+            waitForCover(); // the lobby may not know yet when the war begins
         } while (!canTap("gate.btn_in"));
         tap("gate.btn_in");
         ASSERT_TRUE(until([] { return Hands::find("card_0.text_name") && !text("card_0.text_name").empty(); }));
@@ -67,7 +66,7 @@ protected:
 
     static std::string where(int hero) { return text("card_" + std::to_string(hero) + ".text_where"); }
 
-    /// Sends the first hero alone.
+    /// Sends only the first hero.
     void send(int place)
     {
         tap("card_0.btn");
@@ -75,7 +74,7 @@ protected:
         seconds(0.1);
     }
 
-    /// What the result says: the banners' points, from the first one on.
+    /// Returns the points of all banners, as the result lists them.
     static std::string outcome()
     {
         std::string points;
@@ -85,13 +84,13 @@ protected:
     }
 };
 
-/// Played by another process, in the war of the next test.
+/// The second player of the next test, run in a process of its own.
 TEST_F(ConquestPlay, DISABLED_SomebodyElse)
 {
     openLobby();
     join();
     enter();
-    if (!Hands::find("result.btn_back")) tap("place_9"); // the others may have been faster
+    if (!Hands::find("result.btn_back")) tap("place_9"); // the other player may have ended the war already
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     std::printf("outcome: %s\n", outcome().c_str());
 }
@@ -108,17 +107,17 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     ASSERT_TRUE(until([] { return text("players.text_players").find("Ardent2") != std::string::npos; }));
     passTo(1);
     enter();
-    tap("place_9"); // at first, all are meant
+    tap("place_9"); // at first, all heroes are selected
     ASSERT_TRUE(until([] { return where(0).find("Throne") != std::string::npos; }));
     passTo(599);
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     std::string told;
     for (char line[1000]; std::fgets(line, sizeof line, other);) told += line;
     EXPECT_EQ(::pclose(other), 0) << told;
-    EXPECT_THAT(told, HasSubstr("outcome: " + outcome())) << "both have seen the same war";
+    EXPECT_THAT(told, HasSubstr("outcome: " + outcome())) << "both clients must show the same result";
 
     tap("result.btn_back");
-    ASSERT_TRUE(until([] { return canTap("gate.btn_join"); })) << "the lobby knows that it is over";
+    ASSERT_TRUE(until([] { return canTap("gate.btn_join"); })) << "the lobby must know that the war is over";
     EXPECT_THAT(shown(), AllOf(Contains("gcq3_join"), Not(Contains("cq_main"))));
     EXPECT_EQ(ChatLogic::cq3_id, 0);
 }
@@ -133,7 +132,8 @@ TEST_F(ConquestPlay, WhoWithdrawsHasLostNoTry)
     EXPECT_TRUE(until([] { return text("text_count") == "0/5"; }));
 }
 
-/// The lobby beneath the war asks now and then, and may call the fans to the next one before he has heard of the end.
+/// The lobby below the war keeps polling, but must not open the next war before the player has seen the end of this
+/// one.
 TEST_F(ConquestPlay, WhoFightsSeesTheEndOfHisWar)
 {
     login();
@@ -156,35 +156,35 @@ TEST_F(ConquestPlay, WhoFightsSeesTheEndOfHisWar)
     EXPECT_TRUE(untilShown("clanwar"));
 }
 
-/// An order gets there once, whatever becomes of it on the way.
+/// Each order is carried out once, whatever happens to the request or its answer.
 TEST_F(ConquestPlay, OrdersSurviveABadLine)
 {
     openLobby();
     join();
     passTo(1);
     enter();
-    EXPECT_GT(ChatLogic::cq3_id, 0) << "the team talks";
+    EXPECT_GT(ChatLogic::cq3_id, 0) << "the team's chat must be open";
     tap("place_2");
     for (const char* fault : {"lost", "status", "cut"}) {
-        waitForCover(); // the fault is for the next order
+        waitForCover(); // the fault must hit only the next order
         seen();
         spoil("cq/cq/War", fault, 99);
         send(9);
-        EXPECT_EQ(where(0), "→ Throne") << "it shows at once";
+        EXPECT_EQ(where(0), "→ Throne") << "the order must show at once";
         std::string asked;
         const auto sent = [&] {
             asked += seen();
             const std::regex order("order=go%209%200&");
             return std::distance(std::sregex_iterator(asked.begin(), asked.end(), order), {});
         };
-        EXPECT_TRUE(until([&] { return sent() >= 2; })) << fault << ": it is sent again\n" << asked;
+        EXPECT_TRUE(until([&] { return sent() >= 2; })) << fault << ": the order must be sent again\n" << asked;
         spoil("cq/cq/War", fault, 0);
         seconds(5);
         waitForCover();
         const auto times = sent();
         seconds(10);
         waitForCover();
-        EXPECT_EQ(sent(), times) << fault << ": once it has been answered, no more";
+        EXPECT_EQ(sent(), times) << fault << ": no repetition after the answer";
         send(10);
     }
 }
@@ -197,12 +197,12 @@ TEST_F(ConquestPlay, APowerIsNotWasted)
     enter();
     seen();
     tap("power_0.btn");
-    tap("place_9"); // nobody is there yet
+    tap("place_9"); // no enemy is there yet
     seconds(0.1);
     EXPECT_THAT(text("text_told"), HasSubstr("nothing"));
     waitForCover();
     EXPECT_THAT(seen(), Not(HasSubstr("lightning")));
-    tap("place_9"); // he aims no longer
+    tap("place_9"); // the power is no longer selected
     seconds(0.1);
     EXPECT_THAT(text("text_told"), HasSubstr("Throne: "));
 }
@@ -213,7 +213,7 @@ TEST_F(ConquestPlay, NobodyLeadsWhileAllHaveTheSame)
     join();
     passTo(1);
     enter();
-    for (const int place : {9, 10, 9}) send(place); // who needs no more lessons is told how it stands
+    for (const int place : {9, 10, 9}) send(place); // after the tips, the player reads the state of the war
     seconds(5);
     EXPECT_THAT(text("text_told"), Not(HasSubstr("by 0")));
 }
@@ -232,12 +232,12 @@ TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
     spoil("cq/cq/War", "status", 0);
     EXPECT_TRUE(until([] { return !Hands::find("silent"); }));
     EXPECT_TRUE(until([] { return text("clock.text_clock").starts_with("4:5"); })) << before;
-    for (const bool is_known : {false, true}) { // a server that was started anew may know nothing of it
+    for (const bool is_known : {false, true}) { // a restarted server may not know the war
         spoil("cq/cq/War", "answer", is_known ? 0 : 999, "<r/>");
         EXPECT_TRUE(until([=] { return (text("text_told").find("over") == std::string::npos) == is_known; }));
     }
 
-    start(); // the client was ended, and comes back
+    start(); // restarts the client
     openLobby();
     enter();
     EXPECT_TRUE(until([] { return text("clock.text_clock").starts_with("4:"); }));

@@ -1,4 +1,4 @@
-// The lobbies of the conquests, and the way into the module that plays them.
+// The lobbies of the conquests, and how they open the module that plays them.
 
 #include <gmock/gmock.h>
 
@@ -34,7 +34,7 @@ protected:
     Conquests()
     {
         login();
-        set("conquest.phase=open"); // the town asks for the schedule now and then
+        set("conquest.phase=open"); // the town polls the schedule
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
         GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
         GuildData::updatGuildOnly(answer("<guild><id>1</id><name>Lions</name><grade>3</grade></guild>"));
@@ -108,7 +108,7 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
     spoil("cq/pre/Detail", "answer", 1, pre("Queue"));
     seconds(11);
     waitForCover();
-    EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail")) << "who waits is asked for again after a lost answer";
+    EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail")) << "the lobby must keep polling after a lost answer";
     spoil("cq/pre/doLeave", "answer", 1, pre("Idle"));
     tap("gate.btn_cancel");
     waitForCover();
@@ -119,7 +119,7 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
     EXPECT_THAT(text("text_message"), HasSubstr("level 3"));
 }
 
-/// Who has seen the countdown end comes in, whatever becomes of one answer; and nobody stands before a closed gate.
+/// The gate opens at the end of the countdown even if an answer was lost, and not before.
 TEST_F(Conquests, ALostAnswerLocksNobodyOut)
 {
     spoil("cq/pre/Detail", "answer", 99, pre("CQ"));
@@ -153,7 +153,7 @@ TEST_F(Conquests, NobodyIsCalledLastBeforeTheRankingIsKnown)
     EXPECT_TRUE(Hands::find("text_empty"));
 }
 
-/// Somebody else has begun the war, or called it off.
+/// Another member has already put the guild into the queue.
 TEST_F(Conquests, WhoIsRefusedSeesTheLobbyAsItIs)
 {
     spoil("cq/pre/Detail", "answer", 1, pre("Idle"));
@@ -168,7 +168,7 @@ TEST_F(Conquests, WhoIsRefusedSeesTheLobbyAsItIs)
     EXPECT_EQ(buttons(), "btn_cancel");
 }
 
-/// Those of the war itself have a button of their own.
+/// The rankings of the war have a button of their own.
 TEST_F(Conquests, TheMenuLeadsToTheRaidsRanking)
 {
     for (const char* lobby : {"guildwar", "gcq3_join"}) {
@@ -198,7 +198,7 @@ TEST_F(Conquests, WhoComesBackToHisGuildSeesItAsItIs)
     EXPECT_THAT(seen(), HasSubstr("guild/GuildMain"));
 }
 
-/// Only the lobby that is seen asks who waits.
+/// Only the shown lobby polls the server.
 TEST_F(Conquests, LobbiesStayFreshWhileTheyAreShown)
 {
     GameView::loadPage("gcq3_join");
@@ -239,11 +239,11 @@ TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
     for (const auto& [kind, lobby, told] : {std::tuple{0, "guildwar", "init 4 1"}, {3, "gcq3_join", "init 4 3"}}) {
         Page::open<CQPage>(kind);
         EXPECT_EQ(Engine::told, told);
-        EXPECT_FALSE(canTap("btn_close")) << "the notice stays beneath the war";
+        EXPECT_FALSE(canTap("btn_close")) << "the notice must stay below the war";
         seen();
         InterSwf::call_exit_cq.update();
         waitForCover();
-        EXPECT_THAT(seen(), HasSubstr("/Detail")) << "the lobby knows at once that a war is over";
+        EXPECT_THAT(seen(), HasSubstr("/Detail")) << "the lobby must reload its state";
         EXPECT_THAT(shown(), AllOf(Contains(lobby), Not(Contains("cq_main"))));
     }
 }

@@ -1,4 +1,4 @@
-// The game's records: what answers do to them, and what the screens read from them.
+// The game's records: how answers change them, and what the screens read.
 
 #include <gmock/gmock.h>
 
@@ -32,7 +32,7 @@ Element answer(const std::string& content)
     return Element::parse("<response>" + content + "</response>").root;
 }
 
-/// Three heroes, some equipment, items and runes.
+/// Three heroes, a potion and three pieces of equipment.
 constexpr const char* tables = R"(
   <hero_model_list>
     <hero_model><id>1</id><name>Ares</name><type>Mortal</type><grade>4</grade><base_atk>100</base_atk><base_range>150</base_range>
@@ -75,9 +75,9 @@ TEST_F(Data, HeroGrowsToTheLastUnit)
         HeroData::updateOne(answer("<hero_id>1</hero_id><level>" + std::to_string(hero.level) + "</level><enhance>" +
                                    std::to_string(hero.enhance) + "</enhance>"));
         EXPECT_EQ(HeroData::getAtk(1), hero.attack) << "level " << hero.level << ", enhanced " << hero.enhance;
-        EXPECT_EQ(HeroData::getRange(1), hero.range) << "no enhancement makes it see further";
+        EXPECT_EQ(HeroData::getRange(1), hero.range) << "enhancements don't change the range";
     }
-    EXPECT_EQ(HeroData::getAtk(2), 60) << "one that isn't owned has what its kind begins with";
+    EXPECT_EQ(HeroData::getAtk(2), 60) << "a hero that isn't owned has the base value";
     EXPECT_EQ(HeroData::getAtk(999), 0);
 }
 
@@ -91,9 +91,9 @@ TEST_F(Data, WhoRisesLearnsMoreFromTheNextBook)
                                     "</hero_level_model_list>"));
     HeroData::updateOne(answer("<hero_id>1</hero_id><level>1</level><exp>0</exp>"));
     const Hero& hero = *HeroData::getHero(1);
-    EXPECT_EQ(HeroData::expOfBooks(hero, 2), 200) << "100 where the server doesn't say it";
+    EXPECT_EQ(HeroData::expOfBooks(hero, 2), 200) << "a book brings 100 unless the table says otherwise";
     EXPECT_EQ(HeroData::expOfBooks(hero, 4), 700);
-    EXPECT_EQ(HeroData::expOfBooks(hero, 2'000'000'000), 1100) << "he knows all";
+    EXPECT_EQ(HeroData::expOfBooks(hero, 2'000'000'000), 1100) << "the highest level is the limit";
 }
 
 TEST_F(Data, EquipmentEvolves)
@@ -108,7 +108,7 @@ TEST_F(Data, EquipmentEvolves)
         EXPECT_EQ(EquipData::getAtk(5), piece.attack) << piece.model << " +" << piece.evolution;
     }
     EquipData::updateOne(answer("<id>5</id><level>6</level><equip_id>21</equip_id><enhance_level>4</enhance_level>"));
-    EXPECT_EQ(EquipData::getAtk(5), 80) << "cut once: 57.5 * 1.4";
+    EXPECT_EQ(EquipData::getAtk(5), 80) << "rounded down only once: 57.5 * 1.4";
 }
 
 TEST_F(Data, ThingsWithoutAModelStandLast)
@@ -138,10 +138,10 @@ TEST_F(Data, PatchesFillTheRecordsThatScreensHold)
     HeroData::updateOne(answer("<hero_id>1</hero_id><level>4</level>"));
     EXPECT_EQ(held->level, 4);
 
-    EXPECT_FALSE(HeroData::deleteOne(answer("<hero_id>2</hero_id>"))) << "never owned";
+    EXPECT_FALSE(HeroData::deleteOne(answer("<hero_id>2</hero_id>"))) << "this hero was never owned";
     HeroData::deleteOne(answer("<hero_id>1</hero_id>"));
     EXPECT_EQ(HeroData::getHero(1), nullptr);
-    EXPECT_EQ(held->level, 4) << "a screen may keep what its store has dropped";
+    EXPECT_EQ(held->level, 4) << "a screen may still hold a deleted record";
 }
 
 TEST_F(Data, HeroesAreReadAnywhereAndLeaveTheTablesAlone)
@@ -154,10 +154,11 @@ TEST_F(Data, HeroesAreReadAnywhereAndLeaveTheTablesAlone)
     const auto lent = HeroData::getCQHeroModelList();
     ASSERT_EQ(lent.size(), 1u);
     EXPECT_EQ(lent[0]->hero_level, 3);
-    EXPECT_EQ(HeroData::getModel(1)->hero_level, 0) << "a module gets a copy";
+    EXPECT_EQ(HeroData::getModel(1)->hero_level, 0) << "modules must get copies";
 }
 
-/// A potion is drunk, and another is won: the player reads that he has won one. Who is paid levels up once.
+/// The answer spends one potion and rewards another: the player must read about the new one. A new level is reported
+/// only once.
 TEST_F(Data, PaymentComesBeforeTheRewardAndThePlayerLast)
 {
     const Gains gains = GameData::update(
@@ -168,10 +169,11 @@ TEST_F(Data, PaymentComesBeforeTheRewardAndThePlayerLast)
     EXPECT_EQ(countOf(*gains.reward->first()), 1);
     EXPECT_EQ(ItemData::getItem(7)->count, 5);
     EXPECT_EQ(gains.level, 11);
-    EXPECT_EQ(GameData::update(answer("<item><item_id>7</item_id></item>")).level, 0) << "it was celebrated";
+    EXPECT_EQ(GameData::update(answer("<item><item_id>7</item_id></item>")).level, 0)
+        << "this level was reported before";
 }
 
-/// Silence means that nothing is new, unless the action says that its answer holds all there is.
+/// A missing element means that nothing has changed, unless the action says that its answer is complete.
 TEST_F(Data, ActionsSayWhatTheirAnswersMean)
 {
     const Element event = answer("<player_gacha><id>3</id></player_gacha>"), none = answer("");
@@ -184,9 +186,9 @@ TEST_F(Data, ActionsSayWhatTheirAnswersMean)
     const Element heroes =
         answer("<hero_list><hero><hero_id>1</hero_id></hero><hero><level>80</level></hero></hero_list>");
     GameData::update(heroes, {.only = {"player"}});
-    EXPECT_TRUE(HeroData::getHeroList().empty()) << "towers of a battle are no heroes of the player";
+    EXPECT_TRUE(HeroData::getHeroList().empty()) << "the towers of a battle aren't the player's heroes";
     GameData::update(heroes);
-    EXPECT_EQ(HeroData::getHeroList().size(), 1u) << "a row without its key is nobody";
+    EXPECT_EQ(HeroData::getHeroList().size(), 1u) << "a row without its key must be refused";
     EXPECT_TRUE(hasLogged("refused without hero_id"));
     GameData::update(heroes, {.removes = {"hero_list"}});
     EXPECT_TRUE(HeroData::getHeroList().empty());
@@ -199,8 +201,8 @@ TEST_F(Data, PlayerIsPatchedAsAWhole)
     GameData::updatePlayer(answer("<player><id>9</id><gold>500</gold><org_gold>200</org_gold></player>"));
     EXPECT_EQ(GameData::player->getGold(), 300);
     GameData::updatePlayer(answer("<player><id>9</id></player>"));
-    EXPECT_EQ(GameData::player->gold, 0) << "what the element lacks is nothing";
-    EXPECT_EQ(GameData::player->rank, 12) << "what others bring stays";
+    EXPECT_EQ(GameData::player->gold, 0) << "fields that the element lacks become 0";
+    EXPECT_EQ(GameData::player->rank, 12) << "fields of other elements stay";
 
     struct Case {
         int vip;
@@ -226,13 +228,13 @@ TEST_F(Data, CountdownsAskTheServerWhenTheyEnd)
     logged();
     GameData::updatePlayer(answer("<player/>"));
     seconds(70);
-    EXPECT_FALSE(hasLogged("request")) << "a 0 ends the countdown without a word";
+    EXPECT_FALSE(hasLogged("request")) << "a countdown that is set to 0 must not ask the server";
 
     HeroData::updateOne(answer("<hero_id>2</hero_id><train_remain>5</train_remain>"));
     HeroData::updateOne(answer("<hero_id>1</hero_id><train_remain>2</train_remain>"));
     seconds(6);
     for (const int hero : {1, 2})
-        EXPECT_EQ(HeroData::getHero(hero)->train_remain, 0) << "trainings run down between the answers";
+        EXPECT_EQ(HeroData::getHero(hero)->train_remain, 0) << "trainings count down between the answers";
 }
 
 TEST_F(Data, CountdownsEndWithTheirRecords)
@@ -246,7 +248,7 @@ TEST_F(Data, CountdownsEndWithTheirRecords)
     EXPECT_EQ(
         std::count_if(lines.begin(), lines.end(), [](const auto& line) { return line.ends_with("\tguild/GuildMain"); }),
         1)
-        << "one request for the list that is left, not for each that ever came";
+        << "only the latest list may ask the server";
 }
 
 TEST_F(Data, WhatIsThePlayersBeginsAnewThoughItsCountdownJustEnds)
@@ -261,7 +263,7 @@ TEST_F(Data, WhatIsThePlayersBeginsAnewThoughItsCountdownJustEnds)
     countdown.setCount(1);
     seconds(2);
     EXPECT_EQ(tab, "Entire");
-    EXPECT_EQ(told, 0) << "whoever watched it is gone";
+    EXPECT_EQ(told, 0) << "the callbacks of the former player must be gone";
 }
 
 TEST_F(Data, DroppedEventAsksNoMore)
@@ -269,7 +271,7 @@ TEST_F(Data, DroppedEventAsksNoMore)
     AttackData::updateEventDedenseList(
         answer("<event_defense_list><event_defense><id>1</id><event_remain>2</event_remain></event_defense>"
                "</event_defense_list>"));
-    const auto shown = AttackData::event_defense_list.front(); // a screen keeps it
+    const auto shown = AttackData::event_defense_list.front(); // as a screen would hold it
     AttackData::updateEventDedenseList(answer(""));
     logged();
     seconds(3);
@@ -312,7 +314,7 @@ TEST_F(Data, RewardCodes)
         answer("<rewarded><equip_list><equip><id>1</id><equip_id>21</equip_id></equip></equip_list>"
                "<hero_list><hero><hero_id>105</hero_id></hero></hero_list><gold>1000</gold></rewarded>"));
     EXPECT_EQ(describe(*gains.all()), "equip 21 hero 105+0 kind 1x1000 ");
-    EXPECT_NE(HeroData::getHero(105), nullptr) << "what is given is owned at once";
+    EXPECT_NE(HeroData::getHero(105), nullptr) << "a rewarded hero is owned at once";
 }
 
 TEST_F(Data, SectionProgress)
@@ -369,10 +371,10 @@ TEST_F(Data, RaidStatus)
         EXPECT_EQ(RaidData::getBossHp(), percent) << hp;
     }
     RaidData::updateRaidPlayer(answer("<raid_player><point>5000000000</point></raid_player>"));
-    EXPECT_EQ(RaidData::player_raid.point, 5'000'000'000) << "damage outgrows 32 bits";
+    EXPECT_EQ(RaidData::player_raid.point, 5'000'000'000) << "points may exceed 32 bits";
     RaidData::updateRaid(answer("<raid><id>1</id><event><type>boss</type><hp>3000000000</hp>"
                                 "<max_hp>6000000000</max_hp></event></raid>"));
-    EXPECT_EQ(RaidData::getBossHp(), 50) << "and so does what takes it";
+    EXPECT_EQ(RaidData::getBossHp(), 50) << "hit points may exceed 32 bits";
     RaidData::updateRaid(answer(""));
     EXPECT_EQ(RaidData::getStatus(), Raid::Idle);
 }
@@ -387,7 +389,7 @@ TEST_F(Data, QuestsAskForTheirNextStep)
     const std::string level =
         "<cond2>PlayerLevelReach</cond2><cond_type2>Reach</cond_type2><max_count2>10</max_count2>";
     QuestData::reload(quest(level));
-    EXPECT_TRUE(hasLogged("quest/doCheckReach")) << "the player is of level 10";
+    EXPECT_TRUE(hasLogged("quest/doCheckReach")) << "the player has reached level 10";
 
     logged();
     QuestData::reload(
@@ -424,8 +426,8 @@ TEST_F(Data, ServersTunables)
                        "<v><key>c</key><type>string</type><value>10</value></v><v><key>b</key><type>int</"
                        "type><value>8</value></v></v_list>"));
     EXPECT_EQ(Value::getNumber("a"), 2.5);
-    EXPECT_EQ(Value::getInt("a"), 0) << "no whole number";
-    EXPECT_EQ(Value::getInt("b"), 8) << "the later row counts";
+    EXPECT_EQ(Value::getInt("a"), 0) << "the value is a float";
+    EXPECT_EQ(Value::getInt("b"), 8) << "the later row wins";
     EXPECT_EQ(Value::getInt("c"), 0);
     EXPECT_EQ(Value::getString("c"), "10");
     EXPECT_EQ(Value::getString("nothing"), "");

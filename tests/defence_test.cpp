@@ -28,7 +28,7 @@ std::string enemy(int id, double hp, double speed, const std::string& more = "")
            std::to_string(speed) + "</speed><atk>1</atk>" + more + "</enemy>";
 }
 
-/// A hero who reaches 200 pixels far and attacks every 50 frames.
+/// A hero with a range of 200 pixels who attacks every 50 frames.
 std::string hero(const std::string& type, int line, int level, double atk = 100, int skill = 0)
 {
     return "<hero><idx>1</idx><hero_type>" + type + "</hero_type><sub_type>" + std::to_string(line) +
@@ -37,7 +37,7 @@ std::string hero(const std::string& type, int line, int level, double atk = 100,
            "</skill_id></hero>";
 }
 
-/// Towers, shots, bullets and skills are the game's own.
+/// Battles on a test map. Towers, shots, bullets and skills come from the game.
 class Defence : public testing::Test {
 protected:
     std::string enemies = enemy(1, 1e6, 0.5), script = "1,1|1,1,1,0,1", heroes, scenario = "<scenario/>";
@@ -61,7 +61,7 @@ protected:
         while (frames-- > 0) battle.frame();
     }
 
-    /// To the end, which must come within a quarter of an hour.
+    /// Runs the battle to its end, which must come within 15 minutes.
     static void fight(Battle& battle)
     {
         for (int i = 0; i < 15 * a_minute && !battle.isOver(); ++i) {
@@ -71,7 +71,7 @@ protected:
         ASSERT_TRUE(battle.isOver());
     }
 
-    /// What the first enemy loses to one hero in ten attacks.
+    /// The damage that ten attacks of one hero do to the first enemy.
     double harmBy(const std::string& one, const std::string& traits)
     {
         heroes = one;
@@ -89,7 +89,7 @@ private:
 struct Line {
     const char* type;
     int line;
-    int struck; ///< by one attack at level 4, of eight who stand close together
+    int struck; ///< enemies hit by one attack at level 4, of eight close together
 };
 
 constexpr Line lines[] = {{"Heaven", 1, 6}, {"Heaven", 2, 6}, {"Dark", 1, 8},   {"Dark", 2, 1},
@@ -137,7 +137,7 @@ TEST_F(Defence, TraitsDecideWhatAnEnemyFears)
     struct Row {
         const char *trait, *type;
         int line;
-        double least, most; ///< of what a plain enemy loses
+        double least, most; ///< relative to the damage to an enemy without traits
     };
     const Row rows[] = {{"fire", "Dark", 1, 1.4, 1.6},
                         {"ice", "Dark", 1, 0.4, 0.6},
@@ -166,7 +166,7 @@ TEST_F(Defence, ArmourTakesItsShareAndShieldsTakeWholeHits)
         pass(battle, 190);
         EXPECT_EQ(battle.enemies()[0].hp, 1e6);
         pass(battle, 310);
-        EXPECT_NEAR(battle.enemies()[0].hp, 1e6 - 6 * harm, 0.01) << "shadows eat through any armour";
+        EXPECT_NEAR(battle.enemies()[0].hp, 1e6 - 6 * harm, 0.01) << "shadows ignore armour";
     }
 
     heroes = "";
@@ -174,7 +174,7 @@ TEST_F(Defence, ArmourTakesItsShareAndShieldsTakeWholeHits)
     pass(struck, 1);
     struck.show(10, struck.enemies()[0].at, 100);
     pass(struck, 12);
-    EXPECT_EQ(struck.enemies()[0].shields, 0) << "a skill shatters them all";
+    EXPECT_EQ(struck.enemies()[0].shields, 0) << "a skill destroys all shields";
     EXPECT_EQ(struck.enemies()[0].hp, 1e6);
 }
 
@@ -200,7 +200,7 @@ TEST_F(Defence, SkillsReachWhatFlies)
 
 TEST_F(Defence, SkillsLeaveSomethingBehind)
 {
-    /// How far an enemy has come after ten seconds, and what it has lost.
+    /// Returns how far an enemy has come after ten seconds, and the damage it has taken.
     const auto under = [this](int skill) {
         Battle& battle = begin();
         battle.show(skill, {455, 300}, 1000);
@@ -214,8 +214,8 @@ TEST_F(Defence, SkillsLeaveSomethingBehind)
     EXPECT_LT(slowed, freely * 0.85);
     EXPECT_LT(stunned, freely * 0.9);
     EXPECT_NEAR(by_ice, 1400, 0.01);
-    EXPECT_NEAR(under(8).second, 1500, 1) << "a burn does half of the hit once more";
-    EXPECT_GT(under(22).second, 2000) << "poison goes on";
+    EXPECT_NEAR(under(8).second, 1500, 1) << "burning adds half of the skill's damage";
+    EXPECT_GT(under(22).second, 2000) << "poison must go on after the hit";
     EXPECT_EQ(under(17).first, freely);
 }
 
@@ -231,9 +231,9 @@ TEST_F(Defence, EverySkillStrikesWhereItIsPlacedAndNotBeyondItsReach)
     for (int skill = 1; skill <= 40; ++skill) {
         heroes = hero("Dark", 1, 1, 0, skill);
         Battle& battle = begin();
-        pass(battle, 11 * 24); // mana comes with time
+        pass(battle, 11 * 24); // until there is enough mana
         ASSERT_TRUE(battle.cast(0, battle.enemies()[0].at)) << skill;
-        EXPECT_FALSE(battle.cast(0, battle.enemies()[0].at)) << "it has to rest";
+        EXPECT_FALSE(battle.cast(0, battle.enemies()[0].at)) << "the skill must cool down first";
         pass(battle, 60);
         EXPECT_LT(battle.enemies()[0].hp, 1e6) << skill;
         EXPECT_EQ(battle.enemies()[1].hp, 1e6) << skill;
@@ -315,7 +315,7 @@ TEST_F(Defence, TheGuidedSkillCanAlwaysBeCast)
     EXPECT_EQ(battle.mana(), 0);
     EXPECT_EQ(readLines(), 2);
     pass(battle, 100);
-    EXPECT_EQ(battle.frames(), 24) << "a line holds the battle";
+    EXPECT_EQ(battle.frames(), 24) << "a line must pause the battle";
     EXPECT_EQ(readLines(), 5);
 
     pass(battle, 1000);
@@ -323,17 +323,17 @@ TEST_F(Defence, TheGuidedSkillCanAlwaysBeCast)
     EXPECT_EQ(readLines(), 2);
     battle.setMana(0);
     pass(battle, 100);
-    EXPECT_EQ(battle.frames(), 300) << "it waits for the skill";
+    EXPECT_EQ(battle.frames(), 300) << "the battle must wait for the skill";
     ASSERT_TRUE(battle.story().arrow());
     const Point at_the_skill = battle.story().arrow()->at;
     battle.choose(0);
     const Point where = battle.story().arrow()->at;
     EXPECT_NE(where, at_the_skill);
-    EXPECT_FALSE(battle.cast(0, {where.x - 300, where.y})) << "a miss teaches nothing";
+    EXPECT_FALSE(battle.cast(0, {where.x - 300, where.y})) << "the guide must refuse any other place";
     EXPECT_TRUE(battle.story().halts());
     EXPECT_TRUE(battle.cast(0, where));
     EXPECT_FALSE(battle.story().arrow());
-    EXPECT_FALSE(battle.story().line()) << "praise comes after the hit";
+    EXPECT_FALSE(battle.story().line()) << "the praise must wait for the hit";
     const double before = battle.enemies()[0].hp;
     pass(battle, 100);
     EXPECT_LT(battle.enemies()[0].hp, before);
@@ -346,10 +346,9 @@ TEST_F(Defence, TheGuidedSkillCanAlwaysBeCast)
         without_skills.frame();
         without_skills.nextLine();
     }
-    EXPECT_GT(without_skills.frames(), 900) << "nobody could cast one";
+    EXPECT_GT(without_skills.frames(), 900) << "without skills, the guide must not wait for one";
 }
 
-/// The battle that every player begins with.
 TEST_F(Defence, TheFirstBattleIsWonByWhoReadsItsLines)
 {
     const Models models(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
@@ -367,7 +366,7 @@ TEST_F(Defence, TheFirstBattleIsWonByWhoReadsItsLines)
         }
     EXPECT_EQ(lines, 13);
     EXPECT_EQ(battle.outcome(), Battle::Outcome::Won);
-    EXPECT_EQ(battle.frames(), again.frames()) << "the same beginning gives the same battle";
+    EXPECT_EQ(battle.frames(), again.frames()) << "the same seed must give the same battle";
     EXPECT_EQ(battle.mana(), again.mana());
 }
 

@@ -16,11 +16,11 @@ protected:
     Book()
     {
         login();
-        EXPECT_TRUE(until([] { return GameData::hero_event != nullptr; })) << "the town has asked for news";
+        EXPECT_TRUE(until([] { return GameData::hero_event != nullptr; })) << "the town must load the event";
         GameData::hero_event.reset();
     }
 
-    /// Opens it, and hears the guide out.
+    /// Opens the book and closes the guide's lines.
     void open()
     {
         GameView::loadPage("dictionary");
@@ -36,7 +36,7 @@ protected:
         return names;
     }
 
-    /// Whose page opens where a card should be.
+    /// Returns the name of the hero whose page a tap at this position opens.
     std::string heroAt(double x)
     {
         tap(Point{x, 400});
@@ -59,9 +59,9 @@ TEST_F(Book, AllAreThereHoweverFastOneTurnsThePages)
          std::vector<std::vector<double>>{{-900}, {-1000, 500}, {-20, 1100, -1100}, {-1100}, {-1100}, {1100, -40}}) {
         Stage::press({640, 400});
         for (const double way : ways) Stage::move({640 + way, 400});
-        seconds(0.2); // held still, it isn't flung on
+        seconds(0.2); // a pause before the release, so that the list doesn't scroll on
         Stage::release({640 + ways.back(), 400});
-        seconds(0.6); // past its end it comes back
+        seconds(0.6); // the list springs back from beyond its end
         offset = std::clamp(offset + ways.back(), end, 0.0);
         for (std::size_t i = 0; i < names.size(); ++i)
             if (const double x = first + step * double(i) + offset; x > 80 && x < 1200) {
@@ -69,7 +69,7 @@ TEST_F(Book, AllAreThereHoweverFastOneTurnsThePages)
             }
     }
     tap("btn_tab_0");
-    EXPECT_EQ(heroAt(first), namesOf(6)[0]) << "each tab begins at its start";
+    EXPECT_EQ(heroAt(first), namesOf(6)[0]) << "each tab must open at its start";
 }
 
 TEST_F(Book, ATapAnywhereClosesAHerosPage)

@@ -18,7 +18,7 @@
 
 namespace {
 
-/// A fresh stage, tapped and watched as a player would.
+/// An empty stage, with functions that tap objects and record their events.
 class Display : public testing::Test {
 protected:
     static void tap(Point at)
@@ -27,7 +27,7 @@ protected:
         Stage::release(at);
     }
 
-    /// An object of some size that writes down what it is told.
+    /// Adds an object that records its events.
     template <class T, class... Args>
     T& watched(Container& parent, const std::string& name, Args&&... args)
     {
@@ -181,7 +181,7 @@ TEST_F(Display, ClipShowsItsFramesOneByOne)
     Lines seen;
     for (int i = 0; i < 5; ++i) {
         seen.push_back(std::to_string(clip->frame()) + (late.present ? " late " : " ") + std::to_string(int(moving.x)));
-        Stage::frame(); // it isn't on the stage, and goes on all the same
+        Stage::frame(); // the clip plays although it isn't on the stage
     }
     EXPECT_EQ(seen, (Lines{"1 0", "2 late 10", "3 late 20", "4 20", "1 0"}));
 
@@ -210,7 +210,7 @@ TEST_F(Display, LaterAnimationTakesOver)
     back.resume();
     Clock::step(300);
     EXPECT_EQ(object.x, 0);
-    EXPECT_EQ(ends, 10) << "only the one that came to its end says so";
+    EXPECT_EQ(ends, 10) << "a replaced animation must not report its end";
 }
 
 TEST_F(Display, WhatWasToComeAfterSomeFramesIsForgottenThen)
@@ -240,7 +240,7 @@ TEST_F(Display, ScalesAndTurnsAboutItsMiddleWhenTheArtSaysSo)
     }
 }
 
-/// A widget that asks for something as soon as it is made, and hides until it has come.
+/// A widget that sends a request from its constructor and stays hidden until the answer arrives.
 class Waiter : public Clip {
 public:
     explicit Waiter(const ArtNode& art) : Clip(art)
@@ -262,11 +262,11 @@ TEST_F(Display, WhatAWidgetsMakerAsksForMayComeLate)
     {
         const Clip clip(art);
         DisplayObject& waiter = clip.part("waiter");
-        EXPECT_FALSE(waiter.visible) << "what a maker hides stays hidden";
+        EXPECT_FALSE(waiter.visible) << "a widget hidden by its constructor must stay hidden";
         Waiter::answer(1);
         EXPECT_TRUE(waiter.visible);
     }
-    Waiter::answer(0); // nobody is there any more
+    Waiter::answer(0); // the widget is gone
 }
 
 TEST_F(Display, StallIsNotMadeUp)
@@ -280,7 +280,7 @@ TEST_F(Display, StallIsNotMadeUp)
     EXPECT_EQ(frames, 25);
 }
 
-/// They would fill the memory of a large screen.
+/// On a large screen, the drawings of closed pages would fill the memory.
 TEST_F(Display, PagesThatAreClosedForLongGiveTheirDrawingsBack)
 {
     constexpr int pages = 14;
@@ -303,7 +303,7 @@ TEST_F(Display, PagesThatAreClosedForLongGiveTheirDrawingsBack)
     EXPECT_FALSE(first->lost());
     for (int i = 1; i < pages; ++i) look(i);
     EXPECT_TRUE(first->lost());
-    EXPECT_EQ(look(0), before) << "opened again, it looks the same";
+    EXPECT_EQ(look(0), before) << "a reopened page must look the same";
     std::filesystem::remove(file);
 }
 
@@ -343,7 +343,7 @@ TEST_F(Display, MissingPartNamesBoth)
     }
 }
 
-/// Or a battle would go on behind a window that was put away. The system tells some changes twice.
+/// A battle must not go on in a minimized window. The system reports some changes twice.
 TEST_F(Display, TheGameHearsWhenItsWindowGoesAndComesBack)
 {
     std::string told;

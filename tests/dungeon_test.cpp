@@ -43,7 +43,7 @@ protected:
         return until([] { return shown().back().starts_with("battle_dungeon_"); });
     }
 
-    /// The player has it sent again.
+    /// Starts the first battle, whose answer is lost, and retries.
     void loseTheFirstBattlesAnswer()
     {
         tap("floor_1");
@@ -78,7 +78,7 @@ TEST_F(DungeonTest, AFloorComesToTheMiddleAndOpensThere)
         tap(floor);
         waitForCover();
         seconds(0.5);
-        if (!GameView::chkPopupDup("dungeon_enter")) tap(floor); // it had to come first
+        if (!GameView::chkPopupDup("dungeon_enter")) tap(floor); // the first tap only brings the floor to the middle
         waitForCover();
         EXPECT_EQ(GameView::chkPopupDup("dungeon_enter"), opens) << floor;
         if (!opens) continue;
@@ -95,12 +95,12 @@ TEST_F(DungeonTest, OpensAtThePlayersFloorWhereverHeHasLooked)
     seconds(0.5);
     DungeonLogic::reqDungeonMain();
     waitForCover();
-    EXPECT_FALSE(canTap("floor_42")) << "it stays where he looks";
+    EXPECT_FALSE(canTap("floor_42")) << "the strip must stay where the player looks";
     backKey();
     open(40);
     EXPECT_TRUE(canTap("floor_42"));
     open(50);
-    EXPECT_TRUE(canTap("floor_51")) << "he has come further";
+    EXPECT_TRUE(canTap("floor_51")) << "the player has come further";
 }
 
 TEST_F(DungeonTest, TheStripHasNoGapsWhicheverWayItIsDragged)
@@ -124,7 +124,7 @@ TEST_F(DungeonTest, TheStripHasNoGapsWhicheverWayItIsDragged)
     seconds(0.2);
     Stage::release({-100 * 320, 330});
     waitForCover();
-    EXPECT_THAT(shown(), Not(Contains("dungeon_enter"))) << "a drag is no tap";
+    EXPECT_THAT(shown(), Not(Contains("dungeon_enter"))) << "a drag must not open a floor";
 }
 
 TEST_F(DungeonTest, TheFirstVictoryBringsThePrizeEachOneTheUsual)
@@ -191,7 +191,7 @@ TEST_F(DungeonTest, ALostAnswerIsNotPaidTwice)
     EXPECT_EQ(DungeonData::getDungeon(1)->try_count, 1);
 }
 
-/// This server can't tell the battle again.
+/// Without idempotency keys, the server can't send the result again.
 TEST_F(DungeonTest, ALostVictoryOpensTheNextFloor)
 {
     open(0);

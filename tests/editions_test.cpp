@@ -1,4 +1,4 @@
-// The editions of other stores and platforms, as the local world plays those, and the services of phones.
+// The editions for other stores and platforms, which the local server simulates, and the services of phones.
 
 #include <gmock/gmock.h>
 #include <unistd.h>
@@ -62,10 +62,10 @@ protected:
     {
         Setting::IS_OSTREL = Setting::IS_MIRRIN = Setting::IS_IOS = false;
         GameServices::sign_in = {};
-        Analytics::send = [](const std::string&, const Analytics::Hit&) {}; // the client goes on for a moment
+        Analytics::send = [](const std::string&, const Analytics::Hit&) {}; // the client may still send hits
     }
 
-    /// Starts as that edition, and chooses the server.
+    /// Starts this edition and connects to the server.
     void begin(const std::string& edition, bool is_logged_in = true)
     {
         const std::string file = storage.string() + ".json";
@@ -80,7 +80,7 @@ protected:
         tap("btn_connect");
     }
 
-    /// Whatever the game has to say.
+    /// Closes all messages and returns their texts.
     std::string readAll()
     {
         std::string words;
@@ -121,15 +121,15 @@ TEST_F(Editions, StreamingPlatform)
     ClanWarPage::load();
     ASSERT_TRUE(untilShown("clanwar"));
     backKey();
-    EXPECT_EQ(shown().back(), "quit") << "this page has a way of its own";
+    EXPECT_EQ(shown().back(), "quit") << "on this page, the back key offers to quit";
     backKey();
     tap("btn_close");
-    EXPECT_THAT(shown(), Contains("battle_se")) << "what the page has covered stays";
+    EXPECT_THAT(shown(), Contains("battle_se")) << "the page below must stay open";
     backKey();
     EXPECT_THAT(shown(), Not(Contains("battle_se")));
 }
 
-/// Killed before he has read it, he reads it at the next start, and only there.
+/// If the game ends before the player has read the message, the next start shows it, once.
 TEST_F(Editions, GoldGiftsAndVellocAreToldThoughTheGameEnds)
 {
     begin("ostrel");
@@ -150,7 +150,7 @@ TEST_F(Editions, GoldGiftsAndVellocAreToldThoughTheGameEnds)
     }
 }
 
-/// Each player gets it once a day, whoever has played here before.
+/// Each account gets it once a day, even if another account on this device already has.
 TEST_F(Editions, TheNextPlayerGetsTodaysVellocToo)
 {
     begin("ostrel");
@@ -166,7 +166,7 @@ TEST_F(Editions, TheNextPlayerGetsTodaysVellocToo)
     }
 }
 
-/// He sees the day's stamp fall, and then reads about the currency, however he closes the calendar.
+/// The message about the currency waits until the calendar is closed, so that it doesn't cover the day's stamp.
 TEST_F(Editions, TodaysVellocWaitForTheStamp)
 {
     begin("ostrel");
@@ -178,14 +178,14 @@ TEST_F(Editions, TodaysVellocWaitForTheStamp)
         ASSERT_TRUE(untilShown("attendance"));
         waitForCover();
         EXPECT_THAT(seen(), HasSubstr("ostrel/doVellocExe"));
-        EXPECT_EQ(readAll(), "") << "nothing covers the stamp";
+        EXPECT_EQ(readAll(), "") << "no message may cover the stamp";
         by_key ? backKey() : tap("btn_close");
         ASSERT_TRUE(untilShown("vell")) << by_key;
-        EXPECT_THAT(readAll(), HasSubstr("10 Velloc")) << "nor does the notice of the reward cover them";
+        EXPECT_THAT(readAll(), HasSubstr("10 Velloc")) << "the notice of the reward must not cover this message";
     }
 }
 
-/// One that never answers holds nobody up: who was known logs in himself, and reads when that fails.
+/// If the platform doesn't answer, the player can log in with the button, and a message reports the failure.
 TEST_F(Editions, SilentPlatforms)
 {
     const auto silence = [](Updater& call) { call.unregisterAll(); };
@@ -194,7 +194,7 @@ TEST_F(Editions, SilentPlatforms)
     silence(InterDevice::call_mirrin_login);
     ASSERT_TRUE(until([] { return canTap("btn_mirrin_login"); }));
     tap("btn_mirrin_login");
-    EXPECT_TRUE(Hands::find("instLoading")) << "something is under way";
+    EXPECT_TRUE(Hands::find("instLoading")) << "the login must show that it is in progress";
     seconds(121);
     EXPECT_THAT(shown(), Contains("simple"));
     tap("btn_ok");
@@ -206,14 +206,14 @@ TEST_F(Editions, SilentPlatforms)
     EXPECT_THAT(seen(), HasSubstr("platform=mirrin"));
     waitForCover();
     silence(InterDevice::call_mirrin_friend);
-    FriendLogic::reqMirrinList(); // as a countdown does
-    EXPECT_TRUE(canTap("btn_option")) << "and nothing covers the town";
+    FriendLogic::reqMirrinList(); // as at the end of a countdown
+    EXPECT_TRUE(canTap("btn_option")) << "no loading cover may block the town";
     tap("instFriend");
     seconds(21);
     EXPECT_THAT(shown(), Contains("simple"));
 }
 
-/// From the title to the town, a page of its own, a battle with the real engine, and a pack of gold bought twice.
+/// The login, one of the edition's pages, a battle with the real engine, and a pack of gold bought twice.
 TEST_F(Editions, EachIsAWholeGame)
 {
     struct {
@@ -255,14 +255,14 @@ TEST_F(Editions, EachIsAWholeGame)
             PremiumPopupNew::load(CashLogic::CurrencyPacks);
             ASSERT_TRUE(untilShown("premium_new"));
             EXPECT_EQ(text("instBtn.lbl_text_money"), it.price);
-            EXPECT_EQ(Popup::getPopup("premium_new")->part<List>("list").size(), 6) << "gold, and no gifts";
+            EXPECT_EQ(Popup::getPopup("premium_new")->part<List>("list").size(), 6) << "only packs of gold, no gifts";
             tap("instBtn.btn");
             tap("btn_ok");
             ASSERT_TRUE(until([&] { return GameData::player->cash >= before + 300; })) << bought;
             ASSERT_TRUE(until([] { return isShown("levelup_dialog") || isShown("simple"); }));
             if (!isShown("simple")) tap(Point{640, 600});
             readAll();
-            EXPECT_TRUE(until([] { return !Http::active(); })); // the store forgets it
+            EXPECT_TRUE(until([] { return !Http::active(); })); // the purchase is consumed
             const bool by_number = it.price[0] == '$' || it.edition == std::string("mirrin_naver");
             EXPECT_EQ(seen().find("consume?product=" + IapLogic::iap_map.at("cash300")->code) == std::string::npos,
                       by_number);
@@ -270,7 +270,7 @@ TEST_F(Editions, EachIsAWholeGame)
     }
 }
 
-/// What the guild's buff promises: stronger heroes, or more of what a battle brings.
+/// A guild's buff makes heroes stronger or battles more rewarding.
 TEST(ClanBuffs, DoWhatTheyPromise)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -290,7 +290,7 @@ TEST(ClanBuffs, DoWhatTheyPromise)
     EXPECT_EQ(richer, std::pair(usual.first, usual.second * 12 / 10));
 }
 
-/// All its players share them, whoever comes first; the day of its founding counts, too.
+/// All members share the two buffs, which the guild also has on the day of its founding.
 TEST(ClanBuffs, AreTwoADay)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -313,12 +313,12 @@ TEST(ClanBuffs, AreTwoADay)
     setClock(0);
 }
 
-/// A broadcaster's day: he attends once, then his guild may have its buff; his word and the board reach the fans.
+/// A broadcaster's day: one attendance enables the guild's buff; the notice and the board reach the fans.
 TEST_F(Editions, FanClan)
 {
     login();
     ClanPage::load();
-    ASSERT_TRUE(untilShown("simple")) << "without a guild there is no clan";
+    ASSERT_TRUE(untilShown("simple")) << "the clan page needs a guild";
     tap("btn_ok");
     GuildLogic::makeGuild("Lanterns", "", "", 10000, GuildLobbyPage::enter);
     ASSERT_TRUE(untilShown("guild_lobby"));
@@ -326,7 +326,7 @@ TEST_F(Editions, FanClan)
     ASSERT_TRUE(untilShown("clan_main"));
     EXPECT_EQ(text("text_clan_name"), "Lumi");
     tap("btn_attendance");
-    ASSERT_TRUE(untilShown("simple")) << "he is a fan";
+    ASSERT_TRUE(untilShown("simple")) << "only the broadcaster can attend";
     tap("btn_ok");
 
     set("player.broadcasts=1");
@@ -334,21 +334,21 @@ TEST_F(Editions, FanClan)
     set("guild.buf_count=1");
     ClanLogic::reqClanInfoOnly();
     ASSERT_TRUE(until([] { return canTap("btn_notice"); }));
-    EXPECT_FALSE(canTap("btn_buf")) << "the day has to be attended first";
+    EXPECT_FALSE(canTap("btn_buf")) << "the buff needs the day's attendance";
     tap("btn_attendance");
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
     tap("btn_buf");
     tap("btn_atk");
     ASSERT_TRUE(until([] { return text("text_state2") == "01:00:00" || text("text_state2").starts_with("00:59:"); }));
-    EXPECT_FALSE(canTap("btn_buf")) << "one at a time";
+    EXPECT_FALSE(canTap("btn_buf")) << "only one buff at a time";
     set("guild.buf_remain=0");
     ClanLogic::reqClanInfoOnly();
-    EXPECT_TRUE(until([] { return Hands::find("instNoBuf") != nullptr; })) << "it is over";
+    EXPECT_TRUE(until([] { return Hands::find("instNoBuf") != nullptr; })) << "the buff must end";
     seen();
     tap("btn_attendance");
     ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(seen(), Not(HasSubstr("doAttendance"))) << "once a day";
+    EXPECT_THAT(seen(), Not(HasSubstr("doAttendance"))) << "only one attendance per day";
     tap("btn_ok");
 
     tap("btn_notice");
@@ -363,14 +363,14 @@ TEST_F(Editions, FanClan)
     const std::size_t posts = ClanLogic::board_list.size();
     tap("text_input");
     Stage::focus()->typed("  ");
-    EXPECT_FALSE(canTap("btn_write")) << "there is nothing to read in it";
+    EXPECT_FALSE(canTap("btn_write")) << "spaces alone can't be posted";
     Stage::focus()->key(Key::SelectAll);
     Stage::focus()->typed("First!");
     spoil("game/ostrel/doWriteBoard", "answer", 1, "<r><message type='2'>notice_over_length</message></r>");
     tap("btn_write");
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
-    EXPECT_EQ(text("text_input"), "First!") << "what was refused is still there";
+    EXPECT_EQ(text("text_input"), "First!") << "a refused text must stay in the field";
     tap("btn_write");
     ASSERT_TRUE(until([] { return text("instSlot_0.text_desc") == "First!"; }));
     EXPECT_EQ(text("text_input"), "");
@@ -379,7 +379,7 @@ TEST_F(Editions, FanClan)
     EXPECT_NE(text("instSlot_0.text_desc"), "First!");
 
     for (std::size_t post = posts; post < 6; ++post) ClanLogic::doWriteBoard("Soup " + std::to_string(post), {});
-    ASSERT_TRUE(until([] { return text("text_page") == "1/2"; })) << "five a page";
+    ASSERT_TRUE(until([] { return text("text_page") == "1/2"; })) << "five posts per page";
     const std::string oldest = ClanLogic::board_list.back()->detail;
     tap("btn_arrow_next");
     seconds(1);
@@ -389,14 +389,14 @@ TEST_F(Editions, FanClan)
     spoil("game/ostrel/doWriteBoard", "status");
     tap("btn_write");
     waitForCover();
-    EXPECT_EQ(text("text_input"), "Last!") << "it stands nowhere yet";
+    EXPECT_EQ(text("text_input"), "Last!") << "a text that wasn't posted must stay in the field";
     spoil("game/ostrel/doWriteBoard", "lost");
     tap("btn_write");
-    EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") == "Last!"; })) << "who writes sees it";
-    EXPECT_EQ(text("text_input"), "") << "or he would write it again";
+    EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") == "Last!"; })) << "the new post must be shown";
+    EXPECT_EQ(text("text_input"), "") << "the posted text must leave the field";
     spoil("game/ostrel/doDelBoard", "lost");
     tap("instSlot_0.btn_del");
-    EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") != "Last!"; })) << "nor is it there any more";
+    EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") != "Last!"; })) << "the deleted post must disappear";
     waitForCover();
     seen();
     spoil("game/ostrel/doDelBoard", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
@@ -404,10 +404,11 @@ TEST_F(Editions, FanClan)
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
     waitForCover();
-    EXPECT_THAT(seen(), HasSubstr("ClanBoardList")) << "somebody else has removed it";
+    EXPECT_THAT(seen(), HasSubstr("ClanBoardList")) << "the board must be reloaded after the refusal";
 }
 
-/// Guilds are found by their broadcaster, too; the new one joins the player's clan, and follows him to another.
+/// Guilds can be found by their broadcaster. A new guild joins the founder's clan, and can follow the founder to
+/// another.
 TEST_F(Editions, GuildsOfFanClans)
 {
     login();
@@ -431,7 +432,7 @@ TEST_F(Editions, GuildsOfFanClans)
     tap("btn_make");
     tap("btn_ok");
     ASSERT_TRUE(untilShown("guild_lobby"));
-    EXPECT_THAT(shown(), Not(Contains("clan_guild"))) << "where the guild was founded has closed";
+    EXPECT_THAT(shown(), Not(Contains("clan_guild"))) << "the popup for founding a guild must close";
 
     set("guild.clan_name=Bora");
     tap("btn_manage");
@@ -445,14 +446,14 @@ TEST_F(Editions, GuildsOfFanClans)
     tap("btn_clan_mod");
     ASSERT_TRUE(until([] { return seen().find("chkAndChangeGuild") != std::string::npos; }));
     ASSERT_TRUE(until([] { return text("text_bj_name") == "Captain Toast"; }));
-    EXPECT_EQ(text("text_input_guild_notice"), notice) << "what is typed stays";
+    EXPECT_EQ(text("text_input_guild_notice"), notice) << "the typed notice must stay";
 
     set("player.broadcasts=1");
     tap("btn_clan_mod");
-    EXPECT_TRUE(untilShown("simple")) << "who has the fans stays with them";
+    EXPECT_TRUE(untilShown("simple")) << "a broadcaster can't move to another clan";
 }
 
-/// The lobby of the war asks again while it is open, and lets in who may come.
+/// The open lobby keeps polling the server and enables its buttons accordingly.
 TEST_F(Editions, ClanWar)
 {
     login();
@@ -466,16 +467,17 @@ TEST_F(Editions, ClanWar)
     ASSERT_TRUE(untilShown("clanwar_vs"));
     EXPECT_EQ(text("text_5_1"), "Captain Toast");
     tap("btn_close");
-    ASSERT_TRUE(until([] { return !canTap("btn_join"); })) << "the war is over by then";
+    ASSERT_TRUE(until([] { return !canTap("btn_join"); })) << "the war must end";
     set("conquest.phase=closed");
-    EXPECT_TRUE(until([] { return text("text_title").starts_with("The next war opens"); })) << "nobody waits in vain";
+    EXPECT_TRUE(until([] { return text("text_title").starts_with("The next war opens"); }))
+        << "the lobby must announce the next war";
     EXPECT_EQ(text("instStatus.text_msg"), text("text_title"));
     for (const char* path : {"cq/pre2/Detail", "game/model/ClanWarModelList"}) spoil(path, "status");
-    for (int i = 0; i < 2; ++i) { // a countdown loses a second whenever one that ticks before it ends
+    for (int i = 0; i < 2; ++i) { // a countdown skips a second when another one before it in the list ends
         waitForCover();
         seen();
         EXPECT_TRUE(until([] { return seen().find("pre2/Detail") != std::string::npos; }))
-            << "a lost answer ends nothing";
+            << "a lost answer must not stop the polling";
     }
     waitForCover();
     tap("btn_close");
@@ -484,7 +486,7 @@ TEST_F(Editions, ClanWar)
     EXPECT_THAT(seen(), Not(HasSubstr("pre2/Detail")));
 }
 
-/// Each gift goes out once and is taken once; who is invited counts when the messenger has told him.
+/// Each gift is sent once and collected once. An invitation counts after the messenger has delivered it.
 TEST_F(Editions, FriendsOfTheMessenger)
 {
     begin("mirrin");
@@ -498,14 +500,14 @@ TEST_F(Editions, FriendsOfTheMessenger)
     tap("row_0.btn_recv");
     ASSERT_TRUE(until([&] { return own.friend_point == points + 10; }));
     EXPECT_FALSE(canTap("row_0.btn_recv"));
-    ASSERT_EQ(text("row_0.text_title"), "Rowan") << "he stays where he is, for the gift that he gets";
+    ASSERT_EQ(text("row_0.text_title"), "Rowan") << "the friend must stay in the first row, to get a gift in return";
     tap("row_0.btn_send");
     ASSERT_TRUE(until([&] { return own.gift_point == gifts - 1; }));
     EXPECT_EQ(own.friend_point, points + 11);
     EXPECT_EQ(GameData::player->bp, std::min(bp + 1, GameData::player->bp_max));
     EXPECT_THAT(Popup::getPopup("volatile_b")->part<TextField>("instE.text_message").text(),
                 HasSubstr(GameData::player->bp > bp ? "+1 battle point" : "are full"));
-    EXPECT_FALSE(canTap("row_0.btn_send")) << "the next one takes its time";
+    EXPECT_FALSE(canTap("row_0.btn_send")) << "the next gift has to wait";
     set("player_mirrin.friend_point=2000");
     FriendLogic::reqMirrinList();
     ASSERT_TRUE(until([&] { return own.friend_point == 2000; }));
@@ -518,7 +520,7 @@ TEST_F(Editions, FriendsOfTheMessenger)
     const int invited = own.invite_count;
     const auto invite = [&] {
         drag("row_1.text_title", {0, -300});
-        seconds(1); // the list comes back from beyond its end
+        seconds(1); // the list springs back from beyond its end
         tap("btn_invite");
         tap("btn_ok");
     };
@@ -537,16 +539,16 @@ TEST_F(Editions, FriendsOfTheMessenger)
     tap("insSlot1.btn_get");
     ASSERT_TRUE(until([] { return text("insSlot1.btn_get") == "Collected"; }));
     tap("insSlot2.btn_early");
-    ASSERT_TRUE(untilShown("simple")) << "so many friends he has not invited";
+    ASSERT_TRUE(untilShown("simple")) << "the player hasn't invited enough friends";
 
     const auto friends = FriendData::getAllFriendList().size();
     spoil("game/mirrin/MirrinList", "answer", 1, "<r><player_mirrin/></r>");
     FriendLogic::reqMirrinList();
     waitForCover();
-    EXPECT_EQ(FriendData::getAllFriendList().size(), friends) << "who isn't told of is still there";
+    EXPECT_EQ(FriendData::getAllFriendList().size(), friends) << "an answer without a list must keep the friends";
 }
 
-/// The platform knows the player: he comes as far as this without a button.
+/// The platform has logged the player in without a button. The button must appear after the message.
 TEST_F(Editions, WhoNeedsANewerGameFindsAWayOn)
 {
     spoil("game/auth/DeviceLogin", "answer", 1, "<r><version>9.0.0</version><iap_list/></r>");
@@ -557,7 +559,7 @@ TEST_F(Editions, WhoNeedsANewerGameFindsAWayOn)
     EXPECT_FALSE(Hands::find("instLoading"));
 }
 
-/// The button stays, for the messenger may not answer.
+/// The button stays enabled during the login, because the messenger may not answer.
 TEST_F(Editions, AnImpatientPlayerLogsInOnce)
 {
     begin("mirrin_ios", false);
@@ -578,7 +580,7 @@ TEST_F(Editions, GuestsAreWarnedOnce)
     backKey();
     tap("btn_guest_login");
     tap("btn_ok");
-    EXPECT_TRUE(Hands::find("instLoading")) << "something is under way";
+    EXPECT_TRUE(Hands::find("instLoading")) << "the login must show that it is in progress";
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_FALSE(SOControl::isFirstGuest());
 }
@@ -599,11 +601,11 @@ TEST_F(Editions, PurchasesAreCreditedOnce)
     login();
     const int before = GameData::player->cash;
     const auto product = IapLogic::iap_map.at("cash300");
-    ASSERT_TRUE(until([&] { return product->displayMoney == "₩3,300"; })) << "the store writes the price";
+    ASSERT_TRUE(until([&] { return product->displayMoney == "₩3,300"; })) << "the price must come from the store";
     IapLogic::purchase(product);
     ASSERT_TRUE(until([&] { return GameData::player->cash == before + 300; }));
 
-    // One that was paid, but interrupted before the server knew
+    // A purchase that was paid, but not credited by the server
     spoil("game/iap/doIap", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
     IapLogic::purchase(product);
     ASSERT_TRUE(untilShown("simple"));
@@ -622,7 +624,7 @@ TEST_F(Editions, PurchaseWithoutAStoreFails)
     Settings::property = {};
     Billing::start("", "");
     IapLogic::purchase(IapLogic::iap_map.at("cash300"));
-    ASSERT_TRUE(untilShown("simple")) << "the player is told, and the spinner goes";
+    ASSERT_TRUE(untilShown("simple")) << "the player must be told, without a loading cover";
 }
 
 TEST_F(Editions, AnalyticsGetWhatPlayersSeeAndBuy)
@@ -630,7 +632,7 @@ TEST_F(Editions, AnalyticsGetWhatPlayersSeeAndBuy)
     std::vector<Analytics::Hit> hits;
     Analytics::send = [&](const std::string&, const Analytics::Hit& hit) { hits.push_back(hit); };
     GoogleAnalytics::init();
-    EXPECT_EQ(hits.size(), 3u) << "the start, to each tracker";
+    EXPECT_EQ(hits.size(), 3u) << "the start is reported to each tracker";
     InterDevice::call_google_analytics_set_objectIap.update("cash300", "store.cash300");
     hits.clear();
     InterDevice::call_google_analytics_send_commerceActionTracker.update("cash300", "store.cash300");

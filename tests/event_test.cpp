@@ -28,7 +28,7 @@ protected:
         standing({"point=5000"});
     }
 
-    /// As the server has it.
+    /// Changes the player's event data on the server and loads it.
     static void standing(std::initializer_list<const char*> fields)
     {
         for (const char* field : fields) ask("set", std::string("event_player.") + field);
@@ -51,7 +51,7 @@ TEST_F(Event, ItsRewardWaitsWhenItEndsBehindAnOpenPage)
     ASSERT_TRUE(untilShown("package_item"));
     EXPECT_EQ(AttackData::getEventPlayer(1)->status, 1);
     backKey();
-    EXPECT_FALSE(canTap("btn_reward")) << "it is taken once";
+    EXPECT_FALSE(canTap("btn_reward")) << "the reward can be collected only once";
 }
 
 TEST_F(Event, TheRankingMayBeEmptyOrLate)
@@ -68,7 +68,7 @@ TEST_F(Event, TheRankingMayBeEmptyOrLate)
     EXPECT_EQ(text("instRanking.instSlotBundle.text_page"), "1/1");
     EXPECT_EQ(text("instRanking.text_empty"), "Nobody has won points yet. Be the first!");
 
-    tap("btn_tab_1"); // the player has gone before the answer comes, and is back
+    tap("btn_tab_1"); // the player leaves before the answer arrives, and returns
     GameView::unloadPage(*Page::getPage("event_rank"));
     waitForCover();
     EXPECT_THAT(shown(), testing::Not(testing::Contains("event_rank")));
@@ -89,7 +89,7 @@ TEST_F(Event, LookingAtThePromotionIsRewardedOnce)
     }
 }
 
-/// Its reward is ready when the time is up, comes by mail, and is taken once.
+/// Each reward is ready after a countdown, arrives by mail and can be collected once.
 TEST_F(Event, GoldenTimeRewardsWhoWaits)
 {
     const auto begin = [](const char* number, const char* seconds) {
@@ -103,7 +103,7 @@ TEST_F(Event, GoldenTimeRewardsWhoWaits)
     EXPECT_EQ(text("text_remain"), "01:02:05");
     EXPECT_FALSE(canTap("btn_reward"));
     PlayerLogic::getGoldenEventReward();
-    ASSERT_TRUE(untilShown("simple")) << "the server refuses who doesn't wait";
+    ASSERT_TRUE(untilShown("simple")) << "the server must refuse this before the countdown ends";
     backKey();
 
     begin("1", "0");
@@ -116,7 +116,7 @@ TEST_F(Event, GoldenTimeRewardsWhoWaits)
     begin("3", "0");
     GameView::loadPopup("golden");
     tap("btn_reward");
-    EXPECT_TRUE(until([] { return GameData::player->golden_chk < 0; })) << "that was the day's last one";
+    EXPECT_TRUE(until([] { return GameData::player->golden_chk < 0; })) << "this was the day's last reward";
     GameView::loadPopup("golden");
     EXPECT_FALSE(canTap("btn_reward"));
 
@@ -125,10 +125,10 @@ TEST_F(Event, GoldenTimeRewardsWhoWaits)
     set("player.daily_remain=0");
     PlayerLogic::reqPlayerInfo();
     EXPECT_TRUE(until([] { return GameData::player->golden_chk == 1; }));
-    EXPECT_EQ(GameData::player->unread, before_midnight + 1) << "what lay ready comes by mail";
+    EXPECT_EQ(GameData::player->unread, before_midnight + 1) << "a reward that wasn't collected must arrive by mail";
 }
 
-/// The siege of Lantern Isle, as the local server keeps it.
+/// The siege of Lantern Isle on the local server.
 class Siege : public testing::Test {
 protected:
     Siege()
@@ -140,7 +140,7 @@ protected:
     std::string ask(const std::string& path, const Query& query = {}) { return Actions::answer(world_, path, query); }
     Record standing() { return world_.the("event_player"); }
 
-    /// What the letters about it hold, which are gone then.
+    /// Returns the rewards in the letters about the siege, and deletes these letters.
     std::vector<std::string> rewards()
     {
         std::vector<std::string> all;
@@ -156,7 +156,7 @@ protected:
     World world_{"returning"};
 };
 
-/// The others go on while a player is away, and whoever takes the reward himself has had it.
+/// The ranking goes on while the player is away. A reward that the player has collected isn't sent by mail, too.
 TEST_F(Siege, RewardsTheLastRankOnceHoweverLateAPlayerLooksIn)
 {
     const auto play = [this] {
@@ -183,7 +183,7 @@ TEST_F(Siege, RewardsTheLastRankOnceHoweverLateAPlayerLooksIn)
     EXPECT_THAT(rewards(), testing::IsEmpty());
 }
 
-/// Somebody who fights the best battle there with all the points that come back to him.
+/// A player who spends all action points on the event's best battle.
 TEST_F(Siege, IsDecidedOnItsLastDay)
 {
     const Record event = Tables::find("event", "type", 1),

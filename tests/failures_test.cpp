@@ -1,4 +1,5 @@
-// What the player reads when the network fails: never that something was done that wasn't, nor the other way round.
+// What the player reads when the network fails. Messages must never claim that an action was carried out if it wasn't,
+// or the other way round.
 
 #include <gmock/gmock.h>
 
@@ -49,8 +50,8 @@ using testing::Not;
 struct Deed {
     const char* path;
     std::function<void()> act;
-    std::vector<const char*> in = {};               ///< a game where that can be done
-    std::vector<std::function<void()>> before = {}; ///< and what the player has done there
+    std::vector<const char*> in = {};               ///< the game state that the action needs
+    std::vector<std::function<void()>> before = {}; ///< what the player does before the action
 };
 
 class Failures : public OnlineTest {
@@ -60,7 +61,7 @@ public:
 protected:
     Failures() { login(); }
 
-    /// Another player begins, without a word of the last one. Guilds know their members by their numbers.
+    /// Starts as another player, without old messages. The id is new, because guilds identify their members by it.
     void begin(const Deed& deed)
     {
         static int number = 2000;
@@ -86,7 +87,7 @@ protected:
         waitForCover();
     }
 
-    /// What stands in popups and toasts.
+    /// Returns the texts of all popups and toasts.
     static std::string told()
     {
         std::string words;
@@ -103,7 +104,7 @@ protected:
         return count;
     }
 
-    /// Why the server refuses something.
+    /// Returns the texts of the server's refusals.
     static const std::set<std::string>& refusals()
     {
         static const auto all = [] {
@@ -112,14 +113,14 @@ protected:
             std::set<std::string> texts;
             for (std::string line; std::getline(lines, line, '\t');)
                 if (line.starts_with(prefix)) texts.insert(L::g(line.substr(0, line.find(' '))));
-            texts.erase(L::g("UI_CONST_MESSAGE_TEXT_MSG_no_longer_member")); // who has left may read it
+            texts.erase(L::g("UI_CONST_MESSAGE_TEXT_MSG_no_longer_member")); // may appear after leaving a guild
             return texts;
         }();
         return all;
     }
 
     struct Fault {
-        std::string kind, answer = ""; ///< as Spoiler.h has them
+        std::string kind, answer = ""; ///< see Spoiler.h
     };
     void playWith(const std::vector<Fault>& faults);
 
@@ -157,7 +158,7 @@ std::function<void()> has(const char* change)
     return [change] { Failures::set(change); };
 }
 
-/// Another member looks in, and has brought the player something.
+/// Another member logs in and has a gift for the player.
 void greet()
 {
     Failures::set("guild_member." + std::to_string(anotherMember()) + ".comes=0");
@@ -168,14 +169,14 @@ void rank(int player_id, int grade)
     Failures::set("guild_member." + std::to_string(player_id) + ".grade=" + std::to_string(grade));
 }
 
-/// The player leads the guild that he has joined, and has a right hand there.
+/// Makes the player the guild's master, and another member the vice master.
 void lead()
 {
     rank(GameData::player->id, GuildMember::Master);
     rank(anotherMember(), GuildMember::Vice);
 }
 
-/// He is the right hand of a master who hasn't been there for years.
+/// Makes the player the vice master, under a master who hasn't logged in for years.
 void follow()
 {
     rank(GameData::player->id, GuildMember::Vice);
@@ -364,7 +365,8 @@ const std::vector<Deed>& deeds()
     return all;
 }
 
-/// Whatever he does, it is done once, and he reads what is true. He lets the question stand for a while.
+/// Tries each action with one of the faults. It must be carried out once, and the messages must be true. The player
+/// waits for some seconds before answering the popup.
 void Failures::playWith(const std::vector<Fault>& faults)
 {
     static const std::set<std::string> costs_nothing_more = {
@@ -383,7 +385,8 @@ void Failures::playWith(const std::vector<Fault>& faults)
         deed.act();
         waitForCover();
         const std::string question = shown().back();
-        EXPECT_THAT(question, AnyOf("connect", "decide")) << "nothing else is known yet, but he reads " << told();
+        EXPECT_THAT(question, AnyOf("connect", "decide"))
+            << "a question about the retry is expected, but the player reads " << told();
         if (question != "connect" && question != "decide") continue;
         seconds(5);
         tap(is_done && question == "decide" ? "btn_cancel" : "btn_ok");
@@ -410,7 +413,8 @@ TEST_F(Failures, AfterTheServerHasActedAreNoRefusal)
     playWith({{"lost"}});
 }
 
-/// What the player has tells whether the first thing was done, as long as nothing else is.
+/// The next action waits for the retry. Otherwise, what the player owns couldn't show whether the first one was carried
+/// out.
 TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
 {
     spoil("game/item/doBuy", "status");
@@ -419,7 +423,7 @@ TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
     ASSERT_TRUE(untilShown("connect"));
     SimplePopup::load("news");
     ItemLogic::sell(2, 1);
-    EXPECT_EQ(shown().back(), "connect") << "he finds the question again";
+    EXPECT_EQ(shown().back(), "connect") << "the retry popup must be on top again";
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
@@ -429,8 +433,8 @@ TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
     expectTruth("both");
 }
 
-/// An hourglass was paid for, which its answer doesn't tell, and what does is lost or refused, more than once. Nothing
-/// else is done by that.
+/// The answer to the purchase of an hourglass doesn't contain the player's gold, and the request that loads it fails
+/// twice. The next action must not take the missing gold as proof that it was carried out.
 TEST_F(Failures, AfterAPaymentThatNobodyHasToldOfAreNoSuccess)
 {
     const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
@@ -450,7 +454,7 @@ TEST_F(Failures, AfterAPaymentThatNobodyHasToldOfAreNoSuccess)
     }
 }
 
-/// Nobody is let in for a while, or his session is over: what he has can't tell at once whether he has paid.
+/// The login fails, or the session has expired, so the client can't find out at once whether the player has paid.
 TEST_F(Failures, WhileNobodyTellsWhatHeHasCostNothing)
 {
     const int price = ItemData::getModel(1)->sell_value;
@@ -468,7 +472,7 @@ TEST_F(Failures, WhileNobodyTellsWhatHeHasCostNothing)
     }
 }
 
-/// He was let in again, the answer to what he wanted was lost, and now his session is over once more.
+/// After a new login, the answer to the purchase is lost; then the session expires again.
 TEST_F(Failures, BetweenTwoSessionsCostOnce)
 {
     const std::string ended = "<r><message type='4'>invalid_session</message></r>";
@@ -487,7 +491,7 @@ TEST_F(Failures, BetweenTwoSessionsCostOnce)
     expectTruth("buying");
 }
 
-/// As a server does that has begun anew, or after a long pause.
+/// Sessions expire when the server restarts, or after a long pause.
 TEST_F(Failures, OfASessionAreMendedUnseen)
 {
     const std::string ended = "<r><message type='4'>invalid_session</message></r>";
@@ -512,7 +516,8 @@ TEST_F(Failures, OfASessionAreMendedUnseen)
         clear();
     }
 
-    // While he is asked for another try, too: what he has tells that he has paid, as soon as he is in again.
+    // The session may also expire before the retry. After the new login, what the player owns shows that the purchase
+    // was carried out.
     const int count = ItemData::getItemCountByKey("ApPotion");
     spoil("game/item/doBuy", "lost");
     ItemLogic::buy(1, 1, price);

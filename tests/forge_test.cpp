@@ -1,4 +1,4 @@
-// The forge against the local server: what the player pays for comes once, and the screen shows what the server says.
+// The forge against the local server: each payment counts once, and the screen shows the server's state.
 
 #include <gmock/gmock.h>
 
@@ -45,7 +45,7 @@ protected:
         return (*EquipData::getLevelModelByEquip(piece(id))).*cost;
     }
 
-    /// The levels that the server has given the player; the client learns them with the piece.
+    /// Sets the level of a piece on the server. The client receives it when the piece is taken off.
     void raise(int id, int wearer, int level)
     {
         set("equip." + std::to_string(id) + ".level=" + std::to_string(level));
@@ -54,7 +54,7 @@ protected:
         waitForCover();
     }
 
-    /// The network fails before the server has acted, and after it.
+    /// Runs the action twice: with faults before the server has carried it out, and after.
     void failTwice(const std::string& path, const std::function<void()>& act)
     {
         for (const char* failure : {"status", "lost"}) {
@@ -116,14 +116,14 @@ TEST_F(Forge, MaterialIsMeltedOnce)
     EXPECT_EQ(EquipData::getAllEquipList().size(), pieces - 1);
     EXPECT_EQ(gold(), purse);
     EXPECT_EQ(piece(titan_sword).enhance_level, 1);
-    EXPECT_EQ(text("text_stat_0"), "0") << "until the material has flown over";
+    EXPECT_EQ(text("text_stat_0"), "0") << "the value changes after the material's animation";
     EXPECT_TRUE(until([] { return text("text_stat_0") == "1"; }));
     EXPECT_EQ(text("text_stat_1"), "+10%");
     EXPECT_EQ(text("instGuage.instTxt"), "160/400");
-    EXPECT_FALSE(canTap("btn_evolution")) << "without material";
+    EXPECT_FALSE(canTap("btn_evolution")) << "there is no material left";
 }
 
-/// This server doesn't tell again how it went; what the player has does.
+/// Without idempotency keys, the server can't send the result again. The client finds it in what the player owns.
 TEST_F(Forge, ALostAnswerLooksLikeAnyOther)
 {
     const auto lose = [this](const char* path, const char* button) {
@@ -136,7 +136,7 @@ TEST_F(Forge, ALostAnswerLooksLikeAnyOther)
     open(golden_cell, "btn_equip_select_enhance");
     const int level = piece(golden_sword).level, next_price = 100;
     const int price = costOf(golden_sword, &EquipLevelNumModel::upgrade_cost);
-    tap("instCheckBox"); // it can't fail
+    tap("instCheckBox"); // with protection, it can't fail
     lose("game/equip/doUpgrade", "btn_enforce_0");
     EXPECT_TRUE(Popup::getPopup("equip_enhance")->part<DisplayObject>("instFxSuccess").visible);
     seconds(3);
@@ -144,7 +144,7 @@ TEST_F(Forge, ALostAnswerLooksLikeAnyOther)
     EXPECT_EQ(text("text_price_0"), StringUtil::commaInt(price + next_price));
     tap("btn_close");
     open(golden_cell, "btn_equip_select_enhance");
-    EXPECT_NE(text("text_percent"), "100%") << "protection, which costs, is chosen anew";
+    EXPECT_NE(text("text_percent"), "100%") << "protection costs money and must be chosen each time";
     tap("btn_close");
 
     open(titan_cell, "btn_equip_select_evolution");
@@ -153,11 +153,10 @@ TEST_F(Forge, ALostAnswerLooksLikeAnyOther)
     lose("game/equip/doEnhance", "btn_evolution");
     seconds(3);
     EXPECT_FALSE(EquipData::getEquip(silver_ingot));
-    EXPECT_FALSE(canTap("btn_evolution")) << "with material that is gone";
+    EXPECT_FALSE(canTap("btn_evolution")) << "the used material must not stay selected";
 }
 
-/// Whatever the client asks for, the server's word holds, and nothing is lost.
-/// On a slow line the player is at the anvil before the forge has told of itself.
+/// On a slow connection, the player can be at the anvil before the forge's data has arrived.
 TEST_F(Forge, ItsCountdownRunsHoweverLateItComes)
 {
     GameData::player_equip.reset();
@@ -214,7 +213,7 @@ TEST_F(Forge, TellsFourResultsApart)
         seconds(3);
         EXPECT_FALSE(effect.visible) << name << " doesn't end";
     }
-    EXPECT_EQ(text("text_price_0"), "1,000") << "what the next level costs";
+    EXPECT_EQ(text("text_price_0"), "1,000") << "the price of the next level";
 }
 
 TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
@@ -229,7 +228,7 @@ TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
     open(titan_cell, "btn_equip_select_enhance");
     const int purse = gold();
     const auto stopAndGoOn = [&] {
-        tapWhere("btn_enforce_1_stop"); // at once: the hands would wait for the answer
+        tapWhere("btn_enforce_1_stop"); // immediately: `tap()` would wait for the answer
         tapWhere("btn_enforce_1");
     };
     tap("btn_enforce_1");
@@ -238,11 +237,11 @@ TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
     stopAndGoOn(); // between two tries
     ASSERT_TRUE(answered(gold()));
     seconds(0.5);
-    EXPECT_EQ(count(), 2) << "two rows of tries at once";
+    EXPECT_EQ(count(), 2) << "two series of tries at once";
 
     backKey();
     seconds(3);
-    EXPECT_EQ(count(), 2) << "it goes on unseen";
+    EXPECT_EQ(count(), 2) << "the tries go on after the popup was closed";
 
     open(titan_cell, "btn_equip_select_enhance");
     for (const auto& [why, popup] : {std::pair("not_enough_gold", "simple"), {"not_enough_cash", "move_payment"}}) {
@@ -304,7 +303,7 @@ TEST_F(Forge, AWholeSetStrikesHarder)
         return HeroData::getHero(zeus)->power;
     };
     const int whole = powerWith(golden_helm);
-    EXPECT_GT(whole, powerWith(divine_helm)) << "no better helm is worth the set";
+    EXPECT_GT(whole, powerWith(divine_helm)) << "the set must be stronger than a better helm";
 }
 
 TEST_F(Forge, APowerBringsMoreFromBattles)

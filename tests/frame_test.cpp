@@ -52,7 +52,7 @@ TEST_F(Town, LeadsToItsScreens)
     }
 }
 
-/// What may have come while the player was elsewhere is asked for at each return.
+/// At each return, the town asks for everything that may have changed in the meantime.
 TEST_F(Town, AsksWhatIsNew)
 {
     using Paths = std::vector<std::string>;
@@ -80,10 +80,10 @@ TEST_F(Town, BelowLevelTenTheArenaIsClosed)
     }
 }
 
-/// After a restart it would look as if his towers were lost.
+/// Without this message, the player might think after a restart that the towers are lost.
 TEST_F(Town, TellsOnceWhereTheTowersOfTheFirstPlaceAre)
 {
-    set("section.2.section_id=5"); // he comes to the second one
+    set("section.2.section_id=5"); // makes section 2 new to the player
     for (const bool is_new : {true, false}) {
         start();
         login();
@@ -148,7 +148,7 @@ TEST_F(Town, NoTapOnTheMenusIsOneOnTheLand)
         EXPECT_TRUE(frame().IsShowFrameMenu()) << level;
     }
     const DisplayObject* tower = Stage::root().at({493, 130});
-    EXPECT_TRUE(tower && frame().instTowerLayer.contains(*tower)) << "a message passes over it";
+    EXPECT_TRUE(tower && frame().instTowerLayer.contains(*tower)) << "a message above the tower must not take the tap";
     tapWhere("instNoticeBossRaid");
     EXPECT_TRUE(untilShown("battle"));
 }
@@ -161,10 +161,10 @@ TEST_F(Town, ATapBesideTheLevelClosesItsTooltip)
     tap(Point{640, 300});
     EXPECT_FALSE(canTap("instTooltipLv"));
     seconds(1);
-    EXPECT_TRUE(frame().IsShowFrameMenu()) << "the same tap doesn't send the menus away";
+    EXPECT_TRUE(frame().IsShowFrameMenu()) << "the tap must not hide the menus, too";
 }
 
-/// A raid's badge changes between what it is at and how long that takes.
+/// The badge of a raid alternates between its state and the remaining time.
 TEST_F(Town, TellsOfTheRaid)
 {
     struct {
@@ -183,11 +183,11 @@ TEST_F(Town, TellsOfTheRaid)
         player("<level>" + std::to_string(level) + "</level>");
         seconds(0.1);
         EXPECT_EQ(frame().part<DisplayObject>("instInf.instNoticeBossRaid").visible, level == 15)
-            << "who may not fight yet isn't called: " << level;
+            << "the badge is only for players who can fight: " << level;
     }
 }
 
-/// Whatever an answer brings, and whoever has asked for it.
+/// News appears at once, whichever answer contains it.
 TEST_F(Town, ShowsNewsAtOnce)
 {
     struct {
@@ -207,7 +207,7 @@ TEST_F(Town, ShowsNewsAtOnce)
         {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "effect_dictionary", false},
     };
     for (const auto& [ask, path, answer, part, is_seen] : news) {
-        const int asked = 2; // perhaps by the town, too
+        const int asked = 2; // the town may ask, too
         spoil(std::string("game/") + path, "answer", asked, "<response>" + std::string(answer) + "</response>");
         ask();
         const auto& shown = frame().part<DisplayObject>(part);

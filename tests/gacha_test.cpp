@@ -1,4 +1,4 @@
-// The draws against the local server: a player gets what he pays for, once.
+// The draws against the local server: each payment counts once.
 
 #include <gmock/gmock.h>
 
@@ -19,7 +19,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-/// A player with 11 stars of bronze, 2 of silver and none of gold, before the gold ones.
+/// A player with 11 bronze stars, 2 silver ones and no golden one, on the tab of the golden draws.
 class Draws : public OnlineTest {
 protected:
     Draws()
@@ -46,7 +46,7 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     ASSERT_TRUE(until([&] { return chest->shown(); }));
     Stage::press({640, 360});
     Stage::release({640, 360});
-    EXPECT_TRUE(chest->shown()) << "a hasty tap doesn't take the show away";
+    EXPECT_TRUE(chest->shown()) << "an early tap must not close the animation";
     ASSERT_TRUE(untilShown("gacha_acquire")) << "after the chest has opened";
     EXPECT_THAT(seen(), HasSubstr("cash=0&count=10"));
     EXPECT_EQ(GachaLogic::getTicketCount(bronze), 1);
@@ -60,7 +60,7 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     const ItemModel& star = *ItemData::getItemModelByKey("Gacha1");
     tap("btn_more");
     ASSERT_TRUE(untilShown("item_buy"));
-    EXPECT_EQ(text("text_price"), std::to_string(9 * star.sell_value)) << "nine are missing";
+    EXPECT_EQ(text("text_price"), std::to_string(9 * star.sell_value)) << "nine stars are missing";
     backKey();
     EXPECT_THAT(seen(), Not(HasSubstr("doGacha")));
 
@@ -77,7 +77,7 @@ TEST_F(Draws, TheEventPaysOnce)
     playAtHome();
     const std::string event = "instGachaEvent.instEvent.";
     tap(event + "btn_reward");
-    ASSERT_TRUE(untilShown("simple")) << "there are no points yet";
+    ASSERT_TRUE(untilShown("simple")) << "the player has no points yet";
     tap("btn_ok");
     for (int i = 0; i < 3; ++i) {
         GachaLogic::gacha(gold, 1, {1, 1000});
@@ -108,13 +108,13 @@ TEST_F(Draws, KindsHaveTheirPrizes)
     tap("btn_tab_1");
     tap("btn_close");
     GameView::loadPage("gacha");
-    EXPECT_EQ(text("text_money"), "2") << "the tab stays chosen";
+    EXPECT_EQ(text("text_money"), "2") << "the tab must stay selected";
 
     GameData::updatePlayerGacha(Element::parse("<r/>").root);
     GameView::loadPage("gacha");
     EXPECT_TRUE(canTap("btn_gacha_0"));
     tapWhere("instGachaEvent.instEvent.btn_reward");
-    EXPECT_THAT(seen(), Not(HasSubstr("doGachaEventReward"))) << "no event runs";
+    EXPECT_THAT(seen(), Not(HasSubstr("doGachaEventReward"))) << "no event is running";
 }
 
 } // namespace

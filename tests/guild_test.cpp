@@ -70,7 +70,6 @@ protected:
         waitForCover();
     }
 
-    /// Somebody among the members; not the player.
     static std::shared_ptr<GuildMember> other(int grade = GuildMember::Member)
     {
         for (const auto& member : GuildData::member_list)
@@ -83,7 +82,7 @@ protected:
         return "guild_member." + std::to_string(member.player_id) + ".";
     }
 
-    /// What the message says that the player reads; quests may shine above it.
+    /// Returns the text of the message popup, even if a quest's effect is above it.
     static std::string message() { return Popup::getPopup("simple")->part<TextField>("text_message").text(); }
 
     void refresh()
@@ -129,11 +128,11 @@ TEST_F(Guilds, WhoJoinsMeetsTheMembers)
     EXPECT_EQ(GameData::player->guild_name, "Riverfolk");
     EXPECT_EQ(int(GuildData::member_list.size()), GuildData::guild->cur_member);
     EXPECT_EQ(GuildData::member_list[1]->grade, GuildMember::Master);
-    EXPECT_FALSE(canTap("btn_manage")) << "he has only just come";
+    EXPECT_FALSE(canTap("btn_manage")) << "a new member can't manage the guild";
 
     tap("btn_close");
     tap("btn_guild");
-    EXPECT_TRUE(untilShown("guild_lobby")) << "the town leads to the guild now";
+    EXPECT_TRUE(untilShown("guild_lobby")) << "the town's button must open the guild now";
 }
 
 TEST_F(Guilds, ALockedOneWantsItsPassword)
@@ -147,7 +146,7 @@ TEST_F(Guilds, ALockedOneWantsItsPassword)
         tap("btn_send");
         waitForCover();
         EXPECT_THAT(message(), HasSubstr(told));
-        EXPECT_FALSE(hasLogged(password)) << "whoever reads a log could come in";
+        EXPECT_FALSE(hasLogged(password)) << "the log must not contain the password";
         tap("btn_ok");
         waitForCover();
     }
@@ -242,7 +241,7 @@ TEST_F(Guilds, GiftsGoBothWays)
     EXPECT_THAT(Popup::getPopup("volatile_b")->part<TextField>("instE.text_message").text(),
                 HasSubstr("+1 action point"));
     EXPECT_EQ(text("text_gift"), "9/10");
-    EXPECT_FALSE(canTap("row_0.btn_send")) << "he has just got one";
+    EXPECT_FALSE(canTap("row_0.btn_send")) << "this member has just received a gift";
     EXPECT_FALSE(canTap("row_0.btn_recv"));
 
     set(recordOf(*member) + "comes=0");
@@ -250,9 +249,9 @@ TEST_F(Guilds, GiftsGoBothWays)
     tap("row_0.btn_recv");
     waitForCover();
     EXPECT_EQ(FriendData::playerMirrin.friend_point, friends + 10);
-    EXPECT_FALSE(canTap("row_0.btn_recv")) << "a gift is taken once";
+    EXPECT_FALSE(canTap("row_0.btn_recv")) << "a gift can be collected only once";
 
-    set("guild_gift.rests=0"); // the first one
+    set("guild_gift.rests=0"); // ends the wait for the next gift
     refresh();
     EXPECT_TRUE(canTap("row_0.btn_send"));
 }
@@ -285,7 +284,7 @@ TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
     tap("btn_manage");
     tap("btn_ok");
     EXPECT_THAT(Popup::getPopup("decide")->part<TextField>("text_message").text(), HasSubstr("open to everybody"))
-        << "nobody opens it by accident";
+        << "a popup must ask before a locked guild is opened";
     tap("btn_cancel");
     type("guild_manage", "text_input_guild_notice", "<b>Gifts</b> | every day");
     tap("btn_ok");
@@ -294,7 +293,7 @@ TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
     set("guild.newcomer=0");
     refresh();
     EXPECT_EQ(GuildData::member_list.size(), 2u);
-    EXPECT_EQ(GuildData::guild->notice, "<b>Gifts</b>\u00a0| every day") << "shown as it was written";
+    EXPECT_EQ(GuildData::guild->notice, "<b>Gifts</b>\u00a0| every day") << "the text must be shown as it was typed";
 
     GuildLogic::doBreak();
     waitForCover();
@@ -309,7 +308,7 @@ TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
     EXPECT_THAT(shown(), Contains("guild"));
 }
 
-/// By the player's grade and the other's: promote, demote, expel, hand over.
+/// The grades of the player and the other member decide who can be promoted, demoted, expelled or made master.
 TEST_F(Guilds, WhoMayDoWhatWithWhom)
 {
     join("Riverfolk");
@@ -331,7 +330,7 @@ TEST_F(Guilds, WhoMayDoWhatWithWhom)
     }
     GuildLogic::doExile(other()->player_id);
     waitForCover();
-    EXPECT_THAT(shown(), Contains("simple")) << "nor does the server let him";
+    EXPECT_THAT(shown(), Contains("simple")) << "the server must refuse it, too";
 }
 
 TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
@@ -355,7 +354,7 @@ TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
     EXPECT_EQ(GuildData::guild->master_name, GameData::player->name);
 }
 
-/// The number of a player who begins anew is his alone, and so is his guild.
+/// A player who starts anew gets an unused id, so that no other player's guild comes with it.
 TEST_F(Guilds, WhoLeavesTheGameLeavesHisGuildToTheOthers)
 {
     asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro=");
@@ -391,7 +390,7 @@ TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
     set(recordOf(GuildData::guild_player) + "player_id=1");
     refresh();
     tap("btn_ok");
-    EXPECT_TRUE(untilShown("guild")) << "he has left it on another device";
+    EXPECT_TRUE(untilShown("guild")) << "the player has left the guild on another device";
 
     join("Riverfolk");
     tap("btn_ok");
@@ -400,7 +399,7 @@ TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
     waitForCover();
     tap("btn_ok");
     EXPECT_TRUE(untilShown("guild"));
-    EXPECT_THAT(shown(), Not(Contains("simple"))) << "he reads it once";
+    EXPECT_THAT(shown(), Not(Contains("simple"))) << "the message must appear only once";
 }
 
 TEST_F(Guilds, InvitedPlayersAnswerByMail)
@@ -419,7 +418,7 @@ TEST_F(Guilds, InvitedPlayersAnswerByMail)
     const int before = GameData::player->unread;
     set("guild_guest.5000.answers=0");
     refresh();
-    EXPECT_EQ(GameData::player->unread, before + 1) << "whatever he says";
+    EXPECT_EQ(GameData::player->unread, before + 1) << "the answer must come by mail";
 }
 
 TEST_F(Guilds, PlayersMeetInThem)
@@ -427,7 +426,7 @@ TEST_F(Guilds, PlayersMeetInThem)
     found("Lions", "1234");
     const std::string guild = std::to_string(GuildData::guild->id), own = std::to_string(GameData::player->id);
     EXPECT_THAT(asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro="), Not(HasSubstr("<id>" + guild + "</id>")))
-        << "what one guild says, the other would read";
+        << "guilds with the same id would share their chat";
     EXPECT_THAT(asOther("game/guild/doBreak"), Not(HasSubstr("message")));
 
     tap("btn_invite");
@@ -467,15 +466,16 @@ TEST_F(Guilds, PlayersMeetInThem)
     EXPECT_THAT(asOther("game/guild/GuildMain"), HasSubstr("no_longer_member"));
     const std::string letters = asOther("game/mail/MailList?last_mail=0"); // the newest last
     EXPECT_THAT(letters, HasSubstr("expelled you"));
-    EXPECT_GT(letters.rfind("invites you"), letters.rfind("expelled you")) << "he has been called back since";
+    EXPECT_GT(letters.rfind("invites you"), letters.rfind("expelled you"))
+        << "the new invitation must be the later one";
 }
 
-/// What the player hasn't taken himself comes by mail at the turn of the day.
+/// A reward that the player hasn't collected arrives by mail at the end of the day.
 TEST_F(Guilds, EveryDayIsRewardedOnce)
 {
     join("Riverfolk");
     tap("btn_ok");
-    const int silver = GameData::player->gold, reward = 200 * GuildData::guild->grade; // it rises with the years
+    const int silver = GameData::player->gold, reward = 200 * GuildData::guild->grade; // rises with the guild's age
     GuildLogic::getReward();
     waitForCover();
     EXPECT_EQ(GameData::player->gold, silver + reward);
@@ -492,7 +492,7 @@ TEST_F(Guilds, EveryDayIsRewardedOnce)
     }
 }
 
-/// Nobody else hears it.
+/// Only the guild's members receive the answers.
 TEST(GuildChat, MatesAnswer)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -501,7 +501,8 @@ TEST(GuildChat, MatesAnswer)
     Chat chat;
     for (int i = 1; i <= 20; ++i) chat.say(ann, guild_room, "Hello!", i * minute, {"Bo"});
     EXPECT_THAT(chat.answer(ann, 0, "en", 21 * minute), HasSubstr("<name>Bo</name>"));
-    EXPECT_THAT(chat.answer(ann, 0, "ko", 21 * minute), HasSubstr("Ann 님")) << "in whatever language";
+    EXPECT_THAT(chat.answer(ann, 0, "ko", 21 * minute), HasSubstr("Ann 님"))
+        << "the answer must be in the reader's language";
     EXPECT_THAT(chat.answer(other, 0, "en", 21 * minute), Not(HasSubstr("<name>Bo</name>")));
 }
 

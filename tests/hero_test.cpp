@@ -1,4 +1,4 @@
-// The pages that look after the player's heroes.
+// The pages for the player's heroes.
 
 #include <gmock/gmock.h>
 
@@ -30,8 +30,8 @@ using testing::HasSubstr;
 
 constexpr int zeus = 111, hades = 211, artemis = 309, arthur = 411;
 
-/// The hero page of a player with twelve heroes. Zeus, Hades and Artemis are towers, and fight in the arena beside
-/// Arthur; all but Artemis wear something.
+/// The hero page of a player with twelve heroes. Zeus, Hades and Artemis are towers, and fight in the arena together
+/// with Arthur. All of these but Artemis wear equipment.
 class Heroes : public OnlineTest {
 protected:
     Heroes()
@@ -45,7 +45,7 @@ protected:
 
     static int countOf(const std::string& page_text) { return std::stoi(page_text); }
 
-    /// Whoever or whatever stands in two places, or belongs to nobody who is there.
+    /// Returns all contradictions: equipment worn by two heroes or by nobody, and places taken by heroes who are gone.
     static std::string muddle()
     {
         std::string found;
@@ -70,7 +70,7 @@ protected:
     }
 };
 
-/// However a hero is dressed, placed and dismissed, and whatever the network loses meanwhile.
+/// Heroes are equipped, unequipped and dismissed in different orders, while each first answer is cut off.
 TEST_F(Heroes, NobodyAndNothingIsLostOrDoubled)
 {
     const std::size_t pieces = EquipData::getAllEquipList().size();
@@ -104,7 +104,7 @@ TEST_F(Heroes, NobodyAndNothingIsLostOrDoubled)
     for (const int hero_id : {zeus, hades, artemis, arthur, 107, 205}) {
         doAll(hero_id, order);
         std::next_permutation(order.begin(), order.end());
-        doAll(hero_id, {1, 2}); // in the end each is undressed and dismissed, whatever came before
+        doAll(hero_id, {1, 2}); // in the end, each hero is unequipped and dismissed
         EXPECT_FALSE(HeroData::getHero(hero_id));
         EXPECT_EQ(HeroData::getHeroList().size(), --heroes);
     }
@@ -171,7 +171,7 @@ TEST_F(Heroes, AfterADismissalTheyStandAtTheirFirstPage)
     EXPECT_EQ(chosen(), text(cell(0) + ".text_name"));
 }
 
-/// There is no next one that he could come nearer to.
+/// There is no next level to make progress towards.
 TEST_F(Heroes, TheHighestLevelIsFull)
 {
     const std::string gauge = "instUIStats.instGuage.text_exp";
@@ -194,10 +194,10 @@ TEST_F(Heroes, WhoOwnsNobodySeesNobody)
     EXPECT_EQ(shown().back(), "hero");
 }
 
-/// The guide leads to what the hero shall wear, and nowhere else.
+/// The guide leads to the page for equipment and allows nothing else.
 TEST_F(Heroes, GuideLeadsToTheArmoury)
 {
-    ASSERT_TRUE(until([] { return !Http::active(); })); // each answer says how far the player is
+    ASSERT_TRUE(until([] { return !Http::active(); })); // each answer updates the tutorial's step
     GameData::player->tutorial = 0;
     TutorialLogic::setType("autoequip");
     const std::string before = chosen();
@@ -211,7 +211,7 @@ TEST_F(Heroes, GuideLeadsToTheArmoury)
     EXPECT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(3) > 0; }));
 }
 
-/// He stands as a tower and wears something, and so do those who give themselves up; the answer is lost, too.
+/// The hero is a tower and wears equipment, one of the materials is a tower, too, and the answer is lost.
 TEST_F(Heroes, RebirthLosesAndDoublesNothing)
 {
     playAtHome();
@@ -232,7 +232,7 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
         EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
         EXPECT_EQ(HeroData::getHeroList().size(), heroes - materials.size() - (is_new ? 0 : 1));
         EXPECT_FALSE(HeroData::getHero(hero_id));
-        waitForCover(); // a quest counts it
+        waitForCover(); // a quest counts the rebirth
         backKey();
     };
     PvpLogic::addSquad(1, imp);
@@ -249,18 +249,19 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
     EXPECT_EQ(reborn->exp, before.exp);
     EXPECT_EQ(reborn->enhance, before.enhance);
     EXPECT_EQ(reborn->equip, before.equip);
-    EXPECT_TRUE(until([] { return GameData::player_pvp->chkEquip(banshee); })) << "he goes on in the squad, too";
+    EXPECT_TRUE(until([] { return GameData::player_pvp->chkEquip(banshee); }))
+        << "the reborn hero must stay in the squad";
     EXPECT_EQ(AttackData::getSection(2)->h1, banshee);
     EXPECT_EQ(AttackData::getSection(2)->h2, 0);
 
-    const Hero known = *HeroData::getHero(charon); // whom the player has already
+    const Hero known = *HeroData::getHero(charon); // the player already owns this hero
     rebirth(banshee, {gladiator, satyr});
     EXPECT_EQ(HeroData::getHero(charon)->level, known.level);
     EXPECT_EQ(HeroData::getHero(charon)->enhance, std::max(known.enhance, before.enhance) + 1);
     EXPECT_EQ(AttackData::getSection(2)->h1, 0);
 }
 
-/// Whom the recipe names is chosen for the player.
+/// The heroes that the recipe names are selected automatically.
 TEST_F(Heroes, RebirthNeitherTakesTheSquadNorATowerUnasked)
 {
     const int imp = 201, hades = 211;
@@ -293,10 +294,10 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
     };
     constexpr int hermes = 105, satyr = 303, gladiator = 403;
 
-    open(hermes); // asks for Heimdall, whom the player hasn't, and two of grade 3
+    open(hermes); // needs Heimdall, whom the player doesn't own, and two heroes of grade 3
     EXPECT_EQ(text(material + "0.text_name"), "Heimdall");
     choose(1);
-    EXPECT_EQ(text("text_count"), "1/80") << "Charon; Hermes himself is not offered";
+    EXPECT_EQ(text("text_count"), "1/80") << "only Charon must be offered, not Hermes";
     tap(candidate + "0");
     tap("btn_select_material");
     EXPECT_THAT(text("text_message"), HasSubstr("Charon is in your arena squad"));
@@ -309,7 +310,7 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
     tap("btn_select_material");
     EXPECT_EQ(text(material + "0.text_name"), "Gladiator");
     choose(1);
-    EXPECT_EQ(text("text_count"), "0/80") << "nobody is offered twice";
+    EXPECT_EQ(text("text_count"), "0/80") << "a selected hero must not be offered again";
     backKey();
     const std::size_t heroes = HeroData::getHeroList().size();
     seen();
@@ -317,18 +318,18 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_THAT(seen(), HasSubstr("material_id=403&material_id=-2"));
     tap("btn_ok");
-    EXPECT_EQ(text(material + "0.text_name"), "Gladiator") << "the choice stays";
+    EXPECT_EQ(text(material + "0.text_name"), "Gladiator") << "the selection must stay";
 
     HeroLogic::train(201, 1);
     waitForCover();
     HeroLogic::rebirth(201, {401});
-    ASSERT_TRUE(untilShown("simple")) << "he is training";
+    ASSERT_TRUE(untilShown("simple")) << "the hero is training";
     tap("btn_ok");
     HeroLogic::trainStop(201);
     waitForCover();
-    seconds(3); // the toast goes
+    seconds(3); // the toast fades
 
-    HeroLogic::fire(gladiator); // from another device, say
+    HeroLogic::fire(gladiator); // as if on another device
     waitForCover();
     for (const auto& materials : {std::vector{gladiator, gladiator}, {satyr, satyr}, {}}) {
         HeroLogic::rebirth(satyr, materials);
@@ -344,9 +345,9 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
     tap("btn_begin");
     ASSERT_TRUE(untilShown("hero_rebirth_success"));
     waitForCover();
-    seconds(3); // the toast of the quest goes
+    seconds(3); // the quest's toast fades
     backKey();
-    EXPECT_EQ(shown().back(), "hero") << "the page of a hero who is no more is closed";
+    EXPECT_EQ(shown().back(), "hero") << "the page of a hero who is gone must close";
     EXPECT_EQ(text("text_hero_count"), std::to_string(heroes - 2) + "/80");
 }
 

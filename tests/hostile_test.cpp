@@ -1,4 +1,4 @@
-// What a hostile server, a bad line or a full disk must not do.
+// Hostile servers, bad connections and full disks must not harm the client.
 
 #include <cairo.h>
 #include <gmock/gmock.h>
@@ -68,7 +68,7 @@ TEST(Pictures, DamagedOnesAreNone)
         const auto picture = Picture::decode(whole);
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->width(), 24);
-        const std::size_t end = whole.size() - (extension == "png" ? 4 : 0); // its last checksum is of nothing
+        const std::size_t end = whole.size() - (extension == "png" ? 4 : 0); // a PNG can end before its last checksum
         for (std::size_t cut = 0; cut < end; ++cut) EXPECT_FALSE(Picture::decode(whole.substr(0, cut))) << cut;
         for (int i = 0; i < 5000; ++i) {
             std::string damaged = whole;
@@ -88,7 +88,8 @@ TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
     huge[18] = 0x7f; // 32,520 wide
     EXPECT_FALSE(Picture::decode(huge));
 
-    // A marker without a length, and the header of a small picture inside a comment, where who expects one would look.
+    // A marker without a length, and the header of a small picture inside a comment, where a careless reader would find
+    // it.
     const auto comment = [](const std::string& text) {
         const std::size_t length = text.size() + 2;
         return "\xff\xfe" + std::string{char(length >> 8), char(length & 0xff)} + text;
@@ -99,7 +100,7 @@ TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
                                  fileOf("jpg", 5000, 8).substr(2)));
 }
 
-/// Each scan goes over the whole picture: a small file would hold the game for seconds.
+/// Each scan goes over the whole picture, so that a small file could block the game for seconds.
 TEST(Pictures, JpegsOfCountlessScansAreRefused)
 {
     constexpr int side = 64;
@@ -119,7 +120,7 @@ TEST(Pictures, JpegsOfCountlessScansAreRefused)
     EXPECT_FALSE(Picture::decode(file));
 }
 
-/// Whoever went down into them call by call would crash.
+/// A recursive function would overflow the stack.
 TEST(DeepAnswers, BreakNothing)
 {
     constexpr int levels = 1'000'000;
@@ -182,7 +183,7 @@ TEST_F(Hostile, AnswersForAScreenThatIsGoneChangeTheStoresAlone)
     }
 }
 
-/// A hotel's page answers everything with 200.
+/// The login page of a public Wi-Fi answers all requests with status 200.
 TEST_F(Hostile, SignInPagesAreNoAnswers)
 {
     const std::string page = "<html><body><h1>Welcome! Please sign in.</h1></body></html>";
@@ -206,7 +207,7 @@ TEST_F(Hostile, SignInPagesAreNoAnswers)
         const int before = ItemData::getItemCountByKey("ApPotion");
         spoil("game/item/doBuy", "answer", 1, nonsense);
         ItemLogic::buy(1, 1, price);
-        ASSERT_TRUE(untilShown("connect")) << "nobody has bought anything";
+        ASSERT_TRUE(untilShown("connect")) << "nothing was bought yet";
         tap("btn_ok");
         waitForCover();
         EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), before + 1);
@@ -248,7 +249,7 @@ TEST_F(Hostile, AbsurdNumbersStopNothing)
     EXPECT_THAT(shown(), Contains("frame"));
 }
 
-/// As when the tables are older than what the player has won.
+/// The tables may be older than what the player has won.
 TEST_F(Hostile, WhatNobodyKnowsCanBeTapped)
 {
     login();
@@ -278,7 +279,7 @@ TEST_F(Hostile, OddTablesStopNothing)
     AttackData::mSelectSectionId = 9999;
     GameView::loadPage("frame");
     tap("btn_attack");
-    EXPECT_THAT(shown(), Contains("world")) << "he chooses a place that there is";
+    EXPECT_THAT(shown(), Contains("world")) << "the player must choose a section that exists";
     backKey();
 
     for (const auto& hero : HeroData::getHeroModelList()) changeable(hero).grade = -1;
@@ -344,7 +345,7 @@ TEST_F(Hostile, AFullDiskIsToldOnce)
     EXPECT_THAT(shown(), testing::Not(Contains("simple")));
 }
 
-/// How many pixels of the screen a text covers.
+/// Returns how many pixels of the screen a text covers.
 int seenOf(TextField& text)
 {
     const std::string file = "/tmp/korvanth-text-" + std::to_string(::getpid()) + ".png";
@@ -383,7 +384,7 @@ TEST_F(Hostile, LongTextsAreReadToTheEnd)
 
 TEST_F(Hostile, AccentsPileUpInNoTime)
 {
-    constexpr double moment = 2 * CLOCKS_PER_SEC; // else it is more than ten seconds
+    constexpr double moment = 2 * CLOCKS_PER_SEC; // without a limit, it takes more than ten seconds
 
     std::string pile = "a";
     for (int i = 0; i < 50'000; ++i) pile += "\u0301";
@@ -406,7 +407,7 @@ TEST_F(Hostile, ANameOfTwentyThousandLettersIsCut)
     TextField name(190, 40, look);
     name.setText(std::string(20'000, 'x'));
     EXPECT_GT(seenOf(name), 10);
-    EXPECT_LT(name.textHeight(), 1000) << "what nobody could read isn't laid out";
+    EXPECT_LT(name.textHeight(), 1000) << "text that nobody could read must not be laid out";
 }
 
 } // namespace

@@ -1,4 +1,4 @@
-// What the parts of the source may know of each other.
+// Rules for the source code, such as which parts may include each other.
 
 #include <gmock/gmock.h>
 
@@ -15,7 +15,7 @@
 
 namespace {
 
-/// What the files of a part include of another one.
+/// Returns the includes of one part that come from another part.
 std::string taken(const std::string& part, const std::string& other)
 {
     std::string found;
@@ -33,23 +33,24 @@ std::string taken(const std::string& part, const std::string& other)
 TEST(House, ActionsAndStoresKnowNoScreen)
 {
     for (const char* part : {"game/logic", "game/data", "game/common", "game/control"})
-        EXPECT_EQ(taken(part, "game/display"), "") << "what reaches the player goes through game/Door.h";
+        EXPECT_EQ(taken(part, "game/display"), "") << "use game/Door.h to show something to the player";
 }
 
 TEST(House, StoresAndTheNetworkKnowNoAction)
 {
     for (const char* part : {"game/data", "game/common", "game/control"})
-        EXPECT_EQ(taken(part, "game/logic"), "") << "who acts listens, or is asked through data/Fresh.h";
+        EXPECT_EQ(taken(part, "game/logic"), "") << "let the action listen, or use data/Fresh.h";
 }
 
 TEST(House, ThePlatformCouldCarryAnotherGame)
 {
     for (const auto& [part, other] : {std::pair{"platform", "lib"}, {"platform", "game"}, {"lib", "game"}})
-        EXPECT_EQ(taken(part, other), "") << "what a phone gives stands below what is built on it";
+        EXPECT_EQ(taken(part, other), "")
+            << "the platform must not depend on the library or the game, nor the library on the game";
 }
 
-/// Actions that lose their answer in another file, NAME_test.cpp. Without a name nobody tries them: the local server
-/// does them only at some hours, by itself, or not at all.
+/// Actions whose lost answers are tested in NAME_test.cpp. Those without a name aren't tested: the local server carries
+/// them out only at certain hours, by itself, or not at all.
 const std::map<std::string, std::string> tried_elsewhere = {
     {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
     {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},
@@ -60,7 +61,7 @@ const std::map<std::string, std::string> tried_elsewhere = {
     {"town/doSpecialTax", ""},
 };
 
-/// Actions are called as "auth/doRegister" is, questions as "auth/UserLogin". The conquests have a server of their own.
+/// Actions have paths like "auth/doRegister", questions like "auth/UserLogin". The conquests use another server.
 TEST(House, EachActionIsTriedOnABadLine)
 {
     static const std::regex action(R"re("(?!pre3?/)((?:\w+/)+[a-z]\w*)")re");
@@ -83,11 +84,11 @@ TEST(House, EachActionIsTriedOnABadLine)
             if (!is_tried) untried.insert(path);
         }
     }
-    EXPECT_THAT(untried, testing::IsEmpty()) << "they need a line in failures_test.cpp";
+    EXPECT_THAT(untried, testing::IsEmpty()) << "add them to failures_test.cpp";
 }
 
-/// What outlives the players: of the device, of the way to the servers, and of the screens, which the title makes anew.
-/// A row is a file with all that it holds, or one variable of it.
+/// Variables that a new login doesn't reset: those of the device, of the connection to the servers, and of the screens,
+/// which the title creates anew. A row names a file with all its variables, or a single variable.
 constexpr const char* outliving[] = {
     "Config",
     "Door",
@@ -127,7 +128,7 @@ std::set<std::string> wordsOf(const std::string& text)
     return {std::sregex_token_iterator(text.begin(), text.end(), word), {}};
 }
 
-/// What is named in an OfPlayer or an OfServer.
+/// Returns the variables that are registered with an `OfPlayer` or an `OfServer`.
 std::set<std::string> forgottenIn(const std::string& text)
 {
     std::string names;
@@ -136,8 +137,8 @@ std::set<std::string> forgottenIn(const std::string& text)
     return wordsOf(names);
 }
 
-/// The variables that a line defines for the whole run: `tools/format` puts them at the margin, unless they are static.
-/// Lists of callbacks aren't meant, for who is on them signs off.
+/// Returns the global and static variables that a line defines. `tools/format` puts global ones at the margin. Lists of
+/// callbacks don't count, because their members unregister themselves.
 std::set<std::string> variablesIn(std::string line, bool is_header)
 {
     static const std::regex note("//.*"), parameters("<[^<>]*>"), scope(R"(\w+::)"),
@@ -181,10 +182,10 @@ TEST(House, WhatIsThePlayersIsForgottenWithHim)
             if (!rows.contains(row)) unnamed.insert(row);
         }
     EXPECT_THAT(unnamed, testing::IsEmpty())
-        << "The next player would find what the last one has left there. Below the definition, say\n"
-           "    const OfPlayer kept(NAME);   // or OfServer, where a server tells all players the same\n"
-           "What may outlive them goes into the list above this test.";
-    EXPECT_THAT(unused, testing::IsEmpty()) << "These rows of the list name nothing that is there.";
+        << "These variables would keep the data of the last player. Below the definition, add\n"
+           "    const OfPlayer kept(NAME);   // or OfServer, for data that all players of a server share\n"
+           "Variables that may keep their values go into the list above this test.";
+    EXPECT_THAT(unused, testing::IsEmpty()) << "These rows of the list name no existing variable.";
 }
 
 } // namespace

@@ -1,5 +1,5 @@
-// The storage against the local server: what is sold, opened or exchanged is so once, and the screen tells what there
-// is.
+// The storage against the local server: things are sold, opened and exchanged once, and the screen shows the current
+// state.
 
 #include <gmock/gmock.h>
 
@@ -39,7 +39,7 @@ protected:
         Page::open<InventoryPage>(tab);
     }
 
-    /// A refusal is read and closed.
+    /// Expects a refusal and closes it.
     void expectRefusal(const std::string& why)
     {
         ASSERT_TRUE(untilShown("simple")) << why;
@@ -47,14 +47,14 @@ protected:
     }
 };
 
-/// "status" fails before the server has acted, "lost" after it.
+/// "status" fails before the server has carried out the action, "lost" afterwards.
 TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
 {
     playAtHome();
     struct Trade {
         const char* path;
         std::function<void()> act;
-        std::function<int()> left; ///< falls by `takes`
+        std::function<int()> left; ///< must fall by `takes`
         int takes;
         std::function<int()> gained;
         int brings;
@@ -101,13 +101,13 @@ TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
     EXPECT_EQ(text("text_slot_count"), "5/140") << "two sold, one from the package, one made of shards";
 }
 
-/// What the client believes may be old: nothing is half sold, and nothing is sold twice.
+/// The client's data may be outdated. Nothing may be sold in part or twice.
 TEST_F(Inventory, TheServerDecidesWhatThereIs)
 {
     int before = gold();
     HeroLogic::equip(211, 1005);
     waitForCover();
-    EquipData::getEquip(1005)->hero_id = 0; // as another device would see it still
+    EquipData::getEquip(1005)->hero_id = 0; // as if the client didn't know yet
     EquipLogic::sellMulti({1006, 1005});
     expectRefusal("a hero wears it");
     EXPECT_EQ(gold(), before);
@@ -148,7 +148,7 @@ TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
     tap("btn_sell_multi");
     EXPECT_THAT(text("text_message"), testing::HasSubstr("(2) for " + std::to_string(price)));
     tap("btn_cancel");
-    EXPECT_EQ(note(), "Chosen: 2") << "the player may think again";
+    EXPECT_EQ(note(), "Chosen: 2") << "the selection must stay after cancelling";
     tap("btn_arrow_next");
     EXPECT_EQ(note(), "Choose what you want to sell.");
     seconds(1);
@@ -192,19 +192,19 @@ TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)
     tap("instUIComboFilter.btn_0");
     EXPECT_EQ(text("btn_combo_filter"), "Boots");
     EXPECT_EQ(text("text_page"), "1/6");
-    EXPECT_EQ(text("text_slot_count"), "5/140") << "all of it takes room";
+    EXPECT_EQ(text("text_slot_count"), "5/140") << "the count includes all equipment";
     tap(cell(0));
     EXPECT_TRUE(canTap("btn_sell"));
     tapWhere(cell(1));
-    EXPECT_FALSE(canTap("btn_sell")) << "there is one pair of boots";
+    EXPECT_FALSE(canTap("btn_sell")) << "there is only one pair of boots";
 
     GameData::player->vip = 99; // a level without a row
     GameView::loadPage("inventory");
     EXPECT_EQ(text("text_page"), "1/1");
-    EXPECT_EQ(text("btn_combo_filter"), "Boots") << "tab and filter stay";
+    EXPECT_EQ(text("btn_combo_filter"), "Boots") << "the tab and the filter must stay";
 }
 
-/// Then the server refuses equipment from chests and letters.
+/// The server refuses equipment from chests and letters while the storage is full.
 TEST_F(Inventory, AFullStorageSaysSoUntilAPieceIsSold)
 {
     const auto says_so = [] { return Hands::find("text_full") != nullptr; };
@@ -223,7 +223,7 @@ TEST_F(Inventory, AFullStorageSaysSoUntilAPieceIsSold)
     EXPECT_FALSE(says_so());
 }
 
-/// He has paid for them.
+/// The player has paid for the chests, so they must open.
 TEST_F(Inventory, ChestsOpenThoughEveryHeroIsAsStrongAsHeGets)
 {
     constexpr int kings_chest = 33, many = 99;
@@ -269,7 +269,7 @@ TEST_F(Inventory, RewardsTellWhatTheyAreFor)
                                         testing::Not(testing::Contains("volatile_b"))));
 }
 
-/// The way of a new player: the tab, the pieces, the exchange.
+/// The steps of a new player: the tab, the pieces, the exchange.
 TEST_F(Inventory, TheGuidePointsAtWhatItNames)
 {
     GameData::player->tutorial = 0;
@@ -284,7 +284,7 @@ TEST_F(Inventory, TheGuidePointsAtWhatItNames)
         tap(cell(0));
         Stage::press(Stage::pointer());
         Stage::release(Stage::pointer());
-        EXPECT_TRUE(isPointedAt("btn_trade")) << "also when he taps twice: " << type;
+        EXPECT_TRUE(isPointedAt("btn_trade")) << "even after a second tap: " << type;
     }
 }
 

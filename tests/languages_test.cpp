@@ -7,7 +7,7 @@
 
 namespace {
 
-/// `build/texts LANGUAGE` prints what a language lacks, ready to be translated.
+/// `build/texts LANGUAGE` prints the missing texts of a language, ready for translation.
 TEST(Languages, LackNothing)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -19,7 +19,7 @@ TEST(Languages, LackNothing)
     }
 }
 
-/// Translators find the line whose text they see on a screen.
+/// Translators can look up the line of a text that they see on the screen.
 TEST(Languages, FindTheLineOfAText)
 {
     const std::pair<const char*, const char*> cases[] = {

@@ -39,7 +39,7 @@ TEST_F(LeaguesTest, NobodyLeavesALeagueForOneDefeat)
     EXPECT_EQ(player["league"], 1);
 
     player["ladder"] = 0;
-    EXPECT_EQ(Leagues::score(world, rival, false), 0) << "nobody owes points";
+    EXPECT_EQ(Leagues::score(world, rival, false), 0) << "points must not fall below 0";
     EXPECT_EQ(player["ladder"], 0);
 }
 
@@ -55,16 +55,16 @@ TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
     for (const Record& battle : battles) {
         EXPECT_GE(battle["battle_at"].real(), secondsNow() - day - 5);
         EXPECT_LE(battle["battle_at"].real(), secondsNow());
-        EXPECT_EQ(battle["target_name"].text(), player["name"].text()) << "he was attacked";
+        EXPECT_EQ(battle["target_name"].text(), player["name"].text()) << "the player was attacked";
     }
     EXPECT_GT(visits["attack_remain"], 0);
     Leagues::pass(world);
-    EXPECT_EQ(world.all("battle_log").size(), battles.size()) << "they come once";
+    EXPECT_EQ(world.all("battle_log").size(), battles.size()) << "the same attacks must not come again";
 
     World peaceful("returning");
     peaceful.the("player")["win"] = peaceful.the("player")["lose"] = 0;
     Leagues::pass(peaceful);
-    EXPECT_TRUE(peaceful.all("battle_log").empty()) << "who doesn't fight is left alone";
+    EXPECT_TRUE(peaceful.all("battle_log").empty()) << "a player who never fights must not be attacked";
 }
 
 TEST_F(LeaguesTest, NobodySharesThePlayersPlace)
@@ -73,7 +73,7 @@ TEST_F(LeaguesTest, NobodySharesThePlayersPlace)
     int behind = 0;
     for (const Rival& rival : Rivals::all()) {
         const int rank = Leagues::rank(world, rival);
-        if (rank == 0) continue; // he is in another league
+        if (rank == 0) continue; // the rival is in another league
         const bool is_behind = Leagues::points(world, rival) <= player["ladder"];
         EXPECT_TRUE(is_behind ? rank > own : rank < own) << rival.name << ": " << rank << ", " << own;
         behind += is_behind;
@@ -81,7 +81,7 @@ TEST_F(LeaguesTest, NobodySharesThePlayersPlace)
     EXPECT_GT(behind, 0);
 }
 
-/// What a line-up adds isn't shown.
+/// The shown power doesn't include the bonus of the line-up.
 TEST_F(LeaguesTest, WhoIsCalledStrongerShowsMorePower)
 {
     for (const int level : {1, 15, 30, 45}) {

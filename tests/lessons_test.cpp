@@ -33,7 +33,7 @@ protected:
         GameVarControl::toggleLanguage(language);
         start();
         beginAs("new");
-        if (language == "ko" && !std::exchange(has_agreed_, true)) { // the terms come first
+        if (language == "ko" && !std::exchange(has_agreed_, true)) { // the terms of use come first
             ASSERT_TRUE(untilShown("agree"));
             tap("btn_agree1");
             tap("btn_agree2");
@@ -46,7 +46,7 @@ protected:
         ASSERT_TRUE(untilShown("defence"));
     }
 
-    /// The first answer to each action of the lessons.
+    /// Loses the first answer to each action of the lessons.
     void loseAnswers()
     {
         beginIn("en");
@@ -63,7 +63,7 @@ protected:
         tap("btn_connect");
     }
 
-    /// The client ends, and begins with the same account.
+    /// Restarts the client with the same account.
     void comeBack()
     {
         start();
@@ -73,7 +73,7 @@ protected:
 
     void follow() { shown().back() == "connect" ? comeBack() : Hands::followGuide(); }
 
-    /// Follows the arrow to the end of the lessons, in the player's way.
+    /// Repeats `step` until the lessons have ended.
     void play(const std::function<void()>& step)
     {
         constexpr int most_steps = 60; ///< in one lesson
@@ -96,7 +96,7 @@ protected:
         play([this] { follow(); });
     }
 
-    /// Listens and confirms, until the screen is there.
+    /// Follows the guide until the screen is shown.
     void goOn(const std::string& screen)
     {
         for (int steps = 0; shown().back() != screen && steps < 20; ++steps) {
@@ -115,7 +115,7 @@ protected:
         }
     }
 
-    /// Does something else first on each screen that comes for the first time.
+    /// Follows the guide, but calls `between` first on each new screen.
     void playBut(const std::function<void()>& between)
     {
         std::set<std::string> known;
@@ -129,8 +129,8 @@ protected:
         Stage::release(there);
     }
 
-    /// Taps ten times a second, whoever speaks and whatever is under way: where the arrow points, where it has ever
-    /// pointed, and there again. Answers come after `delay` milliseconds, or later.
+    /// Taps ten times per second without waiting for talks or answers: where the arrow points, where it points in any
+    /// lesson, or at the same place again. Answers take at least `delay` milliseconds.
     static void rush(unsigned seed, double delay)
     {
         constexpr int most_taps = 1500; ///< in one lesson
@@ -197,7 +197,7 @@ TEST_F(Lessons, GoOnAfterTheBackKey)
     playBut([this] { backKey(); });
 }
 
-/// A new level and a purchase that was left over come at any moment.
+/// Messages about a new level or an earlier purchase can appear at any moment.
 TEST_F(Lessons, GoOnThoughOthersSpeak)
 {
     beginIn("en");
@@ -225,11 +225,11 @@ TEST_F(Lessons, WhoLosesRepeatsTheLesson)
         if (shown().back() != "defence" || !(loses = !loses)) return follow();
         InterSwf::defence_result_updater.update(0, "");
     });
-    EXPECT_EQ(AttackData::getSection(1)->getLastStageIdx(), 5) << "the guide has told of five battles";
+    EXPECT_EQ(AttackData::getSection(1)->getLastStageIdx(), 5) << "the guide leads through five battles";
 }
 
-/// Older clients did before its time what can be done but once, and the lesson never heard of it. The points are gone,
-/// too.
+/// Older clients could carry out one-time actions too early, so that the lesson about them never ended. The player has
+/// no points left, either.
 TEST_F(Lessons, WhoWasLockedOutGetsOnAtHisNextStart)
 {
     constexpr int patience = 12;
@@ -241,7 +241,7 @@ TEST_F(Lessons, WhoWasLockedOutGetsOnAtHisNextStart)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        if (done_once.contains(lesson)) QuestData::quest_list.clear(); // so no action says that it counts
+        if (done_once.contains(lesson)) QuestData::quest_list.clear(); // so that no action names its quest
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);
         for (const char* want : {"player.ap=0", "player.cash=0", "item.1.count=0"}) set(want);
@@ -250,7 +250,7 @@ TEST_F(Lessons, WhoWasLockedOutGetsOnAtHisNextStart)
     EXPECT_EQ(locked_out_of, done_once);
 }
 
-/// From the first login to the guild, on a server that is slow, knows the protocol alone and promises nothing else.
+/// From the first login to the guild, on a slow server that supports only the protocol.
 TEST_F(Lessons, AnyServerWillDo)
 {
     behave("strict slow");
@@ -258,14 +258,14 @@ TEST_F(Lessons, AnyServerWillDo)
     play();
     expectTruth("the lessons");
     goHome();
-    ASSERT_TRUE(untilShown("attendance")) << "the town receives who has learned all, whatever key led him there";
+    ASSERT_TRUE(untilShown("attendance")) << "after the lessons, the town must show the attendance";
     goHome();
 
     tap("instHUD.btn_gold");
     tap("tabs.btn_tab_0");
     tap("instBtn.btn");
     tap("btn_ok");
-    ASSERT_TRUE(untilShown("levelup_dialog")) << "who has bought gold is thanked";
+    ASSERT_TRUE(untilShown("levelup_dialog")) << "the treasurer must thank the player";
     expectTruth("a purchase");
     goHome();
 
@@ -291,13 +291,13 @@ TEST_F(Lessons, AnyServerWillDo)
     expectTruth("a guild");
 }
 
-/// The server has acted, and doesn't remember what it has answered. The player ends the client, or tries again.
+/// The server has carried out the actions, but can't send the answers again. The player restarts the client.
 TEST_F(Lessons, GoOnWhenAnswersAreLost)
 {
     loseAnswers();
     play();
 }
-/// He lets the question stand for a while, and looks around.
+/// The player waits for a while before each retry.
 TEST_F(Lessons, GoOnOnABadLine)
 {
     for (int line = 1; line <= 4; ++line) {
@@ -317,7 +317,8 @@ TEST_F(Lessons, GoOnOnABadLine)
     }
 }
 
-/// The tower stands, and the server counts it once; but neither its first answer nor the player's game comes through.
+/// The server has placed the tower and counts it only once. Both its answer and the request for the player's state
+/// fail.
 TEST_F(Lessons, GoOnThoughNobodyHasToldWhatWasDone)
 {
     behave("strict");

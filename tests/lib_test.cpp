@@ -29,14 +29,14 @@ TEST(Updater, WalksTheLiveList)
     });
     for (const auto& call : {a, b, c}) list.register_(call);
     list.update();
-    EXPECT_EQ(called, "acd") << "the neighbour of one that removes itself slips by; one that joins is called";
+    EXPECT_EQ(called, "acd") << "the callback after one that removes itself is skipped; a new one is called";
 
     called.clear();
     list.register_(b);
     list.update();
     list.unregister(b);
     list.update();
-    EXPECT_EQ(called, "bcdbcdb") << "twice on the list, called twice; one taken off, the other stays";
+    EXPECT_EQ(called, "bcdbcdb") << "added twice, it is called twice; removed once, it is called once";
 }
 
 TEST(Updater, KnowsTheOperationOfAnObjectAgain)
@@ -127,7 +127,7 @@ TEST(Xml, OneRootOrNone)
     {
         kept = Element::parse("<r><map><x>5</x></map></r>").root.child("map");
     }
-    EXPECT_EQ(kept.integer("x"), 5) << "outlives the answer";
+    EXPECT_EQ(kept.integer("x"), 5) << "the element must outlive its document";
     EXPECT_EQ(StoredElement(kept).read().markup(), "<map><x>5</x></map>");
 }
 
@@ -169,7 +169,7 @@ TEST_F(Countdown, TellsEachSecondAndTheEnd)
     Clock::step(1000);
     timer.setCount(-5);
     Clock::step(5000);
-    EXPECT_EQ(seen, "21!01") << "stopped silently";
+    EXPECT_EQ(seen, "21!01") << "a stopped countdown must not run its callbacks";
 }
 
 TEST_F(Countdown, EndsWithItsOneOwner)
@@ -249,7 +249,7 @@ TEST(Lib, TextsOfNumbersAndTimes)
 
 TEST(Lib, Cipher)
 {
-    // Published vectors of single DES, with the padding's own block behind them.
+    // Published test vectors of single DES, followed by a block of padding.
     EXPECT_EQ(CryptUtil::encrypt("", "12345678").size(), 12u);
     EXPECT_EQ(CryptUtil::encrypt("Now is t", std::string("\x01\x23\x45\x67\x89\xab\xcd\xef", 8)).substr(0, 10),
               "P6QOiphNSB");
@@ -259,7 +259,7 @@ TEST(Lib, Cipher)
 TEST(LanguageFile, LookUp)
 {
     L::setL("xx", "A one`rtwo\tB $1 and $2, $1\tA again\tkey without\nbreak\tNOBLANK\tC  x");
-    EXPECT_EQ(L::g("A"), "again") << "the later record holds";
+    EXPECT_EQ(L::g("A"), "again") << "the later record wins";
     EXPECT_EQ(L::g("B", 5, "y"), "5 and y, $1");
     EXPECT_EQ(L::g("B", 2.5, 3.0), "2.5 and 3, $1");
     EXPECT_EQ(L::g("B"), "$1 and $2, $1");

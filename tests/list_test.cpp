@@ -18,7 +18,7 @@ namespace {
 
 using Numbers = std::vector<int>;
 
-/// A list on the page that is shown. Its things are amounts, told apart by how much.
+/// A list on the shown page. Its entries are amounts of gold, and each amount occurs only once.
 class SlidingLists : public ClientTest {
 protected:
     SlidingLists()
@@ -35,7 +35,7 @@ protected:
         return made;
     }
 
-    /// What a player sees in the window.
+    /// Returns the entries that are visible in the window.
     Numbers seen() const
     {
         const DisplayObject& window = list->part("instMask");
@@ -127,11 +127,11 @@ TEST_F(SlidingLists, KeepTheChoiceWhileItIsSeen)
     tap(middle(4));
     EXPECT_EQ(lit(), Numbers{5});
     EXPECT_TRUE(tooltip.visible);
-    all.erase(all.begin()); // another was sold
+    all.erase(all.begin()); // another entry was sold
     list->Build(all);
     EXPECT_EQ(lit(), Numbers{5});
     EXPECT_TRUE(tooltip.visible);
-    all.erase(all.begin() + 3); // this one
+    all.erase(all.begin() + 3); // the selected entry was sold
     list->Build(all);
     EXPECT_EQ(lit(), Numbers{});
     EXPECT_FALSE(tooltip.visible);
@@ -152,7 +152,7 @@ TEST_F(SlidingLists, KeepTheChoiceWhileItIsSeen)
     EXPECT_TRUE(tooltip.visible);
     screen->exit();
     list->Build(all);
-    EXPECT_EQ(lit(), Numbers{}) << "the next time nothing is chosen";
+    EXPECT_EQ(lit(), Numbers{}) << "a reopened list must have no selection";
 }
 
 TEST_F(SlidingLists, RostersKeepTheirHeroOverAllPages)
@@ -189,7 +189,7 @@ TEST_F(SlidingLists, RostersKeepTheirHeroOverAllPages)
     turn("btn_arrow_next");
     EXPECT_EQ(state(4), "lit");
     roster->Build(heroes, 3);
-    EXPECT_EQ(state(4), "litlocked") << "who has no place is still within reach";
+    EXPECT_EQ(state(4), "litlocked") << "a hero beyond the last free place can still be selected";
 }
 
 TEST_F(SlidingLists, RankingsTellWhatTheyCount)
@@ -283,7 +283,7 @@ TEST_F(RankRewards, TellWhatIsInABoxUntilTheNextPress)
     EXPECT_TRUE(tooltip->visible);
     EXPECT_GT(tooltip->y, y);
 
-    seconds(0.5); // he has seen it
+    seconds(0.5); // the player has read the tooltip
     const Point from = box(2);
     Stage::press(from);
     EXPECT_FALSE(tooltip->visible);

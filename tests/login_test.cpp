@@ -1,4 +1,4 @@
-// The way from the title into the town, against the local server.
+// The login, from the title to the town, against the local server.
 
 #include <cairo.h>
 #include <gmock/gmock.h>
@@ -61,10 +61,10 @@ protected:
         return list.substr(0, list.rfind('/') + 1);
     }
 
-    /// Once more, with this list of downloads.
+    /// Restarts the client with this list of downloads.
     void startWithList(const std::string& list)
     {
-        Http::reset(); // the first start has asked already
+        Http::reset(); // drops the requests of the first start
         spoil("download/list", "answer", 1, list);
         start();
     }
@@ -88,14 +88,15 @@ TEST_F(Login, ReturningPlayerComesHome)
 {
     login();
     EXPECT_EQ(GameData::player->name, "Ardent");
-    EXPECT_THAT(asOther("game/player/PlayerInfo"), HasSubstr("<name>Ardent2</name>")) << "nobody else is called so";
+    EXPECT_THAT(asOther("game/player/PlayerInfo"), HasSubstr("<name>Ardent2</name>"))
+        << "another player must have another name";
     EXPECT_EQ(GameData::myServer->name, "Olympus");
     EXPECT_EQ(HeroData::getModel(111)->name, "Zeus");
     EXPECT_GT(HeroData::getAtk(111), HeroData::getBaseAtk(111));
     EXPECT_EQ(AttackData::getSectionModel(1)->stage_map.size(), 20u);
     EXPECT_EQ(AttackData::tower_init_map.size(), 32u);
     EXPECT_FALSE(QuestData::quest_list.empty());
-    EXPECT_TRUE(Classes::hasClass("game.play3.Play3Base")) << "the engines have come with their modules";
+    EXPECT_TRUE(Classes::hasClass("game.play3.Play3Base")) << "the engines must be loaded from their modules";
     EXPECT_TRUE(until([] { return seen().find("login/Report") != std::string::npos; }));
 
     const auto row = [](const char* id, const char* at) {
@@ -107,18 +108,18 @@ TEST_F(Login, ReturningPlayerComesHome)
               row("1", "5") + row("2", "7") + "</device_server_list></r>");
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
-    EXPECT_EQ(GameData::myServer->id, 2) << "where he has played last";
+    EXPECT_EQ(GameData::myServer->id, 2) << "the server of the last login must be selected";
     const std::string requests = seen();
     const auto asked = requests.find("login/Login");
     EXPECT_THAT(requests.substr(asked, requests.find('\n', asked) - asked), Not(HasSubstr("locale")));
 }
 
-/// He reads what is wrong with a name where he types it, and is called as he has written it.
+/// The player is told what is wrong with a name, and gets the name exactly as it was typed.
 TEST_F(Login, ANameIsTakenOnce)
 {
     for (const char* name : {"Gmork", "Badminton"})
         EXPECT_THAT(asOther("game/auth/doRegister?name=" + std::string(name)), Not(HasSubstr("message")))
-            << name << " isn't taken for staff";
+            << name << " must not be taken for a name of the staff";
     asOther("game/auth/doRegister?name=Anna");
     beginAs("new");
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -151,7 +152,7 @@ TEST_F(Login, ANameIsTakenOnce)
     EXPECT_THAT(asOther("game/mail/doSendMail?receiver=@Rowan&title=Hello&msg=Hi"), Not(HasSubstr("message")));
 }
 
-/// Nobody is asked whether a name is his that is too long to be taken.
+/// The field cuts a name that is too long, before the player is asked to confirm it.
 TEST_F(Login, ANameEndsWhereItIsLongEnough)
 {
     beginAs("new");
@@ -167,7 +168,7 @@ TEST_F(Login, ANameEndsWhereItIsLongEnough)
     EXPECT_EQ(GameData::player->name, "Rowan of the");
 }
 
-/// The tables that come meanwhile change nothing that would make its answer old.
+/// Tables that arrive during the login must not make its answer outdated.
 TEST_F(Login, ASlowLineAsksForNothingTwice)
 {
     spoil("game/auth/DeviceLogin", "late");
@@ -200,7 +201,7 @@ TEST_F(Login, NewPlayerChoosesAName)
     name.setText("<b>Rowan</b> &");
     tap("btn_create");
     auto& question = dynamic_cast<TextField&>(*Popup::getPopup("decide")->findPart("text_message"));
-    EXPECT_THAT(question.text(), HasSubstr("<b>Rowan</b> &")) << "what was typed is what is shown";
+    EXPECT_THAT(question.text(), HasSubstr("<b>Rowan</b> &")) << "the name must be shown as it was typed";
     backKey();
 
     name.setText("Rowan");
@@ -210,7 +211,7 @@ TEST_F(Login, NewPlayerChoosesAName)
     EXPECT_EQ(GameData::player->name, "Rowan");
     tap("btn_pause");
     tap("btn_give_up");
-    EXPECT_TRUE(untilShown("frame")) << "whatever comes of the first battle, the town is next";
+    EXPECT_TRUE(untilShown("frame")) << "the town must follow the first battle, whatever its result";
 }
 
 TEST_F(Login, ClosedServerLeavesTheListOpen)
@@ -218,12 +219,12 @@ TEST_F(Login, ClosedServerLeavesTheListOpen)
     spoil("login/Login", "answer", 1,
           "<r><server_list><server><id>1</id><state>2</state><name>Asgard</name><message>Back at "
           "noon</message></server></server_list></r>");
-    ASSERT_TRUE(untilShown("select_server")) << "nobody has played here: the list opens by itself";
+    ASSERT_TRUE(untilShown("select_server")) << "without an earlier login, the list opens by itself";
     Popup::getPopup("select_server");
     tap(Point{910, 285});
     EXPECT_THAT(shown(), Contains("simple"));
     EXPECT_EQ(message(), "Back at noon");
-    EXPECT_EQ(shown().back(), "simple") << "the message stands above the list";
+    EXPECT_EQ(shown().back(), "simple") << "the message must be above the list";
     tap("btn_ok");
     EXPECT_THAT(shown(), Contains("select_server")) << "the player can choose again";
     EXPECT_EQ(GameData::myServer, nullptr) << "a server that refuses isn't chosen";
@@ -247,7 +248,7 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     EXPECT_THAT(shown(), Not(Contains("agree")));
-    LoginServer::resetTerm(); // he logs out
+    LoginServer::resetTerm(); // the player logs out
     EXPECT_TRUE(until([] { return seen().find("login/ResetTerm") != std::string::npos; }));
     start();
     EXPECT_TRUE(untilShown("agree"));
@@ -286,11 +287,11 @@ TEST_F(Login, WhoMayNotComeInIsToldWhy)
         tap("btn_ok");
         EXPECT_EQ(exits > 0, refusal.ends) << refusal.answer;
         EXPECT_THAT(shown(), Not(Contains("frame")));
-        EXPECT_EQ(canTap("btn_connect"), !refusal.ends) << "another server, or once more";
+        EXPECT_EQ(canTap("btn_connect"), !refusal.ends) << "the player must be able to connect again";
     }
 }
 
-/// Its bar would cover the way in, and its tables replace those of the server that is chosen next.
+/// The loading bar would cover the button, and late tables would replace those of the server that is chosen next.
 TEST_F(Login, WhatARefusingServerStillSendsIsIgnored)
 {
     const std::string refusal = "<r><message type='2'>invalid_login</message></r>";
@@ -303,7 +304,7 @@ TEST_F(Login, WhatARefusingServerStillSendsIsIgnored)
         tap("btn_connect");
         ASSERT_TRUE(untilShown("simple"));
         seconds(0.4);
-        tapWhere("btn_ok"); // while the tables are on their way
+        tapWhere("btn_ok"); // while the tables are still loading
         seconds(0.4);
         if (!hurries) waitForCover();
         EXPECT_FALSE(Page::getPage("title")->findPart("loading_bar")->visible);
@@ -314,7 +315,7 @@ TEST_F(Login, WhatARefusingServerStillSendsIsIgnored)
     }
 }
 
-/// There is nothing to read then, but a way on.
+/// After a lost session, the player sees no message, but can connect again.
 TEST_F(Login, WhoseSessionIsLostMayEnterAgain)
 {
     for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
@@ -329,7 +330,7 @@ TEST_F(Login, WhoseSessionIsLostMayEnterAgain)
     }
 }
 
-/// What a player sees there. Numbers change by themselves, for clocks run.
+/// Returns the names and texts of all visible parts, without digits, because countdowns change them.
 std::string seenOn(const DisplayObject& part)
 {
     if (!part.visible || !part.present) return "";
@@ -341,7 +342,7 @@ std::string seenOn(const DisplayObject& part)
     return seen;
 }
 
-/// The places where players see what is theirs, as each screen opens: the server has still to say how it is.
+/// Returns what the screens with the player's data show when they open, before the server has answered.
 std::map<std::string, std::string> lookAround()
 {
     std::map<std::string, std::string> seen;
@@ -356,13 +357,14 @@ std::map<std::string, std::string> lookAround()
     }
     GameView::loadPopup("battle_arena_rec");
     const bool has_fought = seenOn(*Popup::getPopup("battle_arena_rec")).find("[Lions]") != std::string::npos;
-    seen["battle log"] = has_fought ? "his battle" : ""; // others attack whom they like
+    seen["battle log"] = has_fought ? "his battle" : ""; // attacks by others are random
     GameView::unloadPopupByKey("battle_arena_rec");
     seen["bonuses"] = seenOn(*Page::getPage("frame")->findPart("instBufClip"));
     return seen;
 }
 
-/// Whoever comes in from the title may be another. Who is let in again unseen keeps all of his.
+/// After a login at the title, nothing of the last player may remain. A login after an expired session keeps
+/// everything.
 TEST_F(Login, NothingOfAnotherPlayerStays)
 {
     for (const char* place : {"arena_welcome", "raid_welcome"}) GameVarControl::save(place, true);
@@ -393,7 +395,7 @@ TEST_F(Login, NothingOfAnotherPlayerStays)
     waitForCover();
     EXPECT_THAT(seen(), HasSubstr("auth/UserLogin"));
     for (const auto& [place, sight] : lookAround())
-        EXPECT_EQ(sight, rich.at(place)) << "let in again unseen: " << place;
+        EXPECT_EQ(sight, rich.at(place)) << "after an expired session: " << place;
 
     waitForCover();
     leadOut();
@@ -402,7 +404,7 @@ TEST_F(Login, NothingOfAnotherPlayerStays)
     for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, poor.at(place)) << place;
 }
 
-/// An answer would open its popup there.
+/// A late answer would open its popup at the title.
 TEST_F(Login, NothingComesForHimWhoStandsAtTheTitle)
 {
     login();
@@ -419,12 +421,12 @@ TEST_F(Login, NothingComesForHimWhoStandsAtTheTitle)
     EXPECT_EQ(come, "");
 }
 
-/// It would be answered before the next one is in.
+/// A request of the last player would be answered before the next one has logged in.
 TEST_F(Login, WhatTheLastPlayerWaitsForIsNotAskedAgain)
 {
     login();
     spoil("game/auth/UserLogin", "status");
-    GameServer::renewGame(); // it tries again after a pause
+    GameServer::renewGame(); // sent again after a pause
     waitForCover();
     leadOut();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -490,11 +492,11 @@ TEST_F(Login, SurvivesABadNetwork)
         ASSERT_TRUE(until([] { return canTap("btn_connect"); })) << fault.path;
         tap("btn_connect");
         ASSERT_TRUE(until([] { return canTap("btn_ok") || GameData::player; })) << fault.path;
-        while (canTap("btn_ok")) tap("btn_ok"); // try again
+        while (canTap("btn_ok")) tap("btn_ok"); // retries
         EXPECT_TRUE(untilShown("frame")) << fault.path << " " << fault.kind;
     }
     EXPECT_EQ(ConstDefence3::ENEMY_MODEL_XML.read().child("enemy_list").children("enemy").size(), 68u)
-        << "an answer without its list never replaces a table";
+        << "an answer without its list must not replace a table";
 }
 
 TEST_F(Login, WithoutAnyServerTheGameSaysSoAndEnds)
@@ -530,7 +532,7 @@ TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
     GameView::loadPopup("exit");
     auto& input = dynamic_cast<InputField&>(*Popup::getPopup("exit")->findPart("text_input"));
     tap("btn_ok");
-    EXPECT_THAT(shown(), Contains("simple")) << "the prompt is not the phrase";
+    EXPECT_THAT(shown(), Contains("simple")) << "the placeholder isn't the phrase";
     tap("btn_ok");
     seen();
     input.setText("delete my account");
@@ -542,7 +544,7 @@ TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect") || canTap("row_0.btn_connect"); }));
     tap(canTap("btn_connect") ? "btn_connect" : "row_0.btn_connect");
-    EXPECT_TRUE(untilShown("create_id")) << "nothing of him is left";
+    EXPECT_TRUE(untilShown("create_id")) << "the account must be gone";
 }
 
 TEST_F(Login, UnreadableAnswersAreAskedForAgain)
@@ -580,7 +582,7 @@ TEST_F(Login, ModulesNeedTheirSignature)
     Setting::MODULE_KEY = key;
 }
 
-/// It would read this client's records wrongly, and crash.
+/// A module of another build would misread the client's records and crash.
 TEST_F(Login, ModulesOfAnotherBuildAreRefusedInWords)
 {
     const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"),
@@ -606,7 +608,7 @@ TEST_F(Login, ModulesOfAnotherBuildAreRefusedInWords)
     EXPECT_EQ(exits, 1);
 }
 
-/// A version is any text, and only says when a file has to come anew.
+/// A version can be any text. A file is loaded again when its version has changed.
 TEST_F(Login, VersionsOfDownloadsAreTheOperators)
 {
     for (const char* version : {"2015-03-02 (r7)", "2015-03-02 (r7)", "1"}) {
@@ -646,7 +648,7 @@ TEST_F(Login, PicturesComeOnce)
     ask("land/place", "b");
     ASSERT_TRUE(until([&] { return delivered == "a+b+"; }));
     ask("land/place", "c");
-    EXPECT_EQ(delivered, "a+b+c+") << "a known one comes at once";
+    EXPECT_EQ(delivered, "a+b+c+") << "a cached picture must arrive at once";
     const std::string requests = seen();
     EXPECT_EQ(requests.find("land/place"), requests.rfind("land/place"));
 
@@ -659,7 +661,7 @@ TEST_F(Login, PicturesComeOnce)
     EXPECT_EQ(delivered, "");
 }
 
-/// Whether the server had a bad moment or the line was gone: the connection itself tries three times.
+/// After a server error or a lost connection, the picture is requested again. The connection itself tries three times.
 TEST_F(Login, APictureThatWasLostOnItsWayComesLater)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -675,10 +677,10 @@ TEST_F(Login, APictureThatWasLostOnItsWayComesLater)
     seconds(10);
     const std::string requests = seen();
     EXPECT_EQ(requests.find("item/nothing"), requests.rfind("item/nothing"))
-        << "what isn't there isn't asked for again";
+        << "a missing picture must not be requested again";
 }
 
-/// A road of yesterday would run under today's towers.
+/// An old picture may not fit the new data: a road could run below the towers.
 TEST_F(Login, PicturesComeAnewWhenTheListOfDownloadsSaysSo)
 {
     for (const auto& [version, comes] : {std::pair("1", true), {"1", false}, {"2", true}}) {
@@ -693,7 +695,7 @@ TEST_F(Login, PicturesComeAnewWhenTheListOfDownloadsSaysSo)
     }
 }
 
-/// On a slow line the player would wait long for what he looks at.
+/// On a slow connection, the player would wait too long for the pictures of the shown page.
 TEST_F(Login, PicturesOfTheNewestPageComeFirst)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -710,10 +712,10 @@ TEST_F(Login, PicturesOfTheNewestPageComeFirst)
         return count;
     };
     ASSERT_NE(requests.find("old5"), std::string::npos);
-    EXPECT_GE(before("old5"), 4) << "each has a connection of its own, and one may be slow\n" << requests;
+    EXPECT_GE(before("old5"), 4) << "each picture has its own connection, and one may be slow\n" << requests;
 }
 
-/// So does the app in the stores have them.
+/// The app in the stores contains its pictures.
 TEST_F(Login, PicturesMayComeWithTheProgram)
 {
     const std::string folder = "pictures-of-" + storage.filename().string() + "/";

@@ -1,4 +1,4 @@
-// The mailbox: what it brings, and what other players write.
+// The mailbox: gifts, and letters between players.
 
 #include <gmock/gmock.h>
 
@@ -19,7 +19,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 
-/// The newest letter stands at the top: a word of advice, then silver and hourglasses.
+/// A mailbox with two letters: the newest gives advice, the other contains silver and hourglasses.
 class Mails : public OnlineTest {
 protected:
     Mails()
@@ -57,10 +57,10 @@ TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
     tap("row_1");
     ASSERT_TRUE(untilShown("post_read"));
     EXPECT_EQ(text("text_name"), "Silver x5,000, Hourglass x2");
-    EXPECT_EQ(GameData::player->unread, 1) << "it is read";
+    EXPECT_EQ(GameData::player->unread, 1) << "the letter must count as read";
     tap("instSlot.instSlot_0");
     hear("");
-    EXPECT_TRUE(Hands::find("instTrunk")) << "who reads about the gift goes on";
+    EXPECT_TRUE(Hands::find("instTrunk")) << "an answer must not close the tooltip";
     tapWhere("instTrunk");
 
     tap("btn_delete");
@@ -77,10 +77,10 @@ TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
     EXPECT_THAT(text("text_message"), HasSubstr("Silver x5,000"));
     tap("btn_ok");
     tap("btn_ok");
-    EXPECT_EQ(GameData::player->gold, silver + 5000) << "a lost answer pays it once";
+    EXPECT_EQ(GameData::player->gold, silver + 5000) << "after a lost answer, the gift must be paid once";
     EXPECT_EQ(hourglasses(), glasses + 2);
     EXPECT_FALSE(canTap("btn_acquire"));
-    MailLogic::rewardMail(1); // on another device it isn't known yet
+    MailLogic::rewardMail(1); // as if another device didn't know yet
     waitForCover();
     EXPECT_EQ(text("text_message"), "You have already collected this reward.");
     tap("btn_ok");
@@ -97,7 +97,7 @@ TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
 TEST_F(Mails, AllAreCollectedAndDeletedAtOnce)
 {
     const int silver = GameData::player->gold;
-    tap("row_0"); // it brings nothing, and is read
+    tap("row_0"); // this letter has no gift
     ASSERT_TRUE(untilShown("post_read"));
     EXPECT_FALSE(canTap("btn_acquire"));
     tap("btn_close");
@@ -112,7 +112,7 @@ TEST_F(Mails, AllAreCollectedAndDeletedAtOnce)
     EXPECT_EQ(MailData::TotalMailCount(), 1);
     tap("btn_ok");
 
-    tap("btn_readall"); // it was read, and its gift was left
+    tap("btn_readall"); // the letter was read, but its gift wasn't collected
     waitForCover();
     tap("btn_ok");
     EXPECT_EQ(GameData::player->gold, silver + 5000);
@@ -155,14 +155,14 @@ TEST_F(Mails, WritingNeedsAReceiverAndWords)
     waitForCover();
     EXPECT_EQ(text("text_message"), "There is no player of that name.");
     tap("btn_ok");
-    EXPECT_EQ(text("text_desc"), "Nobody") << "what he has written isn't lost";
+    EXPECT_EQ(text("text_desc"), "Nobody") << "the written text must stay";
     tap("btn_close");
 
     write(GameData::player->name, "I", "me");
     EXPECT_EQ(text("text_message"), "You can't send a letter to yourself.");
 }
 
-/// The people of the world answer, and what a player writes is never read as anything else.
+/// Players that the local server simulates answer letters. Special characters in a letter are plain text.
 TEST_F(Mails, ALetterToSomebodyIsAnswered)
 {
     const int before = MailData::TotalMailCount();

@@ -1,6 +1,5 @@
-// Runs each test in a process of its own, several at a time: what one leaves in the client's stores, no other finds,
-// and one that crashes fails alone. Each of the lanes has a local server to itself. --here runs the chosen tests in
-// this process, for a debugger.
+// Runs each test in its own process, several at a time, so that tests share no state and a crash fails only one of
+// them. Each lane has its own local server. --here runs the chosen tests in this process, for a debugger.
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -22,7 +21,7 @@
 
 namespace {
 
-/// The settings that lead to the local servers, one for each lane.
+/// Returns the settings files for the local servers, one for each lane.
 std::vector<std::string> lanes()
 {
     std::istringstream files(std::getenv("KORVANTH_SETTINGS") ? std::getenv("KORVANTH_SETTINGS") : "");
@@ -58,7 +57,7 @@ std::string takeOutput(pid_t test)
     return output;
 }
 
-/// The tests that the filter lets through, by their full names.
+/// Returns the full names of the tests that match the filter.
 std::vector<std::string> chosenTests()
 {
     const pid_t lister = start([] {
@@ -70,7 +69,7 @@ std::vector<std::string> chosenTests()
     std::vector<std::string> names;
     std::string suite;
     for (std::string line; std::getline(lines, line);) {
-        line = line.substr(0, line.find("  #")); // after it stands what the test is given
+        line = line.substr(0, line.find("  #")); // followed by the test's parameter
         line.starts_with("  ") ? names.push_back(suite + line.substr(2)) : void(suite = line);
     }
     return names;
@@ -80,8 +79,8 @@ struct Running {
     std::string name, lane;
 };
 
-constexpr rlim_t most_work = 240;      ///< seconds of the processor for one test: a busy machine lets it wait
-constexpr unsigned most_seconds = 600; ///< for who waits in vain and does nothing
+constexpr rlim_t most_work = 240;      ///< seconds of CPU time for one test, so that a busy machine doesn't matter
+constexpr unsigned most_seconds = 600; ///< seconds for one test, in case it waits for ever
 
 const char* endOf(int status)
 {
@@ -103,7 +102,7 @@ int main(int count, char** words)
     }
 
     int passed = 0, failed = 0;
-    std::vector<std::string> fallen; ///< they are tried once more, alone: what fails then fails
+    std::vector<std::string> fallen; ///< failed tests, which run once more, alone, before they count as failed
     bool is_last_try = false;
     std::map<pid_t, Running> running;
     const auto finish = [&] {

@@ -21,7 +21,7 @@ protected:
 
     Medals() { login(); }
 
-    /// A player with so many bronze medals has the store open, and asks for so many of its first goods.
+    /// Opens the store with this many bronze medals and selects this many pieces of the first goods.
     void ask(int medals, int count)
     {
         set("item.17.count=" + std::to_string(medals));
@@ -47,7 +47,7 @@ TEST_F(Medals, PayWhatTheStoreShows)
     EXPECT_EQ(text("text_medal_count"), std::to_string(40 - price) + "/50");
 }
 
-/// The medals of battles pay for some goods, too. They are no item, and there is no most.
+/// Some goods are paid with the medals from battles. These aren't an item and have no upper limit.
 TEST_F(Medals, ThoseOfBattlesBuyEchoes)
 {
     set("player.medal=2436");
@@ -65,7 +65,7 @@ TEST_F(Medals, ThoseOfBattlesBuyEchoes)
     tap("btn_ok");
     EXPECT_EQ(text("text_own_medals"), StringUtil::commaInt(2436 - 2 * price));
     tap("btn_tab_1");
-    EXPECT_FALSE(Hands::find("instOwnMedals")) << "nothing there takes them";
+    EXPECT_FALSE(Hands::find("instOwnMedals")) << "nothing on this tab costs these medals";
 }
 
 TEST_F(Medals, PayNoPriceThatHasChanged)
@@ -83,7 +83,7 @@ TEST_F(Medals, PayNoPriceThatHasChanged)
         ASSERT_TRUE(untilShown("simple"));
         EXPECT_EQ(ItemData::getItemCountByKey("BronzeMedal") == 40, price != now);
         tap("btn_ok");
-        EXPECT_TRUE(until([&] { return text("row_0.text_price") == now; })) << "the store shows what holds";
+        EXPECT_TRUE(until([&] { return text("row_0.text_price") == now; })) << "the store must show the current price";
     }
 }
 
@@ -104,7 +104,7 @@ TEST_F(Medals, AskForNoMoreThanTheyPayFor)
     EXPECT_EQ(std::stoi(text("text_price")), 40 / price * price);
     backKey();
     tap("row_0.instSlot");
-    EXPECT_THAT(text("text_desc"), testing::HasSubstr("Battle Potion")) << "the goods tell about themselves";
+    EXPECT_THAT(text("text_desc"), testing::HasSubstr("Battle Potion")) << "the goods must have a description";
 }
 
 TEST_F(Medals, RankingsFollowTheChosenTab)
@@ -115,12 +115,12 @@ TEST_F(Medals, RankingsFollowTheChosenTab)
     const std::string best = text("instPaze_0.instSlot_0.text_1");
     tap("btn_tab_6");
     waitForCover();
-    EXPECT_NE(text("instPaze_0.instSlot_0.text_1"), best) << "guilds stand there now";
+    EXPECT_NE(text("instPaze_0.instSlot_0.text_1"), best) << "this tab must show guilds";
 }
 
 TEST_F(Medals, RankingsAgreeWithThePlayersOwnRow)
 {
-    set("player.ladder=9999"); // rivals have lost against him while he was away
+    set("player.ladder=9999"); // the player has won points while away
     Page::open<BattleRankPage>(1);
     waitForCover();
     EXPECT_EQ(text("instPaze_0.instSlot_0.text_4"), "9,999");

@@ -1,4 +1,4 @@
-// The channel to the game server on a bad day, and damaged answers.
+// The channel to the game server: bad connections, unreliable servers and damaged answers.
 
 #include <arpa/inet.h>
 #include <gmock/gmock.h>
@@ -42,8 +42,8 @@ using testing::Not;
 
 namespace {
 
-/// Acts on each request. At those for `silent_on` it closes the connection before it has said a word. It runs while a
-/// test waits for it.
+/// Answers requests, but closes the connection without an answer if they contain `silent_on`. Works only while a test
+/// calls `serve()`.
 class RudeServer {
 public:
     RudeServer()
@@ -116,7 +116,7 @@ TEST_F(Channel, SendsInOrderAFewAtATime)
     EXPECT_EQ(std::count_if(lines.begin(), lines.end(),
                             [](const auto& line) { return line.find(" send: base]") != std::string::npos; }),
               6)
-        << "the others wait";
+        << "the others must wait";
     ASSERT_TRUE(until([&] { return answered.size() == 20; }));
 }
 
@@ -129,17 +129,17 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
         Question(path).send([&](const Answer&) { ++answered; });
     ASSERT_TRUE(until(
         [&] { return hasLogged("ioError: base]\thero/HeroData") && hasLogged("ioError: base]\tequip/EquipData"); }));
-    EXPECT_EQ(GameView::getLoadingCount(), 0) << "the spinner would lie above the question";
+    EXPECT_EQ(GameView::getLoadingCount(), 0) << "the loading cover would hide the retry popup";
     EXPECT_THAT(shown(), Contains("connect"));
     tap("btn_ok");
     ASSERT_TRUE(until([&] { return answered == 2; }));
     EXPECT_THAT(shown(), Not(Contains("connect")));
     const std::string requests = seen();
-    EXPECT_EQ(count(requests, "game/hero/HeroData"), 4u) << "twice by itself, once more by the player";
+    EXPECT_EQ(count(requests, "game/hero/HeroData"), 4u) << "sent again twice by the client, then once by the player";
     EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
 }
 
-/// Slow answers would show the player what he had before.
+/// An answer from before the action would show an outdated state.
 TEST_F(Channel, OldNewsIsAskedForAgain)
 {
     int asked = 0, taxed = 0;
@@ -167,10 +167,10 @@ TEST_F(Channel, QuietAnswersLiftNobodysCover)
     waitForCover();
 }
 
-/// Countdowns end while the player is in a battle, too.
+/// Countdowns can end during a battle. Their requests must not disturb the player.
 TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
 {
-    askFor(Fresh::Forge); // it has countdowns from now on
+    askFor(Fresh::Forge); // starts the countdowns of the forge
     waitForCover();
     Comm::initBase("http://127.0.0.1:1/game/");
     for (const Fresh what : {Fresh::Player, Fresh::Day, Fresh::Trainers, Fresh::Forge, Fresh::Alarm, Fresh::Events,
@@ -187,10 +187,11 @@ TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
     seen();
     seconds(5);
     std::string asked;
-    EXPECT_TRUE(until([&] { return count(asked += seen(), "player/PlayerInfo") > 0; })) << "it is asked again";
+    EXPECT_TRUE(until([&] { return count(asked += seen(), "player/PlayerInfo") > 0; }))
+        << "the request must be sent again";
     waitForCover();
     EXPECT_EQ(GameData::player->medal, 123456);
-    EXPECT_EQ(count(asked += seen(), "player/PlayerInfo"), 1u) << "not once for each time that it was wanted";
+    EXPECT_EQ(count(asked += seen(), "player/PlayerInfo"), 1u) << "several calls must share one request";
 }
 
 TEST_F(Channel, WhateverFollowsALostAnswerTheGameIsOpenAgain)
@@ -202,7 +203,7 @@ TEST_F(Channel, WhateverFollowsALostAnswerTheGameIsOpenAgain)
     EXPECT_EQ(GameView::getLoadingCount(), 0);
 }
 
-/// Or he would pay twice for what the server has done, and has only not told.
+/// If only the answer was lost, the player would pay twice for the same action.
 TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
 {
     RudeServer server;
@@ -218,10 +219,10 @@ TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
     const auto tell = [&](const Answer&) { answered = true; };
     Question("player/PlayerInfo").send(tell);
     ASSERT_TRUE(untilServed([] { return canTap("btn_ok"); }));
-    EXPECT_EQ(count(server.asked, "PlayerInfo"), 3u) << "questions go out again by themselves";
+    EXPECT_EQ(count(server.asked, "PlayerInfo"), 3u) << "the client sends questions again by itself";
     server.silent_on = "doBuy";
     tap("btn_ok");
-    ASSERT_TRUE(untilServed([&] { return answered; })); // its connection stays open
+    ASSERT_TRUE(untilServed([&] { return answered; })); // the connection stays open
 
     answered = false;
     Action("item/doBuy").send(tell);
@@ -235,7 +236,7 @@ TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
     EXPECT_EQ(count(server.asked, "doBuy"), 3u);
 }
 
-/// What one server promises, the next may not.
+/// Another server may not support idempotency keys.
 TEST_F(Channel, AnotherServerIsNotTrustedWithASecondTry)
 {
     const auto buy = [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); };
@@ -251,7 +252,7 @@ TEST_F(Channel, AnotherServerIsNotTrustedWithASecondTry)
     ASSERT_TRUE(untilShown("connect"));
     tap("btn_ok");
     waitForCover();
-    EXPECT_EQ(potions(), before + 2) << "he would pay twice";
+    EXPECT_EQ(potions(), before + 2) << "the player must not pay twice";
     expectTruth("the second purchase");
 }
 
@@ -301,7 +302,7 @@ TEST_F(Channel, RefusalsAreTold)
     EXPECT_FALSE(handled);
 }
 
-/// All that an answer may bring to the stores.
+/// Passes an answer to all stores.
 void apply(const Element& answer)
 {
     GameData::updateForStart(answer);
@@ -356,7 +357,7 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
     ASSERT_TRUE(until([&] { return !good.empty(); }));
     constexpr int all = 3000;
     spoil("game/player/PlayerInfo", "changed", 2 * all, good);
-    spoil("game/", "answer", 100 * all, "<r/>"); // what the client asks for then costs the server no time
+    spoil("game/", "answer", 100 * all, "<r/>"); // answers the client's further requests at once
     int readable = 0;
     for (int i = 0; i < all; ++i) {
         bool has_come = false;
@@ -367,7 +368,7 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
         };
         Question("player/PlayerInfo").quietly().unchecked().ifLost([&] { has_come = true; }).send(read);
         until([&] { return has_come; });
-        Comm::reset(); // quests would ask for their next steps
+        Comm::reset(); // drops requests for the next steps of quests
         Http::reset();
     }
     EXPECT_GT(readable, 500);

@@ -44,7 +44,7 @@ TEST_F(Options, WhatCannotBeKeptIsSaidAndClosesNothing)
     tap("btn_music_on");
     EXPECT_EQ(text("text_message"), L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
     tap("btn_ok");
-    EXPECT_TRUE(canTap("btn_music_off")) << "it holds all the same";
+    EXPECT_TRUE(canTap("btn_music_off")) << "the setting must apply anyway";
     tap("btn_language_ios");
     tap("btn_1");
     tap("btn_ok");

@@ -1,4 +1,4 @@
-// Servers promise little. What their answers don't tell, the player finds true all the same.
+// Servers that support only the protocol. Even if their answers lack something, the client must show the true state.
 
 #include <gmock/gmock.h>
 
@@ -50,14 +50,15 @@ TEST_F(Promises, GoldThatEndsTheTaxesRestIsGone)
     EXPECT_EQ(GameData::player->cash, gold - price);
 }
 
-/// "status" fails before the server has acted, "lost" after it. This one doesn't know what it has done.
+/// "status" fails before the server has carried out the action, "lost" afterwards. This server doesn't recognise an
+/// action that is sent again.
 TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
 {
     const struct {
         const char* path;
         std::function<void()> act;
-        const char* tells = "simple"; ///< the player that it is done
-        bool brings = false;          ///< things that he sees there
+        const char* tells = "simple"; ///< the screen that reports the success
+        bool brings = false;          ///< whether this screen shows things that were won
     } deeds[] = {
         {"item/doBuy", [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); }, "simple", true},
         {"item/doPackage", [] { ItemLogic::openPackage(31); }, "simple", true},
@@ -65,7 +66,7 @@ TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
         {"town/doNormalTax", TownLogic::doNormalTax, "simple", true},
         {"hero/pub/doHire", [] { HeroLogic::hire(1); }, "simple", true},
         {"hero/pub/doRareSummon", [] { HeroLogic::recruitRecruit3Check(); }},
-        {"hero/pub/doRareSummon", HeroLogic::recruitFriend}, // the free one of the day
+        {"hero/pub/doRareSummon", HeroLogic::recruitFriend}, // the day's free summons
         {"hero/train/doTrain", [] { HeroLogic::train(111, 1); }, "volatile_b"},
         {"hero/doFire", [] { HeroLogic::fire(403); }},
         {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }, "simple", true},
@@ -162,7 +163,7 @@ TEST_F(Promises, TheDungeonTellsWhatComesWithoutThePlayer)
     EXPECT_EQ(text("text_name_0"), "Wren");
 }
 
-/// In whatever order they come.
+/// The order of the lines doesn't matter.
 TEST_F(Promises, ChatLinesThatHaveGoneStayAway)
 {
     std::string lines;

@@ -1,4 +1,4 @@
-// What real money buys, against the local store: credited once and told once, whatever ends whenever.
+// Purchases with real money, against the local store: each is credited once and reported once, whatever fails.
 
 #include <gmock/gmock.h>
 
@@ -35,7 +35,7 @@ protected:
         EXPECT_TRUE(until([] { return !Http::active(); }));
     }
 
-    /// Says yes to whatever he is asked, and comes in again where he is led out, until somebody thanks him.
+    /// Confirms all messages, and connects again at the title, until the treasurer thanks the player.
     void untilThanked()
     {
         const auto canGoOn = [] {
@@ -44,7 +44,7 @@ protected:
         while (until(canGoOn) && shown().back() != "levelup_dialog") tap(canTap("btn_ok") ? "btn_ok" : "btn_connect");
     }
 
-    /// "300 gold is yours."
+    /// Expects the treasurer's thanks for this amount, once.
     void hearThanks(const std::string& amount)
     {
         ASSERT_TRUE(untilShown("levelup_dialog"));
@@ -55,7 +55,7 @@ protected:
     }
 };
 
-/// Each row spoils an answer; then the client is killed, and starts again.
+/// Each row spoils an answer. Then the client is killed and restarted.
 TEST_F(Purchases, WhoeverIsKilledGetsHisGoldOnceAndHearsOfIt)
 {
     struct {
@@ -72,7 +72,7 @@ TEST_F(Purchases, WhoeverIsKilledGetsHisGoldOnceAndHearsOfIt)
         ASSERT_TRUE(untilShown(it.waits_at));
         if (it.is_told_before) hearThanks("300");
         start();
-        if (!it.is_told_before) spoil("store/owned", "status"); // what the store reports comes too late, or never
+        if (!it.is_told_before) spoil("store/owned", "status"); // the store can't report the purchase
         login();
         if (!it.is_told_before) {
             hearThanks("300");
@@ -86,7 +86,7 @@ TEST_F(Purchases, WhoeverIsKilledGetsHisGoldOnceAndHearsOfIt)
     }
 }
 
-/// The store has sold it, though its answer was lost; or the answer to the crediting was.
+/// The answer of the store is lost, or the answer of the game server, which has credited the gold.
 TEST_F(Purchases, LostAnswersCostNothing)
 {
     const int before = gold();
@@ -94,13 +94,13 @@ TEST_F(Purchases, LostAnswersCostNothing)
     IapLogic::purchase(pack());
     hearThanks("300");
     seconds(3);
-    EXPECT_THAT(shown(), Not(Contains("simple"))) << "he has it: nothing has failed";
+    EXPECT_THAT(shown(), Not(Contains("simple"))) << "the player has the gold, so nothing has failed";
     untilQuiet();
 
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));
-    PlayerLogic::reqPlayerInfo(); // as a countdown does
+    PlayerLogic::reqPlayerInfo(); // as at the end of a countdown
     ASSERT_TRUE(until([&] { return gold() == before + 600; }));
     tap("btn_ok");
     hearThanks("300");
@@ -111,10 +111,10 @@ TEST_F(Purchases, LostAnswersCostNothing)
     seen();
     Billing::consume("x");
     Billing::purchase(pack()->code);
-    EXPECT_THAT(seen(), Not(HasSubstr("store/buy"))) << "it would be consumed unpaid";
+    EXPECT_THAT(seen(), Not(HasSubstr("store/buy"))) << "the new purchase would be consumed without being credited";
 }
 
-/// While the store takes the money, his session may end, and the line on his way back in. Each row spoils answers.
+/// The session may expire during the payment, and the new login may fail, too. Each row spoils answers.
 TEST_F(Purchases, SurviveASessionThatEnds)
 {
     struct Fault {
@@ -125,7 +125,7 @@ TEST_F(Purchases, SurviveASessionThatEnds)
     const std::vector<Fault> moments[] = {{{"iap/doIap", "answer"}},
                                           {{"iap/doIap", "answer"}, {"auth/DeviceLogin", "status"}},
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "status"}},
-                                          {{"iap/doIap", "answer", 2}}, // he finds himself at the title
+                                          {{"iap/doIap", "answer", 2}}, // leads back to the title
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "answer"}}};
     for (const auto& faults : moments) {
         SCOPED_TRACE(std::to_string(&faults - moments));
@@ -137,7 +137,7 @@ TEST_F(Purchases, SurviveASessionThatEnds)
         untilQuiet();
         EXPECT_EQ(gold(), before + 300);
     }
-    // It was credited before, and its answer is lost.
+    // The purchase was credited, but the answer is lost.
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));
@@ -148,10 +148,10 @@ TEST_F(Purchases, SurviveASessionThatEnds)
 
     start();
     login();
-    EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "he has heard of all";
+    EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "everything was reported before";
 }
 
-/// Each server numbers its players by itself: another one's has bought nothing.
+/// Player ids are unique only on their own server. On another server, the purchase must not be reported.
 TEST_F(Purchases, AreToldOnTheirServer)
 {
     spoil("game/iap/doIap", "lost");
@@ -170,7 +170,8 @@ TEST_F(Purchases, AreToldOnTheirServer)
     hearThanks("300");
 }
 
-/// The store is told, or it would sell him none of that kind again; and what the player has is asked for.
+/// The purchase must be consumed, or the store would never sell this product again. The client must also load the
+/// player's gold.
 TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
 {
     const int before = gold();
@@ -189,7 +190,7 @@ TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
     waitForCover();
     untilQuiet();
     IapLogic::purchase(pack());
-    hearThanks("300"); // the next one doesn't wait for that
+    hearThanks("300"); // the next purchase doesn't wait for the answer
 }
 
 TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheWait)
@@ -217,7 +218,7 @@ TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheWait)
     EXPECT_EQ(gold(), before);
 }
 
-/// The player isn't held, and what he has paid for comes when the store wakes up.
+/// The player can go on, and the purchase is credited when the store answers.
 TEST_F(Purchases, ASilentStoreHoldsNobody)
 {
     const int before = gold();
@@ -235,7 +236,7 @@ TEST_F(Purchases, ASilentStoreHoldsNobody)
     EXPECT_EQ(GameView::getLoadingCount(), 0);
 }
 
-/// Two that wait at the login are told one after the other.
+/// Purchases that wait for the login are reported one after the other.
 TEST_F(Purchases, SeveralAreToldOneByOne)
 {
     const int before = gold();
@@ -254,7 +255,7 @@ TEST_F(Purchases, SeveralAreToldOneByOne)
     tap(Point{640, 600});
     EXPECT_THAT(text("text_single"), HasSubstr("200 gold"));
     EXPECT_EQ(GameData::player->premium, 29);
-    start(); // before the player has read the second
+    start(); // before the player has read the second message
     login();
     hearThanks("200");
     start();
@@ -262,7 +263,7 @@ TEST_F(Purchases, SeveralAreToldOneByOne)
     EXPECT_THAT(shown(), Not(Contains("levelup_dialog")));
 }
 
-/// The store's prices and the server's amounts hold, not what the client learnt at its start.
+/// The store's prices and the server's amounts count, not those that were loaded at the start.
 TEST_F(Purchases, TheTreasuryShowsWhatHoldsNow)
 {
     spoil("store/prices", "answer", 1, "{\"" + pack()->code + "\": \"₩9,900\"}");
@@ -274,7 +275,7 @@ TEST_F(Purchases, TheTreasuryShowsWhatHoldsNow)
     pack("cash1050")->cash = 5;
     IapLogic::purchase(pack("cash1050"));
     hearThanks("2,100");
-    EXPECT_EQ(gold(), before + 2100) << "twice as much the first time";
+    EXPECT_EQ(gold(), before + 2100) << "the first purchase brings twice the gold";
     EXPECT_EQ(GameData::player->first_cash, "11");
 }
 
@@ -285,12 +286,12 @@ TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
     EXPECT_EQ(text("text_display_money"), "₩5,500");
     const int before = gold();
     tap("collision_pre1");
-    tap("btn_ok"); // the store asks first
+    tap("btn_ok"); // confirms the store's question
     hearThanks("200");
     for (const bool is_first : {true, false}) {
         PremiumPopupNew::load();
         ASSERT_TRUE(untilShown("premium_new"));
-        EXPECT_FALSE(canTap("collision_pre1")) << "nobody buys it twice";
+        EXPECT_FALSE(canTap("collision_pre1")) << "the pack can be bought only once";
         tap("collision_pre2");
         if (is_first) hearThanks("30");
     }
@@ -299,7 +300,7 @@ TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
     EXPECT_EQ(gold(), before + 230);
 }
 
-/// One tap buys nothing, and who has spent his play money waits for more.
+/// The store asks before each purchase, and refuses it when the play money is spent.
 TEST_F(Purchases, TheStoreAsksAndKnowsItsLimit)
 {
     const int before = gold();
@@ -327,7 +328,7 @@ TEST_F(Purchases, TheStoreAsksAndKnowsItsLimit)
     EXPECT_EQ(gold(), before + 300);
 }
 
-/// A refusal for want of gold leads to the treasury, if the player likes.
+/// After a refusal because of too little gold, the player can open the treasury.
 TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
 {
     for (const char* button : {"btn_cancel", "btn_ok"}) {
@@ -338,10 +339,10 @@ TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
         untilQuiet();
     }
     EXPECT_THAT(shown(), Contains("premium_new"));
-    EXPECT_TRUE(canTap("instBtn.btn")) << "on the packs of gold";
+    EXPECT_TRUE(canTap("instBtn.btn")) << "the packs of gold must be shown";
 }
 
-/// At most the goal is shown, and its reward is given once.
+/// The gauge stops at the goal, whose reward can be collected once.
 TEST_F(Purchases, AllTogetherBringAHero)
 {
     PremiumPopupNew::load();

@@ -35,7 +35,7 @@ TEST_F(Quests, RewardMayFulfilTheNextGoal)
     EXPECT_EQ(GameData::player->level, 50);
 }
 
-/// Much changes the player at once, and a server refuses what it has confirmed already.
+/// The player's data may change several times in a row, and a server refuses a goal that was reported before.
 TEST_F(Quests, AGoalIsReportedOnce)
 {
     login();
@@ -53,20 +53,20 @@ TEST_F(Quests, AGoalIsReportedOnce)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("simple")));
 }
 
-/// A claimed step brings the next one, which begins when the player has heard what it has to say.
+/// When a step's reward is collected, the next step appears. It begins after its talk.
 TEST_F(Quests, TheNextStepIsToldAndBegins)
 {
     login();
     GameView::loadPage("quest");
     tap("btn_acquire");
     ASSERT_TRUE(untilShown("simple"));
-    EXPECT_TRUE(canTap("instSlotBundle.instSlot_1")) << "a thing and an amount were won";
+    EXPECT_TRUE(canTap("instSlotBundle.instSlot_1")) << "an item and an amount were won";
     tap("btn_ok");
     ASSERT_TRUE(untilShown("dialog"));
     seen();
     for (int lines = 0; !shown().empty() && shown().back() == "dialog"; ++lines) {
         ASSERT_LT(lines, 9);
-        EXPECT_EQ(seen().find("doCheckIntro"), std::string::npos) << "not before the last line";
+        EXPECT_EQ(seen().find("doCheckIntro"), std::string::npos) << "the step must not begin before the last line";
         backKey();
     }
     EXPECT_TRUE(until([] { return seen().find("quest_id=2&quest_seq=10") != std::string::npos; }));
@@ -77,7 +77,7 @@ TEST_F(Quests, TheNextStepIsToldAndBegins)
     }));
 }
 
-/// A new level and a purchase that was left over have something to say, too.
+/// Messages about a new level or an earlier purchase wait for the end of the guide's talk.
 TEST_F(Quests, NobodyInterruptsTheGuide)
 {
     login();
@@ -115,7 +115,7 @@ TEST_F(Quests, NobodyInterruptsTheGuide)
     EXPECT_EQ(hear(), "First.Second.");
 }
 
-/// The guide would wait for ever.
+/// Without another request, the guide would wait for ever.
 TEST_F(Quests, WhatIsRefusedOnceIsAskedAgain)
 {
     const std::string refused = "<r><message type='2'>invalid_access</message></r>",
@@ -136,7 +136,7 @@ TEST_F(Quests, WhatIsRefusedOnceIsAskedAgain)
             for (std::size_t at = 0; (at = requests.find(path, at)) != std::string::npos; ++at) ++times;
             return times == 3;
         }));
-        EXPECT_FALSE(QuestData::quest_list.empty()) << "a refusal is no list";
+        EXPECT_FALSE(QuestData::quest_list.empty()) << "a refusal must not clear the list";
     }
 }
 
@@ -150,7 +150,7 @@ TEST_F(Quests, RowsLeadToTheirGoals)
     for (const auto& [link, screen, level] : ways) {
         GameView::loadPage("frame");
         GameView::loadPage("quest");
-        until([] { return !Http::active(); }); // the list comes anew
+        until([] { return !Http::active(); }); // the list is reloaded
         GameData::player->level = level;
         for (const auto& quest : QuestData::quest_list) quest->direct_link = link;
         Changes::mark();
@@ -176,7 +176,7 @@ TEST_F(Quests, TheFirstRebirthIsAskedForAndLedTo)
     EXPECT_EQ(QuestData::quest_list.front()->seq_state, Quest::STATE_READY);
 }
 
-/// The list was dragged to its end; then most quests are done, and the rest fits.
+/// The list was dragged to its end. Then most quests disappear, and the others fit into the window.
 TEST_F(Quests, AShorterListStaysInSight)
 {
     login();
@@ -201,7 +201,7 @@ TEST_F(Quests, StayAtTheTabThatWasShownLast)
     EXPECT_NE(text("text_renewal"), renewal);
 }
 
-/// The server counts it though the client names none.
+/// The server advances the quest although the client names none.
 TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
 {
     login();
@@ -213,7 +213,7 @@ TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
     EXPECT_EQ(std::ranges::count(QuestData::quest_list, 900, &Quest::qseq), 1);
 }
 
-/// Else "go" would lead to a closed door.
+/// Otherwise, the quest's button would lead to the closed arena.
 TEST_F(Quests, OfTheArenaWaitForItsLevel)
 {
     const auto isAsked = [] {
@@ -229,7 +229,7 @@ TEST_F(Quests, OfTheArenaWaitForItsLevel)
     EXPECT_TRUE(isAsked());
 }
 
-/// What comes back each week begins anew in the next one; what was earned in the last one isn't lost.
+/// Weekly quests start anew each week. A reward that wasn't collected arrives by mail.
 TEST_F(Quests, ComeBackWithTheirWeek)
 {
     login();

@@ -34,11 +34,11 @@ protected:
         GameVarControl::save("raid_welcome", true);
     }
 
-    /// The raid in this phase, and the player before its page.
+    /// Sets the raid's phase and opens its page.
     void open(const std::string& phase)
     {
         set("raid.phase=" + phase);
-        if (phase == "rest") set("raid.remain=3600"); // by the clock it can be a day
+        if (phase == "rest") set("raid.remain=3600"); // at the real hours, it can be a day
         GameView::loadPage("battle_bossraid");
         news();
     }
@@ -51,7 +51,6 @@ protected:
         seconds(0.1);
     }
 
-    /// Plays on until the battle's result is there.
     bool fight()
     {
         tap("btn_ok.btn");
@@ -80,7 +79,7 @@ TEST_F(RaidTest, EachPhaseSaysWhatCanBeDone)
         EXPECT_EQ(GameView::chkPopupDup("bossraid_end"), is_over) << phase;
         if (is_over) tap("btn_ok");
         news();
-        EXPECT_FALSE(GameView::chkPopupDup("bossraid_end")) << "it is told once: " << phase;
+        EXPECT_FALSE(GameView::chkPopupDup("bossraid_end")) << "the end must be reported once: " << phase;
         if (*state) EXPECT_EQ(text("instBgState.text_result"), state) << phase;
         EXPECT_EQ(canTap("btn_detail"), status == Raid::Running) << phase;
     }
@@ -130,7 +129,7 @@ TEST_F(RaidTest, InTheLastMinutesThePlayersBattlesDecide)
     constexpr int enough = 6;
 
     open("boss");
-    set("raid.began=1"); // all others have struck
+    set("raid.began=1"); // all other players have attacked
     news();
     EXPECT_EQ(RaidData::getBossHp(), 1);
     int battles = 0;
@@ -166,7 +165,7 @@ TEST_F(RaidTest, TheEndFollowsTheResultOnce)
     EXPECT_EQ(shown().back(), "battle_bossraid");
 }
 
-/// Nobody asks for the player's record but the news of the raid itself.
+/// The player's record is loaded only together with the raid's news.
 TEST_F(RaidTest, TheEndTellsWhoIsThereHisRankAndBringsHisReward)
 {
     open("boss");
@@ -175,17 +174,18 @@ TEST_F(RaidTest, TheEndTellsWhoIsThereHisRankAndBringsHisReward)
     tap("btn_ok");
     backKey();
     const int rank = RaidData::player_raid.rank_one;
-    set("raid_player.point_one=1"); // meanwhile everybody has done better
+    set("raid_player.point_one=1"); // everybody else has more points now
     set("raid.began=1");
     RaidLogic::loadRaidInfoToBossRaidPage();
-    ASSERT_TRUE(until([&] { return RaidData::player_raid.rank_one > rank; })) << "his own row is as new as the others";
+    ASSERT_TRUE(until([&] { return RaidData::player_raid.rank_one > rank; }))
+        << "the player's rank must be updated, too";
 
     tap("btn_battle_ranking");
     set("raid.remain=0");
     RaidLogic::loadRaidInfoToBossRaidPage();
     ASSERT_TRUE(until([] { return RaidData::IsBeRewardNormalBossRaid(); }));
     seconds(2);
-    EXPECT_FALSE(GameView::chkPopupDup("bossraid_end")) << "he is reading something else";
+    EXPECT_FALSE(GameView::chkPopupDup("bossraid_end")) << "the player is reading something else";
     backKey();
     ASSERT_TRUE(untilShown("bossraid_end"));
     EXPECT_EQ(text("text_today_rank"), std::to_string(RaidData::player_raid.reward_one));
@@ -217,7 +217,7 @@ TEST_F(RaidTest, NobodyMeetsAWeakerBossBecauseHisHeroesWereAway)
     ASSERT_FALSE(armed.empty());
     for (const int hero_id : armed) HeroLogic::unequipAll(hero_id);
     waitForCover();
-    EXPECT_EQ(powerOfBoss("all"), power) << "the last boss has seen their armour";
+    EXPECT_EQ(powerOfBoss("all"), power) << "taking off equipment must not weaken the next boss";
 }
 
 TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)
@@ -243,7 +243,8 @@ TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)
     EXPECT_EQ(shown().back(), "bossraid_enter");
 }
 
-/// Servers may say only that one waits. Ours says the rank that has won it, which outlives the ranking.
+/// Some servers report only that a reward is waiting. The local server reports the rank that has won it, even after the
+/// ranking was reset.
 TEST_F(RaidTest, TheRewardIsToldWithTheRankThatHasWonIt)
 {
     open("won");
@@ -257,7 +258,7 @@ TEST_F(RaidTest, TheRewardIsToldWithTheRankThatHasWonIt)
     }
 }
 
-/// Those who are there only now and then.
+/// The calendar of a player who rarely logs in.
 class RaidCalendar : public testing::Test {
 protected:
     RaidCalendar() { Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world")); }
@@ -285,7 +286,7 @@ TEST_F(RaidCalendar, HasARaidOnItsDayWheneverThePlayerComesBack)
     resultsAt(31, 12);
     world.set("raid.phase=boss");
     resultsAt(31, 13);
-    EXPECT_EQ(resultsAt(31 + 3, 13), std::string(31, '0')) << "it was last month";
+    EXPECT_EQ(resultsAt(31 + 3, 13), std::string(31, '0')) << "a new month must begin with an empty calendar";
 }
 
 TEST_F(RaidCalendar, AMonthIsRewardedAsItHasEnded)
@@ -296,7 +297,7 @@ TEST_F(RaidCalendar, AMonthIsRewardedAsItHasEnded)
     resultsAt(1, 12);
     const int rank = world.the("raid_player")["rank"];
     resultsAt(31 + 3, 12);
-    EXPECT_GT(world.the("raid_player")["reward"], rank) << "the others have gone on meanwhile";
+    EXPECT_GT(world.the("raid_player")["reward"], rank) << "the other players have gained more points since";
 }
 
 TEST_F(RaidTest, OddNewsLeavesACleanScreen)
@@ -331,7 +332,7 @@ TEST_F(RaidTest, FailedPollsAreSilentAndGoOn)
         seconds(10.5);
         waitForCover();
         EXPECT_EQ(shown().back(), "battle_bossraid");
-        EXPECT_TRUE(canTap("btn_detail")) << "the boss is still there";
+        EXPECT_TRUE(canTap("btn_detail")) << "the boss must stay";
         if (poll == 2) spoil("game/raid/RaidInfo", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
     }
     EXPECT_THAT(seen(), HasSubstr("raid/RaidInfo"));

@@ -1,4 +1,4 @@
-// Replays of battles that the server has decided, from the module that players download.
+// Replays of battles whose result comes from the server, shown by the module that players download.
 
 #include <gtest/gtest.h>
 
@@ -56,7 +56,7 @@ protected:
         }));
     }
 
-    /// How long it goes on; 0 when it has not ended after a minute.
+    /// Returns the duration in seconds, or 0 if the replay hasn't ended after a minute.
     double untilItEnds()
     {
         constexpr int a_minute = 60 * Stage::frames_per_second;
@@ -91,7 +91,7 @@ TEST_F(Replay, ShowsWhoWonAndEndsOnce)
     for (const auto& [level, winner] : {std::pair{30, "Ardent wins!"}, {12, "<b>Foe& wins!"}}) {
         begin(answer(level));
         EXPECT_EQ(read("own.text_name"), "Ardent");
-        EXPECT_EQ(read("other.text_name"), "<b>Foe&"); // a name is no markup
+        EXPECT_EQ(read("other.text_name"), "<b>Foe&"); // names aren't markup
         const double lasts = untilItEnds();
         EXPECT_GT(lasts, 8);
         EXPECT_LT(lasts, 40);
@@ -123,19 +123,19 @@ TEST_F(Replay, NobodyIsStruckBeforeThePlayerSeesHimOrHasWaitedLong)
     ready_ = 0;
     engine_->prepare(Element::parse(answer()).root, [this] { ++ready_; });
     const auto readyAfter = [this](int frames) {
-        for (int frame = 0; frame < frames; ++frame) Stage::frame(); // no picture comes meanwhile
+        for (int frame = 0; frame < frames; ++frame) Stage::frame(); // no picture arrives in the meantime
         return ready_;
     };
     EXPECT_EQ(readyAfter(a_moment), 0);
     InterSwf::inter_battle_pause.update();
-    EXPECT_EQ(readyAfter(long_enough), 0) << "who is asked whether he wants to leave misses nothing";
+    EXPECT_EQ(readyAfter(long_enough), 0) << "the replay must not begin while the player is asked whether to leave";
     InterSwf::inter_battle_pause.update();
     EXPECT_EQ(readyAfter(long_enough), 1);
 }
 
 TEST_F(Replay, APauseHoldsAllOfIt)
 {
-    InterSwf::inter_battle_pause.update(); // nothing runs
+    InterSwf::inter_battle_pause.update(); // nothing is running yet
     begin(answer());
     seconds(6);
     InterSwf::inter_battle_pause.update();
@@ -147,7 +147,7 @@ TEST_F(Replay, APauseHoldsAllOfIt)
     InterSwf::inter_battle_pause.update();
     EXPECT_GT(untilItEnds(), 2);
     InterSwf::inter_battle_pause.update();
-    begin(answer()); // a new one runs, whatever was paused
+    begin(answer()); // a new replay runs even if the last one was paused
     EXPECT_GT(untilItEnds(), 8);
 }
 

@@ -1,4 +1,4 @@
-// The local server's actions, asked what no client would ask.
+// The local server's actions with requests that no client would send.
 
 #include <gtest/gtest.h>
 
@@ -24,7 +24,7 @@ protected:
         Rules::repeatLuck(1);
     }
 
-    /// What no request may bring about.
+    /// Returns contradictions in the player's state, which no request may cause.
     std::string faults() const
     {
         std::set<std::string> found;
@@ -59,7 +59,7 @@ protected:
         return all;
     }
 
-    /// What the player has, or some number.
+    /// Returns an id of something that the player owns, or any number.
     std::string valueFor(const std::string& parameter)
     {
         static const std::map<std::string, std::pair<const char*, const char*>> records = {
@@ -101,10 +101,10 @@ TEST_F(Requests, InAnyOrderKeepTheGameWhole)
     EXPECT_EQ(told.find("no record or field"), std::string::npos) << told;
 }
 
-/// Prices would wrap, and the server count for hours.
+/// Prices would overflow, and the server would count for hours.
 TEST_F(Requests, OfAbsurdNumbersAreRefused)
 {
-    const std::string most = "2147483647", many = "214748365"; // times 20 it is 4
+    const std::string most = "2147483647", many = "214748365"; // 20 times this overflows to 4
     const std::pair<const char*, Query> requests[] = {
         {"defence/doFastDefence", {{"section_id", "1"}, {"stage_idx", "-2000000000"}, {"count", "1"}}},
         {"defence/doFastDefence", {{"section_id", "1"}, {"stage_idx", "1"}, {"count", many}, {"cash", most}}},

@@ -38,7 +38,7 @@ protected:
         for (const char* click : {"btn_click1", "btn_click2"}) SoundControl::register_(click, sound);
     }
 
-    /// How often it has clicked since the last call.
+    /// Returns the number of clicks since the last call.
     long clicks()
     {
         const auto lines = logged();
@@ -46,7 +46,7 @@ protected:
                              [](const auto& line) { return line.find("btn_click") != std::string::npos; });
     }
 
-    /// Which page levels can be seen.
+    /// Returns the visible page levels.
     static std::string layers()
     {
         std::string seen;
@@ -69,7 +69,7 @@ TEST_F(Screens, EveryKeyOpensAScreen)
     }
     for (const std::string& key : Effect::keys()) opened.insert(Effect::getEffect(key)->prop->main_class);
 
-    // A screen that no key leads to has been named wrongly, in its file or in the list of keys.
+    // A screen without a key has a spelling mistake, in its file or in the list of keys.
     for (std::string name : Embedded::names("game/display/")) {
         std::replace(name.begin(), name.end(), '/', '.');
         name.resize(name.rfind('.'));
@@ -85,7 +85,7 @@ TEST_F(Screens, AMissingRecordStopsWithItsNameBeforeAnythingOpens)
     for (const auto& open : ways) {
         try {
             open();
-            ADD_FAILURE() << "it has opened";
+            ADD_FAILURE() << "the popup must not open";
         } catch (const std::logic_error& error) {
             EXPECT_STREQ(error.what(), "SelectTowerTypePopup: its argument 2 is missing, a std::shared_ptr<Hero>");
         }
@@ -93,7 +93,7 @@ TEST_F(Screens, AMissingRecordStopsWithItsNameBeforeAnythingOpens)
     }
 }
 
-/// Whatever page it is: one tap, one click, and the player is where the page says.
+/// On each page, the close button clicks once and leads to the page that `back_to` names.
 TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
 {
     GameData::player = std::make_shared<Player>();
@@ -102,10 +102,10 @@ TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
     GameView::loadPage("frame");
     for (const std::string& key : Page::keys()) {
         const auto page = Page::getPage(key);
-        if (page->prop->back_to.empty() || key == "world") continue; // clouds close over the world first
+        if (page->prop->back_to.empty() || key == "world") continue; // the world is hidden by clouds first
         GameView::loadPage(key);
         GameView::removeAllLoading();
-        while (shown().back() == "levelup_dialog") backKey(); // a first visit is explained
+        while (shown().back() == "levelup_dialog") backKey(); // the guide explains a page at the first visit
         clicks();
         tap("btn_close");
         EXPECT_EQ(clicks(), 1) << key;
@@ -161,7 +161,7 @@ TEST_F(Screens, PopupsStackOverTheCover)
 
     DecidePopup::load("third", {});
     GameView::unloadPopupByKey("decide");
-    EXPECT_EQ(shown(), (Keys{"title", "decide"})) << "pushed twice, closed once";
+    EXPECT_EQ(shown(), (Keys{"title", "decide"})) << "opened twice, closed once";
     GameView::unloadPopupByKey("decide");
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
@@ -198,10 +198,10 @@ TEST_F(Screens, BackKeyUnderAFullScreenPageLeavesTheOthersAlone)
     GameView::loadPage("hero");
     Page::open<BattlePVPPage>();
     backKey();
-    EXPECT_TRUE(GameView::level_page_map[2]) << "the hero page stays";
+    EXPECT_TRUE(GameView::level_page_map[2]) << "the hero page must stay";
     EXPECT_EQ(shown(), (Keys{"battle_pvp", "quit"}));
     tap("btn_cancel");
-    EXPECT_EQ(pauses, 2) << "paused by the key, goes on after the question";
+    EXPECT_EQ(pauses, 2) << "paused by the key, resumed after the question";
     EXPECT_EQ(shown(), (Keys{"battle_pvp"}));
 }
 
@@ -338,7 +338,7 @@ TEST_F(Screens, DecideAsksBeforeItActs)
     });
     tap("btn_ok");
     EXPECT_EQ(decided, 1);
-    EXPECT_EQ(shown(), (Keys{"title", "simple"})) << "what the callback opened stays";
+    EXPECT_EQ(shown(), (Keys{"title", "simple"})) << "a popup opened by the callback must stay";
 }
 
 TEST_F(Screens, AnAnswerMayAskTheNextQuestion)
@@ -353,7 +353,7 @@ TEST_F(Screens, AnAnswerMayAskTheNextQuestion)
         EXPECT_EQ(text("text_message"), question);
         tap("btn_ok");
     }
-    EXPECT_EQ(agreed, "pay more earlier ") << "each once";
+    EXPECT_EQ(agreed, "pay more earlier ") << "each callback must run once";
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
 
@@ -372,7 +372,7 @@ TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
     EXPECT_EQ(sent, "abc");
 }
 
-/// The gate of a battle opens when its request is answered: nobody may be asked for a retry behind it.
+/// The curtain before a battle opens only when the request is answered, so the retry popup must be above it.
 TEST_F(Screens, RetryIsWithinReachWhateverElseIsTold)
 {
     bool sent = false;

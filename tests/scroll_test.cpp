@@ -1,4 +1,4 @@
-// Lists and other windows onto long content, as a finger, a wheel and the bar move them.
+// Lists and other scrolling content, moved by a finger, a wheel and the scroll bar.
 
 #include <gtest/gtest.h>
 
@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A list of numbers on ten rows of 40 pixels.
+/// A list of numbers that shows ten rows of 40 pixels.
 class Lists : public ClientTest {
 protected:
     Lists()
@@ -46,7 +46,7 @@ protected:
         });
     }
 
-    /// What is read at that height of the window.
+    /// Returns the text of the row at this height.
     static std::string at(double y)
     {
         const DisplayObject* object = Stage::root().at({250, y});
@@ -56,7 +56,7 @@ protected:
         return text ? text->text() : "";
     }
 
-    /// Holds still before it lets go: nothing is flung.
+    /// Pauses before the release, so that the list doesn't scroll on.
     void drag(double from, double to)
     {
         Stage::press({250, from});
@@ -81,7 +81,7 @@ TEST_F(Lists, ShowTwoThousandRecordsInTheRowsOfOneWindow)
     list->reveal(1234);
     EXPECT_EQ(at(5), "1234");
     list->reveal(1240);
-    EXPECT_EQ(at(5), "1234") << "it is in sight";
+    EXPECT_EQ(at(5), "1234") << "this record is visible already";
     EXPECT_LT(filled, 50);
 }
 
@@ -104,7 +104,7 @@ TEST_F(Lists, GoOnAsFastAsTheFingerLeftThemUntilTheNextTouch)
     Stage::release({250, 200});
     seconds(1);
     EXPECT_EQ(list->position(), gone);
-    EXPECT_EQ(taps, 0) << "who stops a list taps nothing";
+    EXPECT_EQ(taps, 0) << "a touch that stops the list must not tap anything";
 }
 
 TEST_F(Lists, GiveWayAtTheirEndsAndComeBack)
@@ -115,7 +115,7 @@ TEST_F(Lists, GiveWayAtTheirEndsAndComeBack)
         const double limit = list->position();
         Stage::press({250, 200});
         Stage::move({250, 200 + way});
-        EXPECT_EQ(list->position(), limit - way) << "it follows the finger";
+        EXPECT_EQ(list->position(), limit - way) << "the list must follow the finger";
         Stage::release({250, 200 + way});
         seconds(0.6);
         EXPECT_EQ(list->position(), limit);
@@ -132,7 +132,7 @@ TEST_F(Lists, GiveWayAtTheirEndsAndComeBack)
             seconds(0.02);
             furthest = std::max(furthest, std::abs(std::clamp(list->position(), 0.0, list->end()) - list->position()));
         }
-        EXPECT_GT(furthest, 0) << "a flung one bounces";
+        EXPECT_GT(furthest, 0) << "a fast list must bounce at its end";
         EXPECT_EQ(list->position(), limit);
     }
 }
@@ -156,7 +156,7 @@ TEST_F(Lists, MoveByWheelAndBar)
     drag_bar(10, 500);
     EXPECT_EQ(list->position(), list->end());
     drag_bar(200, 200);
-    EXPECT_NEAR(list->position(), list->end() / 2, 1) << "a press beside the thumb brings it";
+    EXPECT_NEAR(list->position(), list->end() / 2, 1) << "a press on the bar must bring the thumb there";
 }
 
 TEST_F(Lists, StayWhereTheyAreWhenTheyAreFilledAnew)
@@ -167,9 +167,9 @@ TEST_F(Lists, StayWhereTheyAreWhenTheyAreFilledAnew)
     fill(numbers(100, 1000));
     EXPECT_EQ(at(5), "1002");
     Stage::move({250, 160});
-    EXPECT_EQ(at(5), "1003") << "the finger goes on";
+    EXPECT_EQ(at(5), "1003") << "the drag must go on";
     fill(numbers(12));
-    EXPECT_EQ(at(395), "11") << "a shorter list leaves no gap";
+    EXPECT_EQ(at(395), "11") << "a shorter list must leave no gap";
     seconds(1);
     Stage::release({250, 160});
     fill({});
@@ -180,7 +180,7 @@ TEST_F(Lists, StayWhereTheyAreWhenTheyAreFilledAnew)
     EXPECT_EQ(at(5) + " " + at(85), "0 ");
 }
 
-/// Between press and release an answer came.
+/// An answer arrives between press and release.
 TEST_F(Lists, ATapNeverFallsOnARecordThatHasComeInThePlaceOfAnother)
 {
     std::string tapped;

@@ -1,4 +1,4 @@
-// The local server keeps the player's game.
+// The local server: its saved games, and the rules of the game.
 
 #include <arpa/inet.h>
 #include <gmock/gmock.h>
@@ -30,7 +30,7 @@
 
 namespace {
 
-/// A local server that keeps a game, until it is destroyed.
+/// A local server with a saved game. It runs until this object is destroyed.
 class GameServerProcess {
 public:
     explicit GameServerProcess(const std::filesystem::path& folder, const std::string& words = "")
@@ -38,12 +38,12 @@ public:
         const auto program = std::filesystem::path(std::getenv("KORVANTH_SETTINGS")).parent_path() / "local-server";
         const std::string settings = folder / "settings.json";
         std::filesystem::remove(settings);
-        // It ends with the program that it runs, and that with this end of the pipe.
+        // The server ends when `cat` ends, and `cat` ends when this end of the pipe is closed.
         pipe_ = ::popen((program.string() + " --world " + (folder / "world.xml").string() + " --settings " + settings +
                          " " + words + " 2>" + (folder / "told").string() + " -- cat >/dev/null")
                             .c_str(),
                         "w");
-        pollfd end{::fileno(pipe_), 0, 0}; // tells when nobody holds the other one any more
+        pollfd end{::fileno(pipe_), 0, 0}; // reports when the other end is closed
         for (int waits = 0; address_.empty(); ++waits) {
             if (::poll(&end, 1, 10) > 0 || waits == most_waits)
                 throw std::runtime_error("the local server doesn't start: " + FileUtil::read(folder / "told"));
@@ -96,14 +96,14 @@ TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
     std::ofstream(world) << "<world><player id='7' name='Sage' level='3'/></world>";
     const std::string older = GameServerProcess(storage).ask("auth/UserLogin");
     EXPECT_THAT(older, testing::HasSubstr("<name>Sage</name>"));
-    EXPECT_THAT(older, testing::HasSubstr("<vip>2</vip>")) << "what it lacks comes from the start";
+    EXPECT_THAT(older, testing::HasSubstr("<vip>2</vip>")) << "missing values must come from a new game";
 
     std::ofstream(world) << "<world><player id='7' name='Sage' guild_id='4'/><player_guild grade='3'/>"
                             "<guild id='4' name='Lions'/><guild_member player_id='5001' player_name='Wren'/></world>";
     const std::string guild = GameServerProcess(storage).ask("guild/GuildMain");
     for (const char* kept :
          {"<name>Lions</name>", "<player_name>Wren</player_name>", "<master_name>Sage</master_name>"})
-        EXPECT_THAT(guild, testing::HasSubstr(kept)) << "nor is its guild lost";
+        EXPECT_THAT(guild, testing::HasSubstr(kept)) << "the guild must be kept, too";
     std::ofstream(world) << "<world account='\x07'><player name='Tamsin'/></world>";
     EXPECT_THAT(GameServerProcess(storage).ask("auth/UserLogin"), testing::HasSubstr("<name>Tamsin</name>"));
 
@@ -134,13 +134,14 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
 
     const std::pair<const char*, const char*> goes_on[] = {
         {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
-    std::filesystem::create_directory(storage / "his own.xml"); // no game
+    std::filesystem::create_directory(storage / "his own.xml"); // isn't a saved game
     std::set<std::string> numbers;
     for (const auto& [words, name] : goes_on) {
         const std::string game = GameServerProcess(storage, words).ask("auth/UserLogin");
         EXPECT_EQ(fieldOf(game, "name"), name) << words;
         numbers.insert(fieldOf(game, "id"));
-        EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr(words)) << "how the other is got back";
+        EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr(words))
+            << "the output must say how to return to the other game";
     }
     {
         const GameServerProcess server(storage);
@@ -149,15 +150,15 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
         numbers.insert(fieldOf(server.ask("auth/UserLogin"), "id"));
     }
     numbers.insert(fieldOf(GameServerProcess(storage, "--new").ask("auth/UserLogin"), "id"));
-    EXPECT_EQ(numbers.size(), 5) << "the client tells its players apart by that";
+    EXPECT_EQ(numbers.size(), 5) << "the client distinguishes its players by their ids";
 }
 
 TEST_F(LocalServer, RefusesWhatItCantKeep)
 {
     const GameServerProcess server(storage);
-    std::filesystem::create_directory(storage / "world.xml.new"); // where it would write
+    std::filesystem::create_directory(storage / "world.xml.new"); // blocks the file that the server writes
     EXPECT_THAT(server.ask("../login/Login"), testing::HasSubstr("<server_list>"))
-        << "a new player comes to where he reads why";
+        << "a new player must get to the place where the error is shown";
     std::filesystem::remove(storage / "world.xml.new");
     const std::string before = server.ask("auth/UserLogin");
     std::filesystem::create_directory(storage / "world.xml.new");
@@ -180,7 +181,7 @@ TEST_F(LocalServer, ActsOnceHoweverLateItIsAskedAgain)
         EXPECT_EQ(collect(server), gold);
     }
     const GameServerProcess server(storage);
-    EXPECT_EQ(collect(server), gold) << "nor does a server that was started anew pay twice";
+    EXPECT_EQ(collect(server), gold) << "a restarted server must not pay again";
     EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold);
 }
 
@@ -203,7 +204,7 @@ TEST_F(LocalServer, NobodyWaitsForYearsAfterTheDateWasAhead)
     EXPECT_LE(std::stod(fieldOf(server.ask("mail/MailList?last_mail=0"), "mail_at")), secondsNow());
 }
 
-/// Whoever was in a war finds it as it would be by now.
+/// After a restart, a war continues as if the server had never stopped.
 TEST_F(LocalServer, WarsGoOnWhenItIsStartedAnew)
 {
     const auto fly = [&](double seconds) {
@@ -223,16 +224,16 @@ TEST_F(LocalServer, WarsGoOnWhenItIsStartedAnew)
     EXPECT_THAT(led, testing::Not(testing::HasSubstr("refused")));
     fly(120);
     const GameServerProcess server(storage);
-    for (int i = 0; i < 9; ++i) server.ask(war); // by others
+    for (int i = 0; i < 9; ++i) server.ask(war); // as if by other players
     EXPECT_THAT(server.ask("../cq/cq/War?war=1&since=" + fieldOf(led, "version")), testing::HasSubstr("\np18 "))
-        << "he misses what they have heard";
+        << "news that others have read must not be missing";
     EXPECT_THAT(server.ask(war), testing::HasSubstr("<time>1"));
     EXPECT_THAT(server.ask("../cq/cq/Enter?type=3"), testing::HasSubstr("<name>Sage<"));
 }
 
 TEST_F(LocalServer, SilentConnectionsHoldUpNobody)
 {
-    constexpr auto patience = std::chrono::seconds(30); // the server's own is a minute
+    constexpr auto patience = std::chrono::seconds(30); // the server's own time-out is a minute
 
     const GameServerProcess server(storage);
     std::vector<int> silent;
@@ -275,15 +276,16 @@ TEST(Records, AreRefusedByMisspeltNames)
     EXPECT_THROW(world.set("player.vipp=3"), std::logic_error);
     EXPECT_THROW(player["golds"].text(), std::logic_error);
     EXPECT_THROW(player["golds"] = 5, std::logic_error);
-    EXPECT_THROW(Calendar::stamp(player["gold"]), std::logic_error) << "it wouldn't be turned back";
-    EXPECT_EQ(player["looked_at"], 0) << "which the player hasn't got yet";
+    EXPECT_THROW(Calendar::stamp(player["gold"]), std::logic_error)
+        << "this field wouldn't be corrected when the clock is turned back";
+    EXPECT_EQ(player["looked_at"], 0) << "a field without a value is 0";
 
     player["gold"] = 2'000'000'000;
     player["gold"] += 2'000'000'000;
-    EXPECT_GE(player["gold"], 2'000'000'000) << "a full purse isn't a debt";
+    EXPECT_GE(player["gold"], 2'000'000'000) << "the sum must not overflow";
 }
 
-/// Beginners have the fewest kinds of cards.
+/// Beginners have the smallest choice of cards.
 TEST(Victories, BringThreeDifferentCards)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -303,7 +305,7 @@ TEST(Victories, BringThreeDifferentCards)
     }
 }
 
-/// Bad luck with heroes would stop a player for weeks.
+/// Otherwise, bad luck with heroes could stop a player for weeks.
 TEST(Victories, ComeNearerWithEachDefeatAfterSome)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -320,7 +322,7 @@ TEST(Victories, ComeNearerWithEachDefeatAfterSome)
     };
     const double first = strength("1"), next = strength("2");
     fight("0");
-    EXPECT_EQ(strength("1"), first) << "whoever loses now and then learns from it";
+    EXPECT_EQ(strength("1"), first) << "a single defeat must not make the battle easier";
     for (int defeat = 0; defeat < 9; ++defeat) fight("0");
     EXPECT_LT(strength("1"), 0.7 * first);
     EXPECT_GT(strength("1"), 0.4 * first);
@@ -329,7 +331,7 @@ TEST(Victories, ComeNearerWithEachDefeatAfterSome)
     EXPECT_EQ(strength("1"), first);
 }
 
-/// Each lesson wants a new face, but there are only so many.
+/// Beginners are offered heroes that they don't own, but they may own all.
 TEST(Beginnings, TheTempleIsNeverEmpty)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -340,7 +342,7 @@ TEST(Beginnings, TheTempleIsNeverEmpty)
     EXPECT_GT(world.the("player_hero")["pub6"], 0);
 }
 
-/// What the account of play begins with could have been won, built and put on by the rules.
+/// Everything that the account "returning" begins with could have been won, built and equipped by the rules.
 TEST(Beginnings, KeepTheRules)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -374,7 +376,7 @@ TEST(Beginnings, KeepTheRules)
         }
 }
 
-/// The player has paid for each of its days.
+/// The player has paid for each day of the pack.
 TEST(PremiumPacks, ADayThatWasNotCollectedWaits)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -405,7 +407,7 @@ TEST(DrawsOfADay, TheirRewardComesByMailToWhoHasNotTakenIt)
     }
 }
 
-/// Through an evening, in which the player chats and the server begins anew now and then.
+/// A whole evening, in which the player sometimes chats and the server sometimes restarts.
 TEST(Talk, NeverComesRound)
 {
     constexpr double minute = 60, evening = 300 * minute, begins = 1.7e9;
@@ -437,7 +439,7 @@ TEST(Talk, NeverComesRound)
     }
 }
 
-/// What a player writes is told as it stands, whatever the records' own signs mean.
+/// The text of a letter stays as it was written, even if it contains characters that have a meaning in the records.
 TEST(Letters, ReachTheOtherPlayerOnce)
 {
     World sender("returning"), other("returning");
@@ -457,11 +459,11 @@ TEST(Letters, ReachTheOtherPlayerOnce)
     EXPECT_EQ(other.the("player")["unread"], 3);
 }
 
-/// Or all that he does would take longer from year to year.
+/// Otherwise, old letters would slow down all requests from year to year.
 TEST(Letters, OfThoseReadOnlyThePostsOwnGoAtLast)
 {
     World world("returning");
-    for (const Record& mail : world.all("mail")) mail["read_chk"] = 1; // a friend's, and a gift that he hasn't taken
+    for (const Record& mail : world.all("mail")) mail["read_chk"] = 1; // a friend's letter, and an uncollected gift
     for (int day = 0; day < 400; ++day) {
         Mail::send(world, "Day " + std::to_string(day), "", "g0*1");
         const Record mail = world.all("mail").back();

@@ -1,4 +1,4 @@
-// The shop against the local server: what is shown is what is charged, once, and it brings what was bought.
+// The shop against the local server: a purchase costs the shown price, once, and brings the right goods.
 
 #include <gmock/gmock.h>
 
@@ -32,7 +32,7 @@ protected:
         tap("btn_buy");
     }
 
-    /// "Action Potion is yours."
+    /// Expects the message "... is yours." and closes it.
     void seeThanks()
     {
         ASSERT_TRUE(untilShown("simple"));
@@ -67,7 +67,7 @@ TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
     EXPECT_EQ(GameData::player->cash, gold - 3 * price());
 }
 
-/// "status" fails before the server has acted, "lost" after it.
+/// "status" fails before the server has carried out the action, "lost" afterwards.
 TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
 {
     playAtHome();
@@ -83,7 +83,7 @@ TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
     }
 }
 
-/// The player has seen an old price, or an old discount: nothing is sold, and the shop shows what holds.
+/// If the player has seen an old price or discount, nothing is sold, and the shop shows the current price.
 TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 {
     playAtHome();
@@ -113,7 +113,7 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
     }
 }
 
-/// So it is with what an action lacks: the next offer has the new price.
+/// The same for items that an action needs: after the refusal, the next offer has the new price.
 TEST_F(Shop, MissingItemsCostWhatWasShown)
 {
     playAtHome();
@@ -146,7 +146,7 @@ TEST_F(Shop, TellsWhatIsLeftOfLimitedGoods)
     EXPECT_EQ(text("text_message"), "Action Potion is yours.\nThere are 1,234 left.");
 }
 
-/// 90 * (1 - 0.3) lies just below 63.
+/// In floating point, 90 * (1 - 0.3) is just below 63.
 TEST_F(Shop, PricesAreCutToWholeCoins)
 {
     struct {
@@ -187,17 +187,17 @@ TEST_F(Shop, CountsAreTappedOrTyped)
     EXPECT_EQ(after("text_product_count", "12x"), "12");
     EXPECT_EQ(after("text_product_count"), "") << "empty for the next entry";
     tap("btn_plus");
-    EXPECT_EQ(text("text_product_count"), "13") << "nothing typed keeps the count";
+    EXPECT_EQ(text("text_product_count"), "13") << "without an entry, the count must stay";
     tap("text_product_count");
     Stage::focus()->typed("2");
     EXPECT_EQ(text("text_price_real"), std::to_string(2 * price()));
     const int owned = potions();
     tap("btn_buy");
     seeThanks();
-    EXPECT_EQ(potions(), owned + 2) << "what was typed last counts";
+    EXPECT_EQ(potions(), owned + 2) << "the last typed count must apply";
 }
 
-/// Each tab keeps its goods however often it is shown; VIP chests are for those who may buy them.
+/// Each tab always shows the same goods. Some chests need a VIP level.
 TEST_F(Shop, TabsKeepTheirGoods)
 {
     for (int round = 0; round < 2; ++round)
@@ -209,13 +209,13 @@ TEST_F(Shop, TabsKeepTheirGoods)
             EXPECT_EQ(text("instSlot_0.text_name"), first) << round;
         }
     tap("btn_tab_1");
-    EXPECT_FALSE(canTap("instSlot_2.btn")) << "from VIP 3";
+    EXPECT_FALSE(canTap("instSlot_2.btn")) << "needs VIP 3";
     GameData::player->vip = 3;
     tap("btn_tab_1");
     EXPECT_TRUE(canTap("instSlot_2.btn"));
     GameData::player->vip = 0;
     tap("btn_tab_1");
-    EXPECT_FALSE(canTap("instSlot_0.btn")) << "an empty tab has no old goods";
+    EXPECT_FALSE(canTap("instSlot_0.btn")) << "an empty tab must not show old goods";
 }
 
 } // namespace

@@ -95,7 +95,7 @@ TEST_F(Slots, ShowNoPictureThatComesTooLate)
     ASSERT_TRUE(until([&] { return picture.picture() != nullptr; }));
     const auto right = picture.picture();
 
-    cell->BuildOnObject(thing("i34*1")); // a purse, whose picture is on its way when the potion is back
+    cell->BuildOnObject(thing("i34*1")); // the purse's picture arrives when the cell shows the potion again
     cell->BuildOnObject(potion);
     ASSERT_TRUE(allHaveCome());
     EXPECT_EQ(picture.picture(), right);
@@ -104,7 +104,7 @@ TEST_F(Slots, ShowNoPictureThatComesTooLate)
     cell->Clean();
     ASSERT_TRUE(allHaveCome());
     EXPECT_FALSE(picture.picture());
-    EXPECT_THAT(seen(), testing::HasSubstr("athena_frame.png")) << "pieces of a hero bear the small portrait";
+    EXPECT_THAT(seen(), testing::HasSubstr("athena_frame.png")) << "pieces of a hero must show the small portrait";
     cell->BuildOnObject(thing("i7*1"));
     cell.reset();
     EXPECT_TRUE(allHaveCome());
@@ -133,7 +133,7 @@ TEST_F(Slots, HeroesOfARebirthAreOwnedMissingOrOfAGrade)
 TEST_F(Slots, ACardTellsOfThePlayersHeroOrOfItsKind)
 {
     const auto event = std::make_shared<HeroEventModel>();
-    event->hero_ids = "111,112,212,305,206"; // the last one is no news
+    event->hero_ids = "111,112,212,305,206"; // the last one doesn't count as new
     GameData::hero_event = event;
     const auto card = Classes::make<CSlotHeroCur>();
     const auto told = [&] {

@@ -1,4 +1,4 @@
-// What the game has and no screen opens today. It works all the same.
+// Screens and functions that nothing in the game opens at present. They must work anyway.
 
 #include <gmock/gmock.h>
 
@@ -39,7 +39,7 @@ TEST_F(Spare, TicketsClearAStageAgain)
     EXPECT_EQ(text("text_ap_point"), std::to_string(tickets()));
     tap("btn_plus");
     tap("btn_quick_attack");
-    ASSERT_TRUE(untilShown("item_buy")) << "who has no tickets buys them";
+    ASSERT_TRUE(untilShown("item_buy")) << "a player without tickets must be able to buy them";
     EXPECT_EQ(tickets(), 0);
     tap("btn_buy");
     EXPECT_TRUE(untilShown("attack_win"));
@@ -52,7 +52,7 @@ TEST_F(Spare, TicketsClearAStageAgain)
     tap("btn_quick_attack");
     ASSERT_TRUE(untilShown("item_buy"));
     EXPECT_EQ(Popup::getPopup("item_buy")->part<TextField>("text_count").text(), "You need 1 more.")
-        << "the one that he has counts";
+        << "the player's own ticket must count";
 }
 
 TEST_F(Spare, ThePageOfNewsTellsWhatThePopupTells)
@@ -89,7 +89,7 @@ TEST_F(Spare, ConquestsAnnounceThemselves)
 {
     const struct {
         int next_remain, left;
-        const char* told; ///< empty: there is no badge
+        const char* told; ///< empty if there is no badge
     } cases[] = {
         {3600, 3605, "Soon: Conquest"}, {3600, 3601, "01:00:01"}, {-1, 65, "Now: Conquest"},
         {-1, 60, "00:01:00"},           {-10, 3605, ""},          {90000, 3605, ""},

@@ -1,4 +1,4 @@
-// How squads fight: whether power tells who wins, and whether the log tells what happened.
+// Battles between squads: their power must predict the winner, and the log must contain everything that happens.
 
 #include <gtest/gtest.h>
 
@@ -28,7 +28,7 @@ protected:
         return squad;
     }
 
-    /// In percent, of enough battles that luck evens out.
+    /// Returns the won battles in percent, from enough battles to even out luck.
     static double won(const Squad& own, const Squad& other)
     {
         constexpr unsigned battles = 400;
@@ -62,10 +62,10 @@ TEST_F(Squads, PowerTellsWhoWins)
     }
 }
 
-/// What the arena's rules promise, between squads of equal power.
+/// The advantages that the arena's rules promise, between squads of equal power.
 TEST_F(Squads, PlacesAndPeoplesMatter)
 {
-    const Squad mixed = squadOf({111, 211, 309, 411, 308, 410, 107, 205}); // nobody stands beside his people
+    const Squad mixed = squadOf({111, 211, 309, 411, 308, 410, 107, 205}); // no neighbours of the same people
     Squad ordered = mixed;
     ::Squads::arrange(ordered.fighters);
     EXPECT_GT(won(ordered, mixed), 60);
@@ -97,7 +97,7 @@ TEST_F(Squads, EachRuneHelpsWhomItNames)
     EXPECT_EQ(won(dark, nimble), without);
 }
 
-/// Beside the power stands what runes add to it.
+/// The game shows what runes add to the power.
 TEST_F(Squads, RunesHelpAsMuchAsIsTold)
 {
     for (const char* type : {"Atk", "Spd", "SkillRate", "Health", "HitRate", "DodgeRate", "CriRate"}) {
@@ -108,7 +108,7 @@ TEST_F(Squads, RunesHelpAsMuchAsIsTold)
     }
 }
 
-/// Health as the log tells it, line by line.
+/// Follows the health of all warriors through the log, line by line.
 TEST_F(Squads, TheLogTellsAllThatHappens)
 {
     const Fight fight(gods, others, 7), same(gods, others, 7);

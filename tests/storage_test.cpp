@@ -60,11 +60,11 @@ TEST_F(Stored, DamagedStoreIsSetAside)
 
 TEST_F(Stored, UnreadableStoreIsNeverReplaced)
 {
-    fs::create_directory(folder / "td.json"); // opens, but can't be read, whoever asks
+    fs::create_directory(folder / "td.json"); // can be opened, but never read
     EXPECT_TRUE(Storage::readValues("td").empty());
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
     EXPECT_TRUE(fs::is_directory(folder / "td.json"));
-    fs::remove(folder / "td.json"); // it would take the place of a file, though not of a folder
+    fs::remove(folder / "td.json"); // without the folder, the system would allow the write
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
 }
 
@@ -78,7 +78,7 @@ TEST_F(Stored, IsOneClientsAtATime)
         return WEXITSTATUS(status) == 1;
     };
     EXPECT_TRUE(starts());
-    EXPECT_TRUE(starts()) << "the one before has ended";
+    EXPECT_TRUE(starts()) << "the first client has ended";
     EXPECT_TRUE(Storage::reserve("client.lock"));
     EXPECT_FALSE(starts());
 }

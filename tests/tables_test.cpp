@@ -1,4 +1,4 @@
-// The tables fit together: those that the client carries, and those of the local server.
+// Checks that the tables of the client and of the local server fit together.
 
 #include <gmock/gmock.h>
 
@@ -72,7 +72,7 @@ TEST_F(DefenceTables, TheFirstBattleCanBeFought)
         expect(places, hero.text("idx"));
         expect(skills, hero.text("skill_id"));
         for (const char* name : {"name", "skill_name"})
-            EXPECT_NE(L::g(hero.text(name).substr(2)), "") << hero.text(name) << " speaks one language";
+            EXPECT_NE(L::g(hero.text(name).substr(2)), "") << hero.text(name) << " has no text";
     }
     for (const Element& route : map.child("route_list").children("route")) {
         int x = route.integer("start_x");
@@ -121,7 +121,7 @@ class ServerTables : public OnlineTest {
 protected:
     ServerTables() { login(); }
 
-    /// Everything that the code promises is something that exists.
+    /// Expects that everything named by the reward code exists.
     static void expectReward(const std::string& code, const std::string& where)
     {
         CRewardQuest rewards;
@@ -154,7 +154,7 @@ TEST_F(ServerTables, HeroesAndThings)
             const auto reborn = HeroData::getModel(hero->rebirth_hero);
             ASSERT_NE(reborn, nullptr) << hero->name;
             EXPECT_EQ(reborn->grade, hero->grade + 1) << hero->name;
-            EXPECT_EQ(reborn->type, hero->type) << hero->name << ": what he wears wouldn't fit";
+            EXPECT_EQ(reborn->type, hero->type) << hero->name << ": the equipment wouldn't fit";
             EXPECT_TRUE(!hero->rebirth_material.empty() && hero->rebirth_material.size() <= 5) << hero->name;
             for (const int material : hero->rebirth_material)
                 EXPECT_TRUE(material < 0 || (material != hero->id && HeroData::getModel(material)))
@@ -238,7 +238,7 @@ TEST_F(ServerTables, EveryPictureIsDrawn)
     EXPECT_EQ(ask("undrawn"), "");
 }
 
-/// How far the point is from the legs of a route.
+/// Returns the distance between a point and a route.
 double distance(Point at, const Element& route)
 {
     double x = std::stod(route.text("start_x")), y = std::stod(route.text("start_y")), least = 1e9;
@@ -314,7 +314,7 @@ TEST_F(ServerTables, SectionsAndRewards)
         EXPECT_EQ(section->GetTowerPosCount(), 8) << section->name;
         Keys finds;
         for (const auto& [number, stage] : section->stage_map) finds.insert(nameOf(*stage->display_reward->first()));
-        EXPECT_GE(finds.size(), 5u) << section->name << ": the same is found again and again";
+        EXPECT_GE(finds.size(), 5u) << section->name << ": there are too few different rewards";
         for (const auto* stages : {&section->stage_map, &section->ah_stage_map})
             for (const auto& [number, stage] : *stages)
                 for (const int monster : {stage->mon1, stage->mon2, stage->mon3, stage->mon4})

@@ -1,4 +1,4 @@
-// An impatient finger: a second tap means what was there when the player decided to tap.
+// Double and hasty taps: a tap must not hit something that has only just appeared.
 
 #include <gmock/gmock.h>
 
@@ -27,7 +27,7 @@ protected:
         Stage::release(at);
     }
 
-    /// So slowly that many an answer comes between.
+    /// Taps twice, slowly enough for answers to arrive in between.
     static void doubleTap(const std::string& button)
     {
         const Point at = Hands::middleOf(*Hands::find(button));
@@ -45,18 +45,18 @@ TEST_F(Taps, WhatComesUnderTheFingerIsSeenFirst)
     seconds(2);
     const Point ok = Hands::middleOf(*Hands::find("btn_ok")), cancel = Hands::middleOf(*Hands::find("btn_cancel"));
 
-    // His own tap has opened it
-    tapAtOnce({ok.x + 20, ok.y - 10}); // closes it
+    // A popup that the player's own tap has opened
+    tapAtOnce({ok.x + 20, ok.y - 10}); // closes the first popup
     ASSERT_EQ(decided, 1);
     DecidePopup::load("Really?", [&] { ++decided; });
     tapAtOnce(ok);
     seconds(0.42);
     tapAtOnce(ok);
-    EXPECT_EQ(decided, 1) << "the second tap of a double one";
+    EXPECT_EQ(decided, 1) << "the second tap of a double tap must be ignored";
     tapAtOnce(cancel);
-    EXPECT_EQ(shown().back(), "title") << "another place is meant as it is tapped";
+    EXPECT_EQ(shown().back(), "title") << "a tap at another place must count";
 
-    // It comes by itself, while his finger is on its way to something else
+    // A popup that appears by itself, while the player is about to tap something else
     seconds(2);
     SimplePopup::load("News");
     seconds(0.2);
@@ -80,7 +80,7 @@ TEST_F(Taps, ADoubleOneReadsOneBook)
     EXPECT_EQ(books(), owned - 1);
 }
 
-/// The next one comes to its place.
+/// The next post moves to the place of the deleted one.
 TEST_F(Taps, ADoubleOneDeletesOnePost)
 {
     login();

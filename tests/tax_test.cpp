@@ -54,7 +54,7 @@ TEST_F(Taxes, WhoLacksASealPaysForIt)
     EXPECT_EQ(GameData::player->cash, before - price);
 }
 
-/// What the player is about to tap stays where it is; a page that another covers is told when it is seen again.
+/// A page doesn't change while the player presses. A covered page is updated when it is visible again.
 TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
 {
     const auto earn = [](const char* gold) { hear("<player><gold>" + std::string(gold) + "</gold></player>"); };
@@ -68,14 +68,14 @@ TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
     seconds(0.1);
     EXPECT_EQ(text("text_money_silver"), "200");
 
-    GameView::loadPage("cq_main"); // a full screen
+    GameView::loadPage("cq_main"); // covers the whole screen
     earn("300");
     seconds(0.1);
     GameView::removePageLevel(6);
     EXPECT_EQ(text("text_money_silver"), "300");
 }
 
-/// Half an hour of rest is no hindrance, a second more is; it passes by itself.
+/// Taxes can be collected unless the remaining wait is longer than half an hour.
 TEST_F(Taxes, OpenAsTimePasses)
 {
     const auto tax = [](const std::string& fields) { hear("<player_tax>" + fields + "</player_tax>"); };

@@ -1,4 +1,4 @@
-// The temple against the local server: what a player has paid for comes once, whatever the network does.
+// The temple against the local server: each payment counts once, whatever the network does.
 
 #include <gmock/gmock.h>
 
@@ -28,7 +28,7 @@ protected:
 
     static PlayerHero& offers() { return *GameData::player_hero; }
 
-    /// Who is on offer comes from a server that says so.
+    /// Summons heroes. The server's answer offers these ones.
     static void offer(const std::string& player_hero, const std::string& more = "")
     {
         spoil("game/hero/pub/doRareSummon", "answer", 1,
@@ -43,7 +43,7 @@ protected:
     }
 };
 
-/// "status" fails before the server has acted, "lost" after it.
+/// "status" fails before the server has carried out the action, "lost" afterwards.
 TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
 {
     playAtHome();
@@ -60,10 +60,10 @@ TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
         retry();
         ASSERT_TRUE(untilShown("hire_success")) << failure;
         EXPECT_EQ(text("card.text_name"), HeroData::getModel(hero)->name) << failure;
-        EXPECT_EQ(HeroData::getHero(hero)->enhance, 0) << failure << ": he came twice";
+        EXPECT_EQ(HeroData::getHero(hero)->enhance, 0) << failure << ": the hero came twice";
         EXPECT_EQ(HeroData::getHeroList().size(), ++heroes) << failure;
         tap("btn_ok");
-        EXPECT_EQ(text("text_hero_count"), "0/6") << failure << ": the others go on";
+        EXPECT_EQ(text("text_hero_count"), "0/6") << failure << ": the other heroes must leave";
         EXPECT_FALSE(canTap("btn_hire")) << failure;
     }
 
@@ -80,7 +80,7 @@ TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
     EXPECT_EQ(offers().rare_count, gauge + 2);
 }
 
-/// The free summons go first, then friend points; the tenth summon brings a rare hero for certain.
+/// Free summons are used first, then friend points. The tenth summons always brings a rare hero.
 TEST_F(Temple, FriendSummonsFillTheirGauge)
 {
     const int points = FriendData::playerMirrin.friend_point;
@@ -95,7 +95,7 @@ TEST_F(Temple, FriendSummonsFillTheirGauge)
     EXPECT_TRUE(untilShown("rare_card"));
 }
 
-/// Nobody is hired unseen. Who can't wait taps.
+/// Heroes can be hired when all have been unveiled. A tap unveils them at once.
 TEST_F(Temple, HeroesAreUnveiledOneAfterTheOther)
 {
     const char* const offers =
@@ -105,7 +105,7 @@ TEST_F(Temple, HeroesAreUnveiledOneAfterTheOther)
         const auto isLastPlaceSeen = [] {
             return Hands::find("instSlotHeroCur") && text("instSlotHeroCur.text_name") == "Pirate";
         };
-        EXPECT_TRUE(until(isLastPlaceSeen)) << "it comes first";
+        EXPECT_TRUE(until(isLastPlaceSeen)) << "the last place must be unveiled first";
         EXPECT_FALSE(canTap("btn_hire"));
         waits ? seconds(3) : tap(Point{400, 400});
         EXPECT_EQ(text("instSlotHeroCur.text_name"), "Heimdall");
@@ -113,7 +113,7 @@ TEST_F(Temple, HeroesAreUnveiledOneAfterTheOther)
     }
 }
 
-/// The rare hero has his appearance first; the gauge moves when the player is back at the temple.
+/// The rare hero is presented first. The gauge changes when the player is back at the temple.
 TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
 {
     offer("<pub3>208</pub3><pub5>111</pub5><friend_count>4</friend_count><recruit_count>0</recruit_count>",
@@ -124,7 +124,7 @@ TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
     ASSERT_TRUE(untilShown("hero_get"));
     EXPECT_EQ(text("insGauge1.text_count"), "3/10");
     tap(Point{640, 360});
-    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Medusa") << "whoever hires now means her";
+    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Medusa") << "the rare hero must be selected";
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
     seen();
@@ -136,7 +136,7 @@ TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
     EXPECT_THAT(seen(), testing::Not(testing::HasSubstr("doRareSummon")));
 }
 
-/// The day's free rare summons is gone with them.
+/// A second summons would replace these heroes, and the day's free rare summons would be wasted.
 TEST_F(Temple, WhomARareSummonsHasBroughtIsNotSentAwayUnasked)
 {
     for (const char* summons : {"btn_mid.btn", "btn_mid.btn", "btn_rare.btn"}) {
@@ -154,7 +154,7 @@ TEST_F(Temple, WhomARareSummonsHasBroughtIsNotSentAwayUnasked)
     }
 }
 
-/// A hero whom the player has already makes him stronger, up to his limit; nobody is hired from an empty place.
+/// A hired hero that the player already owns becomes stronger, up to a limit. Nobody can be hired from an empty place.
 TEST_F(Temple, HeroesAreNeverDoubled)
 {
     const auto own = HeroData::getHero(105);
@@ -171,11 +171,11 @@ TEST_F(Temple, HeroesAreNeverDoubled)
     HeroLogic::hire(1);
     ASSERT_TRUE(untilShown("compose_success"));
     EXPECT_EQ(text("text_stat_0"), std::to_string(attack));
-    EXPECT_EQ(text("text_stat_add_0"), "") << "not before the mark is struck";
+    EXPECT_EQ(text("text_stat_add_0"), "") << "the value must appear after the animation";
     tap("btn_ok");
     EXPECT_EQ(shown().back(), "compose_success");
     EXPECT_TRUE(until([&] { return text("text_stat_add_0") == "+" + std::to_string(int(attack * 1.15) - attack); }));
-    EXPECT_EQ(text("text_stat_add_2"), "") << "nothing more";
+    EXPECT_EQ(text("text_stat_add_2"), "") << "no other value may rise";
     tap("btn_ok");
     EXPECT_EQ(HeroData::getHeroList().size(), heroes);
 
@@ -183,7 +183,7 @@ TEST_F(Temple, HeroesAreNeverDoubled)
     set("player_hero.pub2=105");
     const int medals = GameData::player->medal;
     HeroLogic::hire(2);
-    ASSERT_TRUE(untilShown("simple")) << "who can't become stronger brings something else";
+    ASSERT_TRUE(untilShown("simple")) << "a hero at the limit must bring something else";
     EXPECT_GT(GameData::player->medal, medals);
     tap("btn_ok");
 

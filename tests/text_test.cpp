@@ -70,7 +70,7 @@ TEST_F(Texts, AreMeasuredAsTheyAreLaidOut)
     field.setText("one");
     const double line = field.textHeight();
     field.setText("one\ntwo\n");
-    EXPECT_EQ(field.lines(), 3) << "a break at the end begins a line";
+    EXPECT_EQ(field.lines(), 3) << "a line break at the end must begin a new line";
     EXPECT_NEAR(field.textHeight(), 3 * line + 2 * look().leading, 1);
     field.setText("words that are far too long for a single line of this field");
     EXPECT_GT(field.lines(), 1);
@@ -86,7 +86,7 @@ TEST_F(Texts, KoreanWordsStayWhole)
     TextField narrow(line.textWidth() + 1, 100, TextLook{.wrap = true});
     narrow.setText("우리의 영웅들");
     EXPECT_EQ(narrow.lines(), 2);
-    EXPECT_LT(narrow.textWidth(), line.textWidth() - 1) << "no syllable stays behind";
+    EXPECT_LT(narrow.textWidth(), line.textWidth() - 1) << "the whole word must move to the next line";
 }
 
 TEST_F(Texts, LongOnesOpenAtOnce)
@@ -111,7 +111,7 @@ TEST_F(Texts, FitMakesLongTextsSmaller)
     field.setText("Ausrüstungsverbesserung");
     EXPECT_LE(field.textWidth(), 200);
     EXPECT_LE(field.textHeight(), 40);
-    EXPECT_LT(field.fit().scale, 0.8) << "translators are told";
+    EXPECT_LT(field.fit().scale, 0.8) << "translators must be able to see the smaller size";
 }
 
 TEST_F(Texts, CentredLinesAreEquallyLong)
@@ -123,11 +123,11 @@ TEST_F(Texts, CentredLinesAreEquallyLong)
         field.setText(text);
         other.setText(text);
         EXPECT_EQ(field.lines(), other.lines()) << text;
-        EXPECT_LT(field.textWidth(), other.textWidth() - 20) << text << ": no word is left alone";
+        EXPECT_LT(field.textWidth(), other.textWidth() - 20) << text << ": no word may be left alone";
     }
 }
 
-/// Translators are told what a player would stumble over.
+/// Reports problems that players would notice, so that translators can correct them.
 TEST_F(Texts, TellHowTheyFit)
 {
     struct Case {
@@ -164,7 +164,7 @@ TEST_F(Texts, NothingNewCostsNoLayout)
     field.setFormat(L::getFormat());
     field.setColor(field.color());
     EXPECT_GT(field.textHeight(), 0);
-    EXPECT_LE(TextField::layouts() - before, 1) << "the language's font may be new, once";
+    EXPECT_LE(TextField::layouts() - before, 1) << "only the font of the language may need a new layout";
     field.setFormat(L::getFormat());
     const long after = TextField::layouts();
     EXPECT_GT(field.textHeight(), 0);
@@ -206,7 +206,7 @@ TEST_F(Texts, InputFieldTakesWhatItMay)
     EXPECT_EQ(field.text(), "1a");
     field.key(Key::Enter);
     EXPECT_EQ(Stage::focus(), nullptr);
-    EXPECT_EQ(told, "ieeeeeo") << "on a desktop no keyboard comes and goes";
+    EXPECT_EQ(told, "ieeeeeo") << "a desktop has no on-screen keyboard";
 }
 
 TEST_F(Texts, InputFieldKeepsLettersWhole)
@@ -224,11 +224,11 @@ TEST_F(Texts, InputFieldKeepsLettersWhole)
     EXPECT_EQ(field.text(), "가다");
     field.max_chars = 2;
     field.composing("라");
-    EXPECT_EQ(field.text(), "가다") << "nor is there room for an open syllable";
+    EXPECT_EQ(field.text(), "가다") << "there is no room for an unfinished syllable, either";
 }
 
-/// As the input methods of Linux speak: a key that ends a word comes before the word, and what the field has finished
-/// alone comes once more.
+/// Input methods on Linux commit a word after the key that has ended it, even if the field has already committed it
+/// itself.
 TEST_F(Texts, InputMethodsMayAnswerLate)
 {
     Stage::root().removeAll();
@@ -254,13 +254,13 @@ TEST_F(Texts, InputMethodsMayAnswerLate)
     EXPECT_FALSE(typing.hasLeftMethod());
     tap(Point{20, 120});
     EXPECT_TRUE(typing.hasLeftMethod());
-    EXPECT_FALSE(typing.hasLeftMethod()) << "it is told once";
+    EXPECT_FALSE(typing.hasLeftMethod()) << "this must be reported only once";
     typing.typed("다", false);
     EXPECT_EQ(field.text(), "가 나1다");
-    EXPECT_EQ(next.text(), "") << "the syllable was the other field's";
+    EXPECT_EQ(next.text(), "") << "the syllable belongs to the other field";
     typing.composing("다");
     typing.typed("다", false);
-    EXPECT_EQ(next.text(), "다") << "the player may type it again";
+    EXPECT_EQ(next.text(), "다") << "the player must be able to type the same again";
 
     typing.composing("라");
     typing.key(Key::Home, {});
@@ -268,14 +268,14 @@ TEST_F(Texts, InputMethodsMayAnswerLate)
     typing.typed("라", false);
     typing.rest();
     typing.composing("마");
-    EXPECT_EQ(next.text(), "마다라") << "a key that ends a syllable does its own work, too";
+    EXPECT_EQ(next.text(), "마다라") << "a key that ends a syllable must have its own effect, too";
     typing.typed("+", true);
     typing.rest();
-    EXPECT_EQ(next.text(), "+마다라") << "what the method goes on composing stays";
+    EXPECT_EQ(next.text(), "+마다라") << "the text that is still being composed must stay";
     EXPECT_FALSE(typing.hasLeftMethod());
 }
 
-/// As everywhere else: keys with shift mark, what is typed takes the place of what is marked.
+/// Keys work as in other programs: with shift, they select text, and typed text replaces the selection.
 TEST_F(Texts, TypedTextIsMarkedCopiedAndReplaced)
 {
     Stage::root().removeAll();
@@ -308,9 +308,9 @@ TEST_F(Texts, TypedTextIsMarkedCopiedAndReplaced)
     }
     field.key(Key::SelectAll);
     field.composing("ㄱ");
-    field.key(Key::Backspace); // the input method's own
+    field.key(Key::Backspace); // handled by the input method
     field.composing("가");
-    EXPECT_EQ(field.text(), "가") << "what is composed takes its place, too";
+    EXPECT_EQ(field.text(), "가") << "composed text must replace the selection, too";
     field.typed("가");
     EXPECT_EQ(field.text(), "가");
 }
@@ -333,7 +333,7 @@ TEST_F(Texts, LongLettersAreWrittenInLines)
     EXPECT_EQ(field.text(), "one\n2 two\nthree");
     field.typed(std::string(1'000'000, 'x'));
     EXPECT_EQ(field.text().size(), 40u);
-    EXPECT_GE(field.caretOnStage().y, 0) << "the caret stays in sight";
+    EXPECT_GE(field.caretOnStage().y, 0) << "the caret must stay visible";
     EXPECT_LE(field.caretOnStage().y + field.caretOnStage().height, 81);
 }
 
@@ -356,12 +356,12 @@ TEST_F(Texts, TapBesideAFieldEndsTheTyping)
     field.composing("다");
     tap(Point{20, 170});
     InputField::on_screen_keyboard = false;
-    EXPECT_EQ(sent, "가다") << "the button is where the player sees it, and the open syllable counts";
+    EXPECT_EQ(sent, "가다") << "the tap must hit the button, and the unfinished syllable must count";
     EXPECT_EQ(Stage::focus(), nullptr);
     EXPECT_EQ(field.text(), "가다");
 }
 
-/// The program's own sources, in which every key is written out.
+/// Searches the source code for keys.
 TEST_F(Texts, CompleteLanguagesHaveEveryKey)
 {
     for (const char* language : {"en", "ko"}) {
@@ -372,7 +372,7 @@ TEST_F(Texts, CompleteLanguagesHaveEveryKey)
                 const std::string text = FileUtil::read(file.path());
                 for (std::size_t at = 0; (at = text.find("\"UI_", at)) != std::string::npos; ++at) {
                     const std::string key = text.substr(at + 1, text.find('"', at + 1) - at - 1);
-                    if (key.ends_with('_')) continue; // the start of keys that are put together
+                    if (key.ends_with('_')) continue; // the beginning of a composed key
                     EXPECT_FALSE(L::g(key).empty()) << language << " lacks " << key << " of " << file.path().filename();
                 }
             }
@@ -399,7 +399,6 @@ TEST_F(Texts, LanguageFollowsThePlayerThenTheDevice)
     setenv("LANG", "C.UTF-8", 1);
 }
 
-/// What a player sees in every language, without a gap where a font lacks a letter.
 TEST_F(Texts, EveryLanguageFileIsThere)
 {
     for (const char* language : GameVarControl::language_list) {
@@ -450,7 +449,7 @@ TEST_F(Texts, TheStreamingPlatformHasNobles)
     Setting::IS_OSTREL = false;
 }
 
-/// A face may say that it has a letter, and draw nothing.
+/// A font may claim to have a letter, but draw nothing.
 TEST_F(Texts, NamesFromElsewhereAreSeen)
 {
     const auto picture = [&](const char* name) {
@@ -472,11 +471,11 @@ TEST_F(Texts, EveryDrawingCanBeDrawn)
     for (const std::string& look : Theme::drawings()) {
         const Point size = Theme::size(look);
         EXPECT_NO_THROW(Theme::picture(look, size.x ? size.x : 200, size.y ? size.y : 100, 1)) << look;
-        EXPECT_NO_THROW(Theme::picture(look, 2, 2, 1)) << look; // a panel may shrink as far as that
+        EXPECT_NO_THROW(Theme::picture(look, 2, 2, 1)) << look; // panels may shrink to this size
     }
 }
 
-/// Those of the modules and of the local server, too.
+/// Includes the drawings of the modules and of the local server.
 TEST_F(Texts, NoDrawingIsCutByItsBox)
 {
     for (const char* folder : {SOURCE_DIR "/local/modules", SOURCE_DIR "/local/server/pictures"})

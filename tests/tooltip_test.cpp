@@ -1,4 +1,4 @@
-// What opens when something is tapped: its text, its buttons, its place.
+// Tooltips: their texts, their buttons and their places.
 
 #include <gmock/gmock.h>
 
@@ -25,7 +25,7 @@
 
 namespace {
 
-/// A cell on the town's page, and what the tooltip says about it.
+/// A cell on the town's page, which opens tooltips.
 class Tooltips : public OnlineTest {
 protected:
     Tooltips()
@@ -33,7 +33,7 @@ protected:
         login();
         layer = std::make_shared<Container>();
         layer->name = "tips"; // the town has buttons of the same names
-        layer->x = 30;        // as popups stand
+        layer->x = 30;        // popups have an offset, too
         layer->y = 10;
         const auto town = Page::getPage("frame");
         town->add(cell);
@@ -95,12 +95,12 @@ TEST_F(Tooltips, OpenWhereTheScreenHasRoom)
         EXPECT_NEAR(corner.y, it.corner.y, 0.01) << it.middle.x << "," << it.middle.y;
     }
     tap(Point{1200, 690});
-    EXPECT_FALSE(tooltip->visible) << "a tap on it hides it";
+    EXPECT_FALSE(tooltip->visible) << "a tap on the tooltip must hide it";
 
     for (int line = 0; line < 20; ++line) tier.reward_desc += "<br>more";
     cell->y = 310;
     tooltip->Show(*cell, tier);
-    EXPECT_EQ(tooltip->toStage({0, 0}).y, 0) << "too long for either side";
+    EXPECT_EQ(tooltip->toStage({0, 0}).y, 0) << "too high for both sides";
 }
 
 TEST_F(Tooltips, OfferWhatTheListAllows)
@@ -123,7 +123,7 @@ TEST_F(Tooltips, OfferWhatTheListAllows)
         {TypeTooltip::NONE, entry("i1*5"), ""},
         {TypeTooltip::SELL, entry("i34*1"), "open "},
         {TypeTooltip::SELL, entry("i34*2"), "open openall "},
-        {TypeTooltip::SELL, entry("i32*5"), "open "}, // one at a time
+        {TypeTooltip::SELL, entry("i32*5"), "open "}, // only one at a time
         {TypeTooltip::SELL, entry("i1109*24"), "sell "},
         {TypeTooltip::SELL, entry("i1109*25"), "sell trade "},
         {TypeTooltip::SELL, entry("i2031*10"), "sell trade "},
@@ -187,7 +187,7 @@ TEST_F(Tooltips, UseWhatIsStored)
     const auto shards = ItemData::getItem(2031);
     const std::size_t pieces = EquipData::getAllEquipList().size();
     tooltip->Show(*cell, shards);
-    EXPECT_THAT(text(*tooltip), testing::HasSubstr(shards->model()->name)) << "no whole piece yet";
+    EXPECT_THAT(text(*tooltip), testing::HasSubstr(shards->model()->name)) << "the shards aren't a whole piece yet";
     tap("tips.btn_trade");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(shards->count, 6);
@@ -222,7 +222,7 @@ TEST_F(Tooltips, AskBeforeAWeakerRuneTakesAPlace)
     tap("btn_cancel");
     EXPECT_EQ(seen(), "");
     choose(fury_1);
-    EXPECT_TRUE(until([&] { return isSet(fury_1); })) << "another kind isn't weaker";
+    EXPECT_TRUE(until([&] { return isSet(fury_1); })) << "a rune of another kind isn't weaker";
 }
 
 TEST_F(Tooltips, ChooseHeroes)
@@ -237,7 +237,7 @@ TEST_F(Tooltips, ChooseHeroes)
 
     show(TypeTooltip::HERO_SELECT_ENTRY, zeus);
     EXPECT_EQ(buttons(*tooltip), "select_entry ");
-    EXPECT_THAT(text(*tooltip), testing::Not(testing::HasSubstr("Range"))) << "the arena has none";
+    EXPECT_THAT(text(*tooltip), testing::Not(testing::HasSubstr("Range"))) << "there is no range in the arena";
     tap("tips.btn_select_entry");
     EXPECT_EQ(chosen, zeus);
 
@@ -257,7 +257,7 @@ TEST_F(Tooltips, ChooseHeroes)
     EXPECT_EQ(buttons(*tooltip), "");
     needed->exp = 99999;
     show(TypeTooltip::HERO_CHANGE_MATERIAL, needed);
-    EXPECT_FALSE(tooltip->visible) << "nobody knows such a hero";
+    EXPECT_FALSE(tooltip->visible) << "this hero is unknown";
 }
 
 TEST_F(Tooltips, SkillsTellWhatTheyDo)
@@ -277,11 +277,11 @@ TEST_F(Tooltips, SkillsTellWhatTheyDo)
     const Point defence{110, 110}, arena{214, 110}, beside{110, 300};
     tap(defence);
     EXPECT_TRUE(tooltip.visible);
-    Stage::press(beside); // it may begin to move a list
+    Stage::press(beside); // the press may begin a drag
     EXPECT_FALSE(tooltip.visible);
     Stage::release(beside);
     tap(defence);
-    tap(arena); // one of grade 1 has none there
+    tap(arena); // a hero of grade 1 has no skill there
     EXPECT_FALSE(tooltip.visible);
 }
 

@@ -36,7 +36,7 @@ protected:
     {
         const auto& at = section()->model()->tower_map.at(place);
         tap(Point{double(at.x), double(at.y) - 10});
-        seconds(1); // the menus make room
+        seconds(1); // the menus are hidden first
     }
 
     static bool menusAreShown() { return Page::get<FramePage>()->IsShowFrameMenu(); }
@@ -49,7 +49,7 @@ TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
     EXPECT_EQ(text("text_hero_count"), std::to_string(HeroData::getHeroList().size() - 3) + "/80");
     EXPECT_EQ(text(offered), "Artemis");
     tap(offered);
-    Changes::mark(); // points refill meanwhile
+    Changes::mark(); // as when points refill
     tap("btn_place");
     tap("btn_select_type_A");
     EXPECT_TRUE(until([] { return section()->h4 == 309; }));
@@ -60,7 +60,7 @@ TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
     EXPECT_NE(text(offered), "Artemis");
 }
 
-/// Else it would open an empty list.
+/// Otherwise, the place would open an empty list.
 TEST_F(Towers, AFreePlaceLeadsToTheTempleWhenEverybodyStands)
 {
     const auto hasOnly = [](const std::string& ids) {
@@ -87,7 +87,8 @@ TEST_F(Towers, AFreePlaceLeadsToTheTempleWhenEverybodyStands)
     ASSERT_TRUE(untilShown("pub"));
     hasOnly("111,211,411,309");
     tap("btn_close");
-    EXPECT_EQ(text("instSlotBundle.instPaze_0.instSlot_0.text_name"), "Artemis") << "he who was hired is offered there";
+    EXPECT_EQ(text("instSlotBundle.instPaze_0.instSlot_0.text_name"), "Artemis")
+        << "the new hero must be offered there";
 }
 
 TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)
@@ -108,7 +109,7 @@ TEST_F(Towers, AtTheScreensEdgeEachButtonCanStillBeTapped)
         auto& place = changeable(section()->model()).tower_map.at(1);
         place = {int(at.x), int(at.y), int(at.x), int(at.y) - 30};
         GameView::loadPage("frame");
-        tap(Point{640, 160}); // the menus make room
+        tap(Point{640, 160}); // hides the menus
         seconds(1);
         tapPlace(1);
         for (const char* button : {"btn_change", "btn_upgrade", "btn_reserve_remove"})
@@ -122,7 +123,7 @@ TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
 {
     AttackData::mSelectSectionId = 1;
     GameData::player->tutorial = 0;
-    GameView::unloadPage(*Page::getPage("chat")); // a beginner has none yet
+    GameView::unloadPage(*Page::getPage("chat")); // beginners have no chat yet
     for (const auto& [step, place] : {std::pair{"towera", 3}, {"towerb", 4}}) {
         GameView::loadPage("frame");
         TutorialLogic::setType(step);
@@ -130,7 +131,7 @@ TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
     }
 }
 
-/// Whoever changes his mind is led back to the heroes.
+/// If the player changes the selection, the guide leads back to the heroes.
 TEST_F(Towers, GuideFollowsTheChoiceOfAHero)
 {
     AttackData::mSelectSectionId = 1;
@@ -152,12 +153,12 @@ TEST_F(Towers, RemovedTowerLeavesItsHero)
     tapPlace(1);
     EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Zeus"));
     EXPECT_FALSE(menusAreShown());
-    EXPECT_FALSE(canTap("btn_open")) << "the chat makes room, too";
+    EXPECT_FALSE(canTap("btn_open")) << "the chat must be hidden, too";
     tap("btn_reserve_remove");
     tap("btn_cancel");
     EXPECT_TRUE(canTap("btn_change"));
     backKey();
-    EXPECT_EQ(shown().back(), "chat") << "the key closes what is open, and doesn't ask to quit";
+    EXPECT_EQ(shown().back(), "chat") << "the back key must close the menu of the tower, not ask to quit";
     EXPECT_TRUE(menusAreShown());
 
     tapPlace(1);
@@ -189,7 +190,7 @@ TEST_F(Towers, HeroStandsAsTheOtherTower)
     GameData::player->tutorial = 0;
     tap("btn_change");
     EXPECT_EQ(text("text_B_tower_name"), "Thunder Tower");
-    EXPECT_FALSE(canTap("btn_select_type_B")) << "a beginner can upgrade the first line alone";
+    EXPECT_FALSE(canTap("btn_select_type_B")) << "beginners can upgrade only the first line";
     tap("btn_early");
     EXPECT_EQ(shown().back(), "simple");
     tap("btn_ok");
@@ -225,7 +226,7 @@ TEST_F(Towers, StaysAsItIsWhenTheServerRefusesTheLevel)
     tapPlace(1);
     tap("btn_upgrade");
     tap("instTypeA_3");
-    tap("btn_decide"); // for heroes of level 30
+    tap("btn_decide"); // needs a hero of level 30
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(HeroData::getHero(111)->sub_type1, 3);
     EXPECT_THAT(shown(), Contains("advance_tower"));
@@ -274,7 +275,7 @@ TEST_F(People, SetOutOneAfterAnotherAndVanishAtTheEnd)
     EXPECT_THAT(launch, testing::AllOf(testing::Ge(194), testing::Le(290)));
     ASSERT_EQ(onTheRoad().size(), 1u);
     EXPECT_EQ(onTheRoad().front()->GetID(), 0);
-    EXPECT_LT(framesUntil(false), 70); // though its steps don't meet the end
+    EXPECT_LT(framesUntil(false), 70); // although the last step doesn't end exactly there
 }
 
 TEST_F(People, TalkWhenTheyAreTapped)
@@ -292,7 +293,7 @@ TEST_F(People, TalkWhenTheyAreTapped)
     EXPECT_NE(npc.x, x);
 }
 
-/// The town's bar covers its upper edge.
+/// The bar at the top of the town must not cover what people say.
 TEST_F(People, TalkBelowTheBar)
 {
     constexpr double bar = 108;

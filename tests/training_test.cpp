@@ -1,4 +1,4 @@
-// The training ground against the local server: heroes learn once what was paid once, and every screen says so.
+// The training ground against the local server: each payment counts once, and all screens show the result.
 
 #include <gmock/gmock.h>
 
@@ -25,7 +25,7 @@ namespace {
 
 using testing::HasSubstr;
 
-constexpr int zeus = 111, exp_of_book = 18 * 30; ///< he learns more from it than a beginner
+constexpr int zeus = 111, exp_of_book = 18 * 30; ///< grows with the hero's level: Zeus has level 18
 
 class Training : public OnlineTest {
 protected:
@@ -45,7 +45,7 @@ protected:
         return int(std::count_if(all.begin(), all.end(), [](const auto& hero) { return hero->train_type > 0; }));
     }
 
-    /// What the client believes of heroes and purse.
+    /// Returns the client's data about heroes and gold, as a text.
     static std::string belief()
     {
         std::ostringstream text;
@@ -56,7 +56,6 @@ protected:
         return text.str();
     }
 
-    /// Takes over what the server knows.
     static void synchronise()
     {
         bool answered = false;
@@ -74,7 +73,8 @@ protected:
     }
 };
 
-/// Heroes become towers, train, stop and are dismissed in any order, and each answer is lost at first.
+/// Heroes train, become towers, are dismissed and stop in different orders, and the first answer to each action is
+/// lost.
 TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
 {
     playAtHome();
@@ -110,12 +110,12 @@ TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
         GameView::loadPage("train");
         const std::string believed = belief();
         synchronise();
-        EXPECT_EQ(believed, belief()) << "the server knows better";
+        EXPECT_EQ(believed, belief()) << "the client's data must match the server's";
         EXPECT_EQ(text("text_train"), "In training " + std::to_string(trained()) + "/4");
         const bool began = trained() > training;
         EXPECT_EQ(gold - GameData::player->gold, began ? HeroData::getLevelModel(hero(hero_id).level)->train1_gold : 0);
         for (const int tower : AttackData::getSection(2)->heroes())
-            EXPECT_TRUE(tower == 0 || HeroData::getHero(tower)) << tower << " stands, but is gone";
+            EXPECT_TRUE(tower == 0 || HeroData::getHero(tower)) << tower << " is a tower, but isn't owned";
     };
     std::vector<int> order = {0, 1, 2, 3};
     for (const int hero_id : {307, 403, 105, 201, 303, 401}) {
@@ -128,7 +128,8 @@ TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
     }
 }
 
-/// Who stops has learnt for his time, also for a part of a tick; who ends is told on every screen.
+/// A hero who stops early keeps the experience gained so far, even for part of a step. All screens show the end of a
+/// training.
 TEST_F(Training, TimeBringsExperience)
 {
     set("hero.111.train_type=1");
@@ -136,7 +137,7 @@ TEST_F(Training, TimeBringsExperience)
     synchronise();
     const int before = hero().exp;
     HeroLogic::trainComplete(zeus);
-    ASSERT_TRUE(untilShown("simple")) << "not before its time";
+    ASSERT_TRUE(untilShown("simple")) << "a training can't be completed early";
     tap("btn_ok");
     tap("instKind_1.btn_train_ing");
     EXPECT_THAT(text("text_message"), HasSubstr(": 42"));
@@ -154,7 +155,7 @@ TEST_F(Training, TimeBringsExperience)
     const std::string status = "instSlotBundle.instPaze_0.instSlot_0.lbl_text_train";
     EXPECT_EQ(text(status), "Training");
     seconds(3);
-    EXPECT_EQ(text(status), "Trained!") << "nobody has touched the page";
+    EXPECT_EQ(text(status), "Trained!") << "the page must update itself";
 
     GameView::loadPage("train");
     const int level = hero().level;
@@ -176,29 +177,29 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     tap("btn_train_immediate_0");
     ASSERT_TRUE(learnt(1));
     EXPECT_EQ(hero().exp, exp + exp_of_book);
-    EXPECT_EQ(hourglasses(), glasses - 1) << "the trainers had to be woken";
+    EXPECT_EQ(hourglasses(), glasses - 1) << "the trainers were resting, which costs an hourglass";
     seconds(0.5);
     tap("btn_train_immediate_0_stop");
     tap("btn_train_immediate_0");
     ASSERT_TRUE(learnt(2));
     seconds(2.1);
-    EXPECT_EQ(asked(), 2) << "what was stopped goes on beside the other";
+    EXPECT_EQ(asked(), 2) << "the stopped series goes on beside the new one";
     ASSERT_TRUE(learnt(3));
     waitForCover();
     const auto three_lessons = std::ranges::find(QuestData::quest_list, 1003, &Quest::qseq);
     ASSERT_NE(three_lessons, QuestData::quest_list.end());
-    EXPECT_EQ((*three_lessons)->seq_state, Quest::STATE_READY) << "whoever reads trains, too";
+    EXPECT_EQ((*three_lessons)->seq_state, Quest::STATE_READY) << "reading must count as training";
     backKey();
     seconds(5);
-    EXPECT_EQ(asked(), 1) << "it goes on unseen";
+    EXPECT_EQ(asked(), 1) << "the series goes on after the page was closed";
     EXPECT_EQ(hourglasses(), glasses - 1);
 
     GameView::loadPage("train");
     tap("btn_train_immediate_0");
-    ASSERT_TRUE(untilShown("simple")) << "until there are no more books";
+    ASSERT_TRUE(untilShown("simple")) << "the series must end with the last book";
     tap("btn_ok");
     EXPECT_EQ(hero().exp, exp + told);
-    EXPECT_GT(told, all * exp_of_book) << "who rises learns more from the next one";
+    EXPECT_GT(told, all * exp_of_book) << "heroes learn more from a book at a higher level";
     EXPECT_EQ(books(), 0);
     seconds(5);
     EXPECT_TRUE(canTap("btn_train_immediate_0"));
@@ -213,7 +214,7 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     EXPECT_EQ(GameData::player->cash, cash - price);
 }
 
-/// The trainers go on until their rest is longer than half an hour.
+/// Trainings can begin unless the trainers have to rest for more than half an hour.
 TEST_F(Training, HourglassesEndALongRest)
 {
     set("player_hero.trainup_remain=2500");
@@ -222,7 +223,7 @@ TEST_F(Training, HourglassesEndALongRest)
     ASSERT_TRUE(canTap("btn_remove_cooltime.btn"));
     tap("instKind_1.btn_train");
     tap("btn_ok");
-    ASSERT_TRUE(untilShown("simple")) << "nobody begins a training now";
+    ASSERT_TRUE(untilShown("simple")) << "no training can begin during a long rest";
     tap("btn_ok");
     HeroLogic::requestHeroData();
     waitForCover();
@@ -231,7 +232,7 @@ TEST_F(Training, HourglassesEndALongRest)
     ASSERT_TRUE(until([=] { return hourglasses() == glasses - 1; }));
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
 
-    seconds(2); // the effect is over
+    seconds(2); // the animation ends
     hear("<player_hero><trainup_remain>1801</trainup_remain></player_hero>");
     EXPECT_TRUE(canTap("btn_remove_cooltime.btn"));
     seconds(1);
@@ -239,7 +240,7 @@ TEST_F(Training, HourglassesEndALongRest)
     EXPECT_EQ(text("text_remain_time"), "They are ready");
 }
 
-/// The guide wants one lesson at once; it finds a hero, also when there is but one.
+/// The guide asks for one immediate lesson. It selects a hero even if the player has only one.
 TEST_F(Training, GuideLeadsToTheFirstLesson)
 {
     GameData::player->tutorial = 0;
@@ -270,7 +271,7 @@ TEST_F(Training, OrdersTurnInACircle)
         tap("btn_sort");
     }
     EXPECT_EQ(orders[4], orders[0]);
-    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Zeus") << "the chosen one stays";
+    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Zeus") << "the hero must stay selected";
     GameView::loadPage("frame");
     backKey();
     GameView::loadPage("train");

@@ -26,7 +26,7 @@ protected:
 
     bool leadsTo(const std::string& part)
     {
-        GameView::removeAllLoading(); // nobody answers here
+        GameView::removeAllLoading(); // no server answers here
         return isPointedAt(part);
     }
 
@@ -43,13 +43,13 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
     TutorialLogic::setType("recruit");
     EXPECT_TRUE(leadsTo("btn_pub"));
     SimplePopup::load("Wait");
-    EXPECT_FALSE(isPointing()) << "a popup silences the guide";
+    EXPECT_FALSE(isPointing()) << "a popup must hide the arrow";
     GameView::unloadPopupByKey("simple");
     EXPECT_TRUE(leadsTo("btn_pub"));
     GameView::loadPage("pub");
     EXPECT_TRUE(leadsTo("btn_mid"));
     TutorialLogic::setType("towera");
-    EXPECT_TRUE(leadsTo("btn_close")) << "the lesson is elsewhere";
+    EXPECT_TRUE(leadsTo("btn_close")) << "the lesson belongs to another page";
     TutorialLogic::setType("unheard of");
     EXPECT_FALSE(isPointing());
 }
@@ -91,7 +91,8 @@ TEST_F(Tutorial, ArrowComesBackAfterABattle)
     EXPECT_TRUE(leadsTo("btn_pub"));
 }
 
-/// The lesson may go on behind its result, for its end was lost, or refused.
+/// If the end of the battle was lost or refused, the lesson goes on behind the result, and the guide must lead away
+/// from it.
 TEST_F(Tutorial, ABattleEndsInTheTown)
 {
     for (const char* end : {"attack_win", "attack_lose"})
@@ -140,8 +141,8 @@ TEST_F(Tutorial, ControlsWaitForTheirStep)
 
     const auto wire = [](const char* control) { onTap(Stage::root(), "btn_click1", control, [] {}); };
     EXPECT_NO_THROW(wire("option"));
-    EXPECT_THROW(wire("optoin"), std::logic_error) << "a misspelt one would be open to beginners";
-    EXPECT_THROW(TutorialLogic::mayTap("optoin"), std::logic_error) << "whoever taps it";
+    EXPECT_THROW(wire("optoin"), std::logic_error) << "a misspelt control would be open to beginners";
+    EXPECT_THROW(TutorialLogic::mayTap("optoin"), std::logic_error) << "a tap must find the mistake, too";
 }
 
 } // namespace

@@ -30,7 +30,7 @@ protected:
     }
 };
 
-/// The reward for a level once, that of the day once a day, and only what is the player's own.
+/// The reward for a level is given once, the daily one once a day, and both only for the player's own level.
 TEST_F(Vip, RewardsAreGivenOnce)
 {
     struct {
@@ -92,7 +92,7 @@ TEST_F(Vip, TheWayToTheNextLevel)
     }
 }
 
-/// Each of them can be had once.
+/// Each hero can be owned only once.
 TEST_F(Vip, NoLevelPromisesMoreHeroesThanThereAre)
 {
     const std::regex number(R"((\d+) heroes)");

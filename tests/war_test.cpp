@@ -1,4 +1,4 @@
-// The rules of the conquest, by themselves: whole wars, and what an order does.
+// The rules of the conquest, without a server: whole wars and single orders.
 
 #include <gmock/gmock.h>
 
@@ -11,14 +11,14 @@ using testing::Each;
 using testing::Gt;
 
 const char* const meadow = "fvH stvs Hv*tf vtvv fsH";
-constexpr int second = beats_a_second, throne = 9, home = 2, village = 5, shrine = 0; ///< all near the first banner
+constexpr int second = beats_a_second, throne = 9, home = 2, village = 5, shrine = 0; ///< near the first banner's home
 
 std::vector<std::vector<Soldier>> armies()
 {
     return std::vector<std::vector<Soldier>>(seats, std::vector<Soldier>(heroes_each, {101, 70, 560}));
 }
 
-/// A war in which nothing happens but what the test orders.
+/// A war in which only the test gives orders.
 struct Calm : War {
     Calm() : War(Land(meadow), armies(), 1) {}
 
@@ -33,7 +33,7 @@ struct Calm : War {
         for (const int end = now() + int(seconds * second); now() < end;) step();
     }
 
-    /// How long it takes until it is true.
+    /// Returns the time until the condition is true.
     template <class Condition>
     double secondsUntil(Condition condition)
     {
@@ -61,7 +61,7 @@ TEST(War, EachHomeCanWin)
     EXPECT_THAT(won, Each(Gt(10))) << testing::PrintToString(won);
 }
 
-/// So a server that starts anew plays a war again up to where it was.
+/// A restarted server repeats all orders to restore a war.
 TEST(War, TheSameOrdersLeadToTheSameEnd)
 {
     const auto play = [](int steps, const char* refused = nullptr) {
@@ -75,7 +75,7 @@ TEST(War, TheSameOrdersLeadToTheSameEnd)
     };
     EXPECT_EQ(play(1), play(599));
     for (const char* refused : {"go 3 0 7", "healing 0", "fly"})
-        EXPECT_EQ(play(1, refused), play(1)) << refused << " isn't kept";
+        EXPECT_EQ(play(1, refused), play(1)) << refused << " must not be stored";
 }
 
 TEST(War, PlacesFallToWhoStandsThereAlone)
@@ -83,7 +83,7 @@ TEST(War, PlacesFallToWhoStandsThereAlone)
     for (const auto& [heroes, place, lasts] :
          {std::tuple{" 0", village, 12}, {" 0 1 2", village, 4}, {" 0 1 2 3 4", 18, 15}}) {
         Calm war;
-        war.order(6, "go 17 0 1 2 3 4"); // nobody is at home there
+        war.order(6, "go 17 0 1 2 3 4"); // leaves the home of the third banner, which is place 18, empty
         war.order(7, "go 17 0 1 2 3 4");
         war.order(8, "go 17 0 1 2 3 4");
         war.order(0, "go " + std::to_string(place) + heroes);
@@ -93,7 +93,7 @@ TEST(War, PlacesFallToWhoStandsThereAlone)
         EXPECT_NEAR(took, lasts, 1) << place << heroes;
         const int before = war.points(0);
         war.wait(5);
-        EXPECT_EQ(war.points(0), before + 4) << "both bring two";
+        EXPECT_EQ(war.points(0), before + 4) << "the home and the new place bring two points each";
     }
 }
 
@@ -104,7 +104,7 @@ TEST(War, TheLastMinuteCountsTwice)
     for (const auto& [seconds, points] : {std::pair{40, 16}, {60, 48}}) {
         const int before = war.points(0);
         war.wait(seconds);
-        EXPECT_EQ(war.points(0) - before, points) << "of the home alone, until " << war.now() / second;
+        EXPECT_EQ(war.points(0) - before, points) << "points of the home alone, until " << war.now() / second;
     }
 }
 
@@ -126,11 +126,11 @@ TEST(War, FightsLastAsLongAsTheyAreEven)
         EXPECT_GT(took, least);
         EXPECT_LT(took, most);
         war.wait(26);
-        EXPECT_THAT(war.heroes(), Each(testing::Field(&Hero::hp, Gt(0)))) << "who has fallen is home again";
+        EXPECT_THAT(war.heroes(), Each(testing::Field(&Hero::hp, Gt(0)))) << "fallen heroes must be home again";
     }
 }
 
-/// They may come twice, too late, or for somebody who can't.
+/// Orders may arrive twice, too late, or for heroes who can't carry them out.
 TEST(War, OrdersThatComeWronglyDoNoHarm)
 {
     Calm war;
@@ -138,26 +138,26 @@ TEST(War, OrdersThatComeWronglyDoNoHarm)
     EXPECT_EQ(war.order(0, "go 5 0", 7), "");
     war.wait(3);
     EXPECT_EQ(war.order(0, "go 2 0", 8), "");
-    EXPECT_EQ(war.order(0, "go 5 0", 7), "") << "this one was overtaken";
+    EXPECT_EQ(war.order(0, "go 5 0", 7), "") << "an older order must be ignored";
     EXPECT_EQ(war.heroes()[0].goal, home);
     war.wait(3.5);
-    EXPECT_EQ(war.standingAt(home, 0), 15) << "on a road he turns round where he is";
+    EXPECT_EQ(war.standingAt(home, 0), 15) << "a hero on a road must turn back at once";
 
     for (const char* wrong : {"", "go", "go 19 0", "go -1 0", "go 3 5", "go 3 -1", "fly 3", "go x"})
         EXPECT_EQ(war.order(0, wrong), "unknown") << wrong;
-    EXPECT_EQ(war.order(3, "lightning 2"), "useless") << "at home they are safe";
+    EXPECT_EQ(war.order(3, "lightning 2"), "useless") << "heroes at home must be safe";
     for (const char* power : {"lightning 2", "healing 2", "courage 5"}) EXPECT_EQ(war.order(0, power), "useless");
     war.order(0, "go 5 0 1 2 3 4");
     war.wait(9);
     EXPECT_EQ(war.order(3, "lightning 5", 5), "");
     EXPECT_NEAR(war.heroes()[0].health(), 0.7, 0.01);
-    EXPECT_EQ(war.order(3, "lightning 5", 5), "") << "it has struck already";
+    EXPECT_EQ(war.order(3, "lightning 5", 5), "") << "an order that arrives twice must be carried out once";
     EXPECT_EQ(war.order(3, "lightning 5", 6), "rests");
     EXPECT_NEAR(war.heroes()[0].health(), 0.7, 0.01);
     EXPECT_EQ(war.order(0, "healing 5"), "");
     EXPECT_EQ(war.heroes()[0].health(), 1);
 
-    EXPECT_EQ(war.order(4, "lightning 5"), "struck") << "six enemies can't agree on those who have just arrived";
+    EXPECT_EQ(war.order(4, "lightning 5"), "struck") << "heroes who were struck must be safe for a while";
     for (const int player : {4, 5, 6, 7}) {
         war.wait(15);
         EXPECT_EQ(war.order(player, "lightning 5"), "");
@@ -165,12 +165,12 @@ TEST(War, OrdersThatComeWronglyDoNoHarm)
     EXPECT_EQ(war.order(0, "go 2 0 1 2 3 4"), "fallen");
     EXPECT_EQ(war.order(0, "come"), "");
     war.step();
-    EXPECT_EQ(war.standingAt(home, 0), 15) << "who comes late finds them ready";
+    EXPECT_EQ(war.standingAt(home, 0), 15) << "the heroes must be ready when a player comes late";
     war.pass(war_beats);
     EXPECT_EQ(war.order(0, "go 5 0"), "over");
 }
 
-/// Heroes whose player is away fight on, and obey again when he is back.
+/// Heroes of an absent player fight by themselves, and obey again when the player is back.
 TEST(War, WhoIsSilentIsRepresented)
 {
     Calm war;
@@ -183,7 +183,7 @@ TEST(War, WhoIsSilentIsRepresented)
     war.wait(59);
     EXPECT_EQ(war.standingAt(home, 0), 15);
     EXPECT_EQ(war.order(0, "seat 102 70 560 103 70 560"), "");
-    EXPECT_EQ(war.standingAt(home, 0), 12) << "somebody with two heroes has come";
+    EXPECT_EQ(war.standingAt(home, 0), 12) << "the new player has only two heroes";
 }
 
 TEST(War, ShrinesTowersAndSpringsHelpWhoHoldsThem)
@@ -197,10 +197,10 @@ TEST(War, ShrinesTowersAndSpringsHelpWhoHoldsThem)
     war.order(3, "go 9 0");
     war.wait(40);
     ASSERT_EQ(war.holdings()[10].banner, 0);
-    EXPECT_LT(war.heroes()[15].health(), 0.6) << "the tower reaches the throne";
+    EXPECT_LT(war.heroes()[15].health(), 0.6) << "the tower must reach the throne";
     war.order(3, "go 7 0");
     war.wait(40);
-    EXPECT_EQ(war.heroes()[15].health(), 1) << "at home he has recovered";
+    EXPECT_EQ(war.heroes()[15].health(), 1) << "heroes must recover at home";
 }
 
 } // namespace

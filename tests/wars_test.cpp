@@ -1,4 +1,4 @@
-// The conquest on the local server: who comes into which war, and what it brings.
+// The conquest on the local server: which player joins which war, and the rewards.
 
 #include <gmock/gmock.h>
 
@@ -52,7 +52,7 @@ protected:
             world, {{"war", Wars::of(world, kind)["id"].text()}, {"order", words}, {"n", std::to_string(number)}});
     }
 
-    /// Puts all wars so many seconds after their beginning.
+    /// Moves all wars to this time after their beginning.
     static void passTo(double seconds)
     {
         for (const Record& war : World::common().all("war")) {
@@ -80,12 +80,12 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
     EXPECT_THAT(ask(bo, "pre/doLeave", kind), HasSubstr("<state>none<"));
     EXPECT_THAT(ask(ann, "pre3/Detail", kind), Not(HasSubstr(">Bo<")));
     ask(bo, "pre3/doJoin", kind);
-    EXPECT_THAT(ask(bo, "cq/Enter", kind), HasSubstr("invalid_access")) << "it hasn't begun";
+    EXPECT_THAT(ask(bo, "cq/Enter", kind), HasSubstr("invalid_access")) << "the war hasn't begun";
 
     passTo(-5);
     EXPECT_THAT(ask(ann, "cq/Info", kind), HasSubstr("<open_remain>5<"));
     EXPECT_THAT(order(ann, kind, "go 9 0"), HasSubstr("<refused>waits<"));
-    ask(bo, "cq/Enter", kind); // he sees the beginning
+    ask(bo, "cq/Enter", kind); // Bo sees the beginning
     passTo(1);
     const std::string entered = ask(ann, "cq/Enter", kind);
     EXPECT_THAT(entered, AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<")));
@@ -94,7 +94,7 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
     const std::string seat = findIn(Wars::seats(war), "name", "Ann")["seat"].text();
     EXPECT_TRUE(orders.ends_with(" " + seat + " 0 come;")) << orders;
     for (World* world : {&ann, &bo}) ask(*world, "cq/Enter", kind);
-    EXPECT_EQ(war["orders"].text(), orders) << "nobody's heroes are called back again";
+    EXPECT_EQ(war["orders"].text(), orders) << "entering again must not call the heroes back";
     EXPECT_EQ(war["id"], Wars::of(ann, kind)["id"]);
     std::set<int> people;
     for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
@@ -102,13 +102,14 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
     const auto bannerOf = [&](const std::string& name) { return findIn(Wars::seats(war), "name", name)["seat"] / 3; };
     const auto mates = Wars::mates(war["id"] * 3 + bannerOf("Ann") + 1);
     EXPECT_FALSE(mates.empty());
-    for (const std::string& mate : mates) EXPECT_EQ(bannerOf(mate), bannerOf("Ann")) << "no enemy reads along";
+    for (const std::string& mate : mates)
+        EXPECT_EQ(bannerOf(mate), bannerOf("Ann")) << "enemies must not read the chat";
     EXPECT_THAT(order(ann, kind, "go 9 0", 1), Not(HasSubstr("refused")));
     for (const char* wrong : {"seat 1 999999 999999", " seat 1 999999 999999", "come", "go 9 0;5 3 0 lead", "go"})
         EXPECT_THAT(order(ann, kind, wrong), HasSubstr("<refused>unknown<")) << wrong;
 }
 
-/// Those of one guild fight together: who comes later takes a seat of his guild.
+/// Members of a guild fight together. Those who come later take a free seat of their guild.
 TEST_F(WarsTest, GuildsMeetGuilds)
 {
     constexpr int kind = Wars::OfGuilds;
@@ -123,10 +124,11 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     EXPECT_THAT(ask(cy, "pre/Detail", kind), AllOf(HasSubstr("<state>Queue<"), HasSubstr("Riverfolk")));
     ask(bo, "pre/doJoin", kind);
     passTo(30);
-    const Records sides = Gathering::sidesOf(Wars::of(bo, kind)); // those to come, too
+    const Records sides = Gathering::sidesOf(Wars::of(bo, kind)); // including those that are still to come
     for (const Record& seat : Wars::seats(Wars::of(bo, kind)))
         if (seat["player"] == 0 && seat["seat"] / 3 == findIn(sides, "name", "Northwatch")["banner"])
-            EXPECT_THAT(Guilds::mates(bo), Contains(seat["name"].text())) << "those of other guilds fight for theirs";
+            EXPECT_THAT(Guilds::mates(bo), Contains(seat["name"].text()))
+                << "free seats must be filled with members of the same guild";
     const std::string war = ask(cy, "cq/Info", kind);
     EXPECT_THAT(war, AllOf(HasSubstr("Riverfolk"), HasSubstr("Northwatch"), HasSubstr("<open_remain>0<")));
     const auto news = [&](int since) {
@@ -137,7 +139,7 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     EXPECT_THAT(ask(cy, "cq/Enter", kind),
                 AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<"), HasSubstr("<name>Cy<")));
     const std::string told = news(before_cy);
-    EXPECT_THAT(told, HasSubstr("<name>Cy<")) << "the others see who has taken a seat";
+    EXPECT_THAT(told, HasSubstr("<name>Cy<")) << "the others must see the new player";
     EXPECT_THAT(news(version(told)), Not(HasSubstr("<name>")));
     EXPECT_THAT(order(cy, kind, "go 9 0"), Not(HasSubstr("refused")));
 
@@ -152,13 +154,14 @@ TEST_F(WarsTest, GuildsMeetGuilds)
     for (World* world : {&ann, &bo, &cy, &ann}) ask(*world, "pre/Detail", kind);
     EXPECT_EQ(Guilds::own(ann)["win"] + Guilds::own(ann)["lose"], won + lost + 1);
     EXPECT_GE(points(), before + 30);
-    EXPECT_LE(points(), before + 100) << "each war counts once";
-    EXPECT_THAT(cy.all("mail"), SizeIs(3)) << "a prize by mail";
-    for (const World* world : {&ann, &bo}) EXPECT_THAT(world->all("mail"), SizeIs(2)) << "they have never come";
+    EXPECT_LE(points(), before + 100) << "each war must count once";
+    EXPECT_THAT(cy.all("mail"), SizeIs(3)) << "the prize must come by mail";
+    for (const World* world : {&ann, &bo})
+        EXPECT_THAT(world->all("mail"), SizeIs(2)) << "players who never entered get no prize";
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
-/// Those of the other guilds stay in the war, his next one, too.
+/// Members of other guilds stay in the war, even those of the player's next guild.
 TEST_F(WarsTest, WhoHasLeftHisGuildWithdrawsAlone)
 {
     constexpr int kind = Wars::OfGuilds;
@@ -169,7 +172,7 @@ TEST_F(WarsTest, WhoHasLeftHisGuildWithdrawsAlone)
         for (Records sides; !findIn(sides, "name", "Northwatch", "banner", 0) || findIn(sides, "name", "Riverfolk");) {
             ask(bo, "pre/doLeave", kind);
             ask(bo, "pre/doJoin", kind);
-            sides = Gathering::sidesOf(Wars::of(bo, kind)); // those to come, too
+            sides = Gathering::sidesOf(Wars::of(bo, kind)); // including those that are still to come
         }
         ask(ann, "pre/doJoin", kind);
         Guilds::leave(ann);
@@ -181,7 +184,7 @@ TEST_F(WarsTest, WhoHasLeftHisGuildWithdrawsAlone)
     }
 }
 
-/// Others play on meanwhile.
+/// Other players go on in the meantime.
 TEST_F(WarsTest, ThePrizeWaitsForWhoLeavesBeforeTheEnd)
 {
     constexpr int kind = Wars::OfPlayers, day = 24 * 3600;
@@ -193,10 +196,10 @@ TEST_F(WarsTest, ThePrizeWaitsForWhoLeavesBeforeTheEnd)
     ask(ann, "pre3/Detail", kind);
     ask(bo, "player/PlayerInfo", kind);
     EXPECT_THAT(bo.all("mail"), SizeIs(letters + 1));
-    EXPECT_THAT(World::common().all("war"), testing::IsEmpty()) << "nobody needs it any more";
+    EXPECT_THAT(World::common().all("war"), testing::IsEmpty()) << "the finished war must be deleted";
 }
 
-/// He joined yesterday: today's tries are as many as everybody's.
+/// The player joined yesterday, so that withdrawing must not add a try to today's.
 TEST_F(WarsTest, WhoWithdrawsAfterMidnightHasNoTryTooMany)
 {
     const double midnight = Calendar::at(0, 1);
@@ -208,7 +211,7 @@ TEST_F(WarsTest, WhoWithdrawsAfterMidnightHasNoTryTooMany)
     setClock(0);
 }
 
-/// Also on a month's first morning, around a day of rest, in nights in which the clocks are changed, and after 2038.
+/// Also on the first morning of a month, around days of rest, in nights with a change of the clocks, and after 2038.
 TEST_F(WarsTest, EachDayHasItsSchedule)
 {
     ::setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
@@ -241,7 +244,7 @@ TEST_F(WarsTest, EachDayHasItsSchedule)
     setClock(0);
 }
 
-/// Clients that count a little faster ask a moment too early, and ask again when they are told how long it still takes.
+/// Clients whose clocks are fast ask a moment too early. The remaining time in the answer tells them to ask again.
 TEST_F(WarsTest, NobodyJoinsAfterClosingTime)
 {
     ann.set("conquest.phase=");
@@ -263,15 +266,15 @@ TEST_F(WarsTest, FansAreCalledWhileSomebodyLooks)
     const std::string war = Wars::of(ann, kind)["id"].text();
     passTo(601);
     ask(bo, "pre2/Detail", kind);
-    EXPECT_THAT(bo.all("mail"), SizeIs(2)) << "he has only looked";
+    EXPECT_THAT(bo.all("mail"), SizeIs(2)) << "Bo was only in the lobby";
     ask(ann, "pre2/Detail", kind);
     EXPECT_THAT(ann.all("mail"), SizeIs(3));
-    EXPECT_FALSE(Wars::of(ann, kind)["id"].is(war)) << "the next one gathers";
-    EXPECT_THAT(Wars::answer(ann, {{"war", war}}), HasSubstr("<prize>")) << "she sees the end of hers";
+    EXPECT_FALSE(Wars::of(ann, kind)["id"].is(war)) << "the next war must be open for players";
+    EXPECT_THAT(Wars::answer(ann, {{"war", war}}), HasSubstr("<prize>")) << "Ann must see the end of her war";
     EXPECT_THAT(Wars::answer(ann, {}), HasSubstr("invalid_access"));
 }
 
-/// As they see it on their clan's page, whatever their own accounts say.
+/// The clan of the guild counts, as its page shows, whatever the member's own account says.
 TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
 {
     Guilds::found(ann, "Lanterns", "", "");
@@ -281,7 +284,7 @@ TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
     EXPECT_EQ(side["name"].text(), "Bora");
 }
 
-/// What its broadcaster tells the fans, all of them read.
+/// All fans read the broadcaster's notice.
 TEST_F(WarsTest, FansShareTheirClan)
 {
     const auto act = [](World& world, const char* path, const Query& query = {}) {
@@ -313,7 +316,7 @@ TEST_F(WarsTest, TheScheduleSaysWhatCanBeDone)
     EXPECT_TRUE(isOffered());
     EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("<rewarded>"));
     EXPECT_FALSE(isOffered());
-    EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("no_reward_cond")) << "once a day";
+    EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("no_reward_cond")) << "the reward is given once a day";
     ann.set("conquest.phase=open");
     for (int war = 2; war <= 5; ++war) {
         passTo(601);

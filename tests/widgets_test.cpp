@@ -71,7 +71,7 @@ TEST_F(Widgets, CheckBox)
     EXPECT_EQ(TutorialLogic::en_chk, 10);
     box.Clean();
     EXPECT_FALSE(box.GetCheckValue());
-    EXPECT_EQ(TutorialLogic::en_chk, 10) << "cleaned silently";
+    EXPECT_EQ(TutorialLogic::en_chk, 10) << "`Clean()` must not count as a tap";
     tap(Point{20, 20});
     tap(Point{20, 20});
     EXPECT_EQ(TutorialLogic::en_chk, 0);
@@ -180,11 +180,11 @@ TEST_F(Widgets, MapScrollerAndSwipe)
     EXPECT_EQ(map.x, -720);
     across.setPosX(-300);
     drag({600, 300}, {{600, 100}});
-    EXPECT_EQ(taps, 1) << "only the way to the side counts";
+    EXPECT_EQ(taps, 1) << "only horizontal movements count as a drag";
     EXPECT_EQ(map.y, -200);
     drag({600, 300}, {{500, 300}});
     seconds(1);
-    EXPECT_NEAR(map.x, -500, 0.01) << "glides on by as much again";
+    EXPECT_NEAR(map.x, -500, 0.01) << "the map must glide on by the same distance";
 
     std::string swipes;
     CDrovDragScrollXPaze pages;

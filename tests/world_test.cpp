@@ -42,7 +42,7 @@ TEST_F(WorldMap, AWayThatNobodyWatchesAsksNothing)
     EXPECT_EQ(shown().back(), "hero");
 }
 
-/// Though its picture is lost on the way.
+/// The picture must arrive although its first requests fail.
 TEST_F(WorldMap, AJourneyEndsInAnotherLand)
 {
     const Bitmap& land = Page::get<BgPage>()->part("instBg");
