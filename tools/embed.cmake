@@ -1,8 +1,8 @@
-# Writes an assembler file that puts each file of LIST (without it: all of ROOT) into the program, and the table SYMBOL of their
-# names, starts and sizes.
+# Writes the assembler file OUTPUT. It embeds each file of LIST (by default, all files of ROOT) in the program, with the
+# table SYMBOL of their names, starts and sizes.
 #
-# Language files have a text a line here; the program's own hold tabs between them. English and Korean are complete. The
-# others begin with the English texts, which their own replace.
+# In language files, each text has its own line; in the program, tabs separate the texts. English and Korean are
+# complete. In all other languages the English texts come first, and the translations replace them.
 cmake_policy(VERSION 3.25)
 set(complete language/en.txt language/ko.txt)
 if(LIST)

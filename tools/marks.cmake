@@ -1,5 +1,5 @@
-# Writes for each of MODULES (NAME:FOLDER:...) a mark of the headers below ROOT that its sources in SOURCES/FOLDER include, and of those
-# that these include: {"Battle", "8d969eef6ecad3c2"}, ...
+# Writes a row for each of MODULES (NAME:FOLDER:...), such as {"Battle", "8d969eef6ecad3c2"}: its name and a hash of all
+# headers in ROOT that its sources in SOURCES/FOLDER include, directly or through other headers.
 cmake_policy(VERSION 3.25)
 set(rows "")
 set(read "")
@@ -20,7 +20,7 @@ foreach(module IN LISTS MODULES)
     list(POP_FRONT files file)
     file(STRINGS ${file} includes REGEX "^#include \"")
     list(TRANSFORM includes REPLACE "^#include \"(.*)\".*" "${ROOT}/\\1")
-    list(TRANSFORM includes REPLACE "^${ROOT}/[.][.]/" "${SOURCES}/") # what modules share
+    list(TRANSFORM includes REPLACE "^${ROOT}/[.][.]/" "${SOURCES}/") # headers that modules share
     foreach(header IN LISTS includes)
       if(EXISTS ${header} AND NOT header IN_LIST headers)
         list(APPEND headers ${header})
@@ -39,7 +39,7 @@ foreach(module IN LISTS MODULES)
   string(SUBSTRING ${mark} 0 16 mark)
   string(APPEND rows "{\"${name}\", \"${mark}\"},\n")
 endforeach()
-file(CONFIGURE OUTPUT ${OUTPUT} CONTENT "${rows}" @ONLY) # touches it only when a mark has changed
+file(CONFIGURE OUTPUT ${OUTPUT} CONTENT "${rows}" @ONLY) # writes the file only if a mark has changed
 list(REMOVE_DUPLICATES read)
 list(JOIN read " " read)
 file(WRITE ${OUTPUT}.d "${OUTPUT}: ${read}\n")

@@ -9,10 +9,10 @@ using namespace defence;
 
 namespace {
 
-constexpr int parts = 4; ///< of a place, of five battles each: on the first days much happens meanwhile
+constexpr int parts = 4; ///< of a place, five battles each: at first, players change much within a place
 
-/// Who comes to this battle. For the advanced ones a player comes back later, for each mode from some places further
-/// on.
+/// Returns the game of a player who has just reached this battle. Players come back later for the advanced battles:
+/// four places later for each mode.
 World playerAt(const Record& stage, const Journey& journey)
 {
     constexpr int later = 4;
@@ -23,7 +23,7 @@ World playerAt(const Record& stage, const Journey& journey)
                              ? stage["section_id"] + 1 + later * (stage["idx"] - 1)
                              : stage["section_id"] + (stage["idx"] - 1) / double(battles_of_place);
     World game = gameAt(journey, place);
-    for (const Record& defeats : game.all("defeats")) World::remove(defeats); // it is his first time there
+    for (const Record& defeats : game.all("defeats")) World::remove(defeats); // defeats would make the enemies weaker
     const Record from = game.find("section", "section_id", game.the("battle_to_come")["section_id"]);
     Record section = game.find("section", "section_id", stage["section_id"]);
     if (!section) section = game.add(from);

@@ -1,4 +1,4 @@
-// How players get on in the campaign, and what that may be.
+// Simulates players of the campaign and compares the results with limits.
 
 #include <algorithm>
 #include <cmath>
@@ -18,19 +18,19 @@ struct Limits {
 
 constexpr int never = 99;
 
-/// What may happen to somebody in an average life.
+/// A kind of player, and the limits for the average of all their lives.
 struct Chances {
     std::string name;
     Traveller::Habits habits;
-    Limits elite{0, 100};  ///< victories in a hundred first tries
-    Limits lost{0, 100};   ///< in a hundred battles, until the last place is held
-    Limits days{0, never}; ///< until then
-    Limits defeats{0, 7};  ///< one after the other, where the next place waits: who loses more gives up
-    int last_place = 0;    ///< where we leave him; 0: that of the campaign
+    Limits elite{0, 100};  ///< victories in 100 first attempts at elite battles
+    Limits lost{0, 100};   ///< defeats in 100 battles, until the last place is completed
+    Limits days{0, never}; ///< until that place is completed
+    Limits defeats{0, 7};  ///< in a row, in one easy battle: players who lose more often give up
+    int last_place = 0;    ///< where the life ends; 0: the last place of the campaign
 };
 
-/// The careless one casts nothing. The next three are as careful as the first: one has twenty minutes a day, one three
-/// hours, and one pays. The newcomer does what the game tells him, and nothing else.
+/// "careless" casts no skills. "busy", "keen" and "premium" cast as carefully as "careful": the first two have less and
+/// more time, the last pays. "newcomer" only follows the game's advice.
 const Chances all_chances[] = {
     {"careful", {}, {94, 99}, {2, 8}, {25, 50}},
     {"hasty", {.hand = castAll}, {86, 94}, {5, 15}},
@@ -39,7 +39,7 @@ const Chances all_chances[] = {
     {"keen", {.minutes = 180}},
     {"premium", {.buys = "premium1"}},
     {"newcomer", {.hand = castLate, .is_new = true}, {0, 100}, {5, 20}, {0, never}, {0, 5}, 12}};
-constexpr int first_places = 6; ///< of a newcomer, who stays when all goes well there
+constexpr int first_places = 6; ///< of a newcomer: stricter limits, because players who do badly here leave
 constexpr Limits lost_at_first{5, 15}, defeats_at_first{0, 2.5};
 
 const Chances& chancesOf(const std::string& name)
@@ -103,7 +103,7 @@ double lost(const Battles& battles)
     return 100.0 * double(std::ranges::count(battles, 0, &Traveller::Battle::stars)) / double(battles.size());
 }
 
-/// Where he has lost most often, one time after the other. Elite battles can wait until he is stronger.
+/// Returns the easy battle with the most defeats in a row. Elite battles can wait until the player is stronger.
 Traveller::Battle wallIn(const Battles& battles)
 {
     Traveller::Battle worst{};
@@ -124,7 +124,7 @@ Battles firstBattles(const Life& life)
     return {life.battles.begin(), victoryAt(first_places, life.battles)};
 }
 
-/// What has limits: the mean of all lives, and how far chance moves it, in two standard errors.
+/// A figure with limits: the mean of all lives. Its uncertainty, `chance`, is two standard errors.
 struct Figure {
     std::string what;
     Limits limits;
@@ -172,7 +172,7 @@ bool areClear(const Lives& lives)
     return std::ranges::all_of(figuresOf(lives), &Figure::isInside);
 }
 
-/// What may be chance is no failure.
+/// Prints all figures. Returns false if one is outside its limits by more than its uncertainty.
 bool holdsAll(const Lives& lives)
 {
     const std::vector<Figure> figures = figuresOf(lives);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::size_t first_lives = 4, most_lives = 16;
 
-/// One life, and the file in which its process tells it.
+/// A life in progress, and the file to which its process writes the result.
 struct Begun {
     std::size_t who, life;
     std::FILE* told = nullptr;
@@ -80,13 +80,13 @@ Battles::const_iterator victoryAt(int place, const Battles& battles)
     });
 }
 
-/// The server has but one clock: each life gets a process of its own, one for each core at a time.
+/// Each life needs a process of its own, because the server has only one clock. Runs one process per core at a time.
 void live(std::vector<Lives>& all, const std::function<bool(const Lives&)>& tellEnough)
 {
     const std::size_t cores = std::max(1u, std::thread::hardware_concurrency());
     std::deque<Begun> waiting;
     std::map<pid_t, Begun> living;
-    std::vector<std::size_t> unlived(all.size()); ///< of each one's last round
+    std::vector<std::size_t> unlived(all.size()); ///< lives that are missing in the current round, by player
 
     const auto beginRound = [&](std::size_t who) {
         std::vector<Life>& lived = all[who].lived;

@@ -11,7 +11,7 @@ using Battles = std::vector<Traveller::Battle>;
 
 constexpr std::size_t told_days[] = {1, 7, 30, 60};
 
-/// What somebody has at the end of a day.
+/// What a player owns at the end of a day, and their next wish.
 struct Standing {
     static constexpr int fields = 9; ///< the day, level, place, silver, gold, medals, hourglasses, potions, books
     std::array<double, fields> has{};
@@ -21,23 +21,23 @@ struct Standing {
     explicit Standing(const Traveller& player);
 };
 
-/// Two months of somebody's life in the game.
+/// A life: one simulated run of a player, up to 60 days.
 struct Life {
-    Battles battles, on_the_way; ///< all, and those until he holds the last place
-    bool is_through = false;     ///< he does
+    Battles battles, on_the_way; ///< all, and those until the last place is completed
+    bool is_through = false;     ///< the last place is completed
     std::array<Standing, std::size(told_days)> standings;
 };
 
-/// All lives of the same player: one depends much on luck.
+/// All lives of the same player: a single one depends too much on luck.
 struct Lives {
     std::string name;
     Traveller::Habits habits;
-    int last_place; ///< beyond it we leave him
+    int last_place; ///< a life ends when the player gets beyond this place
     std::vector<Life> lived;
 };
 
-/// The victory with which somebody holds a place. The elite battles may wait.
+/// Returns the first victory in the last easy battle of a place, which completes the place.
 Battles::const_iterator victoryAt(int place, const Battles& battles);
 
-/// Each lives four lives, and twice as many as long as they don't tell enough, up to sixteen.
+/// Simulates four lives of each player. Doubles them until `tellEnough` returns true, up to sixteen.
 void live(std::vector<Lives>& all, const std::function<bool(const Lives&)>& tellEnough);

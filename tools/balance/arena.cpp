@@ -1,4 +1,4 @@
-// build/balance arena: how the campaign's player fares in the arena, and how deep he comes in the dungeon.
+// build/balance arena: measures how players of the campaign do in the arena, and how deep they get in the dungeon.
 
 #include <algorithm>
 #include <cmath>
@@ -20,8 +20,8 @@ struct Tally {
     double won = 0, won_by_thought = 0, power = 0, points = 0;
 };
 
-/// Whom he sends who thinks about it: heroes who beat the other's people and who have company, each people side by
-/// side.
+/// Returns the squad of a player who plans for this opponent: strong heroes whose people beat the opponent's, or who
+/// fight beside others of their people.
 Squad lineUpFor(const World& world, const Squad& other)
 {
     Squad own = Squads::of(world);
@@ -44,7 +44,7 @@ Squad lineUpFor(const World& world, const Squad& other)
     return own;
 }
 
-/// He asks for many lists, and fights against everybody on them.
+/// Requests many lists of opponents and fights everybody on them, with the strongest heroes and with planned squads.
 void fight(World& world, Tally (&tallies)[kinds])
 {
     const Squad own = Squads::of(world);
@@ -62,7 +62,7 @@ void fight(World& world, Tally (&tallies)[kinds])
     }
 }
 
-/// How deep he comes in the dungeon: the last guardian who is no stronger.
+/// Returns the deepest floor of the dungeon whose guardian isn't stronger than this power.
 int floorOf(int power)
 {
     int floor = 0;

@@ -1,15 +1,15 @@
-// Plays the campaign by itself and tells who wins, with the heroes that a player has by then:
-//   build/balance           how players get on, against the limits; fails when one surely isn't kept
-//   build/balance careful   the same of one of them: hasty, careless, busy, keen, premium, newcomer
-//   build/balance rise newcomer  how what he meets in his first places grows beside his heroes
-//   build/balance places    all places, and how strong their enemies are
-//   build/balance PLACE     the battles of one place
-//   build/balance monsters  how much each monster adds to a battle, and what makes a place as hard as its neighbours
-//   build/balance towers    how well each kind of tower holds
-//   build/balance skills    how much each skill adds
-//   build/balance squads    whether power tells who wins when squads fight
-//   build/balance arena     how the campaign's player fares there
-//   build/balance conquest  whether its homes are equally good, and what one player changes
+// Simulates players and battles, to see how hard the game is:
+//   build/balance                how players advance, against the limits; fails if a figure is clearly outside them
+//   build/balance careful        the same for one of: careful, hasty, careless, busy, keen, premium, newcomer
+//   build/balance rise newcomer  how the enemies of the first places grow, compared with the player's heroes
+//   build/balance places         how strong the enemies of all places are, and how many stars players win
+//   build/balance PLACE          the battles of one place
+//   build/balance monsters       how tough each monster is, and what makes a place as hard as its neighbours
+//   build/balance towers         how strong an enemy each kind of tower holds
+//   build/balance skills         how much each skill adds
+//   build/balance squads         whether the squad with more power wins
+//   build/balance arena          how a player of the campaign does in the arena
+//   build/balance conquest       whether all homes have equal chances, and how much one player matters
 
 #include <algorithm>
 #include <array>
@@ -31,10 +31,10 @@ Element table(const char* name)
     return Element::parse(Tables::answer(std::string("model/Defence") + name, "en")).root;
 }
 
-/// How strong the enemies are, in percent of those who would take half of the lives from the best hand.
+/// Returns the enemies' strength, in percent of the strength at which a careful player loses half of the lives.
 double pressureOf(const Models& models, const Battle::Documents& documents)
 {
-    constexpr double half = 10 / 3.0, range = 10; // one enemy costs three
+    constexpr double half = 10 / 3.0, range = 10; // 10 lives, of which each enemy takes three
     const double strength = std::atof(documents.script.text().c_str());
     return 100 * strength / strengthOf(models, documents, hands.back(), half, strength / range, strength * range);
 }
@@ -57,7 +57,7 @@ void printBattle(const Models& models, const Journey& journey, const Record& sta
     std::printf("\n");
 }
 
-/// Ten battles of a place, or the advanced ones, on average.
+/// Prints averages of these battles, the stars for each hand and the enemies' strength, and then the highest strength.
 void printBattles(const Models& models, const Journey& journey, const Records& stages)
 {
     constexpr unsigned battles = 4;

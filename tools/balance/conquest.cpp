@@ -1,4 +1,4 @@
-// build/balance conquest: whether all homes of the conquest's lands are equally good, and what a single player changes.
+// build/balance conquest: measures whether all homes of a land have equal chances, and how much one player matters.
 
 #include "conquest/War.h"
 
@@ -18,7 +18,7 @@ struct Tally {
     int won_with_him = 0, won_by_leader = 0, close = 0, falls = 0;
 };
 
-/// One player, another one each time, is so many times as strong as the others, or leaves his heroes at home.
+/// Simulates many wars. In each, another player is `strength` times as strong as the others, or moves no heroes.
 Tally play(const std::string& plan, double strength, bool is_idle)
 {
     constexpr int halfway = war_beats / 2;

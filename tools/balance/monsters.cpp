@@ -19,14 +19,14 @@ constexpr int second_place = 2;
 struct Trial {
     int place, idx;
     Battle::Documents documents;
-    std::map<int, int> comers;               ///< how many of which monster
-    double strength;                         ///< of the enemies, as it is
-    std::array<double, hands.size()> held{}; ///< the strength that would take half of the lives: its logarithm
+    std::map<int, int> comers;               ///< number of enemies, by monster
+    double strength;                         ///< current strength of the enemies
+    std::array<double, hands.size()> held{}; ///< logarithm of the strength that takes half of the lives
 
     double heldByAll() const { return (held[0] + held[1] + held[2]) / double(held.size()); }
 };
 
-/// Without the first place, whose battles are a beginner's.
+/// Leaves out the first place, whose battles are made for beginners.
 std::vector<Trial> trialsOf(const Journey& journey)
 {
     std::vector<Trial> trials;
@@ -43,7 +43,7 @@ std::vector<Trial> trialsOf(const Journey& journey)
 
 void fight(Trial& trial, const std::vector<Element>& defenders, const Models& models)
 {
-    constexpr double half = 10 / 3.0, range = 200; // one enemy costs three lives
+    constexpr double half = 10 / 3.0, range = 200; // 10 lives, of which each enemy takes three
     Battle::Documents documents = trial.documents;
     for (const Element& heroes : defenders) {
         documents.heroes = heroes;
@@ -54,7 +54,7 @@ void fight(Trial& trial, const std::vector<Element>& defenders, const Models& mo
     }
 }
 
-using Toughness = std::map<int, double>; ///< by the monster
+using Toughness = std::map<int, double>; ///< by monster
 
 double sumOf(const Trial& trial, const Toughness& tough)
 {
@@ -63,7 +63,7 @@ double sumOf(const Trial& trial, const Toughness& tough)
     return sum;
 }
 
-/// The average of each place.
+/// Returns the average of `value` for each place.
 template <class Value>
 std::map<int, double> byPlace(const std::vector<Trial>& trials, Value value)
 {
@@ -72,12 +72,12 @@ std::map<int, double> byPlace(const std::vector<Trial>& trials, Value value)
     return sums;
 }
 
-/// The same defenders hold about as much in all battles of a place, whoever comes: where they hold less, its monsters
-/// are tougher than was thought, and those most of all that make up most of it.
+/// Estimates how tough the monsters are. The same defenders should hold about the same in all battles of a place. Where
+/// they hold less, the monsters are tougher than assumed, most of all those that make up most of the battle.
 Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
 {
     constexpr int steps = 300;
-    constexpr double step = 0.5, trust = 0.5; ///< in today's numbers, for those who come rarely
+    constexpr double step = 0.5, trust = 0.5; ///< `trust`: weight of today's numbers, which matters for rare monsters
 
     Toughness tough = today;
     for (int i = 0; i < steps; ++i) {
@@ -98,7 +98,7 @@ Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
     return tough;
 }
 
-/// What makes each place as hard as those around it are on average.
+/// Returns the factor `foes` that makes each place as hard as the places around it are on average.
 std::map<int, double> foesOfPlaces(const std::vector<Trial>& trials, const Toughness& today, const Toughness& tough)
 {
     constexpr int around = 4;
@@ -117,12 +117,13 @@ std::map<int, double> foesOfPlaces(const std::vector<Trial>& trials, const Tough
     return foes;
 }
 
-/// Some monsters are hard for those who cast badly, or not at all. Where these would meet a wall, the battle is eased.
+/// Finds easy battles that are much too hard for players who cast badly or not at all. Returns attributes that make
+/// them easier, by place.
 std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const Toughness& tough)
 {
     constexpr double wall = 0.2, bearable = 0.1;
 
-    std::map<std::pair<int, int>, double> least; ///< that somebody holds, against what he does there usually
+    std::map<std::pair<int, int>, double> least; ///< the worst hand's result, relative to its average here
     for (std::size_t hand = 0; hand < hands.size(); ++hand) {
         const auto holds = [&](const Trial& trial) { return trial.held[hand] + std::log(sumOf(trial, tough)); };
         const std::map<int, double> usual = byPlace(trials, holds);

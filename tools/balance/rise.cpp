@@ -1,4 +1,4 @@
-// build/balance rise: whether what somebody meets in his first places grows as he does.
+// build/balance rise: measures whether the enemies of the first places grow as fast as the player.
 
 #include <cmath>
 #include <cstdio>
@@ -19,7 +19,7 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
         player.before_battle = [&](const Record& stage) {
             if (stage["type"] != normal || stage["idx"] > easy_battles || stage["section_id"] > places) return;
             double& share = met[stage["section_id"]][stage["idx"]][life];
-            if (share > 0) return; // it isn't his first time there
+            if (share > 0) return; // only the first attempt counts
             const Battle::Documents documents = documentsOf(stage, player.session().world);
             double strength = 0, toll = 1;
             std::sscanf(documents.script.text().c_str(), "%lf,%lf", &strength, &toll);

@@ -1,4 +1,4 @@
-// build/balance squads: whether a squad's power tells who wins.
+// build/balance squads: measures whether the squad with more power wins.
 
 #include <chrono>
 #include <cstdio>
@@ -17,7 +17,7 @@ int between(int from, int to)
     return std::uniform_int_distribution(from, to)(numbers);
 }
 
-/// Heroes of any kind, or of those who have that, who have grown alike.
+/// Returns random heroes of similar levels. `kind` is a field and its value that they must have.
 template <class... Kind>
 Squad anySquad(int size, int level, const Kind&... kind)
 {
@@ -33,7 +33,7 @@ Squad anySquad(int size, int level, const Kind&... kind)
     return squad;
 }
 
-/// The same heroes, as strong as `power` says.
+/// Returns the same heroes, scaled to this power.
 Squad scaled(Squad squad, double power)
 {
     const double by = power / squad.power();
@@ -70,7 +70,7 @@ struct Sum {
     }
 };
 
-/// What it is worth to think about places and peoples, against somebody as strong.
+/// Measures how much a good line-up and the right people help against a squad of equal power.
 void measureLineUps()
 {
     constexpr int pairs = 200, seeds = 5, level = 30;

@@ -29,7 +29,7 @@ double since(Time::time_point start)
     return std::chrono::duration<double, std::milli>(Time::now() - start).count();
 }
 
-/// Client and server get their own halves of the machine: on a shared core one waits for the other, now and then.
+/// Binds this process to one half of the cores. On a shared core, client and server would delay each other.
 void useHalf(int half)
 {
     const int cores = int(::sysconf(_SC_NPROCESSORS_ONLN));
@@ -62,7 +62,8 @@ Session::~Session()
     std::filesystem::remove_all(storage_);
 }
 
-/// Both wars are on from the beginning: the pictures of one that begins would count as memory that grows.
+/// Opens the conquest and the raid from the start: if they opened during a measurement, their pictures would count as
+/// growing memory.
 void Session::startServer(const std::string& folder)
 {
     std::filesystem::remove(settings_);

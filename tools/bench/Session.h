@@ -10,16 +10,16 @@
 class DeviceMain;
 class Screen;
 
-/// A player's way into the game on a local server of its own, seen on a screen in memory.
+/// The client with a local server of its own, drawn in memory.
 class Session {
 public:
-    explicit Session(const std::string& folder); ///< where the programs were built; stands at the login then
+    explicit Session(const std::string& folder); ///< `folder` has the built programs; waits for the title
     ~Session();
 
-    /// The game's loop, with its drawing, until it is true. Answers by how many frames one came late at most.
+    /// Runs the game loop and draws until the condition is true. Returns how late the latest frame was, in frames.
     double runUntil(const std::function<bool()>& condition);
 
-    double login(); ///< into the town; answers the same
+    double login(); ///< logs in and returns the same
 
     Screen& screen() { return *screen_; }
 

@@ -1,4 +1,4 @@
-// A crowded battle: what its rules cost, and its picture against the bare draw calls that it is made of.
+// Measures a crowded battle: its rules, and its drawing against the bare draw calls.
 
 #include <filesystem>
 #include <sstream>
@@ -17,7 +17,8 @@
 
 namespace {
 
-/// Sixteen enemies on each of the seven routes, who don't fall, and three skills once they are all there.
+/// Sixteen enemies on each of the seven routes, too strong to fall, and three skills that are cast when all have
+/// arrived.
 constexpr const char* crowd =
     "<script>1000000,0|1,1,1,15,20+1,3,2,15,20+1,5,3,15,20+1,7,4,15,20+1,9,5,15,20+1,13,6,15,20+"
     "1,1,7,15,20</script>";
@@ -65,11 +66,11 @@ void benchRules()
             for (unsigned seed = 0; seed < battles; ++seed)
                 for (defence::Battle one(models, first, seed); !one.isOver();) one.frame();
         },
-        30); // one battle is so short that whatever else the machine does shows
+        30); // many runs, because other processes disturb such a short measurement
     report("a-thousand-battles-of-8-towers-seconds", all / battles, 3);
 }
 
-/// No battle may leave anything behind.
+/// Measures whether memory grows from battle to battle.
 void benchMemory(DefenceEngine& engine, Screen& screen)
 {
     constexpr int warm = 2, battles = 20, between_pictures = 25;

@@ -1,5 +1,5 @@
-// Measures what players and engineers feel, against the plainest program that does the same in the same run:
-// bench [start|drawing|data|battle|net|pages|building ...]
+// Measures the delays that players and developers notice. Most figures are relative to the plainest program that does
+// the same, in the same run:
 
 #include "bench.h"
 
@@ -28,7 +28,8 @@ void report(const std::string& name, double value, double limit)
     std::fflush(stdout);
 }
 
-/// The tree is asked for its pieces first; the rest of the time goes into the draw calls.
+/// Measures separately how long the display tree takes to list its pieces. The rest of the time is that of the draw
+/// calls.
 double overDrawCalls(Screen& screen, int frames)
 {
     double drawing = 0, asking = 0;
@@ -45,7 +46,7 @@ double overDrawCalls(Screen& screen, int frames)
     return drawing / (drawing - asking);
 }
 
-/// In a process of its own: the memory that one part leaves behind would make the next one faster, or slower.
+/// Runs a part in a process of its own, because the memory that a part leaves behind changes the speed of the next one.
 void runApart(const std::function<void()>& run)
 {
     const pid_t part = ::fork();
@@ -61,7 +62,7 @@ int main(int count, char** words)
 {
     Log::output = {};
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
-    ::setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // an interrupt ends it
+    ::setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1); // so that Ctrl+C ends the program
     const std::string mode = count > 1 ? words[1] : "";
     if (mode == "--bare-window") return runBareWindow();
     if (mode == "--client") return runClient();

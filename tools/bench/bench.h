@@ -5,38 +5,38 @@
 class Screen;
 class Session;
 
-/// Prints one line: the figure's name, its value, the word limit and the limit.
+/// Prints one line: the name, the value, the word "limit" and the limit.
 void report(const std::string& name, double value, double limit);
 
-/// The best of several runs, in milliseconds; the first ones warm up.
+/// Returns the time of the fastest run in milliseconds. The first runs warm up.
 template <class F>
 double milliseconds(F run, int runs = 9);
 
-/// How long so many frames take to be drawn, over the bare draw calls that they are made of.
+/// Draws some frames and returns their time, divided by the time of their bare draw calls.
 double overDrawCalls(Screen& screen, int frames);
 
-double megabytes();       ///< that this process holds
-double cpuMilliseconds(); ///< that it has worked
+double megabytes();       ///< memory of this process
+double cpuMilliseconds(); ///< CPU time of this process
 
 void benchStart(const char* program);
 void benchWindow(); ///< needs a display
 void benchDrawing();
 
-/// What the program does when `benchStart` starts it again.
+/// Modes in which `benchStart` starts this program again.
 int runBareWindow();
 int runClient();
 
-void benchBattle(const std::string& folder); ///< where the modules were built
+void benchBattle(const std::string& folder); ///< `folder` is always the build folder
 void benchData();
 void benchNet(const std::string& folder);
-void benchLists(Screen& screen); ///< in the town, when all tables are there
+void benchLists(Screen& screen); ///< after the login, with all tables loaded
 void benchPages(const std::string& folder);
-void benchReplay(Session& session);            ///< when somebody is logged in
-void benchConquest(Screen& screen);            ///< the same
-void benchDungeon(Screen& screen);             ///< the same, and the boss raid
-void benchHeroPage(Screen& screen);            ///< fills the stores with heroes of its own
-void benchStorage(Screen& screen);             ///< the same, with things
-void benchThousands(Screen& screen);           ///< the same, with rows of long lists
-void benchBuilding(const std::string& folder); ///< where this program was built
+void benchReplay(Session& session);  ///< after the login
+void benchConquest(Screen& screen);  ///< the same
+void benchDungeon(Screen& screen);   ///< the same; also measures the boss raid
+void benchHeroPage(Screen& screen);  ///< the same; replaces the player's heroes
+void benchStorage(Screen& screen);   ///< the same; replaces the player's equipment and items
+void benchThousands(Screen& screen); ///< the same; replaces the player's quests and letters
+void benchBuilding(const std::string& folder);
 
 #include "timing.h"

@@ -1,4 +1,4 @@
-// How long an engineer waits to see a change.
+// Measures how long a developer waits to see a change.
 
 #include <unistd.h>
 
@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Adds a line to a source file, which gets its old content back.
+/// Adds a line to a source file. The destructor restores the file.
 class Change {
 public:
     Change(std::filesystem::path file, const std::string& line)
@@ -27,7 +27,7 @@ private:
     std::filesystem::path file_, before_;
 };
 
-/// Runs a command in the source's folder; its seconds.
+/// Runs a command in the source folder. Returns its time in seconds, or 1e9 if it fails.
 double seconds(const std::string& command)
 {
     const auto begun = std::chrono::steady_clock::now();
@@ -50,7 +50,7 @@ void benchBuilding(const std::string& folder)
     }
     std::filesystem::remove(picture);
     {
-        // A name that no build has seen, or the compiler's cache would answer.
+        // A new name each time, so that the compiler cache has no result for it.
         const Change record(SOURCE_DIR "/src/game/data/bean/Hero.h",
                             "struct Bench" + std::to_string(::time(nullptr)) + " {};");
         report("changed-record-to-running-client-seconds", seconds(build + " && \"" + folder + "/bench\" --client"),

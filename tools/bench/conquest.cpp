@@ -1,4 +1,4 @@
-// A war that nine players lead: what it costs the server and the line, and its land when all heroes are on their way.
+// Measures a war of nine players: the server's time, the network traffic, and drawing its land while all heroes move.
 
 #include "Conquest.h"
 
@@ -26,7 +26,7 @@ void passTo(double seconds)
 void benchServer()
 {
     constexpr int begins = 60, watched = 120;
-    constexpr int headers = 300; ///< bytes, of a question and its answer
+    constexpr int headers = 300; ///< bytes, for a request and its answer
 
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     std::vector<std::unique_ptr<World>> players;
@@ -40,7 +40,7 @@ void benchServer()
     const std::string war = Wars::of(*players.front(), Wars::OfPlayers)["id"].text();
     double spent = 0;
     std::size_t bytes = 0;
-    std::vector<std::string> versions(players.size()); // of what each has heard last
+    std::vector<std::string> versions(players.size()); // of the last answer to each player
     for (int second = -1; second < watched; ++second) {
         passTo(begins + second);
         std::vector<std::string> answers;

@@ -1,4 +1,4 @@
-// The stores against the bare parsing of what they are filled from.
+// Compares filling the stores with parsing the same data.
 #include <malloc.h>
 
 #include <limits>
@@ -53,7 +53,7 @@ void benchPatching()
 
 void benchData()
 {
-    // What is freed stays here: to get it from the system again would take fifty times as long as parsing.
+    // Keep freed memory in this process: getting it from the system again would take much longer than parsing.
     ::mallopt(M_MMAP_MAX, 0);
     ::mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
     benchFilling();

@@ -1,4 +1,5 @@
-// A screen of many parts against the bare loop of the same draw calls, and what must cost nothing.
+// Compares a screen of many parts with a bare loop of the same draw calls, and checks that unchanged parts cost
+// nothing.
 
 #include <SDL.h>
 #include <cairo.h>
@@ -21,7 +22,7 @@ Point placeOf(int leaf)
     return {20 + leaf % columns * step_x, 20 + double(leaf / columns) * step_y};
 }
 
-/// The same copies of the same pixels, with nothing around them.
+/// Returns the time of the same draw calls without a display tree.
 double bareLoop()
 {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 1280, 720, 32, SDL_PIXELFORMAT_ARGB8888);
@@ -63,7 +64,7 @@ void addLeaves()
     }
 }
 
-/// The first leaf moves in each frame.
+/// Draws frames in which only the first leaf moves.
 void drawFrames(Screen& screen)
 {
     DisplayObject& moving = *Stage::root().children().front();
@@ -78,7 +79,7 @@ void drawFrames(Screen& screen)
 void benchWindow()
 {
     const auto costOf = [](Screen& screen) {
-        drawFrames(screen); // the first ones draw the leaves
+        drawFrames(screen); // the first frames also draw the pictures of the leaves
         const double before = cpuMilliseconds();
         for (int i = 0; i < 5; ++i) drawFrames(screen);
         return cpuMilliseconds() - before;

@@ -1,4 +1,4 @@
-// The way down all floors of the dungeon, and the boss raid's page at rest.
+// Measures dragging through all floors of the dungeon, and the idle page of the boss raid.
 
 #include <ctime>
 
@@ -34,7 +34,7 @@ void open(Screen& screen, const char* page, const char* welcome)
     } while (Http::active());
 }
 
-/// A finger pulls floor after floor past the middle.
+/// Drags through the floors and returns the time of the longest frame, in milliseconds.
 double longestWhileDragging(Screen& screen)
 {
     constexpr double way = 900, step = 100;
@@ -51,7 +51,7 @@ double longestWhileDragging(Screen& screen)
     return longest;
 }
 
-/// What the polls and their news take of a core, without the drawing.
+/// Returns the share of a core that polling the server takes, without drawing.
 double shareOfCore()
 {
     constexpr int seconds = 60;
@@ -68,7 +68,7 @@ double shareOfCore()
 
 void benchDungeon(Screen& screen)
 {
-    GameData::player->dungeon_last_level = 99; // all floors have their pictures
+    GameData::player->dungeon_last_level = 99; // so that all floors show their pictures
     open(screen, "battle_dungeon", "dungeon_welcome");
     report("frames-late-while-dragging-100-floors", longestWhileDragging(screen) / frame - 1, 1);
     GameView::unloadPage(*Page::findPage("battle_dungeon"));

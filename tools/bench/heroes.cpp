@@ -1,4 +1,4 @@
-// The hero page of a player who has hired for years.
+// Measures the hero page of a player with 500 heroes.
 
 #include "bench.h"
 #include "game/data/GameData.h"

@@ -1,4 +1,4 @@
-// Turning through all that a player owns.
+// Measures turning the pages of a list with 1000 pieces of equipment.
 
 #include "bench.h"
 #include "game/data/EquipData.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Pieces of all kinds, so that every page brings pictures of its own.
+/// Returns pieces of many models, so that every page needs new pictures.
 EquipData::EquipList equipment(int count)
 {
     EquipData::EquipList pieces;

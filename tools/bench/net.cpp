@@ -1,4 +1,4 @@
-// The way into the game on loopback, against plain transfers and plain parsing.
+// Measures the login and further requests on loopback, against plain transfers and plain parsing.
 
 #include <curl/curl.h>
 #include <malloc.h>
@@ -35,7 +35,7 @@ std::size_t append(char* data, std::size_t size, std::size_t count, void* body)
     return size * count;
 }
 
-/// Fetches and parses the pages one after another; answers the bytes that came.
+/// Fetches and parses the pages one after another. Returns the number of bytes received.
 std::size_t fetchPlainly(const std::string& base, const std::vector<std::string>& pages)
 {
     CURL* curl = curl_easy_init();
@@ -62,7 +62,7 @@ void loadModels()
     while (!complete) Http::wait(10);
 }
 
-/// Empties the stores; answers how many bytes that sets free.
+/// Empties the stores. Returns the number of bytes freed.
 std::size_t releaseStores()
 {
     const std::size_t held = mallinfo2().uordblks;
@@ -114,12 +114,12 @@ void benchNet(const std::string& folder)
     base.replace(base.rfind("login/"), std::string::npos, "game/");
     const std::vector<std::string> pages = GameServer::modelPages();
     double late = session.login();
-    // In turns, so that both meet the same machine
+    // Alternate, so that other processes disturb both equally.
     std::size_t bytes = 0;
     double plain = 1e9, own = 1e9;
     for (int round = 0; round < 40; ++round) {
         plain = std::min(plain, milliseconds([&] { bytes = fetchPlainly(base, pages); }, 1));
-        releaseStores(); // a start finds them empty
+        releaseStores(); // they are empty when the game starts
         own = std::min(own, milliseconds(loadModels, 1));
     }
     report("31-lists-over-plain-transfers", own / plain, 1.5);

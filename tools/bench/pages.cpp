@@ -1,4 +1,4 @@
-// The town at rest, and the ways from it to all pages and back.
+// Measures the idle town, and opening and closing all its pages.
 
 #include <malloc.h>
 
@@ -29,7 +29,7 @@ void frames(Screen& screen, int count)
     }
 }
 
-/// Until all that the page asks for is there.
+/// Runs until the page has received everything it has requested.
 void settle(Screen& screen)
 {
     constexpr int opening = 12;
@@ -40,7 +40,7 @@ void settle(Screen& screen)
     }
 }
 
-/// Some pages show something that they must be told.
+/// Returns whether a page opens without arguments.
 bool opensByItself(const std::string& key)
 {
     try {
@@ -52,7 +52,7 @@ bool opensByItself(const std::string& key)
     return true;
 }
 
-/// The pages that stand over the town.
+/// Returns the keys of the pages that open over the town.
 std::vector<std::string> pagesOverTown()
 {
     constexpr int first = 2, last = 5;
@@ -63,7 +63,7 @@ std::vector<std::string> pagesOverTown()
         const bool is_over_town = page->prop->level >= first && page->prop->level <= last;
         if (!is_dialog && is_over_town && opensByItself(key)) {
             keys.push_back(key);
-            Page::destroyPage(*page); // each is opened as if for the first time
+            Page::destroyPage(*page); // so that the measurement includes creating the page
         }
     }
     return keys;

@@ -1,4 +1,5 @@
-// A replay of two full squads at its most crowded moment, and the battle that the local server decides for it.
+// Measures the most crowded moment of a replay with two full squads, and how fast the local server decides such a
+// battle.
 
 #include "Files.h"
 #include "Hands.h"
@@ -29,7 +30,7 @@ Squad squadOf(std::initializer_list<int> heroes)
     return squad;
 }
 
-/// Three skills that strike all eight at once.
+/// Three skills, each of which strikes all eight opponents at once.
 std::string threeSkills()
 {
     std::string events;
@@ -41,7 +42,7 @@ std::string threeSkills()
     return events;
 }
 
-/// What a player waits for after his tap on the arena's button.
+/// Measures the time from the tap on the arena's battle button to the first blow.
 void benchWay(Session& session)
 {
     GameVarControl::save("arena_welcome", true);
@@ -55,7 +56,7 @@ void benchWay(Session& session)
     const double waits =
         milliseconds([&] { session.runUntil([&] { return isHurt("own.life") || isHurt("other.life"); }); }, 1);
     report("milliseconds-from-the-arena-to-the-first-blow", waits, 1500);
-    for (int tap = 0; tap < 2; ++tap) Hands::tap({640, 400}); // to its end
+    for (int tap = 0; tap < 2; ++tap) Hands::tap({640, 400}); // the second tap skips to the end
     Hands::tap(Hands::middleOf(*Hands::find("btn_ok")));
 }
 
@@ -81,7 +82,7 @@ void benchReplay(Session& session)
     const auto engine = std::dynamic_pointer_cast<BattleEngine>(Classes::make("game.battle.BattleBase"));
     Stage::root().add(engine);
     engine->prepare(Element::parse(answer).root, [engine] { engine->start(); });
-    while (Http::active()) Http::wait(frame); // the figures
+    while (Http::active()) Http::wait(frame); // for the fighters' pictures
     for (int i = 0; i < begins; ++i) Clock::step(frame);
     report("frame-of-a-replay-over-its-draw-calls", overDrawCalls(screen, watched), 1.5);
     Stage::root().remove(*engine);

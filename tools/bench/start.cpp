@@ -1,4 +1,5 @@
-// From the start of the process to the first picture, its memory, and what a still screen costs.
+// Measures the time from the start of the process to the first picture, the memory, and the CPU time of an unchanged
+// screen.
 
 #include <SDL.h>
 #include <pango/pangocairo.h>
@@ -24,12 +25,12 @@ namespace {
 
 constexpr double still_milliseconds = 1500;
 
-/// What a started program tells of itself once its first picture is seen.
+/// What a started program reports after its first picture.
 struct Told {
     double megabytes = 0, busy_percent = 0;
 };
 
-/// The storage of all starts of one run: a player starts the game many times, and for the first time once.
+/// Returns the storage that all starts of one run share, because only a player's first start finds an empty one.
 std::filesystem::path storageOf(pid_t bench)
 {
     return std::filesystem::temp_directory_path() / ("korvanth-bench-" + std::to_string(bench));
@@ -41,8 +42,8 @@ void tell(const Told& told)
     std::fflush(stdout);
 }
 
-/// Starts this program in the mode; answers the milliseconds until it first tells something, and the last that it
-/// tells.
+/// Starts this program in a mode. Returns the milliseconds until its first report, and stores its last report in
+/// `told`.
 double start(const char* program, const char* mode, Told& told)
 {
     int ends[2];
@@ -116,7 +117,7 @@ int runClient()
     std::unique_ptr<DeviceMain> device;
     App::run("KORVANTH", [&] {
         device = std::make_unique<GooglePlay>();
-        // The first turn comes before the first picture, the second after it.
+        // The outer call runs before the first picture, the inner one after it.
         Clock::later([] {
             Clock::later([] {
                 Told told{megabytes(), 0};

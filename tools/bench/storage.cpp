@@ -1,4 +1,4 @@
-// The storage of a player who keeps everything.
+// Measures the storage page with 1000 pieces of equipment and 1000 kinds of items.
 
 #include "bench.h"
 #include "game/data/EquipData.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-/// A list of so many records, which differ in their ids.
+/// Returns a list of records with ids from 1. `fields` returns the markup of one of them.
 template <class Fields>
 Element listOf(const std::string& list, const std::string& record, int count, Fields fields)
 {

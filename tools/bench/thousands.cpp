@@ -1,4 +1,4 @@
-// Pages whose lists have a thousand rows, and the chat, which gets a line after the other.
+// Measures pages with lists of 1000 rows, and the chat while it gets a line per second.
 
 #include <functional>
 
@@ -18,7 +18,7 @@
 
 namespace {
 
-/// An answer with a list of so many records, each with its number for every "#".
+/// Returns a list of 1000 records. Replaces each "#" in `record` with the record's number.
 Element answerOf(const std::string& list, const std::string& record)
 {
     constexpr int count = 1000;
@@ -28,7 +28,7 @@ Element answerOf(const std::string& list, const std::string& record)
     return Element::parse(text + "</" + list + ">").root;
 }
 
-/// Opens the page and sends its rows flying.
+/// Measures opening a page and scrolling its list with a swipe.
 void benchList(Screen& screen, const std::string& what, const std::function<void()>& open)
 {
     constexpr double frame = 1000.0 / Stage::frames_per_second;
@@ -54,13 +54,13 @@ void benchList(Screen& screen, const std::string& what, const std::function<void
     report("frames-late-while-1000-" + what + "-fly-by", longest / frame - 1, 1);
 }
 
-/// What a line a second costs while the player reads along.
+/// Measures the CPU time of one chat line per second, with the chat open.
 void benchChat(Screen& screen)
 {
     constexpr int lines = 60, milliseconds_to_percent = 10;
 
     GameView::removePageLevel(2);
-    // The server knows none of the records here, and says so.
+    // The local server doesn't know these records. Close the popups with its refusals.
     while (Http::active() || GameView::chkPopupDup("simple")) {
         GameView::unloadPopupByKey("simple");
         Http::wait(10);
@@ -68,7 +68,7 @@ void benchChat(Screen& screen)
     Hands::tap(Hands::middleOf(*Hands::find("btn_open")));
     Config::restrict_word = "refused";
     bool is_refused = false;
-    const auto read = [&] { // lines of two kinds, so that each changes the text
+    const auto read = [&] { // two lines in turn, so that the text changes
         (is_refused = !is_refused) ? ChatLogic::chat("refused", "normal", [] {})
                                    : ChatLogic::ins_repeat_error("normal");
         screen.draw(Stage::root());

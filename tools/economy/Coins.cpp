@@ -14,9 +14,9 @@
 
 namespace {
 
-constexpr int coins = 500, days = 3, lucks = 4; ///< so many coins a day
+constexpr int coins = 500, days = 3, lucks = 4; ///< `coins` per day; `lucks` is the number of runs
 
-/// What his towers do together in a second, more or less.
+/// Returns the approximate damage of all towers per second.
 double mightOf(const Session& session)
 {
     double sum = 0;
@@ -32,11 +32,11 @@ double mightOf(const Session& session)
 }
 
 struct Growth {
-    double more = 0, doubt = 0; ///< might, in percent
-    double used = 0;            ///< coins
+    double more = 0, doubt = 0; ///< growth of that damage, and its standard error, in percent
+    double used = 0;            ///< value of the used goods, in coins
 };
 
-/// How much stronger he is some days later who buys this every day.
+/// Returns how much stronger a player gets who buys this item every day. Without an item, nothing is bought.
 Growth growth(const Traveller& player, const World& common, const Record& item)
 {
     std::vector<double> all;
@@ -45,7 +45,7 @@ Growth growth(const Traveller& player, const World& common, const Record& item)
         Traveller buyer = player;
         World::common() = common;
         Session& session = buyer.session();
-        session.wait(0); // the clock is his
+        session.wait(0); // sets the server's clock
         const auto held = [&] { return int(session.world.find("item", "item_id", item["id"])["count"]); };
         const double before = mightOf(session);
         const int held_before = held(), count = item ? coins / item["sell_value"] : 0;

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Prints what a coin of gold brings in each of the shop's goods to somebody who has played for so many days.
+/// Prints how much stronger each of the shop's goods makes a player per gold coin, after `days` days in the game.
 void printCoins(int days);

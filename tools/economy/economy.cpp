@@ -1,8 +1,8 @@
-// Prints how a player gets on from day to day, what that brings him, and what the shop's goods are worth:
-// build/economy [DAYS]; with `coins [DAY]` how much stronger a coin makes him in each of them; with `isle MINUTES
-// EVERY` how somebody fares in the event who plays so long a day, and fights one of so many battles there. It fails
-// when he is held up on the first day, or has nothing left to want on the last. Change a price or a reward in
-// local/server/tables or world/, run it again, and see what follows.
+// Simulates a player and prints their progress by day, the income from each part of the game, and what the shop's goods
+// are worth. To see the effect of a price or reward, change it in local/server/tables or world/ and run this again.
+//   build/economy [DAYS]              fails if the first place takes more than a day, or no wish is left at the end
+//   build/economy coins [DAY]         how much stronger a player gets per gold coin, for each of the shop's goods
+//   build/economy isle MINUTES EVERY  the ranks in the event, with MINUTES a day and every nth battle fought there
 
 #include <algorithm>
 #include <cstdio>
@@ -21,7 +21,7 @@
 
 namespace {
 
-/// What a part of the game brings a day: amounts, and what is worth gold coins.
+/// The daily income from a part of the game. `things` is a value in gold coins, `equipment` a number of pieces.
 struct Income {
     double silver = 0, gold = 0, medals = 0, things = 0, equipment = 0;
 
@@ -54,7 +54,7 @@ struct Income {
     }
 };
 
-/// A war in which all banners win equally often.
+/// Returns the average income from some wars, if all banners win equally often.
 Income ofConquest(int wars)
 {
     constexpr int banners = 3;
@@ -90,7 +90,7 @@ void printIncome(const Traveller& player)
     printIsle(player);
 }
 
-/// True when the first place is his on the first day, and there is still something to wish for at the end.
+/// Returns whether the player completes the first place on the first day and still has a wish on the last.
 bool printCalendar(int days)
 {
     std::printf(
@@ -134,7 +134,7 @@ void printGoods()
                         int(star["price"]), Worth::ofDraw(star));
 }
 
-/// With as many battles as somebody fights who looks in twice a day, of which he wins half.
+/// Assumes ten battles a day, on two visits, half of them won.
 void printArena()
 {
     constexpr int battles = 10, level = 20;

@@ -23,8 +23,8 @@ std::filesystem::path besideServer(char** words, const std::vector<std::string>&
     arguments.push_back(nullptr);
     ::setenv(home_variable, home.c_str(), 1);
     for (const char* variable : {"SDL_VIDEODRIVER", "SDL_AUDIODRIVER"}) ::setenv(variable, "dummy", 1);
-    ::setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);                          // an interrupt ends it
-    ::setenv("ASAN_OPTIONS", "detect_leaks=0:quarantine_size_mb=16", 0); // what lives to the end is no fault
+    ::setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);                          // so that Ctrl+C ends the program
+    ::setenv("ASAN_OPTIONS", "detect_leaks=0:quarantine_size_mb=16", 0); // memory in use at the end is no leak
     ::execv(arguments[0], arguments.data());
     std::perror(arguments[0]);
     std::exit(1);

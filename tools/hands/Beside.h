@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-/// Gives a tool that needs no window a local server to itself: the server is started in place of this program, and
-/// starts it again beside it. Returns then, with a folder for both, in which settings.json leads to the server; the
-/// tool removes it.
+/// Starts a local server for a tool without a window. The server takes the place of this process and starts the program
+/// again; only that second call returns. The result is a temporary folder with a settings.json that leads to the
+/// server. The tool has to remove the folder.
 std::filesystem::path besideServer(char** words, const std::vector<std::string>& server_options);

@@ -1,5 +1,5 @@
 #pragma once
 
-/// Opens the conquest in a war that has lasted so many seconds, on one of its four lands. The local server must let
-/// tests change it.
+/// Opens the conquest page with a war that began `seconds` ago, on one of its four lands. The local server needs the
+/// option --tests.
 void openConquest(double seconds, int land = 1);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// On which sides a drawing of the theme is cut by its box, and how much of it: "right 4"; nothing when all of it is
-/// seen. What fills its box is a ground that goes on beyond it, and what crosses most of a side ends there on purpose,
-/// as busts do.
+/// Returns the sides on which a drawing of the theme is cut off by its box, and how many units are missing: "right 4".
+/// Returns an empty string if nothing is cut. Ignores what is cut on purpose: grounds, which fill their box, and busts,
+/// which cross more than half of a side.
 std::string cutSides(const std::string& look);

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// All screens below the object that a player can see, from the bottom up. No screen stands within another one.
+/// Collects the visible screens inside an object, from the bottom up. Screens don't contain other screens.
 void collect(DisplayObject& object, std::vector<View*>& views)
 {
     if (!object.visible) return;
@@ -52,7 +52,7 @@ std::vector<DisplayObject*> Hands::targets()
 
 std::vector<View*> Hands::shownViews()
 {
-    Clock::step(0); // what has changed is shown before anybody looks
+    Clock::step(0); // carries out pending updates first
     std::vector<View*> views;
     collect(Stage::root(), views);
     return views;

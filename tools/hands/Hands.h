@@ -8,32 +8,34 @@
 class DisplayObject;
 class View;
 
-/// How tests and tools find what a player sees.
+/// Finds and taps what a player sees, for tests and tools.
 namespace Hands {
 
 std::vector<View*> shownViews(); ///< the screens on the display, from the bottom up
 
-/// The part of that name on the topmost screen that shows one; "slot_2.btn" is the btn inside slot_2. Null without one.
+/// Returns the part with this name on the topmost screen that shows one, or null. "slot_2.btn" is the part `btn` inside
+/// `slot_2`.
 DisplayObject* find(const std::string& part);
 
-std::string nameOf(const DisplayObject* object); ///< with the names of what it stands in
+std::string nameOf(const DisplayObject* object); ///< with the names of its parents
 
-/// All that takes a tap in its middle, from the bottom up.
+/// Returns all objects that react to a tap on their middle, from the bottom up.
 std::vector<DisplayObject*> targets();
 
 Point middleOf(const DisplayObject& object);
 
-/// Who would take a tap there in place of the object; empty when nobody does.
+/// Returns the name of the object that would receive a tap on the middle of this one. Empty if no other object does.
 std::string thief(const DisplayObject& object);
 
-bool canTap(const std::string& part); ///< and nobody takes the tap away
+bool canTap(const std::string& part); ///< whether the part is shown and would receive a tap
 
-void tap(Point at); ///< as soon as the player can have seen what is there
+void tap(Point at); ///< waits until the stage accepts a tap there
 
-/// The middle of a part, or a place: "btn_ok", "640,360". Throws a std::runtime_error when the tap would go elsewhere.
+/// Taps the middle of a part, or a point: "btn_ok", "640,360". Throws a std::runtime_error if the part isn't shown or
+/// another object would receive the tap.
 void tapOn(const std::string& where);
 
-/// What a new player does who only reads, wins battles, and taps what the tutorial's arrow points at.
+/// Does the next step of a new player: reads on, wins the battle, or taps where the tutorial's arrow points.
 void followGuide();
 
 } // namespace Hands

@@ -20,7 +20,7 @@
 
 namespace {
 
-using Lines = std::set<std::string>; ///< what a player owns, a thing a line
+using Lines = std::set<std::string>; ///< what a player owns, one thing per line
 
 template <class Numbers>
 std::string line(const std::string& what, const Numbers& numbers)

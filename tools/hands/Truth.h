@@ -3,10 +3,10 @@
 #include <functional>
 #include <string>
 
-/// Whether the game shows a player what he has.
+/// Compares what the client shows with what the player owns on the server.
 namespace Truth {
 
-/// Asks the server for the player's whole game, and tells what the client has otherwise, a line each.
+/// Loads the player's game from the server and reports what differs in the client, one thing per line.
 void compare(std::function<void(const std::string& differences)> told);
 
 } // namespace Truth

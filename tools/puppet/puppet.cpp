@@ -1,5 +1,5 @@
-// Plays the game by commands, without a window, beside a local server. Each line that it reads is done at once and
-// answered: who builds a screen can look at it, decide as a player would, and go on.
+// Plays the game by commands, without a window, with a local server. Carries out each line of the input and prints the
+// result, so that developers can try a screen step by step.
 
 #include <algorithm>
 #include <cstdio>
@@ -30,22 +30,22 @@ namespace {
 
 constexpr const char* usage =
     R"(usage: puppet [--home DIR] [--language CODE] [OPTIONS OF THE LOCAL SERVER, such as --new]
-  --home DIR  keeps the game there, and goes on with it; a copy of DIR is a saved game
-and then, a line each:
-  tap PART      or X,Y in the 1280 x 720 design
-  type TEXT     into the field that was tapped
-  back          the key
-  wait SECONDS  of the game's time
-  guide         taps what the tutorial's arrow points at, or goes on reading
-  fight         casts whatever can be cast, where enemies stand, until the battle is over
-  set CHANGE    of the game on the server: player.ap=60
-  list          what the screens say, from the bottom up, and all that can be tapped
-  shot FILE.png
+  --home DIR  keeps the game in DIR and continues it the next time; a copy of DIR is a saved game
+Reads commands from the standard input, one per line:
+  tap PART       taps a part, or a point X,Y of the 1280 x 720 design
+  type TEXT      types into the focused field
+  back           presses the back key
+  wait SECONDS   lets game time pass
+  guide          does the next step of the tutorial, or fights the battle
+  fight          casts all skills at the enemies until the battle is over
+  set CHANGE     changes the player's game on the server: player.ap=60
+  list           prints the texts of all screens, from the bottom up, and everything that can be tapped
+  shot FILE.png  saves a picture of the screen
 )";
 
 std::string home, language = "en";
 
-/// Returns what is meant for the server.
+/// Reads the options and returns those for the local server.
 std::vector<std::string> read(char** words)
 {
     std::vector<std::string> others;
@@ -70,7 +70,7 @@ void tellServer(const char* what, const std::string& body)
     Http::post(login.substr(0, login.rfind("/login/")) + "/local/" + what, body, [](const HttpAnswer&) {});
 }
 
-/// And until all has come that is on its way. The server's time passes with the client's.
+/// Lets game time pass, on the server too, and then waits until no request is in flight.
 void wait(double seconds)
 {
     constexpr double frame = 1.0 / Stage::frames_per_second;
@@ -88,7 +88,8 @@ void type(const std::string& text)
     Stage::focus()->typed(text);
 }
 
-/// A chosen skill shows its reach around the first enemy.
+/// Fights until the battle is over. The first tap chooses a skill and shows its reach around the first enemy; a tap
+/// there casts it.
 void fight()
 {
     constexpr double looks_after = 3;
@@ -144,14 +145,14 @@ void play(const std::filesystem::path& storage)
     GameVarControl::getSO();
     GameVarControl::toggleLanguage(language);
     const GooglePlay device;
-    wait(6); // the title has its buttons
+    wait(6); // until the title shows its buttons
     for (std::string line; std::cout << "> " << std::flush && std::getline(std::cin, line);) try {
             const std::size_t blank = std::min(line.find(' '), line.size());
             const auto command = commands.find(line.substr(0, blank));
             if (command == commands.end()) throw std::runtime_error(usage);
             command->second(line.substr(std::min(blank + 1, line.size())));
             wait(1);
-        } catch (const std::invalid_argument&) { // of a number
+        } catch (const std::invalid_argument&) { // from a malformed number
             std::cout << usage;
         } catch (const std::exception& error) {
             std::cout << error.what() << "\n";

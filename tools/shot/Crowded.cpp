@@ -14,12 +14,12 @@
 
 namespace {
 
-constexpr double smallest_letters = 16; ///< that a player reads without effort, on a screen 720 high
-constexpr double large_letters = 24;    ///< these look well whatever size the others have
-constexpr double smallest_scale = 0.75; ///< of smaller ones, beside others that keep their size
-constexpr double noticed = 1.04;        ///< a text that leaves its field by less is seen by nobody
+constexpr double smallest_letters = 16; ///< smaller ones are hard to read on a screen 720 high
+constexpr double large_letters = 24;    ///< letters may always shrink to this size
+constexpr double smallest_scale = 0.75; ///< smaller letters may shrink to this share, to match their neighbours
+constexpr double noticed = 1.04;        ///< nobody notices a text that exceeds its field by less
 
-/// Numbers and signs are the same in all languages.
+/// Returns whether a text has letters. Numbers and signs need no translation.
 bool hasWords(const std::string& text)
 {
     for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at))
@@ -27,7 +27,7 @@ bool hasWords(const std::string& text)
     return false;
 }
 
-/// How much more room a text needs than it has, letters being as small as they may.
+/// Returns the room that a text needs, divided by the room that it has, when its letters are as small as allowed.
 double needs(const TextField& text)
 {
     const TextField::Fit fit = text.fit();

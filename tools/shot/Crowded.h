@@ -5,22 +5,22 @@
 
 class DisplayObject;
 
-/// The texts that have too little room on the screens, for those who translate them.
+/// Finds texts that are too long for their fields, for translators.
 class Crowded {
 public:
     explicit Crowded(std::string language) : language_(std::move(language)) {}
 
-    void look();        ///< at all that the display shows now
+    void look();        ///< checks all texts on the display
     void print() const; ///< the worst first
 
 private:
     struct Text {
-        double too_long; ///< 0.2: a fifth of it is too much
+        double too_long; ///< 0.2: a fifth of the text is too much
         std::string faults, part, shown;
     };
 
     void look(const DisplayObject& object);
 
     const std::string language_;
-    std::map<std::string, Text> texts_; ///< the worst place of each
+    std::map<std::string, Text> texts_; ///< where each text has the least room
 };

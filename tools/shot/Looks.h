@@ -5,7 +5,7 @@
 
 #include "platform/DisplayObject.h"
 
-/// What a widget can look like, for a picture of all its looks. One line for each widget, in looks.cpp:
+/// Receives the looks of a widget, for a picture that shows all of them. Each widget has an entry:
 ///
 ///     const Looks slots{"game.display.CSlotAsset", [](Sheet& sheet) { sheet.add(slot, "an item"); }};
 class Sheet {
@@ -19,5 +19,5 @@ struct Looks {
 
     Looks(const std::string& widget, Fill fill);
 
-    static const Fill* find(const std::string& widget); ///< null when nobody has said
+    static const Fill* find(const std::string& widget); ///< null if the widget has no entry
 };

@@ -27,14 +27,14 @@ std::shared_ptr<CReward> rewardOf(const std::string& code)
     return reward;
 }
 
-/// The record at a place, from 0.
+/// Returns the record at a place, from 0, or null.
 template <class Record>
 std::shared_ptr<Record> at(const std::vector<std::shared_ptr<Record>>& list, int place)
 {
     return place < int(list.size()) ? list[std::size_t(place)] : nullptr;
 }
 
-/// Who is in no guild is shown somebody all the same.
+/// Returns a member of the player's guild, or an invented one if there is none.
 std::shared_ptr<GuildMember> memberAt(int place)
 {
     if (const auto member = at(GuildData::member_list, place)) return member;
@@ -46,11 +46,11 @@ std::shared_ptr<GuildMember> memberAt(int place)
 }
 
 struct Kind {
-    const char* example; ///< stands where nothing is said
+    const char* example; ///< used if the word is missing
     std::function<std::any(const std::string& word)> make;
 };
 
-/// A record that is found by a number.
+/// Defines a type of records that are found by a number.
 template <class Record>
 std::pair<const std::type_index, Kind> found(const char* example, std::function<std::shared_ptr<Record>(int)> find)
 {

@@ -5,6 +5,6 @@
 
 #include "game/display/Activation.h"
 
-/// Turns the words of a command line into what a screen is opened with: numbers, texts, and records by their numbers.
-/// "-" is none. A record that isn't said is one of those that the player has.
+/// Converts the words of a command line to the arguments of a screen: numbers, texts, and records by their ids. "-"
+/// stands for no value. A missing word is replaced by an example, such as a hero of the player.
 ValueMaker valuesOf(std::vector<std::string> words);

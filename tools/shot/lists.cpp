@@ -1,4 +1,4 @@
-// The looks of the lists.
+// The looks of lists.
 
 #include "Looks.h"
 #include "game/data/AttackData.h"

@@ -81,7 +81,7 @@ const Looks bitmap{"game.display.Simple.CDrovImgBitmap", [](Sheet& sheet) {
                                    if (grey) portrait->Grey();
                                },
                                "", "png");
-                           const auto place = std::make_shared<Container>(); // it moves when it turns grey
+                           const auto place = std::make_shared<Container>(); // Grey() resets the portrait's position
                            place->declared = {0, 0, 200, 200};
                            place->add(portrait);
                            sheet.add(place, grey ? "grey" : "as it is");
@@ -107,7 +107,7 @@ const Looks older_editor{"game.display.PageFrame.CTownSection", [](Sheet& sheet)
                              sheet.add(editor);
                          }};
 
-/// All towers: each line a column, with its four levels.
+/// All towers: a column for each line, with its four levels.
 const Looks towers{"towers", [](Sheet& sheet) {
                        const auto all = std::make_shared<Container>();
                        for (int i = 0; i < 32; ++i) {
@@ -144,7 +144,7 @@ const Looks people{"people", [](Sheet& sheet) {
                        sheet.add(all);
                    }};
 
-/// The pictures of the defence battle's skills, as they play.
+/// The animations of the defence battle's skills.
 const Looks skills{"skills", [](Sheet& sheet) {
                        const auto all = std::make_shared<Container>();
                        int place = 0;

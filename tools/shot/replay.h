@@ -3,5 +3,5 @@
 #include <string>
 #include <vector>
 
-/// A battle of two squads that the local server's rules decide: "arena-2", "dungeon-1" or "raid", and a seed.
+/// Shows a battle of two squads. The words are its place, "arena-2", "dungeon-1" or "raid", and a seed.
 void showReplay(const std::vector<std::string>& words);

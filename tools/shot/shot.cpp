@@ -1,5 +1,4 @@
-// Opens any screen by its key without a window, in the game of a player on the local server, and writes what a player
-// would see.
+// Opens any screen by its key, without a window, with a player's game on a local server, and saves a picture of it.
 
 #include <algorithm>
 #include <chrono>
@@ -57,29 +56,36 @@ namespace {
 constexpr const char* usage = R"(usage: shot KEY FILE.png [ARGUMENT ...] [OPTIONS]
        shot --all DIR [OPTIONS]
        shot --crowded LANGUAGE [KEY]
-KEY opens a page, popup or effect; "popup:gacha" says which, where a key has two. "title" shows the way in, "stage" what the
-shipped game starts with, "widget:game.display.Simple.CCheckBox" a widget alone, in all its looks, "look:coin-gold" a
-drawing of the theme, "look:kit.xml" all of a theme file, and what their boxes cut, "replay" a battle of squads: arena-2, dungeon-1 or raid, SEED, "conquest" a war after SECONDS, on LAND 1 to 4. Art, theme and texts are read from the source as they are now.
---crowded names the texts of all screens that have too little room, the worst first, and how much of them is too much.
-ARGUMENTs are what the screen is opened with, in its order: texts, numbers, records by their numbers, rewards as
-"i7*3 g0*500", and - for none. A record that isn't said is one that the player has.
-  --language CODE   one of the 16 languages
-  --frame N         waits for the Nth frame (default 24)
-  --sheet N         N pictures side by side, --every FRAMES apart (default 4)
-  --scale N         pixels to one unit of the 1280 x 720 design (default 1)
-  --tap PART        taps a part by its name, or at X,Y, before the picture is taken; may be given several times. A number
-                    lets so many frames pass
-  --type TEXT         types into the field that was tapped; "<" at the end marks the last word
-  --keyboard          as on a phone, whose keyboard covers the lower half of the screen
-  --edition WORD    ostrel, mirrin, ios, or a store such as naver: as that edition's players see it
-  --set player.vip=3  begins with another player; may be given several times, and --new with a new one
+Saves a picture of a screen, or with --all of all screens. Reads art, theme and texts from the source folder, without a
+build. --crowded prints the texts that are too long for their fields, the worst first, and how much is too much.
+KEY is a page, popup or effect, such as "gacha", or "popup:gacha" where two of them have the same key, or one of these:
+  title             the title screen
+  stage             the first screen of the game as it is shipped
+  widget:game.display.Simple.CCheckBox  a widget in all its looks
+  look:coin-gold    a drawing of the theme; reports what its box cuts off
+  look:kit.xml      all drawings of a theme file
+  replay            a battle of squads; ARGUMENTs: arena-2, dungeon-1 or raid, and a seed
+  conquest          a war; ARGUMENTs: seconds since its start, and its land, 1 to 4
+ARGUMENTs are what the screen is opened with, in order: texts, numbers, ids of records, rewards such as "i7*3 g0*500",
+and - for none. Missing ones are replaced by examples, such as a hero of the player.
+  --language CODE     one of the 16 languages
+  --frame N           frames to wait before the picture, and after each tap (default 24)
+  --sheet N           N pictures side by side, at most 16, --every FRAMES apart (default 4)
+  --scale N           pixels per unit of the 1280 x 720 design (default 1)
+  --tap PART          taps a part, or a point X,Y, before the picture is taken; a number waits for so many frames.
+                      Can be repeated
+  --type TEXT         types into the focused field; "<" at the end selects the last word
+  --keyboard          shows the keyboard of a phone, which covers the lower half of the screen
+  --edition WORD      shows another edition: ostrel, mirrin, ios, or a store such as naver
+  --set player.vip=3  changes the player's game; can be repeated
+  --new               starts with a new player
 )";
 
-constexpr char typing = '\t'; ///< begins what is typed, among the taps
+constexpr char typing = '\t'; ///< marks a text to type among the taps
 
 struct Options {
     std::string key, file, all, language = "en";
-    bool crowded = false; ///< texts are looked for, instead of pictures taken
+    bool crowded = false; ///< looks for texts that are too long instead of taking pictures
     std::vector<std::string> arguments, taps;
     int frame = 24, sheet = 1, every = 4;
     double scale = 1;
@@ -96,7 +102,7 @@ Options read(int count, char** words)
             plain.push_back(word);
             continue;
         }
-        if (word == "--new") continue; // the server's
+        if (word == "--new") continue; // for the server
         if (word == "--keyboard") {
             InputField::on_screen_keyboard = true;
             continue;
@@ -119,7 +125,7 @@ Options read(int count, char** words)
             options.taps.push_back(value);
         else if (word == "--type")
             options.taps.push_back(typing + value);
-        else if (word != "--set" && word != "--edition") // the server's
+        else if (word != "--set" && word != "--edition") // for the server
             fail();
     }
     if (options.crowded) {
@@ -146,7 +152,7 @@ const Kind kinds[] = {
     {"effect", Effect::keys, Effect::about, GameView::loadEffect},
 };
 
-/// Of the screen that a name means, which may say the kind: "gacha", "popup:gacha".
+/// Returns the kind of a screen. The name may contain the kind: "gacha", "popup:gacha".
 const Kind& kindOf(const std::string& name)
 {
     const std::size_t colon = name.find(':');
@@ -166,7 +172,7 @@ void open(const std::string& name, const std::vector<std::string>& words)
     kind.load(key, kind.about(key).opening(valuesOf(words)));
 }
 
-/// What has to be asked for first: in the game, the last answer opens the screen.
+/// Requests to send before a screen is opened. In the game, the last answer opens the screen.
 const std::map<std::string, std::vector<void (*)()>> asked = {
     {"friend", {FriendLogic::reqMirrinList}},
     {"post_read", {MailLogic::reqMailList, [] { MailLogic::detailMail(MailData::getMailList().front()->id, {}); }}},
@@ -182,7 +188,7 @@ const std::map<std::string, std::vector<void (*)()>> asked = {
 
 constexpr double frame = 1000.0 / Stage::frames_per_second;
 
-/// Lets answers come until it is true.
+/// Runs the client until the condition is true. Throws after two minutes.
 template <class Condition>
 void wait(Condition condition)
 {
@@ -195,7 +201,6 @@ void wait(Condition condition)
     }
 }
 
-/// A client that has just started, in a storage of its own.
 class Client {
 public:
     explicit Client(const Options& options)
@@ -208,15 +213,15 @@ public:
         GameVarControl::getSO();
         GameVarControl::toggleLanguage(options.language);
         SOControl::isFirstRun();
-        SOControl::reset(); // the first run was before: its terms would stand above everything
+        SOControl::reset(); // the second run: the first would show its terms above everything
         device_ = std::make_unique<GooglePlay>();
     }
 
-    /// Goes into the town.
+    /// Logs in and shows the town.
     static void enter()
     {
         const auto title = Page::get<TitlePage>();
-        if (!GameData::player) { // an earlier picture may have fetched the records
+        if (!GameData::player) { // an earlier picture may have logged in already
             wait([] { return !LoginServer::getServerList().empty(); });
             GameView::unloadPopupByKey("select_server");
             title->loginSelectServer(LoginServer::getServerList().front()->id);
@@ -231,7 +236,7 @@ private:
     std::unique_ptr<DeviceMain> device_;
 };
 
-/// A plain ground on which widgets stand in rows, with captions. Many of them stand smaller.
+/// Shows widgets with captions in rows, scaled down if there are many.
 class Ground : public Sheet {
 public:
     ~Ground() override
@@ -258,7 +263,7 @@ private:
         TextField* caption;
     };
 
-    /// Returns the height that it takes.
+    /// Places the widgets in rows and returns their height.
     double layOut(double width) const
     {
         constexpr double gap = 16;
@@ -295,7 +300,7 @@ void showWidget(const std::string& name)
         ground.add(Classes::make(name), name);
 }
 
-/// One drawing in three sizes, or all of a theme file: "kit.xml".
+/// Shows a drawing in three sizes, or all drawings of a theme file: "kit.xml".
 void showDrawings(const std::string& look)
 {
     Ground ground;
@@ -322,7 +327,7 @@ void showDrawings(const std::string& look)
         show(look, width, own.x > 0 ? own.y * width / own.x : width / 2, look);
 }
 
-bool is_shared = false; ///< the time, with a server that goes on by itself
+bool is_shared = false; ///< whether the client runs in real time, as the server's war does
 
 void frames(int count)
 {
@@ -334,7 +339,7 @@ void frames(int count)
     }
 }
 
-/// "<" at the end marks the last word.
+/// Types into the focused field. "<" at the end selects the last word.
 void type(std::string text)
 {
     if (!Stage::focus()) throw std::runtime_error("no field takes what is typed");
@@ -344,7 +349,7 @@ void type(std::string text)
     if (marks) Stage::focus()->key(Key::Left, {.shift = true, .control = true});
 }
 
-/// A phone's own covers the lower half.
+/// Covers the lower half of the screen, as a phone's keyboard does.
 void showKeyboard()
 {
     if (!InputField::on_screen_keyboard || !Stage::focus()) return;
@@ -359,7 +364,7 @@ void tap(const std::string& where)
     Hands::tapOn(where);
 }
 
-/// Several moments side by side.
+/// Saves several moments side by side in one picture.
 void saveSheet(const Options& options, const std::string& file)
 {
     constexpr int columns = 4;
@@ -386,13 +391,13 @@ void saveSheet(const Options& options, const std::string& file)
     sheet->savePng(file);
 }
 
-/// Opens the screen and does there what the options say.
+/// Opens the screen and carries out the taps of the options.
 void show(const Options& options, const std::string& key)
 {
     const auto& arguments = options.arguments;
     if (key != "stage" && key != "title") {
         Client::enter();
-        wait([] { return !Http::active(); }); // the town is there: what opens now is seen from its beginning
+        wait([] { return !Http::active(); }); // the town is complete: the screen can now be seen from its first frame
         if (const auto first = asked.find(key.substr(key.find(':') + 1)); first != asked.end())
             for (const auto ask : first->second) ask(), wait([] { return !Http::active(); });
         if (key.starts_with("widget:"))
@@ -429,7 +434,7 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
     screen->savePng(file);
 }
 
-/// Looks at the screen, and at what each of its tabs shows.
+/// Checks the texts of a screen and of all its tabs.
 void lookForCrowded(const Options& options, const std::string& key, Crowded& crowded)
 {
     const Client client(options);
@@ -442,7 +447,7 @@ void lookForCrowded(const Options& options, const std::string& key, Crowded& cro
     }
 }
 
-/// How the game begins is said to the server.
+/// Returns the options for the local server.
 std::vector<std::string> serverOptions(int count, char** words)
 {
     std::vector<std::string> options{"--set", "conquest.phase=open"};

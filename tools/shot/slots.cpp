@@ -1,4 +1,4 @@
-// The looks of the cells.
+// The looks of cells and cards.
 
 #include "Looks.h"
 #include "game/data/CReward.h"

@@ -1,4 +1,4 @@
-// The looks of the tooltips, and of what tells about heroes.
+// The looks of tooltips, and of panels about heroes.
 
 #include "Looks.h"
 #include "game/data/CReward.h"

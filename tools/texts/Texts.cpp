@@ -28,7 +28,7 @@ Lines clientLines(const std::string& language)
     return lines;
 }
 
-/// All that the server may say, from its tables and from its actions.
+/// Returns all texts that the local server can send, from its tables and its code.
 std::set<std::string> serverLines()
 {
     std::vector<std::string> texts = Tables::texts();
@@ -42,11 +42,11 @@ std::set<std::string> serverLines()
     std::set<std::string> lines;
     for (const std::string& text : texts)
         for (const std::string& line : linesFor(text))
-            if (!line.starts_with("x#")) lines.insert(line); // how many
+            if (!line.starts_with("x#")) lines.insert(line); // "x#" is only a number
     return lines;
 }
 
-/// The places that arguments and numbers take, the font's changes and the texts' own marks, in a fixed order.
+/// Returns the sorted placeholders of a text: arguments, numbers, font tags, and marks in braces.
 std::vector<std::string> placesOf(const std::string& text)
 {
     static const std::regex place(R"(\$\d|#\d?(?![0-9a-fA-F]{3}|\$)|</?font|\{[^}]*\})");
@@ -62,7 +62,7 @@ std::string oneLine(const std::string& text)
     return StringUtil::replaceAll(text, "\n", "`r");
 }
 
-/// How many letters of the line stand in this text, which has other ones in its places only; 0 when they don't.
+/// Returns how many letters of the line the text contains, if they differ only in placeholders, otherwise 0.
 std::size_t lettersIn(const std::string& line, const std::string& text)
 {
     static const std::regex place(R"(\$\d|#\d?|<[^>]*>|\{[^}]*\})");
@@ -102,7 +102,7 @@ std::string Texts::lineOf(const std::string& language, const std::string& shown)
 {
     const std::string text = oneLine(shown);
     std::string found;
-    std::size_t most = 0; // letters that are the line's own
+    std::size_t most = 0; // letters of the line outside its placeholders
     const auto compare = [&](const std::string& line, const std::string& own) {
         const std::size_t letters = lettersIn(own, text);
         if (letters <= most) return;

@@ -3,20 +3,20 @@
 #include <string>
 #include <vector>
 
-/// The texts of a language, beside the English ones: the client's, by their keys, and the local server's, by their
-/// English text.
+/// Compares the texts of a language with the English ones: the client's by key, the local server's by English text.
 namespace Texts {
 
-/// What the files lack, as lines of theirs with the English text: "UI_... Storage", "Gate | Gate".
+/// Lines that the files lack, with the English text in place of a translation: "UI_... Storage", "Gate | Gate".
 struct Missing {
     std::vector<std::string> client, server;
 };
 Missing missing(const std::string& language);
 
-/// What can't be right: lines that belong to no text, places that were lost, empty texts.
+/// Returns what is wrong: lines without an English text, lost placeholders, empty translations.
 std::vector<std::string> mistakes(const std::string& language);
 
-/// The line of the files that a player reads there: "UI_... Lager", "Gate | Tor". The text alone, if none says it.
+/// Returns the line of the files that a shown text comes from: "UI_... Lager", "Gate | Tor". Returns the text itself if
+/// there is none.
 std::string lineOf(const std::string& language, const std::string& shown);
 
 } // namespace Texts

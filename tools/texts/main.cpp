@@ -1,5 +1,5 @@
-// Tells what a language lacks, as lines of its two files with the English text in place of its own, and what is wrong
-// in them: build/texts fr. With --client or --server only the lines of that file, ready to be translated.
+// Prints the lines that a language's two files lack, with the English text in place of a translation, and what is wrong
+// in them: build/texts fr. With --client or --server, prints only the missing lines of that file.
 
 #include <cstdio>
 #include <string_view>

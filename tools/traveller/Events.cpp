@@ -1,4 +1,4 @@
-// The defence event, which is played beside the campaign. The reward for his rank comes by mail.
+// Plays the defence event beside the campaign. The reward for the player's rank comes by mail.
 
 #include "Events.h"
 
@@ -10,10 +10,11 @@
 
 namespace {
 
-constexpr int least_level = 15; ///< for whom the world map opens the event's place
+constexpr int least_level = 15; ///< the world map opens the event's place at this level
 constexpr int last_day = 24 * 3600;
 
-/// Quick battles are few: he keeps them for the end, when he has won more of the better ones.
+/// Uses up the quick battles on the event's last day. They are few, and by then the player has won better battles to
+/// repeat.
 void fightQuickly(Session& session, const Record& event, const Record& best)
 {
     const Record standing = session.world.the("event_player");
@@ -27,7 +28,7 @@ void fightQuickly(Session& session, const Record& event, const Record& best)
 
 } // namespace
 
-/// A battle there, when it is its turn. What that brings is booked as the event's.
+/// Fights a battle of the event, if it is the event's turn. Books its income as the event's.
 bool Traveller::playEvent()
 {
     const Record event = Tables::find("event", "type", 1);

@@ -1,4 +1,4 @@
-// What heroes wear, and how it gets better.
+// Chooses and improves the heroes' equipment.
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@ Record pieceOf(const Session& session, int id)
 
 int worthOf(const Record& piece)
 {
-    constexpr int speed = 8, attack = 8; ///< a point of speed helps as much as many of attack; health only in squads
+    constexpr int speed = 8, attack = 8; ///< speed counts most; health only helps in squads
     return piece ? Strength::ofPiece(piece, "atk") * attack + Strength::ofPiece(piece, "speed") * attack * speed +
                        Strength::ofPiece(piece, "hp")
                  : -1;
@@ -32,7 +32,7 @@ Records loose(const Session& session)
     return pieces;
 }
 
-/// Those who defend wear the best, the strongest first. Others need nothing.
+/// Gives the best equipment to the team, the strongest hero first. Other heroes lose theirs.
 void dress(Session& session)
 {
     const std::vector<int> team = Household::team(session);
@@ -70,7 +70,7 @@ bool mayGrow(const Record& piece)
     return piece["level"] < modelOf(piece)["max_level"];
 }
 
-/// What each level adds. Health helps in squads alone: it waits until it is cheap.
+/// Returns what each level adds. Health counts little because it only helps in squads: it can wait until it is cheap.
 double growthOf(const Record& model)
 {
     constexpr double health = 0.01;
@@ -92,7 +92,7 @@ std::vector<Spare> sparesOf(const Session& session)
     return spares;
 }
 
-/// One that may become more than this one, and that its hero may wear.
+/// Returns the spare piece that could become the strongest replacement for this one, or an empty record.
 Record successorOf(const Session& session, const Record& piece, const std::vector<Spare>& spares)
 {
     const Record hero = session.world.find("hero", "hero_id", piece["hero_id"]), model = modelOf(piece);
@@ -104,19 +104,19 @@ Record successorOf(const Session& session, const Record& piece, const std::vecto
     return best;
 }
 
-/// What it takes to bring one further than the other.
+/// Returns the silver that it takes to make one piece stronger than another.
 int priceToPass(const Record& piece, const Record& other)
 {
     const Record model = modelOf(piece), known = modelOf(other);
-    const double start = growthOf(model) / growthOf(known); // what they give at first is to each other as their growth
+    const double start = growthOf(model) / growthOf(known); // assumes that first values differ as growth does
     int price = 0;
     for (int level = piece["level"]; level < model["max_level"] && level * start <= other["level"]; ++level)
         price += priceOf(piece, level)["upgrade_cost"];
     return price;
 }
 
-/// The piece whose next level strengthens somebody most for its price. One of a better grade that nobody wears yet is
-/// worth it once the silver suffices to bring it further than a worn one.
+/// Returns the piece to upgrade: a better spare one, if there is enough silver to make it stronger than a worn one.
+/// Otherwise the worn one whose next level adds most for its price.
 int chooseForForge(const Session& session)
 {
     const int silver = session.player()["gold"];
@@ -134,7 +134,7 @@ int chooseForForge(const Session& session)
     return best;
 }
 
-/// Works of the first age grow by what nobody needs any more: ingots, and what others have outgrown.
+/// Enhances the worn titan pieces with what nobody needs: ingots, and spare pieces of up to grade 5.
 void evolve(Session& session)
 {
     constexpr int outgrown = 5;
@@ -146,11 +146,11 @@ void evolve(Session& session)
             materials.push_back(piece["id"].text());
     }
     for (const std::string& material : materials)
-        for (const std::string& titan : titans) // each takes only some
+        for (const std::string& titan : titans) // takes only ingots and pieces of its own type
             if (session.ask("equip/doEnhance", {{"equip_id", titan}, {"material_id", material}})) break;
 }
 
-/// Each piece gets a power, as long as there are scrolls, and the forge doesn't rest.
+/// Imbues worn pieces until there are no scrolls left or the forge has to rest.
 void imbue(Session& session)
 {
     const int level = Tables::find("forge", "of", "imbuing")["level"];
@@ -179,7 +179,7 @@ void sellSpares(Session& session)
 
 } // namespace
 
-/// He waits until the fire burns well, and keeps some silver for the trainers.
+/// Upgrades equipment while the chance of success is good, and keeps some silver for the trainers.
 void Household::forge(Session& session)
 {
     constexpr int good_fire = 60, reserve = 3000, dear = 1500, hourglasses_kept = 3;

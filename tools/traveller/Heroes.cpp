@@ -1,4 +1,4 @@
-// Who comes, who defends, and how they learn.
+// Hires, deploys and trains heroes.
 
 #include <algorithm>
 #include <cmath>
@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int rest_allowed = 30 * 60; ///< of the trainers, until they refuse
+constexpr int rest_allowed = 30 * 60; ///< seconds of rest that the trainers put off
 
 Record modelOf(int hero_id)
 {
@@ -30,7 +30,7 @@ Record towerOf(const Record& hero, int more = 0)
                         "class_level", hero["sub_type" + line] + more);
 }
 
-/// What he will be worth soon: whoever defends learns fast what the others know.
+/// Returns the strength that a hero will soon have: in the team, heroes quickly catch up in level.
 double promiseOf(const Record& hero, int level_of_others)
 {
     constexpr double soon = 0.6;
@@ -45,7 +45,7 @@ bool isOneOf(const std::vector<int>& heroes, int hero_id)
     return std::ranges::count(heroes, hero_id) > 0;
 }
 
-/// The heroes that his rebirth takes, of those who don't defend; none when somebody is missing.
+/// Returns the heroes that a rebirth uses up, none of them from the team. Empty if one is missing.
 std::vector<int> materialsFor(const Session& session, int hero_id, const std::vector<int>& team)
 {
     std::vector<int> materials;
@@ -65,15 +65,15 @@ std::vector<int> materialsFor(const Session& session, int hero_id, const std::ve
     return materials;
 }
 
-/// A mark for somebody who defends, or a new face of a better grade.
+/// Rates a hero in the pub by grade, then by use: a mark for a hero of the team counts more than a new hero.
 int worthOf(const Session& session, int hero_id, const std::vector<int>& team)
 {
     const Record model = modelOf(hero_id), known = heroOf(session, hero_id);
-    if (!Household::mayGrow(session, hero_id)) return model["grade"]; // he brings medals
+    if (!Household::mayGrow(session, hero_id)) return model["grade"]; // such a hero only brings medals
     return model["grade"] * 10 + (!known ? 3 : isOneOf(team, hero_id) ? 5 : -8);
 }
 
-/// Room for a new one: the least of those who don't defend goes.
+/// Dismisses the hero with the lowest grade outside the team, to make room for a new one.
 void sendOneAway(Session& session, const std::vector<int>& team)
 {
     int least = 0;
@@ -133,7 +133,8 @@ std::string Household::lineOf(int hero_id)
     return hero_id % 2 ? "1" : "2";
 }
 
-/// Two of each type, for each holds others well; the rest are simply the strongest.
+/// Chooses the two strongest heroes of each type, because each type is good against other enemies, and fills up with
+/// the strongest others.
 std::vector<int> Household::team(const Session& session)
 {
     constexpr std::size_t towers = 8;
@@ -198,13 +199,12 @@ void Household::callHeroes(Session& session)
     for (const auto& [type, used, free, ticket] : kinds)
         while (session.world.the("player_hero")[used] < Tables::value(free) || session.has(ticket) > 0) {
             if (!session.ask("hero/pub/doRareSummon", {{"type", type}})) break;
-            claimQuests(session); // a beginner's lessons come one after the other
+            claimQuests(session); // the tutorial's quests follow each other
             hire(session);
         }
 }
 
-/// Heroes become greater ones, at the price of those who don't defend: first who defends, then who waits, for he may
-/// become somebody, too.
+/// Carries out all possible rebirths, first those of the team. Uses up only heroes outside the team.
 void Household::bearAgain(Session& session)
 {
     const std::vector<int> defenders = team(session);
@@ -232,7 +232,7 @@ void Household::endTrainings(Session& session)
     for (const std::string& id : done) session.ask("hero/train/doTrainComplete", {{"hero_id", id}});
 }
 
-/// Those who know least learn most; when the defenders know all, the others.
+/// Trains the heroes with the least experience first: the team, and the others once the team has learned everything.
 void Household::teach(Session& session)
 {
     endTrainings(session);

@@ -1,4 +1,4 @@
-// What comes in, and how it is used.
+// Collects rewards, and spends what the player owns.
 
 #include "Household.h"
 
@@ -18,7 +18,7 @@ namespace {
 
 using Ids = std::vector<std::string>;
 
-/// The ids of all records of a kind that are like this.
+/// Returns the ids of all records of a kind that pass a test.
 template <class Test>
 Ids idsOf(const Session& session, const char* kind, const char* id, Test test)
 {
@@ -54,7 +54,7 @@ int reached(const World& world, const std::string& goal, int value)
     return 0;
 }
 
-/// What the goal's count is, or what the player's state says.
+/// Returns whether a goal is reached, by its count or by the player's state.
 bool isDone(const Session& session, const Record& quest, const std::string& slot)
 {
     const Record row = Quests::row(quest);
@@ -88,7 +88,7 @@ void joinGuild(Session& session)
         session.ask("guild/doJoin", {{"guild_id", std::to_string(id)}});
 }
 
-/// Each member gets a gift, and what they have sent is taken.
+/// Takes the gifts of the guild's members and sends a gift to each of them.
 void exchangeGifts(Session& session)
 {
     const int self = session.player()["id"];
@@ -115,7 +115,7 @@ void Household::keep(Session& session)
     }
 }
 
-/// One follows the other.
+/// A finished quest can start another one.
 void Household::claimQuests(Session& session)
 {
     const auto all = [&] { return session.world.all("quest").size(); };
@@ -155,7 +155,7 @@ void Household::collect(Session& session)
     if (!session.world.all("mail").empty()) session.ask("mail/doDelAll");
 }
 
-/// The rewards of the elite battles come after the others.
+/// Rewards 3 and 4, for the elite battles, have an action of their own.
 void Household::takeStars(Session& session, int section_id)
 {
     const Record model = Tables::find("SectionModelList", "id", section_id);
@@ -192,7 +192,7 @@ void Household::open(Session& session)
     }
 }
 
-/// The last goods of each kind are the best: he saves for them. Towers come before what medals buy there.
+/// Saves for the last goods of each kind, which are the best. Keeps some medals for towers, which are more important.
 void Household::trade(Session& session)
 {
     constexpr int own_medals = -1, kept_for_towers = 300, gold_kept = 100, potions_wanted = 20;

@@ -2,28 +2,28 @@
 
 #include "Session.h"
 
-/// What players do with what they have. Each function does all that can be done now.
+/// Uses what the player owns, as experienced players do. Each function does everything that is possible now.
 namespace Household {
 
-void keep(Session& session); ///< everything, in a good order
+void keep(Session& session); ///< takes the steps below, and claims quests
 void claimQuests(Session& session);
 void buy(Session& session, const std::string& product); ///< with real money: "premium1"
-bool mayGrow(const Session& session, int hero_id);      ///< he is new, or a mark more makes him stronger
+bool mayGrow(const Session& session, int hero_id);      ///< whether the hero is new or can get another mark
 
-void bearAgain(Session& session); ///< all rebirths that are possible
+void bearAgain(Session& session); ///< all possible rebirths
 
-void takeStars(Session& session, int section_id); ///< what a place gives for them
+void takeStars(Session& session, int section_id); ///< claims the rewards for the stars of a place
 
-std::vector<int> team(const Session& session); ///< the eight who defend, the strongest first
-std::string lineOf(int hero_id);               ///< which of his two towers he builds
-void deploy(Session& session, int section_id); ///< the team, at this place
-std::string wish(const Session& session);      ///< what would still make the team stronger, the greatest first
+std::vector<int> team(const Session& session); ///< up to eight heroes who defend, the strongest first
+std::string lineOf(int hero_id);               ///< which of the two towers the hero builds
+void deploy(Session& session, int section_id); ///< places the team there
+std::string wish(const Session& session);      ///< what would improve the team most, or "nothing"
 
-// What keep() does
+// The steps of keep()
 
-void collect(Session& session); ///< taxes, daily rewards, mails
-void open(Session& session);    ///< chests, stars, shards and echoes
-void trade(Session& session);   ///< medals of the leagues, points of friends, gold
+void collect(Session& session); ///< takes taxes, daily rewards and mails
+void open(Session& session);    ///< opens chests and stars, composes shards and echoes
+void trade(Session& session);   ///< spends medals, friend points and gold
 void callHeroes(Session& session);
 void endTrainings(Session& session);
 void teach(Session& session);
@@ -31,10 +31,10 @@ void forge(Session& session);
 
 } // namespace Household
 
-/// Whom he fights besides: the arena, the dungeon, the raid.
+/// The battles outside the campaign: arena, dungeon, raid and conquest.
 namespace Sports {
 
 void play(Session& session);
-void joinConquest(Session& session); ///< that of teams, until it is over
+void joinConquest(Session& session); ///< until it is over
 
 } // namespace Sports

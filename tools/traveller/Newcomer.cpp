@@ -26,7 +26,7 @@ namespace {
 
 constexpr int towers = 8;
 
-using Towers = std::vector<int>; ///< who stands where; 0 is a free place
+using Towers = std::vector<int>; ///< hero ids by place; 0: free
 
 std::string towerAt(int place)
 {
@@ -53,7 +53,7 @@ void build(Session& session, int section_id, const Towers& heroes)
     session.ask("defence/doDeploy", query);
 }
 
-/// The client's stores get what the server would tell it now: he hears and sees what any player does.
+/// Fills the client's stores with the server's current answers, so that the client's advice and checks can be used.
 void lookAtScreen(Session& session, int section_id)
 {
     const auto answer = [&](const char* path) { return Element::parse(Actions::answer(session.world, path, {})).root; };
@@ -66,7 +66,7 @@ void lookAtScreen(Session& session, int section_id)
     AttackData::mSelectSectionId = section_id;
 }
 
-// What a hero can do, and whether the client would let him
+// The steps of a hero, and whether the client offers them
 
 bool isDressed(const Hero& hero)
 {
@@ -95,7 +95,7 @@ bool mayTrain(const Hero& hero)
            GameData::player->count_train < GameData::getVip()->train_max;
 }
 
-/// The longest that he can pay: it brings most.
+/// Starts the best training that the player can pay.
 bool train(Session& session, const std::string& hero)
 {
     const int level = session.world.find("hero", "hero_id", hero)["level"];
@@ -117,7 +117,7 @@ bool buildHigher(Session& session, const std::string& hero)
     return session.ask("hero/doUpgrade", {{"hero_id", hero}, {"sub_type", "1"}});
 }
 
-/// With a charm, as long as there is one.
+/// Upgrades a piece, protected by a charm if there is one.
 bool forge(Session& session, const Record& piece)
 {
     const bool is_safe = session.has("ProtectEquipUpgrade") > 0 || session.player()["tutorial"] == 0;
@@ -131,7 +131,7 @@ bool forgeLeast(Session& session, const std::string& hero)
     return forge(session, *std::ranges::min_element(worn, {}, level));
 }
 
-/// How one comes nearer to the goals of quests. Battles he fights anyway.
+/// A step towards the goal of a quest. Goals of campaign battles have none, because the player fights them anyway.
 struct Step {
     const char* goal;
     bool (*may)(const Hero& hero);
@@ -147,7 +147,8 @@ constexpr Step steps[] = {{"AutoEquipCount", nullptr, wearBest},
                           {"TryEnhanceEquipCount", isDressed, forgeLeast},
                           {"EnhanceEquipLevelReach", isDressed, forgeLeast}};
 
-/// With the first hero of the page who may: there the defenders stand before the others, the best first.
+/// Does the step with the first hero of the training page for whom it is possible. The page lists deployed heroes
+/// before others.
 bool goOneStep(Session& session, const std::string& goal)
 {
     const auto step = std::ranges::find(steps, goal, &Step::goal);
@@ -158,15 +159,15 @@ bool goOneStep(Session& session, const std::string& goal)
     return first != heroes.end() && step->go(session, std::to_string((*first)->hero_id));
 }
 
-/// The first of the six gets the job.
+/// Summons six heroes and hires the first one.
 bool callHero(Session& session, const char* type)
 {
     if (!session.ask("hero/pub/doRareSummon", {{"type", type}})) return false;
-    Household::claimQuests(session); // the lessons come one after the other
+    Household::claimQuests(session); // the tutorial's quests follow each other
     return session.ask("hero/pub/doHire", {{"pub_idx", "1"}});
 }
 
-/// Legends come once a day for nothing, and to who has been given a scroll.
+/// Summons legends if that is free, which it is once a day, or if the player has a scroll.
 bool callLegend(Session& session)
 {
     const bool is_free = session.world.the("player_hero")["recruit_count"] < Tables::value("MaxRecruitFree");
@@ -192,7 +193,7 @@ void followQuests(Session& session)
     if (std::ranges::find_first_of(goals, sports) != goals.end()) Sports::play(session);
 }
 
-/// On a free place, or instead of whoever has the least power.
+/// Puts the hero on a free place, or in the place of the weakest hero.
 void place(Session& session, int section_id, int hero_id)
 {
     Towers heroes = towersAt(session, section_id);
@@ -225,7 +226,7 @@ void Newcomer::heed(Session& session, int section_id)
     switch (advice.kind) {
     case Advice::Kind::CastSkills:
     case Advice::Kind::Gift:
-        break; // he casts whatever he can, and takes each gift when it comes
+        break; // the player does both anyway
     case Advice::Kind::Summon:
         callHero(session, "2");
         break;
@@ -258,7 +259,7 @@ void Newcomer::heed(Session& session, int section_id)
     }
 }
 
-/// At a new place those get towers who have them at the one before.
+/// At a new place, begins with the heroes of the place before.
 void Newcomer::deploy(Session& session, int section_id)
 {
     if (!session.world.find("section", "section_id", section_id))

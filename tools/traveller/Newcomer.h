@@ -2,12 +2,12 @@
 
 #include "Session.h"
 
-/// Somebody who has never played before. He does what the game tells him, with whoever comes first: he compares nobody,
-/// and saves for nothing.
+/// A player who has never played before. Newcomers follow the game's advice, take the first hero that fits, and save
+/// for nothing.
 namespace Newcomer {
 
-void keepHouse(Session& session);              ///< what he gets, and what the quests ask for
-void heed(Session& session, int section_id);   ///< the advice after a defeat there
-void deploy(Session& session, int section_id); ///< who has no tower there yet takes a free place
+void keepHouse(Session& session);              ///< takes rewards and follows the quests
+void heed(Session& session, int section_id);   ///< follows the game's advice after a defeat there
+void deploy(Session& session, int section_id); ///< puts heroes without a tower on free places
 
 } // namespace Newcomer

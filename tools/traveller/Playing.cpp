@@ -7,7 +7,7 @@ using namespace defence;
 
 namespace {
 
-/// What a skill takes from the enemies around the point, as far as they have it.
+/// Returns how much health a skill would take from the enemies around a point.
 double worth(const Battle& battle, const Tower& tower, Point at)
 {
     double sum = 0;

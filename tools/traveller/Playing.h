@@ -5,25 +5,25 @@
 
 #include "rules/Battle.h"
 
-// Battles that play by themselves, many times, and how they end on average.
+// Simulates battles and returns average results.
 
-using Hand = std::function<void(defence::Battle&)>; ///< does in each frame what a player would
+using Hand = std::function<void(defence::Battle&)>; ///< plays for the player, after each frame
 
-void leaveIt(defence::Battle& battle);  ///< to the towers
-void castAll(defence::Battle& battle);  ///< whatever can be cast, at once
-void castLate(defence::Battle& battle); ///< the same, but he looks there only now and then
-void castWell(defence::Battle& battle); ///< where it harms most, and when it is worth it
+void leaveIt(defence::Battle& battle);  ///< casts nothing
+void castAll(defence::Battle& battle);  ///< casts every skill as soon as possible
+void castLate(defence::Battle& battle); ///< the same, but only every three seconds
+void castWell(defence::Battle& battle); ///< casts where it harms most, and only when it is worth it
 
 inline const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};
 
 struct Result {
-    double victories = 0, stars = 0, lives = 0, seconds = 0; ///< of each battle, on average
+    double victories = 0, stars = 0, lives = 0, seconds = 0; ///< averages of all battles
 };
 
 Result play(const defence::Models& models, const defence::Battle::Documents& documents, const Hand& hand,
             unsigned battles, unsigned first_seed = 0);
 
-/// How strong the enemies of a battle must be to take so many lives, if that is between `weak` and `strong`. Each takes
-/// those that it costs in the first place of the campaign.
+/// Returns how strong the enemies of a battle must be to take this many lives, between `weak` and `strong`. Each enemy
+/// takes as many lives as in the first place of the campaign.
 double strengthOf(const defence::Models& models, defence::Battle::Documents documents, const Hand& hand, double lives,
                   double weak, double strong);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double first_morning = 1'799'049'600; ///< always the same one, a Monday: weekdays have their rules
+constexpr double first_morning = 1'799'049'600; ///< a Monday, because some rules depend on the weekday
 constexpr double moment_of_a_tap = 1.5;
 
 constexpr std::pair<const char*, const char*> purses[] = {
@@ -35,7 +35,7 @@ bool Session::ask(const std::string& path, Query query)
     return true;
 }
 
-/// The server itself remembers what there was.
+/// Books the changes of a request. The server keeps the values before it in fields such as `org_count`.
 void Session::book(const std::string& source, const std::map<std::string, int>& before)
 {
     auto& page = books[source];

@@ -5,25 +5,27 @@
 
 #include "Turn.h"
 
-/// What a client does for its player: it asks the local server, and tells what an answer has changed.
+/// Does what a client does for its player: sends requests to the local server's code, and books what the answers
+/// change.
 class Session {
 public:
-    Session(); ///< of a new player
+    Session(); ///< begins with a new player
 
-    /// Whether the server has done it. Records of the world are gone when it has not: hold ids. It takes the player a
-    /// moment.
+    /// Sends a request and returns whether it was carried out. A refusal makes all records of the world invalid, so
+    /// keep ids instead. Each request takes a moment of game time.
     bool ask(const std::string& path, Query query = {});
 
     void wait(double seconds) { moment_ += seconds, setClock(moment_); }
-    void waitFor(int hour); ///< of this day, or of the next one when it has passed
+    void waitFor(int hour); ///< today, or tomorrow if this hour has passed
 
     int has(const std::string& item_key) const;
-    void get(int item_id, int count); ///< from the shop, whatever he has paid
+    void get(int item_id, int count); ///< adds items without a payment
     Record player() const { return world.the("player"); }
 
     World world{"new"};
 
-    /// What came and went, by the request that brought it: books["arena"]["g0"]. Things are called as in reward codes.
+    /// What the player got and spent, by the folder of the request and the thing's reward code:
+    /// books["pvp/ranking"]["g0"].
     using Books = std::map<std::string, std::map<std::string, double>>;
     Books books;
 

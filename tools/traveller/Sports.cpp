@@ -1,4 +1,4 @@
-// Where squads fight.
+// Battles of squads: arena, dungeon, raid and conquest.
 
 #include "Depths.h"
 #include "Household.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double battle = 15; ///< seconds: most of them are skipped
+constexpr double battle = 15; ///< seconds, because players skip most replays
 
 void playArena(Session& session)
 {
@@ -44,7 +44,7 @@ void playRaid(Session& session)
         if (Raids::reward(session.world, type == "2")) session.ask("raid/doGetReward", {{"type", type}});
 }
 
-/// The strongest rune of each type. Three of a kind become one.
+/// Composes three equal runes into a better one, and wears the strongest rune of each type.
 void setRunes(Session& session)
 {
     for (const Record& model : Tables::rows("RuneModelList")) {
@@ -72,7 +72,7 @@ void setRunes(Session& session)
 
 } // namespace
 
-/// His heroes follow their own mind there.
+/// Gives no orders in the war, so the heroes act on their own.
 void Sports::joinConquest(Session& session)
 {
     constexpr double moment = 10;

@@ -76,7 +76,7 @@ void Traveller::playDay()
     endDay();
 }
 
-/// A conquest is worth it when there is time for more than that.
+/// Joins the conquest on the last visit of the day if that takes less than half of the visit.
 void Traveller::visit(double minutes)
 {
     constexpr double conquest = 12;
@@ -98,24 +98,24 @@ void Traveller::keepHouse()
         if (has_lost) Newcomer::heed(session_, battles_.back().section_id);
         return Newcomer::keepHouse(session_);
     }
-    Household::bearAgain(session_); // a quest has told him on the first day
+    Household::bearAgain(session_); // a quest explains it on the first day
     Household::keep(session_);
 }
 
-/// The next battle, as long as there are points for it.
+/// Fights the next battle. Returns false if the player can't pay for it.
 bool Traveller::fightOn()
 {
     if (playEvent()) return true;
     const Record stage = choose();
     const int points = Tables::value(stage["type"] == advanced ? "ValueAttackAhAp" : "ValueAttakAP");
-    const int potions = stage["type"]; // that replace them
+    const int potions = stage["type"]; // the number that replaces the points
     const int price = Tables::find("ItemModelList", "key", "ApPotion")["sell_value"];
     const bool can_pay = session_.player()["ap"] >= points || session_.has("ApPotion") >= potions ||
                          session_.player()["cash"] >= potions * price;
     return can_pay && fight(stage);
 }
 
-/// What is left of the day's points wins the best battle again that he has won with all stars.
+/// Spends the day's remaining points on quick battles, at the best battle that was won with all stars.
 void Traveller::spendRest()
 {
     const Record player = session_.player();
@@ -130,7 +130,7 @@ void Traveller::spendRest()
         }
 }
 
-/// The last battle of a place that he has won with all stars: it brings most.
+/// Returns the last battle of a place that was won with all stars, because it brings most.
 Record Traveller::bestOf(int place) const
 {
     const std::string won = session_.world.find("section", "section_id", place)["stage_reward"].text();
@@ -138,7 +138,7 @@ Record Traveller::bestOf(int place) const
     return Tables::find("StageModelList", "section_id", place, "type", normal, "idx", idx);
 }
 
-/// The last place's next battle; none when it has to wait.
+/// Returns the next easy battle of the last place, or an empty record if it has to wait.
 Record Traveller::storyGoesOn() const
 {
     const int last = session_.player()["last_section"];
@@ -149,9 +149,8 @@ Record Traveller::storyGoesOn() const
     return idx <= easy_battles && mayTry(next) ? next : Record();
 }
 
-/// He follows the story. While its next battle is too hard, he wins the places that he holds: all stars, the elite
-/// battles and the advanced ones. With nothing new to win he goes on with the hardest battles of the last places, one
-/// after the other: they bring most.
+/// Chooses the next battle: first the story's, then one with missing stars or an advanced one. If there is none,
+/// repeats the hardest ones of the last places in turn, because they bring most.
 Record Traveller::choose()
 {
     constexpr std::size_t favourites = 10;
@@ -177,7 +176,7 @@ Record Traveller::choose()
     return known ? known : Tables::find("StageModelList", "section_id", last, "type", normal, "idx", 1);
 }
 
-/// The next battle or elite battle whose stars he lacks. `known` becomes the last one that he has won.
+/// Returns the next easy or elite battle with missing stars. Sets `known` to the last battle that was won.
 Record Traveller::chooseAt(int place, Record& known) const
 {
     const std::string won = session_.world.find("section", "section_id", place)["stage_reward"].text();
@@ -196,8 +195,8 @@ bool Traveller::mayTry(const Record& stage) const
     return trial == trials_.end() || trial->second.rests_until <= visits_;
 }
 
-/// What he has lost twice he leaves alone until the next visit, then longer and longer, elite battles most of all. For
-/// a missing star, and to the advanced battles, he comes back now and then.
+/// Records a result, and when to try the battle again. After every second defeat in a row the player waits longer, most
+/// of all for elite battles. Battles with missing stars and advanced battles have to wait, too.
 void Traveller::remember(const Record& stage, int stars)
 {
     Trial& trial = trials_[keyOf(stage)];

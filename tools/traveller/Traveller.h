@@ -6,11 +6,11 @@
 #include "Playing.h"
 #include "Session.h"
 
-/// A battle of the campaign, as the server would have a client play it.
+/// Returns the data of a campaign battle, as the server sends it to the client.
 defence::Battle::Documents documentsOf(const Record& stage, const World& world);
 
-/// Somebody who plays the whole game for weeks: his requests are those of a client, the local server answers them, and
-/// his battles are fought. Each day he looks in now and then, uses all that he gets, and fights until his time is up.
+/// Simulates a player for weeks: sends the requests of a client to the local server's code, and fights the battles. On
+/// three visits a day, the player uses all rewards and fights until the time is up.
 ///
 ///     Traveller player({.minutes = 45});
 ///     while (player.calendar().size() < 30) player.playDay();
@@ -19,41 +19,41 @@ public:
     struct Habits {
         Hand hand = castWell;
         int minutes = 75;    ///< a day
-        std::string buys;    ///< each month, from the store: "premium1"
-        int event = 0;       ///< one of so many battles is the event's, while it runs; 0: none
-        bool is_new = false; ///< he does only what the game tells him
+        std::string buys;    ///< a product to buy in the store each month: "premium1"
+        int event = 0;       ///< every nth battle is one of the event while it runs; 0: none
+        bool is_new = false; ///< only follows the game's advice, see `Newcomer`
     };
 
-    explicit Traveller(const Habits& habits, int luck = 1); ///< one at a time: they share the server's clock
+    explicit Traveller(const Habits& habits, int luck = 1); ///< play one at a time: all share the server's clock
 
     void playDay();
 
-    /// A day as it ended, and what it brought and took.
+    /// The player's state at the end of a day, and what the day brought and took.
     struct Day {
         int level = 0, place = 0, won = 0, lost = 0;
         int silver = 0, gold = 0, medals = 0;
         int event_points = 0, event_rank = 0;
-        std::string strongest, wish; ///< of his heroes; what he saves for
+        std::string strongest, wish; ///< the strongest hero, and the next wish
         Session::Books books;
     };
     const std::vector<Day>& calendar() const { return calendar_; }
 
     struct Battle {
         int section_id, type, idx, stars;
-        int tries; ///< this one counts
-        int lost;  ///< of these, since he has won there last
+        int tries; ///< attempts at this battle, including this one
+        int lost;  ///< defeats in a row, including this one
         int day;
     };
     const std::vector<Battle>& battles() const { return battles_; }
 
-    std::function<void(const Record& stage)> before_battle; ///< hears of each
+    std::function<void(const Record& stage)> before_battle; ///< called before each battle
 
     const Session& session() const { return session_; }
     Session& session() { return session_; }
 
 private:
     struct Trial {
-        int tries = 0, lost = 0, rests_until = 0; ///< lost: since he has won there last; until that visit
+        int tries = 0, lost = 0, rests_until = 0; ///< `lost` counts defeats in a row; `rests_until` is a visit
     };
 
     void visit(double minutes);
@@ -72,7 +72,7 @@ private:
 
     Habits habits_;
     Session session_;
-    std::map<int, Trial> trials_; ///< by the stage
+    std::map<int, Trial> trials_; ///< by `keyOf(stage)`
     std::vector<Day> calendar_;
     std::vector<Battle> battles_;
     int visits_ = 0;

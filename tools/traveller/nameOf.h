@@ -5,7 +5,7 @@
 #include "Language.h"
 #include "Record.h"
 
-/// What players call it, in English.
+/// Returns the English name of a table's row.
 inline std::string nameOf(const Record& row)
 {
     return inLanguage(row["name"].text(), "en");

@@ -33,7 +33,7 @@ namespace {
 
 constexpr double frame = 1.0 / Stage::frames_per_second;
 
-/// Without the chat, which lies on top everywhere.
+/// Leaves out the chat, which is always on top.
 std::vector<std::string> shownKeys()
 {
     std::vector<std::string> keys;
@@ -54,7 +54,7 @@ std::string listed(const std::vector<std::string>& words)
     return all;
 }
 
-/// What a player has asked for, of all that his client has.
+/// Returns the requests that follow from the player's actions.
 std::string requestsOf(const std::string& seen)
 {
     std::string requests;
@@ -74,8 +74,8 @@ Wanderer::~Wanderer() = default;
 
 void Wanderer::play()
 {
-    ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // at home, or as other servers are
-    order("", 0);                                               // what the client before has left
+    ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // a lenient server, or a strict and slow one
+    order("", 0);                                               // cancels what the client before has ordered
     const double end = Clock::now() + options_.minutes * 60'000, pause = options_.comes_home * 60'000;
     const auto actUntil = [&](double moment) {
         while (Clock::now() < std::min(moment, end) && !has_left) act();
@@ -143,7 +143,7 @@ void Wanderer::tap(Point at, const std::string& what)
     Hands::tap(at);
 }
 
-/// What the game tells him.
+/// Prints the game's message if it has changed.
 void Wanderer::listen()
 {
     const auto* message = dynamic_cast<const TextField*>(Hands::find("text_message"));
@@ -151,7 +151,7 @@ void Wanderer::listen()
     if (std::exchange(heard_, text) != text && !text.empty()) tell("it says: " + text);
 }
 
-/// Mostly on the screen that lies on top.
+/// Taps a random target, most often one of the topmost.
 void Wanderer::tapSomething()
 {
     auto targets = Hands::targets();
@@ -208,7 +208,7 @@ void Wanderer::leaveForAWhile()
     if (App::events.activate) App::events.activate();
 }
 
-/// What is held for some time begins or ends while he is there.
+/// Lets an event begin or end while the player is there.
 void Wanderer::turnTheWorld()
 {
     static const char* turns[] = {"raid.phase=boss",           "raid.phase=won",        "raid.phase=lost",
@@ -220,12 +220,12 @@ void Wanderer::turnTheWorld()
     ask("set", turn);
 }
 
-// The line
+// The connection
 
 void Wanderer::spoilSomething()
 {
     static const char* kinds[] = {"lost", "late", "status", "cut", "invalid_session", "invalid_access"};
-    const bool is_over = GameData::tutorialIsOver(); // no server refuses what its own guide leads to
+    const bool is_over = GameData::tutorialIsOver(); // the tutorial's actions aren't refused
     const std::string kind = kinds[below(int(std::size(kinds)) - !is_over)];
     tell("the next answer is spoilt: " + kind);
     if (kind.starts_with("invalid"))
@@ -236,7 +236,7 @@ void Wanderer::spoilSomething()
         order(kind, 1);
 }
 
-/// From now on, whatever the server says.
+/// Changes all answers from now on.
 void Wanderer::hearNonsense()
 {
     const std::string seen = "\n" + ask("seen");
@@ -262,11 +262,10 @@ std::string Wanderer::ask(const std::string& question, const std::string& body)
 
 // The way home
 
-/// Until nothing is on its way any more.
+/// Waits until no request is in flight. Throws if the loading cover stays.
 void Wanderer::settle()
 {
-    constexpr double patience = 120,
-                     step = 0.2; ///< while nothing is on its way: a busy machine's server takes its time
+    constexpr double patience = 120, step = 0.2; ///< seconds; time with a request in flight doesn't count
     double idle = 0;
     do {
         wait(step);
@@ -275,7 +274,7 @@ void Wanderer::settle()
     } while (Http::active() || GameView::getLoadingCount() > 0);
 }
 
-/// From anywhere the back key and the plainest buttons must lead into the town.
+/// Returns to the town with the back key and the plainest buttons, which must be possible from everywhere.
 void Wanderer::comeHome()
 {
     constexpr int most_steps = 80;
@@ -290,7 +289,8 @@ void Wanderer::comeHome()
         if (!keys.empty() && keys.back() == "frame") return compareWithServer();
         const char* plain[] = {"btn_give_up", "btn_connect", "btn_ok"};
         const auto* way = std::find_if(std::begin(plain), std::end(plain), Hands::canTap);
-        if (way != std::end(plain) && !Hands::canTap("btn_more_game") && chance(50)) // which asks whether to quit
+        // The popup with btn_more_game asks whether to quit.
+        if (way != std::end(plain) && !Hands::canTap("btn_more_game") && chance(50))
             tap(Hands::middleOf(*Hands::find(*way)), *way);
         else if (step % 4 == 3)
             tapSomething();
@@ -300,7 +300,7 @@ void Wanderer::comeHome()
     throw std::runtime_error("no way leads home from " + listed(shownKeys()));
 }
 
-/// Whoever follows the guide must get on with his lesson, whatever he has done before.
+/// Follows the tutorial to the end of its current lesson, which must be possible whatever the player did before.
 void Wanderer::learn()
 {
     constexpr int most_steps = 100;
@@ -326,7 +326,7 @@ void Wanderer::learn()
     throw std::runtime_error("the lesson " + lesson + " doesn't end, on " + listed(shownKeys()));
 }
 
-/// From the town to where chance seldom leads.
+/// Goes from the town to a place that random taps seldom reach.
 void Wanderer::goOut()
 {
     static const std::string battles = "instInf.btn_battle ", to_war = battles + "btn_battle_gcq3";
@@ -354,10 +354,10 @@ void Wanderer::goOut()
     const std::string& way = ways[std::size_t(below(int(ways.size())))];
     if (has_left || !go(way) || way != to_war) return;
     order("", 0);
-    openConquest(below(600), 1 + below(4)); // nobody waits until one begins
+    openConquest(below(600), 1 + below(4)); // skips the wait until a war begins
 }
 
-/// Taps one part after the other. False when one of them doesn't come.
+/// Taps the parts one after another. Returns false if one doesn't appear.
 bool Wanderer::go(const std::string& way)
 {
     constexpr int patience = 12;
@@ -366,14 +366,14 @@ bool Wanderer::go(const std::string& way)
     std::istringstream parts(way);
     for (std::string part; parts >> part;) {
         for (int i = 0; i < patience && !Hands::canTap(part); ++i) {
-            const auto keys = shownKeys(); // who speaks, or has opened there, goes first
+            const auto keys = shownKeys(); // dialogs and popups have to be closed first
             !keys.empty() && keys.back() == "frame" ? back() : Hands::followGuide();
             wait(1);
             settle();
         }
         if (!Hands::canTap(part)) return tell("there is no " + part + " on " + listed(shownKeys())), false;
         if (options_.bad_line && parts.peek() == EOF && chance(30)) spoilSomething();
-        if (const auto* found = Hands::find(part)) tap(Hands::middleOf(*found), part); // an answer may have come
+        if (const auto* found = Hands::find(part)) tap(Hands::middleOf(*found), part); // it may have gone meanwhile
     }
     return true;
 }

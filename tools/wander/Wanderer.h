@@ -8,18 +8,18 @@
 
 class Screen;
 
-/// A player who tries everything that can be tapped, without a plan, on a bad line: answers are lost, late or refused.
-/// What he does is printed, so that who reads of a fault can do it again. Throws a std::runtime_error when no way leads
-/// home into the town any more, or when the game shows other riches than the server has.
+/// A player who taps everything at random, on a bad connection: answers are lost, late or refused. Prints each step, so
+/// that a fault can be reproduced. Throws a std::runtime_error if no way leads back to the town, or if the client
+/// and the server disagree about what the player owns.
 class Wanderer {
 public:
     struct Options {
         unsigned seed = 1;
         double minutes = 5;    ///< of the game's time
         std::string server;    ///< the address of the local server
-        bool bad_line = true;  ///< some answers don't arrive as they should
-        bool nonsense = false; ///< all answers have been changed on their way; then no way need lead home
-        double comes_home = 2; ///< after so many minutes, again and again
+        bool bad_line = true;  ///< spoils some answers
+        bool nonsense = false; ///< changes all answers; the player needn't get back to the town then
+        double comes_home = 2; ///< minutes between returns to the town
     };
 
     explicit Wanderer(const Options& options);
@@ -42,7 +42,7 @@ private:
 
     void spoilSomething();
     void order(const std::string& kind, int times, const std::string& body = "");
-    std::string ask(const std::string& question, const std::string& body = ""); ///< the local server, as tests do
+    std::string ask(const std::string& question, const std::string& body = ""); ///< calls the local server's test API
 
     void wait(double seconds);
     void settle();
@@ -62,5 +62,5 @@ private:
     Options options_;
     std::mt19937 random_;
     std::string heard_;              ///< the game's latest message
-    std::unique_ptr<Screen> screen_; ///< on which nobody looks
+    std::unique_ptr<Screen> screen_; ///< only to test the drawing
 };

@@ -1,5 +1,5 @@
-// Plays at random through all screens, beside a local server, on a bad line. Now and then the client is killed, and
-// starts again. What happens is printed; what goes wrong ends it.
+// Plays at random through all screens, with a local server and a bad connection. From time to time, the client is
+// killed and starts again. Prints each step, and ends at the first fault.
 
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -27,12 +27,12 @@
 namespace {
 
 constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay] [--new] [--nonsense] [--edition NAME]
-  --seed N     another way through the game (default 1)
-  --minutes N  of the game's time (default 10)
-  --stay       the client is never killed
-  --new        begins with a new player
-  --nonsense   the server's answers are changed on their way
-  --edition WORD  ostrel, mirrin, ios, or a store such as naver: as its players have the game
+  --seed N        seed of the random choices (default 1)
+  --minutes N     game time to play (default 5)
+  --stay          never kills the client
+  --new           starts with a new player
+  --nonsense      changes the server's answers at random
+  --edition NAME  plays another edition: ostrel, mirrin, ios, or a store such as naver
 )";
 
 struct Options : Wanderer::Options {
@@ -63,7 +63,7 @@ Options read(char** words)
     return options;
 }
 
-/// The client's life, from its start to any moment.
+/// Runs a client until its minutes are over. Returns 1 after a fault.
 int play(const Wanderer::Options& options, const std::filesystem::path& home)
 {
     Storage::open(home / "storage");
@@ -84,7 +84,7 @@ int play(const Wanderer::Options& options, const std::filesystem::path& home)
     return 0;
 }
 
-/// What comes of it in a process of its own, which ends at once, whatever is under way.
+/// Runs `work` in a process of its own, which ends without any cleanup. Returns whether it failed.
 template <class Work>
 int killedAfter(Work work)
 {
@@ -107,18 +107,18 @@ int main(int, char** words)
         Options options = read(words);
         if (options.is_new)
             options.of_server.emplace_back("--new");
-        else // he has come far enough to be let in everywhere
+        else // far enough in the game to enter every place
             for (const char* change : {"player.level=30", "player.medal=2000", "player.bp=90", "player.dp=90",
                                        "raid_player.rp=90", "raid.phase=boss", "conquest.phase=open"})
                 options.of_server.insert(options.of_server.end(), {"--set", change});
         home = besideServer(words, options.of_server);
-        ::setenv("PATH", "", 1); // links lead nowhere
+        ::setenv("PATH", "", 1); // so that links open no browser
         Log::output = {};
         Settings::load(home / "settings.json");
         options.server = Settings::property.login_url->substr(0, Settings::property.login_url->rfind("/login/"));
         Theme::load("game/theme/");
         const double all = options.minutes;
-        double& played = *static_cast<double*>( // by all clients together
+        double& played = *static_cast<double*>( // minutes of all clients, in shared memory
             ::mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
         for (; played < all && result == 0; ++options.seed) {
             options.minutes = options.stays ? all - played : std::min(all - played, 1.0 + options.seed * 7 % 10);
