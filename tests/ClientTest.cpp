@@ -11,7 +11,7 @@
 #include "game/control/SOManager.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/bean/Server.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/View.h"
@@ -60,7 +60,7 @@ void ClientTest::start()
           Device::call_google_analytics_send_tracker_tessaly, Device::call_google_analytics_send_eventTracker,
           Device::call_google_analytics_set_userId, Device::call_google_analytics_set_objectIap,
           Device::call_google_analytics_send_commerceActionTracker);
-    OfPlayer::forget();
+    PlayerScoped::forget();
     GameData::myServer.reset();
     SOControl::reset();
     Storage::open(storage);
@@ -128,9 +128,9 @@ std::string ClientTest::text(const std::string& part)
     return field ? field->text() : "";
 }
 
-void ClientTest::hear(const std::string& records, const Reading& reading)
+void ClientTest::hear(const std::string& records, const UpdateOptions& options)
 {
-    GameData::update(Element::parse("<response>" + records + "</response>").root, reading);
+    GameData::update(Element::parse("<response>" + records + "</response>").root, options);
     Changes::mark();
 }
 

@@ -40,7 +40,7 @@ protected:
     void backKey();
 
     /// Reads records as if the server had sent them in an answer.
-    static void hear(const std::string& records, const Reading& reading = {});
+    static void hear(const std::string& records, const UpdateOptions& options = {});
 
     void seconds(double count); ///< lets time pass
 

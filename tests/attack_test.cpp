@@ -553,7 +553,7 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
          "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
     };
     for (const auto& [news, advice] : steps) {
-        hear(news, news == "<equip_list/>" ? Reading{.replaces = {"equip_list"}} : Reading{});
+        hear(news, news == "<equip_list/>" ? UpdateOptions{.replaces = {"equip_list"}} : UpdateOptions{});
         EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << news;
     }
     hasQuest("4"); // its reward can be collected

@@ -12,8 +12,8 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/MailData.h"
-#include "game/data/OfPlayer.h"
 #include "game/data/PlayerData.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
@@ -255,10 +255,10 @@ TEST_F(Data, WhatIsThePlayersBeginsAnewThoughItsCountdownJustEnds)
 {
     static RemainTimer countdown;
     static std::string tab = "Entire";
-    static const OfPlayer kept(countdown, tab);
+    static const PlayerScoped kept(countdown, tab);
     int told = 0;
     tab = "Guild";
-    countdown.complete.register_(OfPlayer::forget);
+    countdown.complete.register_(PlayerScoped::forget);
     countdown.register_([&] { ++told; });
     countdown.setCount(1);
     seconds(2);

@@ -33,13 +33,13 @@ std::string taken(const std::string& part, const std::string& other)
 TEST(House, ActionsAndStoresKnowNoScreen)
 {
     for (const char* part : {"game/logic", "game/data", "game/common", "game/control"})
-        EXPECT_EQ(taken(part, "game/display"), "") << "use game/Door.h to show something to the player";
+        EXPECT_EQ(taken(part, "game/display"), "") << "use game/Ui.h to show something to the player";
 }
 
 TEST(House, StoresAndTheNetworkKnowNoAction)
 {
     for (const char* part : {"game/data", "game/common", "game/control"})
-        EXPECT_EQ(taken(part, "game/logic"), "") << "let the action listen, or use data/Fresh.h";
+        EXPECT_EQ(taken(part, "game/logic"), "") << "let the action listen, or use data/Refresh.h";
 }
 
 TEST(House, ThePlatformCouldCarryAnotherGame)
@@ -91,7 +91,7 @@ TEST(House, EachActionIsTriedOnABadLine)
 /// which the title creates anew. A row names a file with all its variables, or a single variable.
 constexpr const char* outliving[] = {
     "Config",
-    "Door",
+    "Ui",
     "Setting",
     "client/plugin/GoogleAnalytics",
     "client/plugin/GooglePlayGames",
@@ -108,10 +108,10 @@ constexpr const char* outliving[] = {
     "data/Changes",
     "data/GameData::myServer",
     "data/GameData::prop",
-    "data/OfPlayer",
+    "data/PlayerScoped",
     "display/Battle/Signs",
     "display/GameView",
-    "display/OpenDoor",
+    "display/GameUi",
     "display/ScreenNews",
     "display/Speeches",
     "display/TutorialLogic::checker",
@@ -128,7 +128,7 @@ std::set<std::string> wordsOf(const std::string& text)
     return {std::sregex_token_iterator(text.begin(), text.end(), word), {}};
 }
 
-/// Returns the variables that are registered with an `OfPlayer` or an `OfServer`.
+/// Returns the variables that are registered with an `PlayerScoped` or an `ServerScoped`.
 std::set<std::string> forgottenIn(const std::string& text)
 {
     std::string names;
@@ -183,7 +183,7 @@ TEST(House, WhatIsThePlayersIsForgottenWithHim)
         }
     EXPECT_THAT(unnamed, testing::IsEmpty())
         << "These variables would keep the data of the last player. Below the definition, add\n"
-           "    const OfPlayer kept(NAME);   // or OfServer, for data that all players of a server share\n"
+           "    const PlayerScoped kept(NAME);   // or ServerScoped, for data that all players of a server share\n"
            "Variables that may keep their values go into the list above this test.";
     EXPECT_THAT(unused, testing::IsEmpty()) << "These rows of the list name no existing variable.";
 }

@@ -6,7 +6,7 @@
 
 #include "Hands.h"
 #include "OnlineTest.h"
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/InterSwf.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/AttackData.h"
@@ -203,7 +203,7 @@ TEST_F(Lessons, GoOnThoughOthersSpeak)
     beginIn("en");
     playBut([] {
         PlayerLevelUpEffect::load({.level = 9});
-        door().speak(CashLogic::treasurer, {"Thank you."});
+        ui().speak(CashLogic::treasurer, {"Thank you."});
     });
 }
 

@@ -18,7 +18,7 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
@@ -413,7 +413,7 @@ TEST_F(Login, NothingComesForHimWhoStandsAtTheTitle)
     ASSERT_TRUE(untilShown("simple"));
     spoil("game/player/PlayerInfo", "late");
     Question("player/PlayerInfo").quietly().send([&](const Answer&) { come += " an answer"; });
-    OfPlayer::later([&] { come += " what he has begun"; }, 1000);
+    PlayerScoped::later([&] { come += " what he has begun"; }, 1000);
     tapWhere("btn_ok"); // without waiting for the answer
     ASSERT_TRUE(untilShown("title"));
     seconds(3);

@@ -14,7 +14,6 @@
 #include "game/data/ClanData.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
-#include "game/data/Fresh.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
@@ -26,6 +25,7 @@
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
+#include "game/data/Refresh.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Server.h"
@@ -170,18 +170,18 @@ TEST_F(Channel, QuietAnswersLiftNobodysCover)
 /// Countdowns can end during a battle. Their requests must not disturb the player.
 TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
 {
-    askFor(Fresh::Forge); // starts the countdowns of the forge
+    refresh(Refresh::Forge); // starts the countdowns of the forge
     waitForCover();
     Comm::initBase("http://127.0.0.1:1/game/");
-    for (const Fresh what : {Fresh::Player, Fresh::Day, Fresh::Trainers, Fresh::Forge, Fresh::Alarm, Fresh::Events,
-                             Fresh::Draws, Fresh::GuildPlayer, Fresh::GuildMembers, Fresh::Raid, Fresh::RaidPlayer,
-                             Fresh::GuildConquest, Fresh::Conquest}) {
-        askFor(what);
+    for (const Refresh what : {Refresh::Player, Refresh::Day, Refresh::Trainers, Refresh::Forge, Refresh::Alarm,
+                               Refresh::Events, Refresh::Draws, Refresh::GuildPlayer, Refresh::GuildMembers,
+                               Refresh::Raid, Refresh::RaidPlayer, Refresh::GuildConquest, Refresh::Conquest}) {
+        refresh(what);
         EXPECT_EQ(GameView::getLoadingCount(), 0) << int(what);
     }
     EXPECT_TRUE(until([] { return !Comm::waits(); }));
     EXPECT_THAT(shown(), Not(Contains("connect")));
-    for (int visits = 0; visits < 12; ++visits) askFor(Fresh::Player);
+    for (int visits = 0; visits < 12; ++visits) refresh(Refresh::Player);
     Comm::initBase(GameData::myServer->baseUrl());
     set("player.medal=123456");
     seen();

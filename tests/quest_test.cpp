@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
@@ -102,13 +102,13 @@ TEST_F(Quests, NobodyInterruptsTheGuide)
     seen();
     PlayerLevelUpEffect::load({.level = 8});
     Effect::get<PlayerLevelUpEffect>()->close();
-    door().speak(CashLogic::treasurer, {"Thank you."});
+    ui().speak(CashLogic::treasurer, {"Thank you."});
     EXPECT_THAT(hear(), testing::AllOf(testing::StartsWith("First.Second."), testing::EndsWith("Thank you.")));
     EXPECT_TRUE(until([] { return seen().find("quest_id=90") != std::string::npos; }));
 
-    door().tell("Look!");
+    ui().tell("Look!");
     speak();
-    door().speak(CashLogic::treasurer, {"Thank you."});
+    ui().speak(CashLogic::treasurer, {"Thank you."});
     EXPECT_EQ(hear(), "Thank you.") << "the guide waits until the popup is closed, the treasurer doesn't";
     tap("btn_ok");
     ASSERT_TRUE(untilShown("dialog"));

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/bean/Hero.h"
 #include "lib/TickGenerator.h"
 
 HeroTrainManager& HeroTrainManager::getManager()
 {
     static HeroTrainManager& the = *new HeroTrainManager; // never deleted, because heroes may outlive `main()`
-    static const OfPlayer kept(the);
+    static const PlayerScoped kept(the);
     return the;
 }
 

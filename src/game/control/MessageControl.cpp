@@ -1,6 +1,6 @@
 #include "game/control/MessageControl.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/constant/ConstMessage.h"
 
 namespace {
@@ -37,11 +37,11 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
     const std::string code = message.text(), text = ConstMessage::getMessage(code);
     const bool is_told = !silent && message.attribute("unread").empty() && !endsSession(answer);
     if (type == special && code == "not_enough_cash")
-        door().offerGold(text);
+        ui().offerGold(text);
     else if (type == special && code == "raid_battle_count_reach_max")
-        door().speak(guide_hero, {text});
+        ui().speak(guide_hero, {text});
     else if (is_told) {
-        door().tell(text, std::move(closed));
+        ui().tell(text, std::move(closed));
         return false;
     }
     if (closed) closed();

@@ -2,7 +2,7 @@
 
 #include "game/Setting.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/constant/ConstDefence2.h"
 #include "game/data/constant/ConstDefence3.h"
@@ -16,8 +16,8 @@ namespace {
 std::map<int, std::shared_ptr<StageModel>> stages; ///< by StageModel::key
 std::map<int, std::shared_ptr<MonsterModel>> monsters;
 Records<&Section::section_id> sections;
-const OfPlayer kept(AttackData::card_reward, AttackData::mSelectSectionId, sections);
-const OfServer tables(AttackData::section_model_map, AttackData::tower_init_map, stages, monsters);
+const PlayerScoped kept(AttackData::card_reward, AttackData::mSelectSectionId, sections);
+const ServerScoped tables(AttackData::section_model_map, AttackData::tower_init_map, stages, monsters);
 
 } // namespace
 

@@ -1,9 +1,9 @@
 // The events that are fought in sections of the map.
 
 #include "game/data/AttackData.h"
-#include "game/data/Fresh.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
+#include "game/data/Refresh.h"
 #include "game/data/RewardTiers.h"
 
 std::vector<std::shared_ptr<EventDefense>> AttackData::event_defense_list;
@@ -12,14 +12,14 @@ namespace {
 
 Records<&EventPlayer::event_id> standings;
 RewardTiers<RaidRewardModel> rewards;
-const OfPlayer kept(AttackData::event_defense_list, standings);
-const OfServer tables(rewards);
+const PlayerScoped kept(AttackData::event_defense_list, standings);
+const ServerScoped tables(rewards);
 
 } // namespace
 
 EventDefense::EventDefense()
 {
-    askAtEnd(remain_updater, Fresh::Events);
+    refreshAtEnd(remain_updater, Refresh::Events);
 }
 
 void EventDefense::setData(const Element& event_defense)

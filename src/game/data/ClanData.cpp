@@ -1,19 +1,19 @@
 #include "game/data/ClanData.h"
 
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "lib/L.h"
 #include "platform/TimeUtil.h"
 
 std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
 ClanWarEntry ClanData::war;
-const OfPlayer kept(ClanData::myClan, ClanData::guildClan, ClanData::war);
+const PlayerScoped kept(ClanData::myClan, ClanData::guildClan, ClanData::war);
 
 namespace {
 
 std::map<int, std::shared_ptr<BufModel>> buffs;
 std::map<std::string, std::shared_ptr<ClanMsgModel>> messages;
-const OfServer tables(buffs, messages);
+const ServerScoped tables(buffs, messages);
 
 void fill(std::shared_ptr<Clan>& clan, const Element& element)
 {

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
 #include "lib/Number.h"
@@ -17,8 +17,8 @@ using Key = std::pair<int, int>; ///< category and level
 
 std::map<Key, std::shared_ptr<DungeonModel>> floors;
 std::map<Key, std::shared_ptr<Dungeon>> attempts;
-const OfPlayer kept(DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3, attempts);
-const OfServer tables(floors);
+const PlayerScoped kept(DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3, attempts);
+const ServerScoped tables(floors);
 
 } // namespace
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 
 namespace {
@@ -13,8 +13,8 @@ std::map<int, std::shared_ptr<EquipModel>> models;
 std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by EquipLevelNumModel::makeKey
 std::map<int, std::shared_ptr<ImbueModel>> imbues;
 std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by each model in the set
-const OfPlayer kept(pieces);
-const OfServer tables(models, levels, imbues, sets);
+const PlayerScoped kept(pieces);
+const ServerScoped tables(models, levels, imbues, sets);
 
 /// Returns the sort key for lists. Pieces without a model go last.
 auto orderOf(const Equip& piece)

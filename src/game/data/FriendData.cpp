@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/data/Fresh.h"
 #include "game/data/MirrinPlayer.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
+#include "game/data/Refresh.h"
 
 PlayerMirrin FriendData::playerMirrin;
 
@@ -13,8 +13,8 @@ namespace {
 
 Records<&bean::MirrinFriend::friend_id> friends;
 std::map<int, std::shared_ptr<MirrinRewardModel>> rewards;
-const OfPlayer kept(FriendData::playerMirrin, friends);
-const OfServer tables(rewards);
+const PlayerScoped kept(FriendData::playerMirrin, friends);
+const ServerScoped tables(rewards);
 
 int groupOf(const bean::MirrinFriend& row)
 {
@@ -25,7 +25,7 @@ int groupOf(const bean::MirrinFriend& row)
 
 bean::MirrinFriend::MirrinFriend()
 {
-    askAtEnd(remain_updater, Fresh::Friends);
+    refreshAtEnd(remain_updater, Refresh::Friends);
 }
 
 void bean::MirrinFriend::setData(const Element& mirrin_friend)
@@ -58,7 +58,7 @@ void bean::MirrinFriend::setDummy(const data::MirrinFriend& not_playing)
 
 PlayerMirrin::PlayerMirrin()
 {
-    askAtEnd(gift_remain_updater, Fresh::Friends);
+    refreshAtEnd(gift_remain_updater, Refresh::Friends);
 }
 
 void PlayerMirrin::setData(const Element& player_mirrin)

@@ -16,7 +16,7 @@ struct Gains {
 };
 
 /// Options of `GameData::update()`. The lists contain names of elements.
-struct Reading {
+struct UpdateOptions {
     using Names = std::vector<std::string_view>;
 
     Names replaces;            ///< complete lists: records that the answer lacks are removed

@@ -1,8 +1,8 @@
 #include "game/data/GameData.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/GcqData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Alarm.h"
@@ -36,17 +36,17 @@ GuildWarMain GameData::guildwar;
 Gcq3Main GameData::gcq3Main;
 int GameData::is_vell = 0;
 
-const OfPlayer kept(GameData::player, GameData::player_hero, GameData::player_equip, GameData::player_pvp,
-                    GameData::player_tax, GameData::player_gacha, GameData::player_gcq, GameData::alarm,
-                    GameData::double_event, GameData::raid_event, GameData::hero_event, GameData::coupon_list,
-                    GameData::guildwar, GameData::gcq3Main, GameData::is_vell);
+const PlayerScoped kept(GameData::player, GameData::player_hero, GameData::player_equip, GameData::player_pvp,
+                        GameData::player_tax, GameData::player_gacha, GameData::player_gcq, GameData::alarm,
+                        GameData::double_event, GameData::raid_event, GameData::hero_event, GameData::coupon_list,
+                        GameData::guildwar, GameData::gcq3Main, GameData::is_vell);
 
 namespace {
 
 std::map<int, std::shared_ptr<VipModel>> vip_map;
 std::map<int, std::shared_ptr<NpcDialogModel>> npc_dialog_map;
 std::vector<std::shared_ptr<TipModel>> tip_list;
-const OfServer tables(GameData::max_vip_level, vip_map, npc_dialog_map, tip_list);
+const ServerScoped tables(GameData::max_vip_level, vip_map, npc_dialog_map, tip_list);
 
 /// Updates a record, and creates it first if necessary. Returns false if the answer lacks the element.
 template <class Record>
@@ -196,6 +196,6 @@ bool GameData::levelChk(const std::string& feature)
 {
     const int required = levelFor(feature);
     if (required == 0 || (player && player->level >= required)) return true;
-    door().tell(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required));
+    ui().tell(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required));
     return false;
 }

@@ -60,7 +60,7 @@ public:
 
     /// Stores the contents of an answer, and returns what the player has gained. Open screens are updated later, see
     /// `Changes`.
-    static Gains update(const Element& answer, const Reading& reading = {});
+    static Gains update(const Element& answer, const UpdateOptions& options = {});
 
     static void updatePlayer(const Element& answer, bool checkQuests = true);
     static void updatePlayerHero(const Element& answer);

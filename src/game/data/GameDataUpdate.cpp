@@ -92,7 +92,7 @@ const Store stores[] = {
 };
 
 /// Throws if a name is misspelt. Otherwise, lost records would stay in the stores.
-void checkNames(const Reading::Names& names, Read Store::*way)
+void checkNames(const UpdateOptions::Names& names, Read Store::*way)
 {
     for (const std::string_view name : names)
         if (std::none_of(std::begin(stores), std::end(stores),
@@ -100,17 +100,17 @@ void checkNames(const Reading::Names& names, Read Store::*way)
             throw std::logic_error("no store reads \"" + std::string(name) + "\" in this way");
 }
 
-bool contains(const Reading::Names& names, std::string_view name)
+bool contains(const UpdateOptions::Names& names, std::string_view name)
 {
     return std::find(names.begin(), names.end(), name) != names.end();
 }
 
 /// Returns the function that stores the element, or null if there is nothing to store.
-Read readerOf(const Store& store, const Element& answer, const Reading& reading)
+Read readerOf(const Store& store, const Element& answer, const UpdateOptions& options)
 {
-    if (contains(reading.replaces, store.element)) return store.replace;
+    if (contains(options.replaces, store.element)) return store.replace;
     if (!answer.child(store.element)) return nullptr;
-    return contains(reading.removes, store.element) ? store.remove : store.patch;
+    return contains(options.removes, store.element) ? store.remove : store.patch;
 }
 
 void readInto(int& field, const Element& answer, const char* name)
@@ -128,14 +128,14 @@ std::shared_ptr<CReward> Gains::all() const
 }
 
 /// Stores the player last, because that checks the quests, which also need the other records.
-Gains GameData::update(const Element& answer, const Reading& reading)
+Gains GameData::update(const Element& answer, const UpdateOptions& options)
 {
-    checkNames(reading.replaces, &Store::replace);
-    checkNames(reading.removes, &Store::remove);
-    const auto concerns = [&](const char* element) { return reading.only.empty() || contains(reading.only, element); };
+    checkNames(options.replaces, &Store::replace);
+    checkNames(options.removes, &Store::remove);
+    const auto concerns = [&](const char* element) { return options.only.empty() || contains(options.only, element); };
 
     for (const Store& store : stores)
-        if (const Read read = concerns(store.element) ? readerOf(store, answer, reading) : nullptr) read(answer);
+        if (const Read read = concerns(store.element) ? readerOf(store, answer, options) : nullptr) read(answer);
 
     Gains gains;
     if (const Element rewarded = answer.child("rewarded"); rewarded && concerns("rewarded")) {
@@ -143,7 +143,7 @@ Gains GameData::update(const Element& answer, const Reading& reading)
         gains.amounts = RewardResource::of(rewarded);
     }
     if (answer.child("player")) {
-        updatePlayer(answer, reading.checks_quests);
+        updatePlayer(answer, options.checks_quests);
         if (player->level != player->org_level) gains.level = player->level;
     }
     return gains;

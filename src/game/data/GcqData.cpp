@@ -1,14 +1,14 @@
 #include "game/data/GcqData.h"
 
 #include "game/data/Days.h"
-#include "game/data/Fresh.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
+#include "game/data/Refresh.h"
 #include "game/data/RewardTiers.h"
 
 namespace {
 
 RewardTiers<GcqRewardModel> rewards;
-const OfServer tables(rewards);
+const ServerScoped tables(rewards);
 
 } // namespace
 
@@ -46,7 +46,7 @@ int ConquestSchedule::getStateView() const
 
 GcqMainModel::GcqMainModel()
 {
-    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater}) askAtEnd(*timer, Fresh::GuildConquest);
+    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater}) refreshAtEnd(*timer, Refresh::GuildConquest);
 }
 
 void GcqMainModel::setData(const Element& gcq_main)
@@ -63,7 +63,7 @@ void GcqMainModel::setData(const Element& gcq_main)
 
 Gcq3MainModel::Gcq3MainModel()
 {
-    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater}) askAtEnd(*timer, Fresh::Conquest);
+    for (RemainTimer* timer : {&next_remain_updater, &ing_remain_updater}) refreshAtEnd(*timer, Refresh::Conquest);
 }
 
 void Gcq3MainModel::setData(const Element& gcq3_main)
@@ -91,8 +91,8 @@ EntryState ConquestEntry::stateOf(const char* idle, const char* queued, const ch
 
 GuildWarMain::GuildWarMain()
 {
-    askAtEnd(gcq_remain_updater, Fresh::GuildConquest);
-    askAtEnd(enter_timer, Fresh::GuildConquestWar);
+    refreshAtEnd(gcq_remain_updater, Refresh::GuildConquest);
+    refreshAtEnd(enter_timer, Refresh::GuildConquestWar);
 }
 
 void GuildWarMain::updateGcqMainModelList(const Element& answer)
@@ -140,8 +140,8 @@ std::vector<std::shared_ptr<WarSlot>> GuildWarMain::getSlot() const
 
 Gcq3Main::Gcq3Main()
 {
-    askAtEnd(gcq3_remain_updater, Fresh::Conquest);
-    askAtEnd(enter_timer, Fresh::ConquestWar);
+    refreshAtEnd(gcq3_remain_updater, Refresh::Conquest);
+    refreshAtEnd(enter_timer, Refresh::ConquestWar);
 }
 
 void Gcq3Main::updateGcq3MainModelList(const Element& answer)

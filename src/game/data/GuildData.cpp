@@ -1,9 +1,9 @@
 #include "game/data/GuildData.h"
 
 #include "game/Setting.h"
-#include "game/data/Fresh.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
+#include "game/data/Refresh.h"
 
 std::shared_ptr<Guild> GuildData::guild;
 GuildMember GuildData::guild_player;
@@ -11,19 +11,19 @@ std::vector<std::shared_ptr<GuildMember>> GuildData::member_list;
 std::vector<std::shared_ptr<Guild>> GuildData::search_list;
 std::optional<std::string> GuildData::searched;
 int GuildData::guild_rank = 0;
-const OfPlayer kept(GuildData::guild, GuildData::guild_player, GuildData::member_list, GuildData::search_list,
-                    GuildData::searched, GuildData::guild_rank);
+const PlayerScoped kept(GuildData::guild, GuildData::guild_player, GuildData::member_list, GuildData::search_list,
+                        GuildData::searched, GuildData::guild_rank);
 
 namespace {
 
 std::map<int, std::shared_ptr<GuildModel>> grades;
-const OfServer tables(grades);
+const ServerScoped tables(grades);
 
 } // namespace
 
 Guild::Guild()
 {
-    askAtEnd(buf_remain_updater, Fresh::GuildPlayer);
+    refreshAtEnd(buf_remain_updater, Refresh::GuildPlayer);
 }
 
 void Guild::setData(const Element& guild)
@@ -49,8 +49,8 @@ std::shared_ptr<const GuildModel> Guild::model() const
 
 GuildMember::GuildMember()
 {
-    askAtEnd(gift_remain_updater, Fresh::GuildPlayer);
-    askAtEnd(remain_updater, Fresh::GuildMembers);
+    refreshAtEnd(gift_remain_updater, Refresh::GuildPlayer);
+    refreshAtEnd(remain_updater, Refresh::GuildMembers);
 }
 
 void GuildMember::setData(const Element& player_guild)

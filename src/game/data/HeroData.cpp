@@ -6,7 +6,7 @@
 #include "game/control/HeroTrainManager.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Pvp.h"
@@ -21,8 +21,8 @@ std::map<int, std::shared_ptr<HeroModel>> models;
 std::map<int, std::shared_ptr<TrainModel>> trainings;
 std::map<int, std::shared_ptr<HeroLevelNumModel>> levels;
 std::map<std::string, std::shared_ptr<HeroUpgradeModel>> upgrades;
-const OfPlayer kept(HeroData::pub_event_list, heroes);
-const OfServer tables(models, trainings, levels, upgrades);
+const PlayerScoped kept(HeroData::pub_event_list, heroes);
+const ServerScoped tables(models, trainings, levels, upgrades);
 
 void patchAll(const Element& answer, const char* list)
 {

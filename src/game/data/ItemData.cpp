@@ -2,7 +2,7 @@
 
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/model/PlayerModels.h"
 
@@ -14,8 +14,8 @@ Records<&Item::item_id> stacks;
 std::map<int, std::shared_ptr<ItemModel>> models;
 std::map<std::string, std::shared_ptr<ItemModel>> models_by_key;
 std::map<int, std::vector<std::shared_ptr<const ItemModel>>> shop_lists;
-const OfPlayer kept(stacks);
-const OfServer tables(models, models_by_key, shop_lists);
+const PlayerScoped kept(stacks);
+const ServerScoped tables(models, models_by_key, shop_lists);
 
 } // namespace
 

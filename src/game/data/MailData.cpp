@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/data/CReward.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Hero.h"
 
@@ -13,7 +13,7 @@ bool MailData::is_known = false;
 namespace {
 
 Records<&Mail::id> mails;
-const OfPlayer kept(MailData::last_mail, MailData::is_known, mails);
+const PlayerScoped kept(MailData::last_mail, MailData::is_known, mails);
 
 } // namespace
 

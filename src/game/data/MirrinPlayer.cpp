@@ -3,11 +3,11 @@
 #include <regex>
 #include <utility>
 
-#include "game/Door.h"
 #include "game/Setting.h"
+#include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/common/askOnce.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "lib/L.h"
 #include "platform/Json.h"
 
@@ -19,8 +19,8 @@ namespace {
 constexpr double patience = 20; ///< time-out for the messenger's answers, in seconds
 
 std::function<void(const std::string*)> friend_callback; ///< of the last request; replaces the one before
-const OfPlayer kept(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
-                    MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
+const PlayerScoped kept(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
+                        MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
 
 /// Reads user ids as strings, because they can have more digits than a number holds.
 Json::Value parse(const std::string& json)
@@ -110,7 +110,7 @@ void MirrinPlayer::invite(const std::string& receiver, std::function<void(bool)>
 {
     const auto answered = [callback = std::move(callback)](const std::string& status, const std::string& code,
                                                            const std::string& message) {
-        if (status != "success") door().tell(invitationError(code, message));
+        if (status != "success") ui().tell(invitationError(code, message));
         callback(status == "success");
     };
     const auto send = [&receiver] {

@@ -1,16 +1,16 @@
 #include "game/data/PlayerData.h"
 
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/model/PlayerModels.h"
 
 std::shared_ptr<PlayerCashEvent> PlayerData::player_cash_event;
-const OfPlayer kept(PlayerData::player_cash_event);
+const PlayerScoped kept(PlayerData::player_cash_event);
 
 namespace {
 
 std::vector<int> rune_slots, squad_slots; ///< the level that unlocks each slot
-const OfServer tables(rune_slots, squad_slots);
+const ServerScoped tables(rune_slots, squad_slots);
 
 int levelOf(const std::vector<int>& slots, int slot)
 {

@@ -6,7 +6,7 @@
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/RewardTiers.h"
 #include "game/data/bean/Hero.h"
@@ -26,8 +26,8 @@ std::map<int, std::shared_ptr<RuneModel>> models;
 RewardTiers<LeagueRewardModel> rewards;
 RewardTiers<MarketPvpModel> market;
 std::map<int, std::shared_ptr<MarketPvpModel>> market_by_id;
-const OfPlayer kept(PvpData::ranking_player_list, PvpData::battle_log_list, PvpData::last_battle_log_id, runes);
-const OfServer tables(models, rewards, market, market_by_id);
+const PlayerScoped kept(PvpData::ranking_player_list, PvpData::battle_log_list, PvpData::last_battle_log_id, runes);
+const ServerScoped tables(models, rewards, market, market_by_id);
 
 /// A type of rune: its name in the tables, the text of its effect, and the id of its rune of level 1.
 struct RuneType {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/InterDevice.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/QuestReach.h"
 
 QuestData::QuestList QuestData::quest_list;
@@ -15,7 +15,7 @@ namespace {
 constexpr int tutorial_group = 1, daily_group = 10;
 
 std::map<int, std::shared_ptr<Quest>> quest_map; ///< by Quest::qseq
-const OfPlayer kept(QuestData::quest_list, quest_map);
+const PlayerScoped kept(QuestData::quest_list, quest_map);
 
 /// The names of the tutorial's steps for the analytics.
 constexpr const char* tutorial_steps[] = {
@@ -92,8 +92,8 @@ void QuestData::updateQuest(const Element& element, bool sort)
     const bool had_lesson = !quest->tutorial.empty();
     quest->setData(element);
     if (had_lesson || !quest->tutorial.empty())
-        door().setLesson(quest->tutorial,
-                         quest->seq_state == Quest::STATE_PROGRESS || quest->seq_state == Quest::STATE_READY);
+        ui().setLesson(quest->tutorial,
+                       quest->seq_state == Quest::STATE_PROGRESS || quest->seq_state == Quest::STATE_READY);
     checkReach(*quest);
     checkEnd(*quest);
     if (sort) sortList();

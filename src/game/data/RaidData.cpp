@@ -1,16 +1,16 @@
 #include "game/data/RaidData.h"
 
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/RewardTiers.h"
 
 Raid RaidData::raid;
 PlayerRaid RaidData::player_raid;
-const OfPlayer kept(RaidData::raid, RaidData::player_raid);
+const PlayerScoped kept(RaidData::raid, RaidData::player_raid);
 
 namespace {
 
 RewardTiers<RaidRewardModel> rewards;
-const OfServer tables(rewards);
+const ServerScoped tables(rewards);
 
 } // namespace
 

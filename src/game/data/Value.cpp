@@ -4,14 +4,14 @@
 #include <map>
 #include <variant>
 
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "lib/Number.h"
 #include "lib/Xml.h"
 
 namespace {
 
 std::map<std::string, std::variant<double, std::string>> values;
-const OfServer tables(values);
+const ServerScoped tables(values);
 
 } // namespace
 

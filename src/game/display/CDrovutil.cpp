@@ -5,7 +5,7 @@
 
 #include "game/data/CReward.h"
 #include "game/data/KindNames.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
 #include "platform/TimeUtil.h"
@@ -36,7 +36,7 @@ const GradeColor* gradeColor(int grade)
 CDrovutil& CDrovutil::GetInst()
 {
     static CDrovutil the;
-    static const OfPlayer kept(the);
+    static const PlayerScoped kept(the);
     return the;
 }
 

@@ -6,10 +6,10 @@
 #include <stdexcept>
 #include <vector>
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/constant/ConstMessage.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/View.h"
@@ -100,7 +100,7 @@ struct OpenView {
 
 std::vector<OpenView> open_views; ///< the latest last
 bool lesson_has_begun = true;
-const OfPlayer kept(TutorialLogic::type, TutorialLogic::en_chk, lesson_has_begun);
+const PlayerScoped kept(TutorialLogic::type, TutorialLogic::en_chk, lesson_has_begun);
 
 std::string classOf(const View& view)
 {
@@ -256,5 +256,5 @@ bool TutorialLogic::mayTap(const std::string& key)
 
 void TutorialLogic::alert()
 {
-    door().tell(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
+    ui().tell(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
 }

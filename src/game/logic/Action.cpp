@@ -2,18 +2,18 @@
 
 #include <map>
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
-#include "game/data/Fresh.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/QuestData.h"
+#include "game/data/Refresh.h"
 
 namespace {
 
 bool is_purse_old = false; ///< the player's record hasn't arrived since the last action
-const OfPlayer kept(is_purse_old);
+const PlayerScoped kept(is_purse_old);
 
 /// Updates the player's record before an action is sent. If the action's answer is lost, a comparison with this record
 /// tells whether the server has carried it out.
@@ -99,7 +99,7 @@ Action& Action::ifLost(IfLost follows)
 Action& Action::ifLost(std::function<void()> follows)
 {
     return ifLost(IfLost{.follows = [follows = std::move(follows)](const auto& request) {
-        if (request->is_covered) door().removeLoading();
+        if (request->is_covered) ui().removeLoading();
         follows();
     }});
 }
@@ -120,7 +120,7 @@ Action& Action::whenAnswered(std::function<void()> answered)
 bool Action::isAsked() const
 {
     static std::map<std::string, std::weak_ptr<Request>> asked;
-    static const OfPlayer kept(asked);
+    static const PlayerScoped kept(asked);
 
     std::erase_if(asked, [](const auto& entry) { return entry.second.expired(); });
     auto& same = asked[request_->page + "?" + parameters_.encoded()];
@@ -144,15 +144,15 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
 {
     if (way_.unless_asked && isAsked()) return;
     if (!request_->if_lost.follows) ifLost(request_->acts() ? Retry::unlessDone() : Retry::always());
-    if (request_->is_covered) door().addLoading();
+    if (request_->is_covered) ui().addLoading();
     request_->callback = [way = way_, acts = request_->acts(), is_covered = request_->is_covered,
                           refused = std::move(refused_), answered = std::move(answered_), loaded = std::move(loaded),
                           sent = std::weak_ptr(request_)](const Answer& answer) {
         if (MessageControl::endsSession(answer) && enterAgain(sent.lock())) return;
-        if (is_covered) door().removeLoading();
+        if (is_covered) ui().removeLoading();
         if (answered) answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
-            if (answer.child("message").text() == "price_changed") askFor(Fresh::Prices);
+            if (answer.child("message").text() == "price_changed") refresh(Refresh::Prices);
             return;
         }
         if (way.advances_quests) QuestData::progressUpdate(answer);
@@ -160,7 +160,7 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         is_purse_old = !tells_purse && (acts || is_purse_old);
         loaded(answer);
         // The action may have changed the player's record, but the answer doesn't contain it.
-        if (acts && GameData::player && !tells_purse) askFor(Fresh::Player);
+        if (acts && GameData::player && !tells_purse) refresh(Refresh::Player);
     };
     if (is_purse_old && request_->if_lost.compares) lookIntoPurse();
     Comm::request(std::move(request_), std::move(parameters_));
@@ -174,7 +174,7 @@ Question& Question::inTurn()
 
 Question& Question::beforeActions()
 {
-    request_->must_tell = true;
+    request_->is_required = true;
     return inTurn();
 }
 
@@ -195,7 +195,7 @@ Question& Question::inBackground()
     constexpr double pause = 5000;
 
     quietly().silently().unlessAsked().ifLost({.follows = [](const std::shared_ptr<Request>& request) {
-        OfPlayer::later([request] { Comm::requestAgain(request); }, pause);
+        PlayerScoped::later([request] { Comm::requestAgain(request); }, pause);
     }});
     return *this;
 }

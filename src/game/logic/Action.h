@@ -14,7 +14,7 @@ using Answer = Element;
 /// refusal, and updates the quests that the action has advanced. The callback contains only what is specific to the
 /// action:
 ///
-///     Action("equip/doSell").with("equip_id", equip_id).send([] { door().toast(L::g("...")); });
+///     Action("equip/doSell").with("equip_id", equip_id).send([] { ui().toast(L::g("...")); });
 ///
 /// Actions are sent one after another. If an answer is lost, the server may have carried out the action already, so the
 /// client never sends an action again without asking the player. For requests that only read, use `Question`.

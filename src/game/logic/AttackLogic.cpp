@@ -1,6 +1,6 @@
 #include "game/logic/AttackLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/control/SOControl.h"
 #include "game/data/AttackData.h"
@@ -129,7 +129,7 @@ void clearAgain(const char* path, const Battle& battle, int count, const PaidIte
             const Gains gains = GameData::update(answer);
             PlayerLogic::reqTimerReset();
             cleared(resultOf(battle, gains, all_stars, before));
-            door().levelUp(gains);
+            ui().levelUp(gains);
         });
 }
 
@@ -142,8 +142,8 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
     request.atPrice(price)
         .quietly()
         .mustHold("script")
-        .ifLost(
-            Retry::unlessDone([](const Belongings& had) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), had); }))
+        .ifLost(Retry::unlessDone(
+            [](const Belongings& owned_before) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), owned_before); }))
         .whenAnswered(std::move(answered))
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;
@@ -161,11 +161,11 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     const auto end = [battle, judged = std::move(judged)](const BattleResult& result, const Gains& gains) {
         if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
         judged(result);
-        door().levelUp(gains);
+        ui().levelUp(gains);
     };
-    const auto endUnheard = [=, before = Purse(battle)](const Belongings& had) {
+    const auto endUnheard = [=, before = Purse(battle)](const Belongings& owned_before) {
         const auto tell = [=] {
-            const Gains gains = Belongings::now().gainsSince(had);
+            const Gains gains = Belongings::now().gainsSince(owned_before);
             end(resultOf(battle, gains, mark, before), gains);
         };
         mark == all_stars ? claimCardsUnseen(tell) : tell();
@@ -196,8 +196,9 @@ void AttackLogic::dealCardsLeft()
 {
     dealCards(cardsLeft());
     if (SOControl::getCardsLeft() != undealt) return;
-    claimCardsUnseen([had = Belongings::now()] {
-        if (Belongings::now().wereTradedSince(had)) tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT"), had);
+    claimCardsUnseen([owned_before = Belongings::now()] {
+        if (Belongings::now().wereTradedSince(owned_before))
+            tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT"), owned_before);
     });
 }
 
@@ -221,8 +222,7 @@ void AttackLogic::getSectionReward(int section_id, int reward)
         .send([](const Answer& answer) {
             const auto things = GameData::update(answer).reward->reward_list;
             if (things.empty()) return;
-            door().toast(
-                L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", nameOf(*things.back()), countOf(*things.back())));
+            ui().toast(L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", nameOf(*things.back()), countOf(*things.back())));
         });
 }
 

@@ -1,7 +1,7 @@
 #include "game/logic/CashLogic.h"
 
 #include "game/Config.h"
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
@@ -28,8 +28,8 @@ void CashLogic::doPremium(Tab pack, Then<> taken)
         const int gain = player.cash - before;
         if (gain > 0) {
             SoundControl::play("get_some");
-            door().speak(treasurer, {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", gain,
-                                          is_first ? player.premium : player.premium2)});
+            ui().speak(treasurer, {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", gain,
+                                        is_first ? player.premium : player.premium2)});
         }
         taken();
     };

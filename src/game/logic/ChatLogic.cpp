@@ -9,7 +9,7 @@
 #include "game/control/MessageControl.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
@@ -44,7 +44,8 @@ std::array<Channel, 5> channels{
 constexpr Channel& everybodys = channels[0];
 
 Clock::Timer next_poll;
-const OfPlayer kept(ChatLogic::cq_id, ChatLogic::cq3_id, ChatLogic::curr_tab, ChatLogic::notice, channels, next_poll);
+const PlayerScoped kept(ChatLogic::cq_id, ChatLogic::cq3_id, ChatLogic::curr_tab, ChatLogic::notice, channels,
+                        next_poll);
 
 void followRoom(Channel& channel)
 {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
@@ -14,7 +14,7 @@
 
 std::vector<std::shared_ptr<ClanBoard>> ClanLogic::board_list;
 RankingData::List ClanLogic::clan_rank_list;
-const OfPlayer kept(ClanLogic::board_list, ClanLogic::clan_rank_list);
+const PlayerScoped kept(ClanLogic::board_list, ClanLogic::clan_rank_list);
 
 namespace {
 
@@ -52,7 +52,7 @@ void ClanLogic::reqClanInfo(Then<> loaded)
 {
     Question("ostrel/ClanData").send([loaded = std::move(loaded)](const Answer& answer) {
         store(answer);
-        if (GameData::player->guild_id <= 0) return door().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_NO_GUILD"));
+        if (GameData::player->guild_id <= 0) return ui().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_NO_GUILD"));
         loaded();
     });
 }
@@ -61,7 +61,7 @@ void ClanLogic::doAttendance()
 {
     Action("ostrel/doAttendance").ifLost(Retry::untilRefused()).send([](const Answer& answer) {
         store(answer);
-        door().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
+        ui().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
     });
 }
 

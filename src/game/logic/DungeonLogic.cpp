@@ -18,14 +18,14 @@ Gains update(const Answer& answer)
 
 /// Tells the player how a battle with a lost answer ended. After a victory, the floor is cleared. If it was cleared
 /// before, the result stays unknown.
-void tellUnseen(const Battle& battle, const Belongings& had)
+void tellUnseen(const Battle& battle, const Belongings& owned_before)
 {
     const auto isCleared = [floor = battle.number] { return DungeonData::reachOf(floor) == DungeonData::Cleared; };
     Question("dungeon/DungeonMain")
         .with("category", battle.place)
         .send([=, was_cleared = isCleared()](const Answer& answer) {
             update(answer);
-            tellFoughtUnseen(had, was_cleared ? std::optional<bool>() : isCleared());
+            tellFoughtUnseen(owned_before, was_cleared ? std::optional<bool>() : isCleared());
         });
 }
 
@@ -55,7 +55,7 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .with("level", level)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
-        .ifLost(Retry::unlessDone([battle](const Belongings& had) { tellUnseen(battle, had); }))
+        .ifLost(Retry::unlessDone([battle](const Belongings& owned_before) { tellUnseen(battle, owned_before); }))
         .send([battle, fought = std::move(fought)](const Answer& answer) {
             fought(BattleResult::read(battle, answer, update(answer)), answer);
         });

@@ -1,7 +1,7 @@
 #include "game/logic/EquipLogic.h"
 
 #include "game/Config.h"
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -53,7 +53,7 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
 
 void accelerate(const char* path, const PaidItems& hourglass)
 {
-    Action(path).with("cash", hourglass).send([] { door().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL")); });
+    Action(path).with("cash", hourglass).send([] { ui().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL")); });
 }
 
 void sold(const Answer& answer)
@@ -122,6 +122,6 @@ void EquipLogic::sellMulti(const std::vector<int>& equip_ids)
 {
     Action("equip/doSell").with("equip_id", equip_ids).send([](const Answer& answer) {
         sold(answer);
-        door().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
+        ui().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
     });
 }

@@ -1,6 +1,6 @@
 #include "game/logic/EventLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
@@ -38,7 +38,7 @@ void EventLogic::requestEventRanking()
 void EventLogic::getEventReward(int event_id)
 {
     Action("event/doGetReward").with("event_id", event_id).send([](const Answer& answer) {
-        door().give(GameData::update(answer).all(), RewardFor::Event);
+        ui().give(GameData::update(answer).all(), RewardFor::Event);
         SoundControl::play("get_some");
     });
 }

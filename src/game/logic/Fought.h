@@ -13,4 +13,4 @@ using Fought = Then<const BattleResult&, const Element& /* answer */>;
 
 /// Tells the player about a battle that can't be replayed because its answer was lost: the result, if it is known, and
 /// what the battle has brought.
-void tellFoughtUnseen(const Belongings& had, std::optional<bool> was_won = {});
+void tellFoughtUnseen(const Belongings& owned_before, std::optional<bool> was_won = {});

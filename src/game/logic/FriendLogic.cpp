@@ -1,6 +1,6 @@
 #include "game/logic/FriendLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/MirrinPlayer.h"
@@ -22,7 +22,7 @@ Question friendsAmong(const std::string& user_ids)
 void store(const Answer& answer)
 {
     const bool has_list = bool(answer.child("mirrin_friend_list"));
-    GameData::update(answer, has_list ? Reading{.replaces = {"mirrin_friend_list"}} : Reading());
+    GameData::update(answer, has_list ? UpdateOptions{.replaces = {"mirrin_friend_list"}} : UpdateOptions());
 }
 
 Action onFriend(const char* path, const bean::MirrinFriend& friend_)
@@ -44,10 +44,10 @@ void FriendLogic::reqMirrinList()
 
 void FriendLogic::reqMirrinListOpen(Then<> loaded)
 {
-    door().addLoading();
+    ui().addLoading();
     MirrinPlayer::requestFriend([loaded = std::move(loaded)](const std::string* user_ids) {
-        door().removeLoading();
-        if (!user_ids) return door().tell(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
+        ui().removeLoading();
+        if (!user_ids) return ui().tell(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
         friendsAmong(*user_ids).send([loaded](const Answer& answer) {
             store(answer);
             loaded();
@@ -60,10 +60,10 @@ void FriendLogic::doGift(const bean::MirrinFriend& to)
     onFriend("mirrin/doGift", to).send([bp = GameData::player->bp, points = FriendData::playerMirrin.friend_point] {
         const bool has_more_bp = GameData::player->bp > bp,
                    has_more_points = FriendData::playerMirrin.friend_point > points;
-        door().toast(L::g(has_more_bp && has_more_points ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"
-                          : has_more_bp                  ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FRIEND_FULL"
-                          : has_more_points              ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
-                                                         : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_ALL_FULL"));
+        ui().toast(L::g(has_more_bp && has_more_points ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"
+                        : has_more_bp                  ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FRIEND_FULL"
+                        : has_more_points              ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                                       : "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_ALL_FULL"));
     });
 }
 
@@ -72,7 +72,7 @@ void FriendLogic::doRecv(const bean::MirrinFriend& from)
     onFriend("mirrin/doGetGift", from).send([](const Answer& answer) {
         const int points = FriendData::playerMirrin.friend_point;
         GameData::update(answer);
-        door().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
+        ui().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
     });
 }
 
@@ -82,7 +82,7 @@ void FriendLogic::doInvite(const bean::MirrinFriend& guest)
         .with("target", guest.friend_id)
         .send([name = guest.friend_name, points = FriendData::playerMirrin.friend_point] {
             const bool brings_points = FriendData::playerMirrin.friend_point > points;
-            door().toast(
+            ui().toast(
                 L::g(brings_points ? "UI_FRIEND_LOGIC_TEXT_TOAST_INVITED" : "UI_FRIEND_LOGIC_TEXT_TOAST_INVITED_ONLY",
                      name));
         });
@@ -91,7 +91,7 @@ void FriendLogic::doInvite(const bean::MirrinFriend& guest)
 void FriendLogic::doInviteReward(int reward_id)
 {
     Action("mirrin/doGetInviteReward").with("idx", reward_id).ifLost(Retry::untilRefused()).send([] {
-        door().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITE_REWARD"));
+        ui().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITE_REWARD"));
     });
 }
 

@@ -2,12 +2,12 @@
 
 #include <map>
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/Belongings.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Value.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
@@ -15,7 +15,7 @@
 namespace {
 
 std::map<int, CReward> prizes; ///< by kind of draw
-const OfServer tables(prizes);
+const ServerScoped tables(prizes);
 
 /// Returns the key of a kind's star, such as "Gacha1". The server's value "ValueGacha1" contains its prizes.
 std::string keyOf(int kind)
@@ -45,14 +45,15 @@ void GachaLogic::gachaItemCheck(int kind, int count)
 void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
 {
     const auto loaded = [](const Answer& answer) {
-        door().give(GameData::update(answer, {.replaces = {"player_gacha"}}).reward, RewardFor::Draw);
+        ui().give(GameData::update(answer, {.replaces = {"player_gacha"}}).reward, RewardFor::Draw);
     };
     Action("item/doGacha")
         .with("type", kind)
         .with("count", count)
         .with("cash", stars)
         .quest("GachaCount")
-        .ifLost(Retry::unlessDone(
-            [](const Belongings& had) { door().give(Belongings::now().gainsSince(had).reward, RewardFor::Draw); }))
+        .ifLost(Retry::unlessDone([](const Belongings& owned_before) {
+            ui().give(Belongings::now().gainsSince(owned_before).reward, RewardFor::Draw);
+        }))
         .send(loaded);
 }

@@ -3,8 +3,8 @@
 #include <array>
 #include <cstdlib>
 
-#include "game/Door.h"
 #include "game/Setting.h"
+#include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/common/askOnce.h"
 #include "game/common/net/Comm.h"
@@ -20,8 +20,8 @@
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/MirrinPlayer.h"
-#include "game/data/OfPlayer.h"
 #include "game/data/PlayerData.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/PvpData.h"
 #include "game/data/QuestData.h"
 #include "game/data/RaidData.h"
@@ -101,8 +101,8 @@ struct Identity {
     std::string platform, user;
 } identity;
 
-const OfPlayer kept(is_in, ostrel_id, ostrel_name, identity);
-const OfServer told(tables_to_come, min_version, update_link);
+const PlayerScoped kept(is_in, ostrel_id, ostrel_name, identity);
+const ServerScoped told(tables_to_come, min_version, update_link);
 
 void shutdown()
 {
@@ -113,13 +113,13 @@ void shutdown()
 void forgetPlayer()
 {
     Comm::reset();
-    OfPlayer::forget();
+    PlayerScoped::forget();
 }
 
 /// Tells the player why the login has failed, then tries again.
 void askAgain(const char* reason, std::function<void()> again)
 {
-    door().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
+    ui().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
 }
 
 /// Returns to the title screen. If the player is there already, lets them choose another server, which has other
@@ -137,7 +137,7 @@ void showBan(const Element& answer)
 
     const double until = std::clamp(answer.real("ban_until"), 0.0, last_second);
     const std::string end = TimeUtil::yyyyMMdd(until) + " " + TimeUtil::HHmm(until);
-    door().tell(answer.text("ban_message") + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_BAN_UNTIL", end), shutdown);
+    ui().tell(answer.text("ban_message") + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_BAN_UNTIL", end), shutdown);
 }
 
 /// Stores the server's settings. Returns false if the player is banned.
@@ -230,7 +230,7 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
 
 void storeGame(const Answer& answer)
 {
-    const Reading::Names lists{"hero_list", "item_list", "equip_list", "rune_list"};
+    const UpdateOptions::Names lists{"hero_list", "item_list", "equip_list", "rune_list"};
     GameData::update(answer, {.replaces = lists});
     QuestData::reload(answer);
 }
@@ -245,7 +245,7 @@ std::string memberOf(const Json::Value& user, const char* name)
 
 void offerLoginAgain(const char* reason)
 {
-    door().tell(L::g(reason));
+    ui().tell(L::g(reason));
     GameServer::login_failed.update();
 }
 
@@ -353,7 +353,7 @@ bool GameServer::isIn()
 void GameServer::leadOut()
 {
     is_in = false;
-    door().leaveGame(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"), forgetPlayer);
+    ui().leaveGame(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"), forgetPlayer);
 }
 
 void GameServer::enterAgain(Callback entered)
@@ -369,9 +369,9 @@ void GameServer::enterAgain(Callback entered)
 
 void GameServer::userLoginWithOstrel(Callback callback)
 {
-    door().addLoading();
+    ui().addLoading();
     const auto answered = [callback](const std::string& status, const std::string& value) {
-        door().removeLoading();
+        ui().removeLoading();
         if (status == "cancel") return offerLoginAgain("UI_GAME_SERVER_TEXT_LOGIN_CANCELLED");
         loginOstrel(callback, status == "success" ? value : "");
     };
@@ -385,7 +385,7 @@ void GameServer::getInfoWithOstrel(Callback callback)
         if (status != "error") return loginOstrel(callback, value);
         if (value != logged_in_elsewhere) return loginOstrel(callback, "");
         InterDevice::call_ostrel_logout.update();
-        door().tell(L::g("UI_GAME_SERVER_TEXT_LOGIN_ELSEWHERE"), shutdown);
+        ui().tell(L::g("UI_GAME_SERVER_TEXT_LOGIN_ELSEWHERE"), shutdown);
     };
     askOnce(InterDevice::call_ostrel_getuserinfo, InterDevice::back_ostrel_login, patience, answered);
 }

@@ -1,7 +1,7 @@
 #include "game/logic/GuildLogic.h"
 
-#include "game/Door.h"
 #include "game/Setting.h"
+#include "game/Ui.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/bean/Player.h"
@@ -35,7 +35,7 @@ void leave(const char* path, const char* message)
         GuildData::guild = nullptr;
         GameData::update(answer);
         GuildLogic::has_left.update(true);
-        door().tell(L::g(message));
+        ui().tell(L::g(message));
     });
 }
 
@@ -110,7 +110,7 @@ void GuildLogic::join(int guild_id, const std::string& password, Then<> joined)
         .whenRefused(unlessIn(joined, [] { search(GuildData::searched); }))
         .send([joined = std::move(joined)] {
             joined();
-            door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
+            ui().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
         });
 }
 
@@ -144,7 +144,7 @@ void GuildLogic::modifyGuild(const std::string& password, const std::string& int
         .with("intro", intro)
         .with("notice", notice)
         .send([read = std::move(read)] {
-            door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), read);
+            ui().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), read);
             requestCurrGuild();
         });
 }
@@ -154,7 +154,7 @@ void GuildLogic::inviteUser(const std::string& name, Then<> invited)
     const auto loaded = [invited = std::move(invited)](const Answer& answer) {
         GameData::update(answer);
         if (const std::string guest = answer.text("user_name"); !guest.empty())
-            door().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", guest));
+            ui().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", guest));
         invited();
         requestCurrGuild();
     };
@@ -165,22 +165,22 @@ void GuildLogic::getReward()
 {
     Action("guild/getReward").quest("GuildDailyRewardCount").send([](const Answer& answer) {
         const Gains gains = GameData::update(answer);
-        door().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"), *gains.all());
+        ui().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"), *gains.all());
     });
 }
 
 void GuildLogic::doSendGift(int player_id)
 {
     onMember("guild/doSendGift", "target", player_id).send([ap = GameData::player->ap] {
-        door().toast(L::g(GameData::player->ap == ap ? "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
-                                                     : "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT"));
+        ui().toast(L::g(GameData::player->ap == ap ? "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                                   : "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT"));
     });
 }
 
 void GuildLogic::doGetGift(int player_id)
 {
     onMember("guild/doGetRecv", "target", player_id).send([] {
-        door().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT"));
+        ui().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT"));
     });
 }
 

@@ -1,7 +1,7 @@
 #include "game/logic/GuildWarLogic.h"
 
-#include "game/Door.h"
 #include "game/Setting.h"
+#include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
@@ -11,7 +11,7 @@
 #include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/MirrinPlayer.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
 #include "game/logic/PlayerLogic.h"
@@ -20,7 +20,7 @@
 int GuildWarLogic::cq_type = GuildConquest;
 RemainTimer GuildWarLogic::refresh_guildwar;
 std::optional<RankingData::List> GuildWarLogic::gcq_rank_list;
-const OfPlayer kept(GuildWarLogic::cq_type, GuildWarLogic::refresh_guildwar, GuildWarLogic::gcq_rank_list);
+const PlayerScoped kept(GuildWarLogic::cq_type, GuildWarLogic::refresh_guildwar, GuildWarLogic::gcq_rank_list);
 
 namespace {
 
@@ -36,17 +36,17 @@ Parameters ofKind(Parameters parameters = {})
 /// reloaded.
 void ask(const std::string& page, const Parameters& parameters, Loaded loaded, Request::Kind kind = Request::Kind::Asks)
 {
-    door().addLoading();
+    ui().addLoading();
     const auto answered = [loaded = std::move(loaded), kind](const Answer& answer) {
-        door().removeLoading();
+        ui().removeLoading();
         const auto closed = [kind] {
             if (kind == Request::Kind::Acts) GuildWarLogic::doReloadDetail();
         };
         if (MessageControl::checkMessage(answer, false, closed)) loaded(answer);
     };
     const auto failed = [] {
-        door().removeLoading();
-        door().tell(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"));
+        ui().removeLoading();
+        ui().tell(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"));
     };
     CQComm::requestCQ(page, answered, parameters, failed, kind);
 }
@@ -254,7 +254,7 @@ void GuildWarLogic::getCqReward()
     Action("cq/getCqReward").send([](const Answer& answer) {
         GameData::player->updatePlayerRank(answer);
         const Gains gains = GameData::update(answer);
-        door().give(gains.all(), RewardFor::Conquest);
+        ui().give(gains.all(), RewardFor::Conquest);
         SoundControl::play("get_some");
     });
 }

@@ -1,6 +1,6 @@
 #include "game/logic/HeroLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -28,14 +28,14 @@ void HeroLogic::unequip(int hero_id, int order)
 void HeroLogic::autoEquip(int hero_id)
 {
     Action("hero/doAutoEquip").with("hero_id", hero_id).quest("AutoEquipCount").send([] {
-        door().toast(L::g("UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"));
+        ui().toast(L::g("UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"));
     });
 }
 
 void HeroLogic::unequipAll(int hero_id)
 {
     Action("hero/doUnequipAll").with("hero_id", hero_id).send([] {
-        door().toast(L::g("UI_EMPTY_EQUIP_TOAST_TEXT_MSG_COMPLETE_EMPTY_EQUIP"));
+        ui().toast(L::g("UI_EMPTY_EQUIP_TOAST_TEXT_MSG_COMPLETE_EMPTY_EQUIP"));
     });
 }
 

@@ -1,7 +1,7 @@
 // The part of `HeroLogic` about the temple, where heroes are summoned and hired.
 
 #include "game/Config.h"
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/CReward.h"
 #include "game/data/FriendData.h"
@@ -36,17 +36,17 @@ void tellMedals(int count)
     if (count <= 0) return;
     CRewardQuest medals;
     medals.MakeDataWithCode("m0*" + std::to_string(count));
-    door().tell(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_BRINGS_MEDALS"), medals);
+    ui().tell(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_BRINGS_MEDALS"), medals);
 }
 
 void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event, int medals)
 {
-    if (hero->enhance > hero->org_enhance) return door().strengthen(hero, is_of_event);
+    if (hero->enhance > hero->org_enhance) return ui().strengthen(hero, is_of_event);
     if (hero->enhance > 0) return tellMedals(medals);
-    if (is_of_event) return door().welcome(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
+    if (is_of_event) return ui().welcome(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
     if (const auto model = hero->model())
-        door().welcome(hero, std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
-                                 L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
+        ui().welcome(hero, std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
+                               L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
 }
 
 } // namespace

@@ -1,7 +1,7 @@
 // The part of `HeroLogic` about training.
 
 #include "game/Config.h"
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
@@ -53,7 +53,7 @@ void HeroLogic::train(int hero_id, int type, const PaidItems& books)
         .with("type", type)
         .with("cash", books)
         .quest("HeroTrainCount")
-        .send([] { door().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_START")); });
+        .send([] { ui().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_START")); });
 }
 
 void HeroLogic::trainSpecialCheck(int hero_id)
@@ -66,7 +66,7 @@ void HeroLogic::trainStop(int hero_id)
 {
     Action("hero/train/doTrainStop").with("hero_id", hero_id).send([](const Answer& answer) {
         const Learnt learnt = learn(answer);
-        door().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
+        ui().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
         if (learnt.exp != 0) has_learnt.update(learnt);
     });
 }

@@ -5,8 +5,8 @@
 #include <set>
 
 #include "game/Config.h"
-#include "game/Door.h"
 #include "game/Setting.h"
+#include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/common/SoundControl.h"
 #include "game/control/MessageControl.h"
@@ -14,7 +14,7 @@
 #include "game/data/Changes.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
@@ -51,8 +51,8 @@ std::deque<Sale> sales;
 std::set<std::string> told; ///< receipts that were announced to the player
 std::deque<Thanks> thanks;  ///< messages that the player hasn't closed yet
 Clock::Timer patience;      ///< time-out of the store; pending while the loading cover is shown
-const OfPlayer kept(curr_iap, call_cancel, sales, told, thanks, patience);
-const OfServer tables(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic::iap_cash_list);
+const PlayerScoped kept(curr_iap, call_cancel, sales, told, thanks, patience);
+const ServerScoped tables(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic::iap_cash_list);
 
 /// The calls to a provider's store.
 struct Store {
@@ -106,7 +106,7 @@ void showThanks()
         if (!thanks.empty()) showThanks();
     };
     const Thanks& next = thanks.front();
-    next.is_velloc ? door().tellVelloc(next.words, read) : door().tell(next.words, read);
+    next.is_velloc ? ui().tellVelloc(next.words, read) : ui().tell(next.words, read);
 }
 
 /// Announces a purchase. The streaming platform's edition shows popups, one after another, instead of the treasurer.
@@ -118,7 +118,7 @@ void thank(const Thanks& more)
         if (thanks.size() == 1) showThanks();
         return;
     }
-    door().speak(CashLogic::treasurer, {more.words}, [] {
+    ui().speak(CashLogic::treasurer, {more.words}, [] {
         if (!thanks.empty()) thanks.pop_front();
         keepUntold();
     });
@@ -210,8 +210,8 @@ void refused(const Answer& answer)
 {
     if (MessageControl::endsSession(answer)) return; // back to the title screen; the next login announces the purchase
     if (sales.front().is_reported)
-        door().tell(ConstMessage::getMessage(answer.child("message").text()) + "\n" +
-                    L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL"));
+        ui().tell(ConstMessage::getMessage(answer.child("message").text()) + "\n" +
+                  L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL"));
     goOn();
     keepUntold();
 }
@@ -268,8 +268,8 @@ void waitForStore()
 
     patience = Clock::after(longest, [] {
         if (Http::active()) return waitForStore();
-        door().removeLoading();
-        door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_NO_ANSWER"));
+        ui().removeLoading();
+        ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_NO_ANSWER"));
         askForUncredited();
     });
 }
@@ -280,10 +280,10 @@ void tellFailure(const std::string& code)
 {
     constexpr double hesitation = 2'000;
 
-    door().addLoading();
+    ui().addLoading();
     patience = Clock::after(hesitation, [code] {
-        door().removeLoading();
-        door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + code + ")");
+        ui().removeLoading();
+        ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL") + " (" + code + ")");
     });
     askForUncredited();
 }
@@ -291,13 +291,13 @@ void tellFailure(const std::string& code)
 void purchaseAnswered(const std::string& status, const std::string& value, const std::string& extra)
 {
     constexpr const char *cancelled = "-1005", *nothing_to_say = "0", *purse_is_empty = "-1020";
-    if (patience.pending()) door().removeLoading();
+    if (patience.pending()) ui().removeLoading();
     patience.cancel();
     if (status == "success") credit(value, extra);
-    if (status == "cancel" && call_cancel) door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
+    if (status == "cancel" && call_cancel) ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
     if (status != "error" || value == nothing_to_say) return;
-    if (value == cancelled) return door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
-    if (value == purse_is_empty) return door().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PURSE_IS_EMPTY"));
+    if (value == cancelled) return ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
+    if (value == purse_is_empty) return ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PURSE_IS_EMPTY"));
     tellFailure(value);
 }
 
@@ -361,14 +361,14 @@ void IapLogic::buy(const Product& product, Then<> agreed)
         agreed();
     };
     if (Setting::STORE_URL.empty()) return goOn();
-    door().ask(L::g("UI_POP_UP_PAY_TEXT_DECIDE_POPUP_BUY", product->title, priceOf(*product)), goOn);
+    ui().ask(L::g("UI_POP_UP_PAY_TEXT_DECIDE_POPUP_BUY", product->title, priceOf(*product)), goOn);
 }
 
 void IapLogic::purchase(const Product& product)
 {
     call_cancel = true;
     curr_iap = product;
-    if (!patience.pending()) door().addLoading();
+    if (!patience.pending()) ui().addLoading();
     waitForStore();
     InterDevice::call_purchase.update(product->code, product->money, GameData::player ? GameData::player->id : 0);
 }

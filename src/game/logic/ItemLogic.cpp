@@ -1,6 +1,6 @@
 #include "game/logic/ItemLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
@@ -20,7 +20,7 @@ namespace {
 bool showStrongerHero(const std::shared_ptr<Hero>& hero)
 {
     if (!hero || hero->enhance == hero->org_enhance) return false;
-    door().strengthen(hero);
+    ui().strengthen(hero);
     return true;
 }
 
@@ -36,11 +36,11 @@ bool tellPackage(const CReward& content)
     const auto amount = std::dynamic_pointer_cast<RewardResource>(content.first());
     if (content.reward_list.size() > 1 || (!hero && !amount)) return false;
     if (amount)
-        door().toast(
+        ui().toast(
             L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM", amount->name + " " + StringUtil::commaInt(amount->amount)));
     else if (!showStrongerHero(hero))
-        door().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
-                                  RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
+        ui().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
+                                RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
     return true;
 }
 
@@ -84,16 +84,16 @@ void ItemLogic::bought(const Answer& answer)
     SoundControl::play("get_some");
     const int left = answer.integer("limit");
     const std::string thing = firstOf(gains);
-    door().tell(left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", thing, StringUtil::commaInt(left))
-                         : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", thing),
-                *gains.reward);
+    ui().tell(left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", thing, StringUtil::commaInt(left))
+                       : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", thing),
+              *gains.reward);
 }
 
 void ItemLogic::useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left)
 {
     const int missing = count - ItemData::getItemCountByKey(item_key);
     if (missing <= 0) return act({});
-    door().offer(ItemData::getItemModelByKey(item_key), missing, std::move(act), std::move(left));
+    ui().offer(ItemData::getItemModelByKey(item_key), missing, std::move(act), std::move(left));
 }
 
 void ItemLogic::reqGachaPage(Then<> loaded)
@@ -114,7 +114,7 @@ void ItemLogic::doGachaEventReward(int event_id)
     Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
         const Gains gains = GameData::update(answer, {.replaces = {"player_gacha"}});
         SoundControl::play("get_some");
-        door().tell(L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", firstOf(gains)), *gains.reward);
+        ui().tell(L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", firstOf(gains)), *gains.reward);
     });
 }
 
@@ -123,7 +123,7 @@ void ItemLogic::sell(int item_id, int count)
     Action("item/doSell").with("item_id", item_id).with("count", count).send([](const Answer& answer) {
         GameData::update(answer);
         if (const auto stack = ItemData::getItem(answer.child("item").integer("item_id")))
-            door().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", nameOf(*stack), -countOf(*stack)));
+            ui().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", nameOf(*stack), -countOf(*stack)));
         SoundControl::play("get_some");
     });
 }
@@ -131,7 +131,7 @@ void ItemLogic::sell(int item_id, int count)
 void ItemLogic::sellMulti(const std::vector<int>& item_ids)
 {
     Action("item/doSellMulti").with("item_id", item_ids).send([] {
-        door().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
+        ui().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
         SoundControl::play("get_some");
     });
 }
@@ -142,9 +142,9 @@ void ItemLogic::compose(int item_id)
         const Gains gains = GameData::update(answer);
         const auto hero = std::dynamic_pointer_cast<Hero>(gains.reward->first());
         if (!hero)
-            door().tell(L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", firstOf(gains)), *gains.reward);
+            ui().tell(L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", firstOf(gains)), *gains.reward);
         else if (!showStrongerHero(hero))
-            door().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO", firstOf(gains)));
+            ui().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO", firstOf(gains)));
         SoundControl::play("compose");
     };
     Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);
@@ -152,14 +152,14 @@ void ItemLogic::compose(int item_id)
 
 void ItemLogic::openPackage(int item_id, int count)
 {
-    openingPackage(item_id, count).send([](const Answer& answer) { door().give(GameData::update(answer).all()); });
+    openingPackage(item_id, count).send([](const Answer& answer) { ui().give(GameData::update(answer).all()); });
 }
 
 void ItemLogic::openPackageDirect(int item_id, int count)
 {
     openingPackage(item_id, count).send([](const Answer& answer) {
         const auto content = GameData::update(answer).all();
-        if (content->first() && !tellPackage(*content)) door().give(content);
+        if (content->first() && !tellPackage(*content)) ui().give(content);
         SoundControl::play("get_some");
     });
 }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/common/net/Comm.h"
 #include "game/data/GameData.h"
@@ -71,7 +71,7 @@ void LoginServer::login(std::function<void()> callback)
             return callback();
         }
         Log::e("[LOGIN login]", answer.ok ? servers.reason : answer.reason);
-        door().tell(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
+        ui().tell(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
     };
     const Parameters device{{"version", prop.version}, {"provider", prop.provider}, {"extra1", prop.extra1}};
     Http::get(address("Login", device), answered);
@@ -90,7 +90,7 @@ bool LoginServer::select(int id)
     server_id = id;
     const auto server = getServer(id);
     if (!accepts(id)) {
-        door().tell(server && !server->message.empty() ? server->message : L::g("UI_LOGIN_SERVER_TEXT_MSG_FIX"));
+        ui().tell(server && !server->message.empty() ? server->message : L::g("UI_LOGIN_SERVER_TEXT_MSG_FIX"));
         return false;
     }
     Comm::initBase(server->baseUrl());

@@ -1,6 +1,6 @@
 #include "game/logic/MailLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/MailData.h"
@@ -30,8 +30,8 @@ Action aboutAll(Action request)
 /// Tells the player what a letter has brought, and where to find items.
 void tellTaken(const std::string& what, const Gains& gains)
 {
-    door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GET", what), *gains.all(), [is_stored = gains.reward->first() != nullptr] {
-        if (is_stored) door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
+    ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GET", what), *gains.all(), [is_stored = gains.reward->first() != nullptr] {
+        if (is_stored) ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
     });
 }
 
@@ -80,7 +80,7 @@ void MailLogic::readAllMail()
 {
     aboutAll(Action("mail/doReadAll")).whenRefused(&MailLogic::reqMailList).send([](const Answer& answer) {
         const Gains gains = replaceMails(answer);
-        door().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")), *gains.all());
+        ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")), *gains.all());
     });
 }
 
@@ -89,7 +89,7 @@ void MailLogic::deleteAllMail()
     aboutAll(Action("mail/doDelAll")).whenRefused(&MailLogic::reqMailList).send([](const Answer& answer) {
         const int read = MailData::ReadedCount();
         replaceMails(answer);
-        door().tell(tellDeleted(read - MailData::ReadedCount(), read));
+        ui().tell(tellDeleted(read - MailData::ReadedCount(), read));
     });
 }
 
@@ -101,5 +101,5 @@ void MailLogic::sendMail(const std::string& title, const std::string& receiver, 
         .with("msg", msg)
         .ifLost(Retry::ifWanted())
         .whenRefused(std::move(refused))
-        .send([] { door().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND")); });
+        .send([] { ui().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND")); });
 }

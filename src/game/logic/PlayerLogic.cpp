@@ -1,11 +1,11 @@
 #include "game/logic/PlayerLogic.h"
 
-#include "game/Door.h"
 #include "game/Setting.h"
+#include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/RankingData.h"
 #include "game/logic/Action.h"
 #include "game/logic/LoginServer.h"
@@ -17,7 +17,7 @@
 
 std::string PlayerLogic::agreement1, PlayerLogic::agreement2;
 bool PlayerLogic::isVell = false;
-const OfPlayer kept(PlayerLogic::isVell);
+const PlayerScoped kept(PlayerLogic::isVell);
 
 namespace {
 
@@ -86,11 +86,10 @@ void PlayerLogic::doGameLeave()
         GameData::update(answer);
         LoginServer::resetTerm();
         (Setting::IS_OSTREL ? InterDevice::call_ostrel_unregister : InterDevice::call_mirrin_unregister).update();
-        door().addLoading();
+        ui().addLoading();
         afterFrames(farewell, [] {
-            door().removeLoading();
-            door().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_GAME_LEFT"),
-                        [] { InterDevice::goto_shutdown.update(); });
+            ui().removeLoading();
+            ui().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_GAME_LEFT"), [] { InterDevice::goto_shutdown.update(); });
         });
     });
 }

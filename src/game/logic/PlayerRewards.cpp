@@ -1,7 +1,7 @@
 // The part of `PlayerLogic` about rewards.
 
-#include "game/Door.h"
 #include "game/Setting.h"
+#include "game/Ui.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
@@ -29,7 +29,7 @@ void PlayerLogic::getEventFirstReward()
 {
     Action("player/getEventFirstReward").send([](const Answer& answer) {
         const Gains gains = GameData::update(answer, {.checks_quests = false});
-        if (answer.child("rewarded")) door().tell(answer.text("reward_str"), *gains.all());
+        if (answer.child("rewarded")) ui().tell(answer.text("reward_str"), *gains.all());
     });
 }
 
@@ -37,7 +37,7 @@ void PlayerLogic::getGoldenEventReward()
 {
     Action("player/getGoldenReward").ifLost(Retry::untilRefused()).send([](const Answer& answer) {
         GameData::update(answer, {.checks_quests = false});
-        door().toast(answer.text("reward_str"));
+        ui().toast(answer.text("reward_str"));
     });
 }
 
@@ -45,7 +45,7 @@ void PlayerLogic::reqToast()
 {
     Action("event/doGetToastReward").send([] {
         GameServer::renewGame();
-        door().tell(L::g("UI_PLAYER_LOGIC_TEXT_POTIONS"));
+        ui().tell(L::g("UI_PLAYER_LOGIC_TEXT_POTIONS"));
     });
 }
 
@@ -53,7 +53,7 @@ void PlayerLogic::reqCashEvent()
 {
     Action("iap/doGetCashEvent").send([] {
         GameServer::renewGame();
-        door().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"));
+        ui().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"));
     });
 }
 
@@ -62,7 +62,7 @@ void PlayerLogic::reqCoupon(int event_id, const std::string& number)
     Action("player/doCouponEvent").with("event_id", event_id).with("number", number).send([](const Answer& answer) {
         GameData::update(answer);
         GameServer::renewGame();
-        if (const std::string message = answer.text("message"); !message.empty()) door().tell(message);
+        if (const std::string message = answer.text("message"); !message.empty()) ui().tell(message);
     });
 }
 
@@ -74,7 +74,7 @@ void PlayerLogic::reqVellNew()
             return;
         }
         const int velloc = answer.integer("velloc");
-        if (velloc > 0) door().tellVelloc(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_NEW", velloc), reqVellIng);
+        if (velloc > 0) ui().tellVelloc(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_NEW", velloc), reqVellIng);
     });
 }
 
@@ -83,7 +83,7 @@ void PlayerLogic::reqVellIng()
     Action("ostrel/doVellocExe").send([](const Answer& answer) {
         if (hidesVelloc() || !answer.child("velloc")) return;
         const int velloc = answer.integer("velloc");
-        if (velloc > 0) door().tellVelloc(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_TODAY", velloc));
+        if (velloc > 0) ui().tellVelloc(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_TODAY", velloc));
         isVell = true;
     });
 }

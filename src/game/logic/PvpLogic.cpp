@@ -1,6 +1,6 @@
 #include "game/logic/PvpLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
@@ -16,7 +16,7 @@ namespace {
 
 enum LogOption { ToShow, ToMark }; ///< why past battles are requested
 
-const Reading offers_opponents{.replaces = {"battle_player_list"}};
+const UpdateOptions offers_opponents{.replaces = {"battle_player_list"}};
 
 void updateOpponents(const Answer& answer)
 {
@@ -47,7 +47,7 @@ void PvpLogic::clearSquad()
 void PvpLogic::autoSquad()
 {
     Action("pvp/squad/doAutoSquad").send([](const Answer& answer) {
-        door().toast(L::g("UI_PVP_LOGIC_TEXT_TOAST_AUTO_SQUAD"));
+        ui().toast(L::g("UI_PVP_LOGIC_TEXT_TOAST_AUTO_SQUAD"));
         GameData::update(answer);
     });
 }
@@ -74,8 +74,8 @@ void PvpLogic::rankingBattle(int target_id, Fought fought)
         .with("target_id", battle.number)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
-        .ifLost(Retry::unlessDone([won = GameData::player->win](const Belongings& had) {
-            tellFoughtUnseen(had, GameData::player->win > won);
+        .ifLost(Retry::unlessDone([won = GameData::player->win](const Belongings& owned_before) {
+            tellFoughtUnseen(owned_before, GameData::player->win > won);
             getBattleList();
             reqBattleLogListForArenaPage();
         }))
@@ -100,7 +100,7 @@ void PvpLogic::reqBattleLogListForArenaPage()
 void PvpLogic::getLeagueReward()
 {
     Action("pvp/ranking/doGetLeagueReward").send([](const Answer& answer) {
-        door().give(GameData::update(answer).all(), RewardFor::League);
+        ui().give(GameData::update(answer).all(), RewardFor::League);
         SoundControl::play("get_some");
     });
 }
@@ -123,7 +123,7 @@ void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)
         .send([goods](const Answer& answer) {
             const Gains gains = GameData::update(answer);
             SoundControl::play("get_some");
-            door().tell(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods), *gains.reward);
+            ui().tell(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods), *gains.reward);
         });
 }
 

@@ -1,11 +1,11 @@
 #include "game/logic/QuestLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/QuestData.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
@@ -17,7 +17,7 @@ namespace {
 
 std::vector<Element> extra_script; ///< lines of the last answer with a script; every later queue begins with them
 std::pair<int, int> refused_step;
-const OfPlayer kept(QuestLogic::pop_list, extra_script, refused_step);
+const PlayerScoped kept(QuestLogic::pop_list, extra_script, refused_step);
 
 void readScript(const Answer& answer)
 {
@@ -51,7 +51,7 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
 void askAnew()
 {
     constexpr double pause = 2000;
-    OfPlayer::later([] { QuestLogic::loadQuestList(false); }, pause);
+    PlayerScoped::later([] { QuestLogic::loadQuestList(false); }, pause);
 }
 
 /// Creates an action that advances a quest. Quests are checked after every change of the player's game, so the same
@@ -112,10 +112,10 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
         QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
         if (quest && quest->seq_state == Quest::STATE_READY)
-            door().toast(L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE", quest->name));
+            ui().toast(L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE", quest->name));
         readScript(answer);
         showQuestPop();
-        door().levelUp(gains);
+        ui().levelUp(gains);
     });
 }
 
@@ -138,16 +138,17 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));
         if (rewards->first())
-            door().tell(describe(rewards->reward_list), *rewards, showQuestPop);
+            ui().tell(describe(rewards->reward_list), *rewards, showQuestPop);
         else
             showQuestPop();
-        door().levelUp(gains);
+        ui().levelUp(gains);
     };
     check("quest/doCheckComplete", quest_id, quest_seq)
         .with("quest", QuestData::progress("CompleteDailyQuestCount"))
-        .ifLost(Retry::untilRefused([](const Belongings& had) {
-            Belongings::now().wereTradedSince(had) ? tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), had)
-                                                   : showQuestPop();
+        .ifLost(Retry::untilRefused([](const Belongings& owned_before) {
+            Belongings::now().wereTradedSince(owned_before)
+                ? tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), owned_before)
+                : showQuestPop();
         }))
         .send(loaded);
 }
@@ -166,5 +167,5 @@ void QuestLogic::showQuestPop()
             checkIntro(quest->group_id, quest->seq);
         }
     }
-    if (!pop_list.empty()) door().speak(pop_list);
+    if (!pop_list.empty()) ui().speak(pop_list);
 }

@@ -1,20 +1,21 @@
 #include "game/logic/RaidLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/RaidData.h"
 #include "game/data/RankingData.h"
 #include "game/logic/Action.h"
 
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
 int RaidLogic::mInterval_0 = 0, RaidLogic::mInterval_1 = 0;
-const OfPlayer kept(RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1, RaidLogic::mInterval_0, RaidLogic::mInterval_1);
+const PlayerScoped kept(RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1, RaidLogic::mInterval_0,
+                        RaidLogic::mInterval_1);
 
 namespace {
 
@@ -61,8 +62,8 @@ void RaidLogic::onRaidBattle(Fought fought)
     Action("raid/doBattle")
         .atPrice(price)
         .quest("RaidBattleCount")
-        .ifLost(Retry::unlessDone([](const Belongings& had) {
-            tellFoughtUnseen(had);
+        .ifLost(Retry::unlessDone([](const Belongings& owned_before) {
+            tellFoughtUnseen(owned_before);
             raidPlayerInfo();
             loadRaidInfoToBossRaidPage();
         }))
@@ -76,7 +77,7 @@ void RaidLogic::getRaidReward(int type)
     constexpr int of_day = 1;
 
     Action("raid/doGetReward").with("type", type).send([type](const Answer& answer) {
-        door().give(GameData::update(answer).all(), type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
+        ui().give(GameData::update(answer).all(), type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
         SoundControl::play("get_some");
     });
 }

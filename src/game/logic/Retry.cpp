@@ -1,10 +1,10 @@
 #include "game/logic/Retry.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
 #include "game/data/GameData.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/QuestLogic.h"
 #include "lib/L.h"
@@ -15,7 +15,7 @@ using Sent = std::shared_ptr<Request>;
 
 void sendAgain(const Sent& request)
 {
-    if (request->is_covered) door().addLoading();
+    if (request->is_covered) ui().addLoading();
     Comm::requestAgain(request);
 }
 
@@ -29,8 +29,8 @@ bool mayBeDone(const Request& request)
 /// player's game and calls `look`, which can cancel the request.
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
-    if (request->is_covered) door().removeLoading();
-    door().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request, look] {
+    if (request->is_covered) ui().removeLoading();
+    ui().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request, look] {
         if (look && mayBeDone(*request))
             GameServer::takeStock([request, look] {
                 if (!Comm::isIdempotent()) look(*request);
@@ -41,19 +41,20 @@ void askForRetry(const Sent& request, const std::function<void(Request& request)
 
 void endWithoutAnswer(Request& request, const Retry::Done& follows)
 {
-    const auto had = request.had;
+    const auto owned_before = request.owned_before;
     request.state = Request::State::Ok;
     request.callback(MessageControl::noAnswer());
-    if (follows) return follows(*had);
-    if (Belongings::now().wereTradedSince(*had)) tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), *had);
+    if (follows) return follows(*owned_before);
+    if (Belongings::now().wereTradedSince(*owned_before))
+        tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), *owned_before);
 }
 
 void takeRefusalAsDone(Request& request, const Retry::Done& follows)
 {
-    request.callback = [first = request.callback, follows, had = request.had](const Element& answer) {
+    request.callback = [first = request.callback, follows, owned_before = request.owned_before](const Element& answer) {
         const bool is_done = MessageControl::refuses(answer) && !MessageControl::endsSession(answer);
         first(is_done ? MessageControl::noAnswer() : answer);
-        if (is_done && follows) follows(*had);
+        if (is_done && follows) follows(*owned_before);
     };
     request.if_lost.follows = [](const Sent& again) { askForRetry(again, [](Request&) {}); };
 }
@@ -63,7 +64,7 @@ void takeRefusalAsDone(Request& request, const Retry::Done& follows)
 IfLost Retry::unlessDone(Done follows)
 {
     const auto look = [follows = std::move(follows)](Request& request) {
-        if (Belongings::now().haveChangedSince(*request.had)) endWithoutAnswer(request, follows);
+        if (Belongings::now().haveChangedSince(*request.owned_before)) endWithoutAnswer(request, follows);
     };
     return {.follows = [look](const Sent& request) { askForRetry(request, look); }, .compares = true};
 }
@@ -79,8 +80,8 @@ IfLost Retry::ifWanted()
 {
     return {.follows = [](const Sent& request) {
         if (!mayBeDone(*request)) return askForRetry(request);
-        if (request->is_covered) door().removeLoading();
-        door().ask(L::g("UI_CONNECT_POPUP_TEXT_MSG_AGAIN"), [request] { sendAgain(request); });
+        if (request->is_covered) ui().removeLoading();
+        ui().ask(L::g("UI_CONNECT_POPUP_TEXT_MSG_AGAIN"), [request] { sendAgain(request); });
     }};
 }
 
@@ -92,13 +93,13 @@ IfLost Retry::always()
 bool enterAgain(const std::shared_ptr<Request>& request)
 {
     static std::vector<Sent> refused; // sent again after the login
-    static const OfPlayer kept(refused);
+    static const PlayerScoped kept(refused);
 
     if (!GameServer::isIn()) return false;
     const bool was_in_vain = request->enters || std::exchange(request->has_entered, true);
     const bool is_on_his_way = !refused.empty();
     const auto hold = [](const Sent& each) {
-        if (each->is_covered) door().removeLoading(); // the cover would hide messages of the login
+        if (each->is_covered) ui().removeLoading(); // the cover would hide messages of the login
         refused.push_back(each);
     };
     if (!was_in_vain) hold(request);
@@ -114,9 +115,9 @@ bool enterAgain(const std::shared_ptr<Request>& request)
     return true;
 }
 
-void tellDone(const std::string& words, const Belongings& had)
+void tellDone(const std::string& words, const Belongings& owned_before)
 {
-    const Gains gains = Belongings::now().gainsSince(had);
-    door().tell(words, *gains.all(), QuestLogic::showQuestPop);
-    door().levelUp(gains);
+    const Gains gains = Belongings::now().gainsSince(owned_before);
+    ui().tell(words, *gains.all(), QuestLogic::showQuestPop);
+    ui().levelUp(gains);
 }

@@ -12,7 +12,7 @@
 namespace Retry {
 
 /// Called with what the player owned before the action. The current state has been loaded by then.
-using Done = std::function<void(const Belongings& had)>;
+using Done = std::function<void(const Belongings& owned_before)>;
 
 /// Sends the action again only if the player still owns the same as before; this works for nearly every action.
 /// Otherwise calls `follows`, or tells the player what the action has brought.
@@ -32,4 +32,4 @@ IfLost always();   ///< sends it again: for questions and receipts, which may ar
 bool enterAgain(const std::shared_ptr<Request>& request);
 
 /// Tells the player that an action was carried out although its answer was lost, and shows what it has brought.
-void tellDone(const std::string& words, const Belongings& had);
+void tellDone(const std::string& words, const Belongings& owned_before);

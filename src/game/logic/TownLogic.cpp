@@ -1,7 +1,7 @@
 #include "game/logic/TownLogic.h"
 
 #include "game/Config.h"
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
@@ -46,7 +46,7 @@ void TownLogic::doNormalCoolInit()
 void TownLogic::doNormalTaxCollInit(const PaidItems& hourglass)
 {
     Action("town/doNormalTaxAccelerate").with("cash", hourglass).send([] {
-        door().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
+        ui().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL"));
     });
 }
 

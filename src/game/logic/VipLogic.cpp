@@ -1,6 +1,6 @@
 #include "game/logic/VipLogic.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/logic/Action.h"
@@ -12,7 +12,7 @@ void claim(Action request, RewardFor what)
     request.silently().send([what](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         SoundControl::play("get_some");
-        door().give(gains.all(), what);
+        ui().give(gains.all(), what);
     });
 }
 

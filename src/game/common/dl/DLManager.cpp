@@ -3,7 +3,7 @@
 #include <deque>
 #include <map>
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/common/data/ImageResource.h"
 #include "game/control/SOControl.h"
@@ -129,5 +129,5 @@ void DLManager::fail(const std::string& reason)
 {
     const char* text = reason == Module::other_build ? "UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_NEW_VERSION"
                                                      : "UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR";
-    door().tell(L::g(text), [] { InterDevice::goto_shutdown.update(); });
+    ui().tell(L::g(text), [] { InterDevice::goto_shutdown.update(); });
 }

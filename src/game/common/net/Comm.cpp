@@ -1,15 +1,15 @@
 #include "game/common/net/Comm.h"
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/Changes.h"
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "lib/L.h"
 
 namespace {
 
 XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
-const OfServer told(has_chat);
+const ServerScoped told(has_chat);
 
 /// Marks the change before calling `loaded`. Screens that `loaded` opens are up to date; `onChanged()` is called later
 /// for all others.
@@ -64,7 +64,7 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
     // Send no actions while the retry popup is open: they would change what the player owns, which shows whether the
     // action with the lost answer was carried out.
-    if (request->takesTurn() && door().waitsForRetry()) return request->if_lost.follows(request);
+    if (request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
     base.request(std::move(request));
 }
 

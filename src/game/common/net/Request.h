@@ -50,7 +50,7 @@ struct Request {
     std::function<void(const Element& answer)> callback;
     IfLost if_lost;
     std::string must_hold;    ///< see `Action::mustHold()`
-    bool must_tell = false;   ///< treats a refusal as a lost answer
+    bool is_required = false; ///< treats a refusal as a lost answer
     bool enters = false;      ///< is a part of the login
     bool has_entered = false; ///< was sent again after a login; another one wouldn't help
 
@@ -58,9 +58,9 @@ struct Request {
     bool takesTurn() const { return kind != Kind::Asks; } ///< is sent after the previous one is answered
 
     State state = State::None;
-    double send_time = 0;                  ///< 0 if the server can't have carried it out
-    int turns_before = 0;                  ///< the channel's `turns` when it was sent
-    std::shared_ptr<const Belongings> had; ///< what the player owned when it was sent, if `if_lost.compares`
+    double send_time = 0;                           ///< 0 if the server can't have carried it out
+    int turns_before = 0;                           ///< the channel's `turns` when it was sent
+    std::shared_ptr<const Belongings> owned_before; ///< what the player owned when it was sent, if `if_lost.compares`
 
     void setGet(const Parameters& parameters);
     void setPost(const Parameters& parameters);

@@ -16,7 +16,7 @@ namespace {
 /// Returns whether the answer lacks what the request needs. Refusals and bans contain only their message.
 bool lacks(const Element& answer, const Request& request)
 {
-    if (request.must_tell && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);
+    if (request.is_required && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);
     if (request.must_hold.empty() || MessageControl::refuses(answer) || answer.child("ban_until")) return false;
     const auto elements = StringUtil::split(request.must_hold, " ");
     return std::none_of(elements.begin(), elements.end(),
@@ -89,7 +89,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     request->state = Request::State::Send;
     request->send_time = TimeUtil::currTime();
     request->turns_before = turns;
-    if (request->if_lost.compares) request->had = std::make_shared<Belongings>(Belongings::now());
+    if (request->if_lost.compares) request->owned_before = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
         if (std::ranges::find(queue, request) == queue.end()) return; // dropped by `reset()`

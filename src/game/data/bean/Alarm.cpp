@@ -1,10 +1,10 @@
 #include "game/data/bean/Alarm.h"
 
-#include "game/data/Fresh.h"
+#include "game/data/Refresh.h"
 
 Alarm::Alarm()
 {
-    askAtEnd(pool_updater, Fresh::Alarm);
+    refreshAtEnd(pool_updater, Refresh::Alarm);
 }
 
 void Alarm::setData(const Element& alarm)

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/data/EquipData.h"
-#include "game/data/Fresh.h"
 #include "game/data/PvpData.h"
+#include "game/data/Refresh.h"
 #include "lib/Number.h"
 
 namespace {
@@ -62,7 +62,7 @@ std::string Equip::imbueText(const std::string& between) const
 PlayerEquip::PlayerEquip()
 {
     for (RemainTimer* timer : {&upgrade_delay_updater, &upgrade_prop_updater, &imbue_delay_updater})
-        askAtEnd(*timer, Fresh::Forge);
+        refreshAtEnd(*timer, Refresh::Forge);
 }
 
 void PlayerEquip::setData(const Element& player_equip)

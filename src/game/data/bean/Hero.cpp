@@ -6,10 +6,10 @@
 #include "game/control/HeroTrainManager.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
-#include "game/data/Fresh.h"
 #include "game/data/FriendData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/Refresh.h"
 #include "game/data/Value.h"
 
 void Hero::setData(const Element& hero)
@@ -46,7 +46,7 @@ int Hero::chkSetEquip(const EquipSetModel& set) const
 
 PlayerHero::PlayerHero()
 {
-    askAtEnd(trainup_updater, Fresh::Trainers);
+    refreshAtEnd(trainup_updater, Refresh::Trainers);
 }
 
 void PlayerHero::setData(const Element& player_hero)

@@ -1,14 +1,14 @@
 #include "game/data/bean/Player.h"
 
 #include "game/Config.h"
-#include "game/data/Fresh.h"
+#include "game/data/Refresh.h"
 
 Player::Player()
 {
     for (RemainTimer* timer : {&ap_updater, &bp_updater, &dp_updater, &event_first_updater, &golden_updater,
                                &golden_init_updater, &list_refresh_updater})
-        askAtEnd(*timer, Fresh::Player);
-    askAtEnd(daily_updater, Fresh::Day);
+        refreshAtEnd(*timer, Refresh::Player);
+    refreshAtEnd(daily_updater, Refresh::Day);
 }
 
 void Player::setData(const Element& player)

@@ -4,7 +4,7 @@
 
 #include "game/Config.h"
 #include "game/data/Days.h"
-#include "game/data/Fresh.h"
+#include "game/data/Refresh.h"
 #include "lib/Number.h"
 
 namespace {
@@ -23,8 +23,8 @@ Raid::Ranking rankingOf(const Element& list)
 
 Raid::Raid()
 {
-    askAtEnd(update_remain, Fresh::Raid);
-    askAtEnd(retry_update, Fresh::Raid);
+    refreshAtEnd(update_remain, Refresh::Raid);
+    refreshAtEnd(retry_update, Refresh::Raid);
 }
 
 void Raid::setData(const Element& raid)
@@ -48,7 +48,7 @@ void Raid::setData(const Element& raid)
     for (const auto& [name, ranking] : rankings)
         if (const Element list = raid.child(name)) *ranking = rankingOf(list);
     const bool others_struck = event_type == "boss" && log_new_count > 0;
-    if (seq != seq_before || event_type != type_before || others_struck) askFor(Fresh::RaidPlayer);
+    if (seq != seq_before || event_type != type_before || others_struck) refresh(Refresh::RaidPlayer);
 }
 
 void Raid::clear()
@@ -118,7 +118,7 @@ int Raid::getCurHpPercent() const
 
 PlayerRaid::PlayerRaid()
 {
-    askAtEnd(rp_updater, Fresh::RaidPlayer);
+    refreshAtEnd(rp_updater, Refresh::RaidPlayer);
 }
 
 void PlayerRaid::setData(const Element& raid_player)

@@ -1,6 +1,6 @@
 #include "game/data/constant/ConstDefence3.h"
 
-#include "game/data/OfPlayer.h"
+#include "game/data/PlayerScoped.h"
 #include "lib/Log.h"
 #include "platform/Embedded.h"
 
@@ -9,8 +9,9 @@ StoredElement ConstDefence3::SHOT_MODEL_XML = builtIn("shot");
 StoredElement ConstDefence3::BULLET_MODEL_XML = builtIn("bullet");
 StoredElement ConstDefence3::SKILL_MODEL_XML = builtIn("skill");
 StoredElement ConstDefence3::ENEMY_MODEL_XML = builtIn("enemy");
-const OfServer tables(ConstDefence3::TOWER_MODEL_XML, ConstDefence3::SHOT_MODEL_XML, ConstDefence3::BULLET_MODEL_XML,
-                      ConstDefence3::SKILL_MODEL_XML, ConstDefence3::ENEMY_MODEL_XML);
+const ServerScoped tables(ConstDefence3::TOWER_MODEL_XML, ConstDefence3::SHOT_MODEL_XML,
+                          ConstDefence3::BULLET_MODEL_XML, ConstDefence3::SKILL_MODEL_XML,
+                          ConstDefence3::ENEMY_MODEL_XML);
 
 const StoredElement ConstDefence3::TUTORIAL_MAP = builtIn("first-battle-map");
 const StoredElement ConstDefence3::TUTORIAL_SPAWN = builtIn("first-battle-spawn");

@@ -1,11 +1,11 @@
 #include "game/data/model/EventModels.h"
 
 #include "game/data/CReward.h"
-#include "game/data/Fresh.h"
+#include "game/data/Refresh.h"
 
 DoubleEventModel::DoubleEventModel()
 {
-    askAtEnd(doublie_updater, Fresh::Draws);
+    refreshAtEnd(doublie_updater, Refresh::Draws);
 }
 
 void DoubleEventModel::setData(const Element& double_event)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/data/CReward.h"
 #include "game/display/Slot/CSlotWonBundle.h"
 #include "game/display/popup/Popup.h"

@@ -9,15 +9,15 @@
 
 /// Registers variables that belong to the logged-in player, below their definitions:
 ///
-///     const OfPlayer kept(battle_log_list, last_battle_log_id);
+///     const PlayerScoped kept(battle_log_list, last_battle_log_id);
 ///
 /// The title screen resets them to their initial values before a login, because another player may log in. A login
 /// that only renews an expired session keeps them. Variables that outlive the player are listed in
 /// tests/house_test.cpp, which fails if a variable is neither registered nor listed.
-class OfPlayer {
+class PlayerScoped {
 public:
     template <class... Variables>
-    explicit OfPlayer(Variables&... variables)
+    explicit PlayerScoped(Variables&... variables)
     {
         (all().push_back(beginningOf(variables)), ...);
     }
@@ -61,4 +61,4 @@ private:
 };
 
 /// The same for variables that belong to the game server, such as its tables. Another server may have others.
-using OfServer = OfPlayer;
+using ServerScoped = PlayerScoped;

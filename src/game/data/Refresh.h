@@ -2,9 +2,9 @@
 
 #include "lib/RemainTimer.h"
 
-/// Data that the client requests again when it may be outdated, mostly at the end of a countdown. `logic/Fresh.cpp`
+/// Data that the client requests again when it may be outdated, mostly at the end of a countdown. `logic/Refresh.cpp`
 /// contains the requests.
-enum class Fresh {
+enum class Refresh {
     Player,
     Day, ///< the server's new day, with new quests
     Prices,
@@ -24,9 +24,9 @@ enum class Fresh {
     ConquestWar
 };
 
-void askFor(Fresh what);
+void refresh(Refresh what);
 
-inline void askAtEnd(RemainTimer& countdown, Fresh what)
+inline void refreshAtEnd(RemainTimer& countdown, Refresh what)
 {
-    countdown.complete.register_([what] { askFor(what); });
+    countdown.complete.register_([what] { refresh(what); });
 }

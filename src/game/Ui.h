@@ -28,9 +28,9 @@ enum class RewardFor {
 
 /// The interface through which actions, stores and the network reach the player without knowing any screen. The display
 /// implements it. What is specific to the screen that started an action belongs in the action's callback instead.
-class Door {
+class Ui {
 public:
-    static inline Door* opened = nullptr;
+    static inline Ui* instance = nullptr;
 
     // Messages
     virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< in a popup that the player has to close
@@ -63,11 +63,11 @@ public:
     virtual void setLesson(const std::string& type, bool has_begun) = 0; ///< sets the tutorial's lesson
 
 protected:
-    Door() { opened = this; }
-    ~Door() = default;
+    Ui() { instance = this; }
+    ~Ui() = default;
 };
 
-inline Door& door()
+inline Ui& ui()
 {
-    return *Door::opened;
+    return *Ui::instance;
 }

@@ -1,6 +1,6 @@
-// Shows the player what actions, stored data and the network report through `Door`.
+// Shows the player what actions, stored data and the network report through `Ui`.
 
-#include "game/Door.h"
+#include "game/Ui.h"
 #include "game/display/Effect/GachaBoxEffect.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
@@ -32,7 +32,7 @@ void beginAnew(const Then<>& left)
     Page::open<TitlePage>();
 }
 
-class OpenDoor final : public Door {
+class GameUi final : public Ui {
 public:
     void tell(const std::string& message, Then<> closed) override { SimplePopup::load(message, std::move(closed)); }
     void tell(const std::string& message, const CReward& won, Then<> closed) override
@@ -88,6 +88,6 @@ public:
     void setLesson(const std::string& type, bool has_begun) override { TutorialLogic::setType(type, has_begun); }
 };
 
-OpenDoor the_door;
+GameUi the_door;
 
 } // namespace
