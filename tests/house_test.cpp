@@ -128,11 +128,11 @@ std::set<std::string> wordsOf(const std::string& text)
     return {std::sregex_token_iterator(text.begin(), text.end(), word), {}};
 }
 
-/// Returns the variables that are registered with an `PlayerScoped` or an `ServerScoped`.
+/// Returns the variables that are registered with a `PlayerScoped` or a `ServerScoped`.
 std::set<std::string> forgottenIn(const std::string& text)
 {
     std::string names;
-    for (auto at = text.find("const Of"); at != std::string::npos; at = text.find("const Of", at + 1))
+    for (auto at = text.find("Scoped "); at != std::string::npos; at = text.find("Scoped ", at + 1))
         names += text.substr(at, text.find(')', at) - at) + " ";
     return wordsOf(names);
 }
