@@ -51,7 +51,7 @@ void HeroRebirthPage::load(const std::shared_ptr<Hero>& hero)
     Popup::open<RebirthAlertPopup>();
 }
 
-bool HeroRebirthPage::mayGiveUp(const Hero& hero)
+bool HeroRebirthPage::canBeConsumed(const Hero& hero)
 {
     const char* obstacle = hero.train_type > 0  ? "UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_TRAINING"
                            : hero.squad_idx > 0 ? "UI_HERO_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_REBIRTH_PVP"
@@ -144,7 +144,7 @@ void HeroRebirthPage::begin() const
     for (const auto& material : materials_) {
         ids.push_back(material->hero_id);
         if (material->hero_id <= 0) continue;
-        if (!mayGiveUp(*material)) return;
+        if (!canBeConsumed(*material)) return;
         if (material->getCurrentSectionDeploy()) guards += (guards.empty() ? "" : ", ") + material->model()->name;
     }
     const auto rebirth = [hero_id = hero_->hero_id, ids] {

@@ -11,7 +11,7 @@ public:
 
     static void load(const std::shared_ptr<Hero>& hero); ///< also explains what a rebirth is
     /// Returns whether a rebirth may consume the hero. If not, tells the player why.
-    static bool mayGiveUp(const Hero& hero);
+    static bool canBeConsumed(const Hero& hero);
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero);

@@ -41,7 +41,7 @@ constexpr GaugeShow gauge_shows[] = {
 
 /// Calls `summon`, which replaces the heroes on offer. Asks the player first if one of them is rare, or if they came
 /// with a rare summons.
-void unlessSomebodyWaits(std::function<void()> summon)
+void confirmReplacingOffers(std::function<void()> summon)
 {
     const auto& offers = GameData::player_hero;
     if (offers && offers->chkRareHero())
@@ -63,7 +63,7 @@ void PubPage::onCreated()
 {
     summons_ = HeroLogic::has_summoned.watch([this](int effect) { summoned(effect); });
     onTap(btn_hire, "get_some", "hire", [this] { HeroLogic::hire(instSlotBundle.GetCurSelectSlotIndex() + 1); });
-    onTap(btn_mid.btn, "btn_click1", "recruit2", [] { unlessSomebodyWaits(HeroLogic::recruitFriend); });
+    onTap(btn_mid.btn, "btn_click1", "recruit2", [] { confirmReplacingOffers(HeroLogic::recruitFriend); });
     onTap(btn_rare.btn, "btn_click1", "recruit3", [this] { summonRare(); });
     onTap(btn_help, "btn_click1", [] { Popup::open<FuncDescPopup>(help); });
     onTap(instSlotHeroCur, "btn_click1", "hero_detail",
@@ -235,5 +235,5 @@ void PubPage::summonRare()
 {
     const bool is_free =
         GameData::player_hero && GameData::player_hero->recruit_count < Value::getInt("MaxRecruitFree");
-    unlessSomebodyWaits(is_free ? [] { HeroLogic::recruitRare(); } : HeroLogic::recruitRecruit3Check);
+    confirmReplacingOffers(is_free ? [] { HeroLogic::recruitRare(); } : HeroLogic::recruitRecruit3Check);
 }

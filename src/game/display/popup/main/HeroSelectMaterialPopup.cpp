@@ -10,7 +10,7 @@ void HeroSelectMaterialPopup::onCreated()
 {
     instSlotBundle.view = CSlotHero::View::Material;
     instSlotBundle.SetSprite(*this, TypeTooltip::HERO_SELECT_MATERIAL, [this](const std::shared_ptr<Hero>& hero) {
-        if (!HeroRebirthPage::mayGiveUp(*hero)) return;
+        if (!HeroRebirthPage::canBeConsumed(*hero)) return;
         Page::get<HeroRebirthPage>()->UpdateMaterialSelectHero(hero);
         close();
     });

@@ -31,7 +31,7 @@ std::string account()
 }
 
 /// Tells the player if the settings couldn't be saved and will be lost when the game ends.
-void tellUnlessKept()
+void warnIfNotSaved()
 {
     if (!SOManager::isKept()) SimplePopup::load(L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
 }
@@ -58,7 +58,7 @@ void OptionPopup::onCreated()
             change();
             if (after) SoundControl::play(after);
             BuildSwitches();
-            tellUnlessKept();
+            warnIfNotSaved();
         });
     };
     onSwitch(btn_music_on, "btn_click2", &SoundControl::muteBgm, nullptr);
