@@ -34,7 +34,7 @@ protected:
     {
         const char silence[] =
             "RIFF\x26\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\2\0\0\0\0\0";
-        const auto sound = Sound::decode({silence, sizeof silence - 1});
+        const auto sound = Sound::fromFile({silence, sizeof silence - 1});
         for (const char* click : {"btn_click1", "btn_click2"}) SoundControl::register_(click, sound);
     }
 

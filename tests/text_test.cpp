@@ -247,14 +247,14 @@ TEST_F(Texts, InputMethodsMayAnswerLate)
     typing.typed("1", true);
     typing.typed("나", false);
     typing.composing("");
-    typing.rest();
+    typing.flush();
     EXPECT_EQ(field.text(), "가 나1");
 
     typing.composing("다");
-    EXPECT_FALSE(typing.hasLeftMethod());
+    EXPECT_FALSE(typing.mustRestartMethod());
     tap(Point{20, 120});
-    EXPECT_TRUE(typing.hasLeftMethod());
-    EXPECT_FALSE(typing.hasLeftMethod()) << "this must be reported only once";
+    EXPECT_TRUE(typing.mustRestartMethod());
+    EXPECT_FALSE(typing.mustRestartMethod()) << "this must be reported only once";
     typing.typed("다", false);
     EXPECT_EQ(field.text(), "가 나1다");
     EXPECT_EQ(next.text(), "") << "the syllable belongs to the other field";
@@ -266,13 +266,13 @@ TEST_F(Texts, InputMethodsMayAnswerLate)
     typing.key(Key::Home, {});
     typing.composing("");
     typing.typed("라", false);
-    typing.rest();
+    typing.flush();
     typing.composing("마");
     EXPECT_EQ(next.text(), "마다라") << "a key that ends a syllable must have its own effect, too";
     typing.typed("+", true);
-    typing.rest();
+    typing.flush();
     EXPECT_EQ(next.text(), "+마다라") << "the text that is still being composed must stay";
-    EXPECT_FALSE(typing.hasLeftMethod());
+    EXPECT_FALSE(typing.mustRestartMethod());
 }
 
 /// Keys work as in other programs: with shift, they select text, and typed text replaces the selection.

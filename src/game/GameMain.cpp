@@ -92,7 +92,7 @@ void GameMain::initLocal()
     };
     L::setFormat(language);
     TextField::setLanguage(tagOf(language)); // selects the regional forms of Chinese characters
-    Http::speak(tagOf(language));
+    Http::setLanguage(tagOf(language));
     ArtBuilder::text_of = [](const std::string& key) { return L::g(key); };
     ArtBuilder::format = L::getFormat();
     InterSwf::inter_g = L::filled;

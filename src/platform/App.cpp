@@ -31,7 +31,7 @@ double milliseconds()
 }
 
 /// Sleeps until a timer is due, or until an event or an answer arrives.
-void rest()
+void waitForWork()
 {
     const double left = std::clamp(Clock::nextDue() - milliseconds(), 0.0, 1000.0);
     if (Http::active())
@@ -113,10 +113,10 @@ void pressBack()
         call(App::events.back);
 }
 
-void attend(bool here)
+void changeFocus(bool has_focus)
 {
-    if (App::events.attend) App::events.attend(here);
-    if (here || !Stage::isPressed()) return;
+    if (App::events.focus_changed) App::events.focus_changed(has_focus);
+    if (has_focus || !Stage::isPressed()) return;
     // The player may release the mouse button where the game doesn't notice, for example on another workspace. Without
     // a release, the dragged object would stick to the pointer.
     Stage::drag(); // a drag, so that the release isn't a tap
@@ -167,8 +167,8 @@ void handle(const SDL_Event& event, Screen& screen)
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) comeToFront(false);
         if (event.window.event == SDL_WINDOWEVENT_RESTORED) comeToFront(true);
         if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Screen::redrawAll();
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) attend(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) attend(false);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) changeFocus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) changeFocus(false);
         break;
     case SDL_APP_DIDENTERBACKGROUND:
         comeToFront(false);
@@ -187,7 +187,7 @@ void handle(const SDL_Event& event, Screen& screen)
 /// Enables text input while a field has the focus, and moves the input method's window to the caret.
 void followFocus(const Screen& screen)
 {
-    if (typing.hasLeftMethod()) SDL_StopTextInput(); // it is restarted below
+    if (typing.mustRestartMethod()) SDL_StopTextInput(); // it is restarted below
     if (!Stage::focus()) {
         if (SDL_IsTextInputActive()) SDL_StopTextInput();
         return;
@@ -220,7 +220,7 @@ void App::run(const std::string& title, const std::function<void()>& start)
         while (!ended) {
             noticeSleep();
             for (SDL_Event event; SDL_PollEvent(&event);) handle(event, *screen);
-            typing.rest();
+            typing.flush();
             Http::poll();
             Clock::turn(milliseconds());
             if (ended) break;
@@ -230,7 +230,7 @@ void App::run(const std::string& title, const std::function<void()>& start)
                 drawn = milliseconds();
             }
             followFocus(*screen);
-            rest();
+            waitForWork();
         }
     }
     SDL_Quit();

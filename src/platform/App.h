@@ -8,10 +8,10 @@
 class App {
 public:
     struct Events {
-        std::function<void()> back;       ///< the back key, or Escape
-        std::function<void()> activate;   ///< the game is visible again, or the computer has woken up
-        std::function<void()> deactivate; ///< the game is in the background, or the computer was asleep
-        std::function<void(bool)> attend; ///< whether the window has the keyboard focus
+        std::function<void()> back;              ///< the back key, or Escape
+        std::function<void()> activate;          ///< the game is visible again, or the computer has woken up
+        std::function<void()> deactivate;        ///< the game is in the background, or the computer was asleep
+        std::function<void(bool)> focus_changed; ///< whether the window has the keyboard focus
     };
 
     static Events events;

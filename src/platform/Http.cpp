@@ -25,10 +25,10 @@ struct Transfer {
     HttpAnswer answer;
     Http::Done done;
     Http::Progress progress;
-    int repeats = 0;                ///< how often it may be sent again if the connection breaks
-    double patience = slow_seconds; ///< seconds without data that all attempts may take together
-    double heard = 0;               ///< the time of the last data, or of sending
-    Clock::Timer pause;             ///< before the next attempt
+    int repeats = 0;                 ///< how often it may be sent again if the connection breaks
+    double time_left = slow_seconds; ///< seconds without data that all attempts may take together
+    double heard = 0;                ///< the time of the last data, or of sending
+    Clock::Timer pause;              ///< before the next attempt
     curl_slist* headers = nullptr;
 
     ~Transfer() { curl_slist_free_all(headers); }
@@ -149,12 +149,12 @@ bool isSentAgain(Transfer& transfer, CURLcode result)
     const bool is_down = result == CURLE_COULDNT_CONNECT || result == CURLE_COULDNT_RESOLVE_HOST;
     const bool broke = result == CURLE_GOT_NOTHING || result == CURLE_RECV_ERROR || result == CURLE_SEND_ERROR ||
                        result == CURLE_PARTIAL_FILE;
-    transfer.patience -= (TimeUtil::upTime() - transfer.heard) / 1000;
-    if (!(is_down || broke) || transfer.repeats == 0 || transfer.patience < 1) return false;
+    transfer.time_left -= (TimeUtil::upTime() - transfer.heard) / 1000;
+    if (!(is_down || broke) || transfer.repeats == 0 || transfer.time_left < 1) return false;
     --transfer.repeats;
     transfer.answer = {};
     curl_multi_remove_handle(client().multi, transfer.curl);
-    curl_easy_setopt(transfer.curl, CURLOPT_LOW_SPEED_TIME, long(transfer.patience));
+    curl_easy_setopt(transfer.curl, CURLOPT_LOW_SPEED_TIME, long(transfer.time_left));
     if (is_down)
         transfer.pause = Clock::after(pause, [&transfer] { send(transfer); });
     else
@@ -200,7 +200,7 @@ bool answerFinished()
 
 } // namespace
 
-void Http::speak(const std::string& language)
+void Http::setLanguage(const std::string& language)
 {
     spoken = language;
 }

@@ -20,7 +20,7 @@ public:
     using Done = std::function<void(HttpAnswer)>;
     using Progress = std::function<void(double received, double total)>; ///< `total` is 0 while it is unknown
 
-    static void speak(const std::string& language); ///< sets the preferred language of answers: "zh-cn"
+    static void setLanguage(const std::string& language); ///< sets the preferred language of answers: "zh-cn"
 
     /// Sends a request that changes nothing. If the connection breaks, the request is sent again, up to twice.
     static void get(const std::string& address, Done done, Progress progress = {});

@@ -44,7 +44,7 @@ void Panel::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 void Bitmap::setPicture(std::shared_ptr<Picture> picture)
 {
     picture_ = std::move(picture);
-    ++wish_;
+    ++version_;
 }
 
 Rect Bitmap::place() const

@@ -54,7 +54,7 @@ public:
     void setPicture(std::shared_ptr<Picture> picture);
 
     /// Changes with each new picture. A loader compares it to find out that its own picture comes too late.
-    int wish() const { return wish_; }
+    int version() const { return version_; }
 
     Point room; ///< 0, 0: as large as the picture
 
@@ -66,5 +66,5 @@ private:
     Rect place() const; ///< of the picture, in own coordinates
 
     std::shared_ptr<Picture> picture_;
-    int wish_ = 0;
+    int version_ = 0;
 };

@@ -28,7 +28,7 @@ Surface surfaceOf(unsigned width, unsigned height)
 }
 
 /// Converts bytes of red, green, blue and alpha to Cairo's pixels: one number each, with premultiplied alpha.
-void weigh(unsigned char* pixels, std::size_t count)
+void premultiply(unsigned char* pixels, std::size_t count)
 {
     for (std::size_t i = 0; i < count; ++i, pixels += 4) {
         const std::uint32_t alpha = pixels[3];
@@ -53,7 +53,7 @@ Surface readPng(std::string_view file)
     if (spng_decode_image(reader.get(), pixels, count * 4, SPNG_FMT_RGBA8, SPNG_DECODE_TRNS) != 0 ||
         spng_decode_chunks(reader.get()) != 0) // checks the rest of the file
         return {nullptr, nullptr};
-    weigh(pixels, count);
+    premultiply(pixels, count);
     return surface;
 }
 

@@ -178,13 +178,13 @@ bool Screen::draw(DisplayObject& root)
     for (const Canvas::Piece& piece : canvas.pieces_) show(piece);
     SDL_RenderPresent(renderer_);
     last_ = std::move(canvas);
-    if (std::exchange(has_uploaded_, false)) makeRoom();
+    if (std::exchange(has_uploaded_, false)) freeTextures();
     return true;
 }
 
 /// Frees textures when they use too much memory, beginning with those that were shown longest ago. Their pictures are
 /// drawn again when they are needed.
-void Screen::makeRoom() const
+void Screen::freeTextures() const
 {
     constexpr double most_screens = 10; ///< the limit, in screens full of pixels
 

@@ -48,7 +48,7 @@ private:
     void upload(Picture& picture);
     void show(const Canvas::Piece& piece);
     void fill(const Canvas::Piece& piece, const SDL_FRect& place);
-    void makeRoom() const;
+    void freeTextures() const;
 
     SDL_Window* window_ = nullptr;
     SDL_Surface* surface_ = nullptr;

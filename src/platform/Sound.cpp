@@ -78,7 +78,7 @@ struct Sound::Data {
     }
 };
 
-std::shared_ptr<Sound> Sound::decode(std::string file)
+std::shared_ptr<Sound> Sound::fromFile(std::string file)
 {
     if (!file.starts_with("RIFF") && !file.starts_with("OggS")) return nullptr;
     auto data = std::make_shared<Data>();

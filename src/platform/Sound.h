@@ -23,7 +23,7 @@ public:
     };
 
     /// Takes the content of a WAV or OGG file. Returns null for any other format; damaged files are silent.
-    static std::shared_ptr<Sound> decode(std::string file);
+    static std::shared_ptr<Sound> fromFile(std::string file);
 
     /// Registers a sound of the sound module by its full class name.
     static void add(const std::string& full_name, std::shared_ptr<Sound> sound);

@@ -123,7 +123,7 @@ std::optional<std::string> Storage::read(const std::string& name)
     return file ? file.read() : std::nullopt;
 }
 
-bool Storage::write(const std::string& name, std::string_view content, Kept kept)
+bool Storage::write(const std::string& name, std::string_view content, Durability durability)
 {
     if (!isSafe(name)) return false;
     const fs::path target = root / name;
@@ -133,14 +133,14 @@ bool Storage::write(const std::string& name, std::string_view content, Kept kept
     fs::create_directories(target.parent_path(), error);
     {
         const File file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
-        if (!file || !file.write(content) || (kept == Kept::ForGood && !file.sync())) {
+        if (!file || !file.write(content) || (durability == Durability::Durable && !file.sync())) {
             fs::remove(temporary, error);
             return false;
         }
     }
     fs::rename(temporary, target, error);
     if (error) return false;
-    if (kept == Kept::UntilLost) return true;
+    if (durability == Durability::Replaceable) return true;
     const File folder(target.parent_path(), O_RDONLY | O_DIRECTORY);
     if (folder) folder.sync(); // writes the new name to the disk, too
     return true;

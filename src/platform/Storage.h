@@ -24,12 +24,12 @@ public:
 
     static std::optional<std::string> read(const std::string& name); ///< nothing if the file can't be read
 
-    /// Whether a file must survive a power failure. `UntilLost` is faster, for files that can be downloaded again: they
-    /// may be lost or incomplete afterwards.
-    enum class Kept { ForGood, UntilLost };
+    /// Whether a file must survive a power failure. `Replaceable` is faster, for files that can be downloaded again:
+    /// they may be lost or incomplete afterwards.
+    enum class Durability { Durable, Replaceable };
 
     /// Returns false if the file couldn't be written.
-    static bool write(const std::string& name, std::string_view content, Kept kept = Kept::ForGood);
+    static bool write(const std::string& name, std::string_view content, Durability durability = Durability::Durable);
     static void remove(const std::string& name);   ///< a file, or a folder with its content
     static void setAside(const std::string& name); ///< renames a damaged file to a free name
 

@@ -72,7 +72,7 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     PangoFontDescription* description = pango_font_description_from_string(face.family.c_str());
     if (look.bold || face.bold) pango_font_description_set_weight(description, PANGO_WEIGHT_BOLD);
 
-    const std::string letters = guided(look.wrap);
+    const std::string letters = withBreakHints(look.wrap);
     pango_layout_set_text(pango_, letters.data(), int(letters.size()));
     if (look.wrap) {
         pango_layout_set_width(pango_, pangoUnits(field_width));
@@ -109,13 +109,13 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
 /// gaps, because Pango would take too long to break them. Attributes with the same effect are much slower.
 ///
 /// Leaves out accents if too many are piled up on a letter: thousands of them take seconds.
-std::string TextField::Layout::guided(bool breaks)
+std::string TextField::Layout::withBreakHints(bool breaks)
 {
     constexpr std::string_view gaps = " \n", joiner = "\u2060", gap = "\u200b";
     constexpr int longest_word = 1000, highest_pile = 8;
     const auto is_korean = [](char byte) { return byte >= '\xEA' && byte <= '\xED'; };
 
-    std::string guided;
+    std::string hinted;
     places_.reserve(text.size() + 1);
     char last = ' '; ///< the first byte of the previous letter
     int letters = 0; ///< since the last gap
@@ -126,24 +126,24 @@ std::string TextField::Layout::guided(bool breaks)
         if (begins_letter)
             pile = g_unichar_ismark(g_utf8_get_char_validated(&text[i], gssize(text.size() - i))) ? pile + 1 : 0;
         if (pile > highest_pile) {
-            places_.push_back(guint(guided.size()));
+            places_.push_back(guint(hinted.size()));
             continue;
         }
         if (begins_letter && breaks) {
             letters = gaps.find(byte) == gaps.npos ? letters + 1 : 0;
             if (letters > longest_word) {
-                guided += gap;
+                hinted += gap;
                 letters = 1;
             } else if (letters > 1 && (is_korean(last) || is_korean(byte))) {
-                guided += joiner;
+                hinted += joiner;
             }
             last = byte;
         }
-        places_.push_back(guint(guided.size()));
-        guided += byte;
+        places_.push_back(guint(hinted.size()));
+        hinted += byte;
     }
-    places_.push_back(guint(guided.size()));
-    return guided;
+    places_.push_back(guint(hinted.size()));
+    return hinted;
 }
 
 /// Convert a position in the text to the one in Pango's text, and back.

@@ -20,7 +20,6 @@ public:
     double lift = 0;      ///< raises a single line that is centred vertically
     double indent = 0;    ///< left margin, if balanced lines are narrower than the field
     int lines;
-    long long run = 0;
 
     double room() const; ///< the height that the field must have
     Rect caret(std::size_t byte) const;
@@ -39,7 +38,7 @@ private:
     void balance(double field_width);
     void strokeLetters(cairo_t* cairo, std::uint32_t color) const;
     void applyRuns(const Markup& content, double scale);
-    std::string guided(bool breaks);
+    std::string withBreakHints(bool breaks);
     guint toPango(std::size_t byte) const;
     std::size_t fromPango(int byte) const;
 

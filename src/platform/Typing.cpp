@@ -33,20 +33,20 @@ void Typing::typed(std::string_view text, bool by_key)
 void Typing::composing(std::string_view text)
 {
     if (!text.empty()) {
-        rest();
+        flush();
         finished_.clear();
     }
     composition_ = text;
     if (Stage::focus()) Stage::focus()->composing(text);
 }
 
-void Typing::rest()
+void Typing::flush()
 {
     for (const Said& said : std::exchange(waiting_, {}))
         if (Stage::focus()) said(*Stage::focus());
 }
 
-bool Typing::hasLeftMethod()
+bool Typing::mustRestartMethod()
 {
     if (composition_.empty() || (Stage::focus() && Stage::focus()->isComposing())) return false;
     finished_ = std::exchange(composition_, "");

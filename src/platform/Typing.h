@@ -15,10 +15,10 @@ public:
     void typed(std::string_view text, bool by_key); ///< text of a key, or committed by the input method
     void key(Key key, Held held);                   ///< an editing key, such as Backspace
     void composing(std::string_view text);          ///< text that the input method may still change; empty at the end
-    void rest();                                    ///< passes on the delayed keys; called after all events are handled
+    void flush();                                   ///< passes on the delayed keys; called after all events are handled
 
     /// Returns true, once, if the field has committed a word itself. The input method must be restarted then.
-    bool hasLeftMethod();
+    bool mustRestartMethod();
 
 private:
     using Said = std::function<void(KeyTarget&)>;

@@ -10,7 +10,7 @@ namespace {
 const bool announced = [] {
     for (const EmbeddedFile* file = sound_files; file->name; ++file) {
         const std::string name = file->name;
-        Sound::add("game.sound." + name.substr(0, name.rfind('.')), Sound::decode(std::string(file->content())));
+        Sound::add("game.sound." + name.substr(0, name.rfind('.')), Sound::fromFile(std::string(file->content())));
     }
     return true;
 }();

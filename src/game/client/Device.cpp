@@ -15,9 +15,9 @@ void Device::init()
         InterDevice::is_away = true;
         InterDevice::on_deactivate.update();
     };
-    App::events.attend = [](bool here) {
-        InterDevice::is_away = !here;
-        if (!here) InterDevice::on_unattended.update();
+    App::events.focus_changed = [](bool has_focus) {
+        InterDevice::is_away = !has_focus;
+        if (!has_focus) InterDevice::on_unattended.update();
     };
     InterDevice::goto_shutdown.register_(&App::exit);
 }

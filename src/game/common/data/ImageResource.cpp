@@ -137,7 +137,7 @@ void fetch(const std::string& key, const std::string& address, const std::string
         Log::i(tag + "web complete");
         const auto picture = Picture::decode(answer.body);
         if (picture)
-            Storage::write(file, answer.body, Storage::Kept::UntilLost);
+            Storage::write(file, answer.body, Storage::Durability::Replaceable);
         else
             Log::e(tag + "is no picture");
         deliver(key, picture);
@@ -164,8 +164,9 @@ bool isWanted(const std::string& key, ImageResource::Callback callback, const st
 ImageResource::Callback into(Bitmap& place)
 {
     place.setPicture(nullptr);
-    const auto arrived = [&place, wish = place.wish()](const std::shared_ptr<Picture>& picture, const std::string&) {
-        if (place.wish() == wish) place.setPicture(picture);
+    const auto arrived = [&place, version = place.version()](const std::shared_ptr<Picture>& picture,
+                                                             const std::string&) {
+        if (place.version() == version) place.setPicture(picture);
     };
     return place.whileAlive(arrived);
 }
