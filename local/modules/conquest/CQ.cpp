@@ -19,8 +19,9 @@ constexpr const char* power_sounds[] = {"cq_magic", "cq_heal", "cq_buff"};
 } // namespace
 
 CQ::CQ(const ArtNode& art)
-    : ConquestEngine(art), line_({[this](const Element& war) { begin(war); }, [this](const Element& war) { goOn(war); },
-                                  [this](const std::string& code) { refuse(code); }})
+    : ConquestEngine(art),
+      channel_({[this](const Element& war) { begin(war); }, [this](const Element& war) { goOn(war); },
+                [this](const std::string& code) { refuse(code); }})
 {
     std::vector<Point> middles;
     for (int place = 0; place < places; ++place) {
@@ -44,7 +45,7 @@ void CQ::init()
     board_->clear();
     state_ = State();
     for (HeroCard* card : cards) card->show(Hero());
-    know(false);
+    setLoaded(false);
     is_over_ = false;
     result.visible = false;
     called_ = -1000;
@@ -55,18 +56,18 @@ void CQ::init()
     clearChoice();
 }
 
-void CQ::know(bool is_known)
+void CQ::setLoaded(bool is_loaded)
 {
-    is_known_ = is_known;
+    is_loaded_ = is_loaded;
     is_refused_ = false;
     for (const char* shown : {"side_0", "side_1", "side_2", "clock", "power_0", "power_1", "power_2"})
-        part<DisplayObject>(shown).visible = is_known;
+        part<DisplayObject>(shown).visible = is_loaded;
 }
 
 void CQ::loadInfo(int, int kind)
 {
     kind_ = kind;
-    line_.open(kind);
+    channel_.open(kind);
 }
 
 // Answers from the server
@@ -76,7 +77,7 @@ void CQ::begin(const Element& war)
     state_.begin(war);
     clock_ahead_ = state_.time - Clock::now() / 1000;
     leader_ = state_.leader();
-    know(true);
+    setLoaded(true);
     // Replace the models of the player's heroes by the client's own, which are up to date.
     const Registration handed_over =
         InterSwf::call_hero_model_list.watch([this](const std::vector<std::shared_ptr<const HeroModel>>& own) {
@@ -232,9 +233,9 @@ void CQ::clearChoice()
 /// The order "lead" keeps heroes from acting on their own while the player selects them.
 void CQ::tapHero(int i)
 {
-    if (!is_known_ || is_over_ || state_.seat == nobody || state_.ownHero(i).hasFallen()) return;
+    if (!is_loaded_ || is_over_ || state_.seat == nobody || state_.ownHero(i).hasFallen()) return;
     aims_ = nobody;
-    if (!hasChosen()) line_.order("lead", seconds());
+    if (!hasChosen()) channel_.order("lead", seconds());
     led_at_ = seconds();
     board_->chosen[std::size_t(i)] = !board_->chosen[std::size_t(i)];
     SoundControl::play("btn_click1");
@@ -242,7 +243,7 @@ void CQ::tapHero(int i)
 
 void CQ::choose(int place)
 {
-    line_.order("lead", seconds());
+    channel_.order("lead", seconds());
     led_at_ = seconds();
     for (int i = 0; i < heroes_each; ++i)
         board_->chosen[std::size_t(i)] = state_.ownHero(i).stands() && state_.ownHero(i).place == place;
@@ -257,7 +258,7 @@ void CQ::go(int place)
         words += " " + std::to_string(i);
         board_->wishes[std::size_t(i)] = place;
     }
-    line_.order(words, seconds());
+    channel_.order(words, seconds());
     led_at_ = seconds();
     ++orders_;
     clearChoice();
@@ -267,15 +268,15 @@ void CQ::go(int place)
 
 void CQ::tapPlace(int place)
 {
-    if (!is_known_ || is_over_ || state_.seat == nobody) return;
+    if (!is_loaded_ || is_over_ || state_.seat == nobody) return;
     if (aims_ != nobody && !board_->offered[std::size_t(place)]) {
         const auto there = countAt(place);
         const bool has_enemies = there[0] + there[1] + there[2] > there[std::size_t(state_.own())];
-        explain(aims_ == 0 && has_enemies && !isSafe(place) ? "struck" : "useless");
+        explain(aims_ == 0 && has_enemies && !isEnemyHome(place) ? "struck" : "useless");
         clearChoice(); // so that the next tap doesn't waste the power
         SoundControl::play("btn_click2");
     } else if (aims_ != nobody) {
-        line_.order(powers[aims_] + (" " + std::to_string(place)), seconds());
+        channel_.order(powers[aims_] + (" " + std::to_string(place)), seconds());
         SoundControl::play(power_sounds[aims_]);
         clearChoice();
         board_->flash(place);
@@ -285,13 +286,13 @@ void CQ::tapPlace(int place)
         choose(place);
     } else {
         const Place& here = state_.land_places[std::size_t(place)];
-        say(nameOf(state_, here) + ": " + about(here), here.banner);
+        say(nameOf(state_, here) + ": " + describe(here), here.banner);
     }
 }
 
 void CQ::tapPower(int power)
 {
-    if (!is_known_ || is_over_ || state_.seat == nobody) return;
+    if (!is_loaded_ || is_over_ || state_.seat == nobody) return;
     const int ready = state_.people[std::size_t(state_.seat)].power_ready;
     if (ready > seconds() * beats_a_second) return say(textOf("UI_CQ_REFUSED_RESTS"), state_.own());
     const bool is_new = aims_ != power;
@@ -304,7 +305,7 @@ void CQ::tapPower(int power)
 /// Leaves the screen. The war goes on, and the player may come back.
 void CQ::leave()
 {
-    line_.close();
+    channel_.close();
     InterSwf::call_exit_cq.update();
 }
 

@@ -2,8 +2,8 @@
 
 #include "Board.h"
 #include "HeroCard.h"
-#include "Line.h"
 #include "Result.h"
+#include "WarChannel.h"
 #include "game/common/ConquestEngine.h"
 #include "lib/Updater.h"
 #include "platform/Button.h"
@@ -20,7 +20,7 @@ public:
     void loadInfo(int guild_id, int kind) override;
 
 private:
-    void know(bool is_known); ///< sets whether the state of the war has been loaded
+    void setLoaded(bool is_loaded); ///< called when the state of the war arrives, and with false before
 
     // Answers from the server
     void begin(const Element& war);
@@ -52,10 +52,10 @@ private:
     void call(const std::string& text, int banner); ///< shows a large announcement
     std::string hint() const;
     std::string advice() const;
-    double allBackIn() const; ///< seconds until the first fallen hero is back; 0 if one is alive
+    double firstBackIn() const; ///< seconds until the first hero is back if all have fallen; otherwise 0
     bool hasChosen() const;
     bool hasOwn(int place) const;
-    bool isSafe(int place) const; ///< whether it is an enemy's home, where its owners are safe from lightning
+    bool isEnemyHome(int place) const; ///< its owners are safe from lightning there
     std::array<int, banners> countAt(int place, bool can_be_struck = false) const; ///< heroes of each banner
     int goalOf(int i) const;
     double seconds() const; ///< since the war began
@@ -69,13 +69,13 @@ private:
 
     std::shared_ptr<Board> board_;
     State state_;
-    Line line_;
+    WarChannel channel_;
     int kind_ = 0, aims_ = nobody, blows_ = 0, orders_ = 0;
     int leader_ = nobody;                                       ///< the last banner that was the only leader
     int frame_ = 0, paid_ = -1000, called_ = -1000, ended_ = 0; ///< the current frame, and those of the last events
     double clock_ahead_ = 0;                                    ///< seconds from the client's clock to the war's
     double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0; ///< seconds of the war; `told_until_`: client's clock
-    bool is_known_ = false, is_over_ = false, is_refused_ = false;
+    bool is_loaded_ = false, is_over_ = false, is_refused_ = false;
 };
 
 } // namespace cq

@@ -23,10 +23,10 @@ void CQ::frame()
 {
     if (!onStage()) return;
     ++frame_;
-    line_.keepUp();
-    silent.visible = line_.isSilent();
-    if (is_known_) {
-        if (!line_.waits()) board_->wishes.fill(nobody);
+    channel_.keepUp();
+    silent.visible = channel_.isSilent();
+    if (is_loaded_) {
+        if (!channel_.waits()) board_->wishes.fill(nobody);
         for (int i = 0; i < heroes_each && state_.seat != nobody; ++i) {
             if (state_.ownHero(i).hasFallen()) board_->chosen[std::size_t(i)] = false;
             cards[std::size_t(i)]->frame(state_, state_.ownHero(i), goalOf(i), seconds(),
@@ -40,10 +40,10 @@ void CQ::frame()
     showHint();
     showCall();
     constexpr int last_look = 40, last_taps = 70; // frames; the player may still be tapping where the button appears
-    const bool is_over = is_known_ && seconds() > war_seconds && state_.time >= war_seconds;
+    const bool is_over = is_loaded_ && seconds() > war_seconds && state_.time >= war_seconds;
     if (is_over && !is_over_) {
         clearChoice();
-        line_.close();
+        channel_.close();
         ended_ = frame_;
         call(textOf("UI_CQ_CALL_OVER"), state_.ranking().front());
     }
@@ -95,14 +95,14 @@ void CQ::offer()
         const std::array<int, banners> there = countAt(place, aims_ == 0);
         const int own = state_.own() == nobody ? 0 : there[std::size_t(state_.own())];
         const int enemies = there[0] + there[1] + there[2] - own;
-        board_->offered[std::size_t(place)] = aims_ == 0 ? enemies > 0 && !isSafe(place)
+        board_->offered[std::size_t(place)] = aims_ == 0 ? enemies > 0 && !isEnemyHome(place)
                                               : aims_ != nobody
                                                   ? own > 0
                                                   : !hasChosen() && hasOwn(place) && seconds() - led_at_ > 12;
     }
 }
 
-bool CQ::isSafe(int place) const
+bool CQ::isEnemyHome(int place) const
 {
     const Place& here = state_.land_places[std::size_t(place)];
     return here.kind == Kind::Home && here.number != state_.own();
@@ -153,14 +153,14 @@ std::string CQ::hint() const
     constexpr double patience = 60;
     constexpr int lessons = 3; // orders
     if (is_refused_) return textOf("UI_CQ_TELL_NONE");
-    if (!is_known_) return textOf("UI_CQ_TELL_ASKS");
+    if (!is_loaded_) return textOf("UI_CQ_TELL_ASKS");
     if (seconds() < 0) return textOf("UI_CQ_TELL_WAIT", {std::to_string(int(std::ceil(-seconds())))});
     if (is_over_) return textOf("UI_CQ_CALL_OVER");
     if (state_.seat == nobody) return textOf("UI_CQ_TELL_WATCH");
     if (aims_ != nobody) return textOf("UI_CQ_TELL_POWER_" + std::to_string(aims_ + 1));
     if (hasChosen()) return textOf("UI_CQ_TELL_GO");
     const bool has_power = state_.people[std::size_t(state_.seat)].power_ready <= seconds() * beats_a_second;
-    if (const double back = allBackIn(); back > 0)
+    if (const double back = firstBackIn(); back > 0)
         return has_power ? textOf("UI_CQ_TELL_FALLEN")
                          : textOf("UI_CQ_TELL_BACK", {std::to_string(int(std::ceil(back)))});
     if (seconds() - led_at_ > patience) return textOf("UI_CQ_TELL_ALONE");
@@ -184,7 +184,7 @@ std::string CQ::advice() const
                                         std::to_string(points(ranking.front()) - points(state_.own()))});
 }
 
-double CQ::allBackIn() const
+double CQ::firstBackIn() const
 {
     double soonest = war_seconds;
     for (std::size_t i = std::size_t(state_.seat) * heroes_each; i < std::size_t(state_.seat + 1) * heroes_each; ++i) {

@@ -38,7 +38,7 @@ std::string nameOfSide(const State& state, int banner)
     return name.empty() ? textOf("UI_PAGE_GCQ3_JOIN_TEXT_REGION_" + std::to_string(banner + 1)) : name;
 }
 
-std::string about(const Place& place)
+std::string describe(const Place& place)
 {
     return textOf("UI_CQ_ABOUT_" + std::string(kindOf(place)));
 }

@@ -11,6 +11,6 @@ namespace cq {
 
 std::string nameOf(const State& state, const Place& place);
 std::string nameOfSide(const State& state, int banner); ///< its guild, clan or, for single players, region
-std::string about(const Place& place);                  ///< describes what the place brings
+std::string describe(const Place& place);               ///< what the place brings
 
 } // namespace cq

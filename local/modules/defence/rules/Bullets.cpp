@@ -110,7 +110,7 @@ void Bullets::fly(Bullet& bullet, Enemies& enemies)
 void Bullets::hit(Bullet& bullet, Enemies& enemies)
 {
     bullet.hit = std::max(1, bullet.age);
-    if (!bullet.kind->carries) strike(bullet, enemies);
+    if (!bullet.kind->only_releases) strike(bullet, enemies);
     bullet.struck.push_back(bullet.target);
     release(bullet, at_hit);
 }

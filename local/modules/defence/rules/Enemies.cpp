@@ -113,7 +113,7 @@ void Enemies::strike(int number, const Harm& harm)
     const double armor = harm.power == Power::Dark ? 0 : enemy.kind->armor;
     const bool is_open = enemy.suffers(Ailment::Shock) && harm.power != Power::Lightning;
     const double damage = harm.damage * share * (1 - armor) * (is_open ? shocked : 1);
-    if (!harm.seeps) lose(enemy, damage);
+    if (!harm.only_ailment) lose(enemy, damage);
 
     const auto ailment = std::size_t(harm.ailment);
     if (harm.ailment == Ailment::None || nature.refuses[ailment]) return;

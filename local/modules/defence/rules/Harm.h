@@ -18,9 +18,9 @@ struct Harm {
     double damage = 0;
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
-    bool seeps = false;    ///< does damage only through the ailment
-    bool is_skill = false; ///< breaks all shields at once, and always reaches flying enemies
-    double lasts = 1;      ///< multiplies the duration of the ailment
+    bool only_ailment = false; ///< the hit itself does no damage, only its ailment
+    bool is_skill = false;     ///< breaks all shields at once, and always reaches flying enemies
+    double lasts = 1;          ///< multiplies the duration of the ailment
 };
 
 /// The resistances and weaknesses of an enemy, which follow from its traits.

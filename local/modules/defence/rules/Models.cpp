@@ -42,7 +42,7 @@ void BulletKind::setData(const Element& row)
     flight = flightOf(type);
     power = Power(std::clamp(attr / 10 - 1, 0, 3) * 2 + std::clamp(attr % 10 - 1, 0, 1));
     ailment = ailmentOf(debuff);
-    carries = hit_image.empty() && !row.children("fire").empty();
+    only_releases = hit_image.empty() && !row.children("fire").empty();
 }
 
 void Effect::setData(const Element& row)

@@ -40,7 +40,7 @@ struct BulletKind : Bean<BulletKind> {
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
     std::vector<Release> releases;
-    bool carries = false; ///< it only releases other bullets and does no damage itself
+    bool only_releases = false; ///< releases other bullets and does no damage itself
 
     void setData(const Element& row);
 };

@@ -73,7 +73,7 @@ void Shots::drawHit(const Brush& brush, const Bullet& bullet)
     const double way = (bullet.age - bullet.hit) / frames;
     if (isBeam(kind))
         if (const Sprite* beam = sprite("shot-" + kind.image)) beam->stretch(brush, bullet.from, bullet.to, 1 - way);
-    if (kind.carries) return;
+    if (kind.only_releases) return;
 
     const std::string look = "hit-" + (kind.flight == Flight::Cloud ? "poison"
                                        : kind.hit_image.empty()     ? kind.image

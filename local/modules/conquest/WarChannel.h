@@ -12,14 +12,14 @@ namespace cq {
 
 /// The connection to the server during a war. Asks for changes once a second and sends orders at once. Requests may get
 /// lost or arrive late, so each order has a number and is sent again until it is answered or 20 seconds old.
-class Line {
+class WarChannel {
 public:
     struct Hears {
         std::function<void(const Element&war)> begins, goes_on;
         std::function<void(const std::string& code)> refused; ///< gets the reason, or "none" if there is no war
     };
 
-    explicit Line(Hears hears) : hears_(std::move(hears)) {}
+    explicit WarChannel(Hears hears) : hears_(std::move(hears)) {}
 
     void open(int kind);
     void close() { ++visit_, kind_ = 0, orders_.clear(); }

@@ -1,4 +1,4 @@
-#include "Line.h"
+#include "WarChannel.h"
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@ constexpr double second = 1000, patience = 4 * second, longest_pause = 16 * seco
 
 } // namespace
 
-void Line::open(int kind)
+void WarChannel::open(int kind)
 {
     close();
     kind_ = kind;
@@ -23,7 +23,7 @@ void Line::open(int kind)
 }
 
 /// Asks for changes and sends an order, if there is one. The first question makes the player join the war.
-void Line::ask(const std::string& order, int number)
+void WarChannel::ask(const std::string& order, int number)
 {
     const bool is_first = version_ == 0;
     if (number == 0) asked_ = Clock::now();
@@ -43,7 +43,7 @@ void Line::ask(const std::string& order, int number)
 }
 
 /// Handles an answer. A restarted server sends the complete state again. Answers older than the last one are ignored.
-void Line::hear(const Element& answer, int order, bool is_first)
+void WarChannel::hear(const Element& answer, int order, bool is_first)
 {
     heard_ = Clock::now();
     pause_ = patience;
@@ -61,7 +61,7 @@ void Line::hear(const Element& answer, int order, bool is_first)
 }
 
 /// Asks again if an answer is missing, after longer and longer pauses.
-void Line::keepUp()
+void WarChannel::keepUp()
 {
     if (kind_ == 0) return;
     const double now = Clock::now();
@@ -75,13 +75,13 @@ void Line::keepUp()
         if (now - order.sent > patience) send(order);
 }
 
-void Line::send(Order& order)
+void WarChannel::send(Order& order)
 {
     order.sent = Clock::now();
     ask(order.words, order.number);
 }
 
-void Line::order(const std::string& words, double war_seconds)
+void WarChannel::order(const std::string& words, double war_seconds)
 {
     constexpr double a_second = 10;
     last_number_ = std::max(last_number_ + 1, int(war_seconds * a_second));
@@ -89,7 +89,7 @@ void Line::order(const std::string& words, double war_seconds)
     send(orders_.back());
 }
 
-bool Line::isSilent() const
+bool WarChannel::isSilent() const
 {
     return kind_ != 0 && Clock::now() - heard_ > patience + second;
 }
