@@ -49,7 +49,7 @@ TEST_F(Slots, TellWhatTheScreenCounts)
     } const rows[] = {
         {Count::Owned, "x7", "x6"}, {Count::Gained, "x3", "x3"}, {Count::GainedItems, "x3", ""}, {Count::None, "", ""}};
     const auto cell = Classes::make<CSlotAsset>();
-    cell->leaves_out_set = true;
+    cell->excludes_equipped = true;
     for (const auto& row : rows) {
         cell->BuildOnObject(items, row.count);
         EXPECT_EQ(read(*cell, "text_count"), row.items) << int(row.count);

@@ -13,7 +13,7 @@ void DialogPage::waitForQuiet()
     onFrame({this, &DialogPage::speakWhenQuiet});
 }
 
-bool DialogPage::hasTheWord() const
+bool DialogPage::isSpeaking() const
 {
     return visible || GameView::isQuiet();
 }

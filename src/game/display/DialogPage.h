@@ -12,10 +12,11 @@ public:
 
     void onDeactivated() override;
 
-    virtual bool saysAllAnew() const { return false; } ///< whether new lines replace the current and the queued ones
+    /// Whether new lines replace the current and the queued ones.
+    virtual bool replacesOlderLines() const { return false; }
 
     void waitForQuiet();     ///< hides the page until `GameView::isQuiet()`
-    bool hasTheWord() const; ///< whether it is visible or about to appear
+    bool isSpeaking() const; ///< whether it is visible or about to appear
 
 private:
     void speakWhenQuiet();

@@ -107,7 +107,7 @@ void pageDisplayUpdate()
     page_layer_list[chat_level]->visible =
         full_screen ? takesChat(full_screen_level) : !sub_page && takesChat(town_level);
     shadeOnce();
-    ScreenNews::tellSoon(); // covered screens weren't notified of changes
+    ScreenNews::notifySoon(); // covered screens weren't notified of changes
 }
 
 /// Whether all popups are above the effects. One popup that has to be there lifts the whole stack, because others may
@@ -190,11 +190,11 @@ void GameView::init(Container& root)
 void GameView::loadPage(const std::string& key, const Activation& given)
 {
     const ViewProperty& about = Page::about(key);
-    if (!about.speaks && !chkTutorialClick(key, "page")) return TutorialLogic::alert();
+    if (!about.is_dialog && !chkTutorialClick(key, "page")) return TutorialLogic::alert();
 
     const Activation activation = orNothing(given, about);
     const auto page = Page::getPage(key);
-    if (about.speaks) return Speeches::begin(std::static_pointer_cast<DialogPage>(page), activation);
+    if (about.is_dialog) return Speeches::begin(std::static_pointer_cast<DialogPage>(page), activation);
     const int level = about.level;
     if (level_page_map[level] == page) return page->activate(activation);
     removePageLevel(level);

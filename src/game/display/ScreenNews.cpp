@@ -27,10 +27,10 @@ std::string tappedWords()
 }
 
 /// Notifies the visible screens, but not while a finger is down: a list could move and the tap would be lost.
-void tell()
+void notify()
 {
     if (Stage::isPressed()) {
-        news = Clock::after(1000.0 / Stage::frames_per_second, tell);
+        news = Clock::after(1000.0 / Stage::frames_per_second, notify);
         return;
     }
     const std::string words = tappedWords();
@@ -44,11 +44,11 @@ void tell()
 void ScreenNews::init(Views (*seen)())
 {
     seenViews = seen;
-    Changes::marked.unregister(tellSoon);
-    Changes::marked.register_(tellSoon);
+    Changes::marked.unregister(notifySoon);
+    Changes::marked.register_(notifySoon);
 }
 
-void ScreenNews::tellSoon()
+void ScreenNews::notifySoon()
 {
-    if (!news.pending()) news = Clock::after(0, tell);
+    if (!news.pending()) news = Clock::after(0, notify);
 }

@@ -36,11 +36,13 @@ void Speeches::init(std::shared_ptr<Container> new_layer)
 
 void Speeches::begin(const std::shared_ptr<DialogPage>& speaker, const Activation& words)
 {
-    const auto isOutdated = [&](const Speech& other) { return other.speaker == speaker && speaker->saysAllAnew(); };
+    const auto isOutdated = [&](const Speech& other) {
+        return other.speaker == speaker && speaker->replacesOlderLines();
+    };
     std::erase_if(next, isOutdated);
     if (const Speech other = current; other.speaker) {
         const bool is_outdated = isOutdated(other);
-        if (!is_outdated && other.speaker->hasTheWord()) return next.push_back({speaker, words});
+        if (!is_outdated && other.speaker->isSpeaking()) return next.push_back({speaker, words});
         other.speaker->exit();
         if (!is_outdated) next.push_back(other);
     }

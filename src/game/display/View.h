@@ -27,7 +27,7 @@ struct ViewProperty {
     bool disposable = false;       ///< created again each time
     bool always_open = false;      ///< can be opened at each step of the tutorial
     bool with_chat = false;        ///< shows the chat above this page
-    bool speaks = false;           ///< a dialog page, on the tutorial layer above all others
+    bool is_dialog = false;        ///< a dialog page, on the tutorial layer above all others
     bool is_toast = false;         ///< a popup above the stack that takes no taps
     bool above_effects = false;    ///< a popup that an effect may be waiting for
     bool below_popups = false;     ///< an effect that waits for the server, shown below all popups

@@ -23,7 +23,7 @@
 namespace {
 
 constexpr int all_stars = 3;
-constexpr const char* undealt = "<cards/>"; ///< stored until the answer with the cards arrives
+constexpr const char* cards_pending = "<cards/>"; ///< stored until the answer with the cards arrives
 
 /// What the player had before a request. The difference shows what the request has brought.
 class Purse {
@@ -173,7 +173,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
-    if (mark == all_stars) SOControl::setCardsLeft(undealt);
+    if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
     // A reported victory changes what the player owns, a reported defeat doesn't. A server that refunds unreported
     // battles changes it, too.
     report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard) : Retry::untilRefused(endUnheard))
@@ -195,7 +195,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
 void AttackLogic::dealCardsLeft()
 {
     dealCards(cardsLeft());
-    if (SOControl::getCardsLeft() != undealt) return;
+    if (SOControl::getCardsLeft() != cards_pending) return;
     claimCardsUnseen([owned_before = Belongings::now()] {
         if (Belongings::now().wereTradedSince(owned_before))
             tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_FOUGHT"), owned_before);

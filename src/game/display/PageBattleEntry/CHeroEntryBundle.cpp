@@ -10,9 +10,9 @@ void CHeroEntryBundle::Build()
     const auto squad = GameData::player_pvp ? GameData::player_pvp->squad() : std::array<int, 8>{};
     for (std::size_t i = 0; i < squad.size(); ++i) {
         cells()[i]->BuildOn(HeroData::getHero(squad[i]));
-        light(*cells()[i]);
+        highlight(*cells()[i]);
     }
-    keepChosen();
+    updateSelection();
 }
 
 int CHeroEntryBundle::placeOf(const std::shared_ptr<Hero>& hero) const

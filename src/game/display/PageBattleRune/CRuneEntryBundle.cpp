@@ -12,9 +12,9 @@ void CRuneEntryBundle::Build()
         CSlotAsset& cell = *cells()[std::size_t(slot - 1)];
         cell.BuildOnObject(GameData::player_equip ? GameData::player_equip->getRune(slot) : nullptr,
                            CSlotAsset::Count::None);
-        light(cell);
+        highlight(cell);
     }
-    keepChosen();
+    updateSelection();
 }
 
 int CRuneEntryBundle::slotOf(const CSlotAsset::Thing& rune) const

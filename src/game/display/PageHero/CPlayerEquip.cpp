@@ -15,7 +15,7 @@ void CPlayerEquip::BuildEquipOnHero(const std::shared_ptr<Hero>& hero)
     for (int i = 0; i < Hero::slots; ++i) {
         CSlotAsset& cell = *cells()[std::size_t(i)];
         cell.BuildOnObject(hero ? EquipData::getEquip(hero->getEquip(i + 1)) : nullptr);
-        light(cell);
+        highlight(cell);
     }
-    keepChosen();
+    updateSelection();
 }

@@ -13,11 +13,11 @@ void CSlotBundleShop::Build(Products products, ShopTab tab)
     products_ = std::move(products);
     tab_ = tab;
     pages_.Build(products_.size());
-    keepChosen();
+    updateSelection();
 }
 
 void CSlotBundleShop::fill(std::size_t cell, std::size_t entry)
 {
     places_[cell]->Build(entry < products_.size() ? products_[entry] : nullptr, tab_);
-    light(*cells()[cell]);
+    highlight(*cells()[cell]);
 }

@@ -31,7 +31,7 @@ bool DragScroll::isTap(double way)
     return way * way < Config::SCROLL_SENSITIVITY;
 }
 
-void DragScroll::takeFromTaps(double way)
+void DragScroll::suppressTap(double way)
 {
     if (!isTap(way)) Stage::drag();
 }
@@ -78,7 +78,7 @@ void MapScroll::OnMouseDown()
 void MapScroll::OnMouseMove()
 {
     if (!pressed_) return;
-    takeFromTaps(pointer() - press_);
+    suppressTap(pointer() - press_);
     const double to = origin_ + pointer() - press_;
     position() = std::max(edge() - Config::SCROLL_MARGIN, std::min(to, Config::SCROLL_MARGIN));
     if (Clock::now() - counted_at_ < 1000.0 / Stage::frames_per_second)
@@ -122,13 +122,13 @@ void CDrovDragScrollXPaze::OnMouseDown()
 
 void CDrovDragScrollXPaze::OnMouseMove()
 {
-    takeFromTaps(Stage::pointer().x - press_x);
+    suppressTap(Stage::pointer().x - press_x);
 }
 
 void CDrovDragScrollXPaze::OnMouseUp()
 {
     const double way = Stage::pointer().x - press_x;
     if (isTap(way)) return call(mpDoWhenTouch);
-    takeFromTaps(way);
+    suppressTap(way);
     if (const auto slide = mpDoPazeSlide) slide(way > 0 ? 0 : 1);
 }

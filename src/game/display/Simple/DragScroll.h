@@ -21,8 +21,8 @@ public:
     virtual void OnMouseUp() = 0;
 
 protected:
-    static bool isTap(double way);        ///< whether the pointer has moved too little for a drag
-    static void takeFromTaps(double way); ///< after a drag, the objects below get no tap
+    static bool isTap(double way);       ///< whether the pointer has moved too little for a drag
+    static void suppressTap(double way); ///< after a drag, the objects below get no tap
 
 private:
     Listening presses_, moves_, releases_;

@@ -114,7 +114,7 @@ void CSlotAsset::show(const Rune& stack, Count count)
     if (!model) return;
     showPicture(model->image, 1);
     text_level.setText(std::to_string(model->level));
-    if (count == Count::Owned) showCount(stack.count - (leaves_out_set && stack.equiped > 0 ? 1 : 0));
+    if (count == Count::Owned) showCount(stack.count - (excludes_equipped && stack.equiped > 0 ? 1 : 0));
     if (count == Count::Gained) showCount(stack.count - stack.org_count);
 }
 

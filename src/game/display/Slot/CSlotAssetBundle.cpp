@@ -12,9 +12,9 @@ void CSlotAssetBundle::Build(const CReward* reward)
         cells()[i]->visible = i < things;
         if (i >= things) continue;
         cells()[i]->BuildOnObject(reward->reward_list[i], count);
-        light(*cells()[i]);
+        highlight(*cells()[i]);
     }
-    keepChosen();
+    updateSelection();
 }
 
 void CSlotAssetBundle::standAround(double middle)

@@ -11,12 +11,12 @@ CSlotAssetBundleEx::CSlotAssetBundleEx(const ArtNode& art)
 void CSlotAssetBundleEx::show()
 {
     pages_.Build(std::size_t(std::max(int(things_.size()), places_.value_or(0))));
-    keepChosen();
+    updateSelection();
 }
 
 void CSlotAssetBundleEx::fill(CSlotAsset& cell, std::size_t entry)
 {
     cell.BuildOnObject(entry < things_.size() ? things_[entry] : nullptr, count);
     cell.ShowLock(places_ && int(entry) >= *places_ && entry >= things_.size());
-    light(cell);
+    highlight(cell);
 }

@@ -14,7 +14,7 @@ void CSlotHeroBundle::Build(HeroData::HeroList heroes, std::optional<int> places
     heroes_ = std::move(heroes);
     places_ = places;
     pages_.Build(std::size_t(std::max(int(heroes_.size()), places.value_or(0))));
-    keepChosen();
+    updateSelection();
 }
 
 void CSlotHeroBundle::ShowPageOf(const std::shared_ptr<Hero>& hero)
@@ -33,7 +33,7 @@ void CSlotHeroBundle::fill(CSlotHero& card, std::size_t entry)
 {
     card.BuildOn(entry < heroes_.size() ? heroes_[entry] : nullptr, view);
     card.ShowLock(places_ && int(entry) >= *places_);
-    light(card);
+    highlight(card);
 }
 
 void CSlotHeroBundle::ShowSelected(CSlotHero& card)

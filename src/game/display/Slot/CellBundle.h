@@ -54,7 +54,7 @@ public:
     void DisplaySelected(const Record& record)
     {
         selected_ = record;
-        for (Cell* cell : cells_) light(*cell);
+        for (Cell* cell : cells_) highlight(*cell);
     }
 
     virtual void UnSelected()
@@ -72,7 +72,7 @@ protected:
     }
 
     /// Highlights the cell if it is selected. Needed each time the cell was filled.
-    void light(Cell& cell) const
+    void highlight(Cell& cell) const
     {
         selected_&& std::invoke(Get, cell) == selected_ ? cell.Selected() : cell.UnSelected();
     }
@@ -86,7 +86,7 @@ protected:
     /// Updates the selection after the cells were filled. If the selected thing has a new record, its tooltip stays
     /// open. If the thing is gone or on another page, its tooltip closes. If the tooltip was already closed together
     /// with its screen, nothing stays selected.
-    void keepChosen()
+    void updateSelection()
     {
         if (selected_ && tooltip_ && !tooltip_->visible) DisplaySelected(nullptr);
         const Cell* cell = seen([this](const Record& record) { return record == selected_; });

@@ -35,7 +35,7 @@ void BattleRuneUpgradePage::onCreated()
     instRuneBundle.SetSprite(*this, TypeTooltip::RUNE_SELECT_UPGRADE, {.picked = [this] {
         choose(std::dynamic_pointer_cast<Rune>(instRuneBundle.GetCurSelect()));
     }});
-    for (CSlotAsset* cell : instRuneBundle.cells()) cell->leaves_out_set = true;
+    for (CSlotAsset* cell : instRuneBundle.cells()) cell->excludes_equipped = true;
     onTap(btn_begin, "btn_click1", [this] { begin(); });
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(help_number); });
     instFx.ended = [this] { announceRune(); };

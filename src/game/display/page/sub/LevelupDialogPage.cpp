@@ -8,7 +8,7 @@
 #include "lib/L.h"
 #include "lib/blankAfter.h"
 
-const Announce<LevelupDialogPage> announced{{.key = "levelup_dialog", .speaks = true}};
+const Announce<LevelupDialogPage> announced{{.key = "levelup_dialog", .is_dialog = true}};
 
 void LevelupDialogPage::load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback,
                              bool waits_for_quiet)

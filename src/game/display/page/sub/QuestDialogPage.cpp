@@ -2,7 +2,7 @@
 
 #include "game/display/GameView.h"
 
-const Announce<QuestDialogPage> announced{{.key = "dialog", .speaks = true}};
+const Announce<QuestDialogPage> announced{{.key = "dialog", .is_dialog = true}};
 
 void QuestDialogPage::onCreated()
 {

@@ -13,7 +13,7 @@ public:
     void onCreated() override;
     void onActivated(QuestLogic::Dialog lines);
     void nextDialog() override;
-    bool saysAllAnew() const override { return true; }
+    bool replacesOlderLines() const override { return true; }
 
 private:
     void showLine();

@@ -101,7 +101,7 @@ void FramePage::onActivated()
     fetchOnce();
     RaidLogic::loadRaidInfoToNoticeBossRaid();
     RaidLogic::StopRaidTimer_1();
-    if (GameData::tutorialIsOver()) receive();
+    if (GameData::tutorialIsOver()) welcomePlayer();
     onChanged();
     instTowerLayer.instLayerNPC.BeginUpdateNPC();
     if (std::exchange(CDrovutil::GetInst().firstNextSection, 0) == 10)
@@ -155,10 +155,10 @@ void FramePage::onChanged()
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
     // The player may have come from the last lesson with the back key.
-    if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) receive();
+    if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) welcomePlayer();
 }
 
-void FramePage::receive()
+void FramePage::welcomePlayer()
 {
     if (!Page::find<ChatPage>()) Page::open<ChatPage>();
     greet();

@@ -38,7 +38,7 @@ private:
     void watch();
     void showEditions();
     void fetchOnce();
-    void receive(); ///< opens the chat and greets the player; only after the tutorial
+    void welcomePlayer(); ///< opens the chat and greets the player; only after the tutorial
     void greet();
     void fetchEvents();
     void checkLoginReward();

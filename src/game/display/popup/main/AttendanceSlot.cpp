@@ -14,7 +14,7 @@ void AttendanceSlot::Build(const std::vector<std::shared_ptr<const AttendanceMod
         cell.BuildOnObject(days[std::size_t(i)]->rewardObject);
         if (i < stamped) cell.ShowStamp();
     }
-    keepChosen();
+    updateSelection();
     if (stamp_) stamp_->visible = false;
     if (earned < 0 || earned >= int(cells().size())) return;
     if (!stamp_) {
