@@ -48,7 +48,7 @@ TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
     constexpr double day = 24 * 3600;
     const Record visits = world.the("arena_player");
     visits["attack_remain"].countDown(-7 * day);
-    Leagues::pass(world);
+    Leagues::update(world);
     const Records battles = world.all("battle_log");
     EXPECT_GE(battles.size(), 4u);
     EXPECT_LE(battles.size(), 13u);
@@ -58,12 +58,12 @@ TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
         EXPECT_EQ(battle["target_name"].text(), player["name"].text()) << "the player was attacked";
     }
     EXPECT_GT(visits["attack_remain"], 0);
-    Leagues::pass(world);
+    Leagues::update(world);
     EXPECT_EQ(world.all("battle_log").size(), battles.size()) << "the same attacks must not come again";
 
     World peaceful("returning");
     peaceful.the("player")["win"] = peaceful.the("player")["lose"] = 0;
-    Leagues::pass(peaceful);
+    Leagues::update(peaceful);
     EXPECT_TRUE(peaceful.all("battle_log").empty()) << "a player who never fights must not be attacked";
 }
 

@@ -25,7 +25,7 @@ struct Calm : War {
     void step()
     {
         for (int player = 0; player < seats; ++player) order(player, "lead");
-        pass(now() + 1);
+        playTo(now() + 1);
     }
 
     void wait(double seconds)
@@ -54,7 +54,7 @@ TEST(War, EachHomeCanWin)
     std::array<int, banners> won{};
     for (unsigned seed = 0; seed < 60; ++seed) {
         War war(Land(meadow), armies(), seed);
-        war.pass(war_beats);
+        war.playTo(war_beats);
         ASSERT_TRUE(war.isOver());
         ++won[std::size_t(war.winner())];
     }
@@ -66,11 +66,11 @@ TEST(War, TheSameOrdersLeadToTheSameEnd)
 {
     const auto play = [](int steps, const char* refused = nullptr) {
         War war(Land(meadow), armies(), 3);
-        war.pass(100);
+        war.playTo(100);
         war.order(4, "go 9 0 1 2");
-        war.pass(300);
+        war.playTo(300);
         if (refused) EXPECT_NE(war.order(5, refused), "");
-        for (int step = 1; step <= steps; ++step) war.pass(war_beats * step / steps);
+        for (int step = 1; step <= steps; ++step) war.playTo(war_beats * step / steps);
         return std::tuple(war.points(0), war.points(1), war.points(2), war.players()[4].score);
     };
     EXPECT_EQ(play(1), play(599));
@@ -166,7 +166,7 @@ TEST(War, OrdersThatComeWronglyDoNoHarm)
     EXPECT_EQ(war.order(0, "come"), "");
     war.step();
     EXPECT_EQ(war.standingAt(home, 0), 15) << "the heroes must be ready when a player comes late";
-    war.pass(war_beats);
+    war.playTo(war_beats);
     EXPECT_EQ(war.order(0, "go 5 0"), "over");
 }
 
@@ -175,9 +175,9 @@ TEST(War, WhoIsSilentIsRepresented)
 {
     Calm war;
     war.wait(1);
-    war.pass(50 * second);
+    war.playTo(50 * second);
     EXPECT_EQ(war.standingAt(home, 0), 15);
-    war.pass(75 * second);
+    war.playTo(75 * second);
     EXPECT_LT(war.standingAt(home, 0), 15);
     for (int player = 0; player < 3; ++player) war.order(player, "go 2 0 1 2 3 4");
     war.wait(59);

@@ -26,9 +26,9 @@ std::string Actions::answer(World& world, const std::string& path, const Query& 
 {
     const auto locale = query.find("locale");
     Reply reply(locale == query.end() ? "en" : locale->second);
-    Rules::pass(world);
+    Rules::update(world);
     Rules::grow(world);
-    Rules::remember(world);
+    Rules::copyToOrg(world);
     const World before = world, common = World::common();
     try {
         const auto action = known().find(path);
@@ -36,7 +36,7 @@ std::string Actions::answer(World& world, const std::string& path, const Query& 
         Turn turn(world, path, query, reply);
         action->second(turn);
         Rules::grow(world);
-        Rules::pass(world);
+        Rules::update(world);
         turn.answer(world.the("player"));
         return reply.text();
     } catch (const Refusal& refusal) {

@@ -156,7 +156,7 @@ std::string Campaign::script(const Record& stage, const World& world)
     return text;
 }
 
-void Campaign::remember(World& world, const Record& stage, bool is_won)
+void Campaign::countDefeats(World& world, const Record& stage, bool is_won)
 {
     Record defeats = defeatsAt(world, stage);
     if (is_won) {
@@ -217,7 +217,7 @@ void Campaign::pay(Turn& turn, int points, int potions)
 {
     const Record player = turn.the("player"), potion = turn.stack("item", potionModel()["id"]);
     const int left = potion["count"];
-    leave(turn.world);
+    refund(turn.world);
     if (potion["count"] != left) turn.answer(potion);
     const int ap = player["ap"], cash = player["cash"], held = potion["count"];
     turn.payPoints("ap", points, potions);
@@ -227,7 +227,7 @@ void Campaign::pay(Turn& turn, int points, int potions)
     battle["potions"] = held - potion["count"];
 }
 
-void Campaign::leave(const World& world)
+void Campaign::refund(const World& world)
 {
     const Record player = world.the("player"), battle = world.the("battle");
     if (battle["did"].text().empty()) return;

@@ -11,7 +11,7 @@ namespace Campaign {
 std::string script(const Record& stage, const World& world);
 
 /// Counts defeats: after several in a row the battle gets easier, until the player wins.
-void remember(World& world, const Record& stage, bool is_won);
+void countDefeats(World& world, const Record& stage, bool is_won);
 
 /// Adds the heroes on the section's towers, in the format of the defence engine. Returns false if there are none.
 bool addHeroes(Reply::Element answer, const World& world, int section_id);
@@ -20,7 +20,7 @@ bool addHeroes(Reply::Element answer, const World& world, int section_id);
 void pay(Turn& turn, int points, int potions);
 
 /// Refunds a battle that hasn't ended. Called when the player begins another one or loads the game.
-void leave(const World& world);
+void refund(const World& world);
 
 /// Adds the reward cards of the last victory that the player hasn't turned over yet.
 void tellCards(Reply::Element answer, const World& world);

@@ -64,7 +64,7 @@ Held heldFor(const World& world, int kind)
     const Record war = Wars::of(world, kind);
     if (war && Wars::state(war) != Wars::State::Over) {
         if (held.opens > now) held = {now, now, now}; // the conquest is over, but the player's war isn't
-        held.closes = std::max(held.closes, now + war_lasts - war["starts"].over());
+        held.closes = std::max(held.closes, now + war_lasts - war["starts"].secondsSinceEnd());
         held.ends = std::max(held.ends, held.closes);
     }
     return held;
@@ -185,7 +185,7 @@ Conquests::Fought Conquests::fought(double days, double might)
     return {wars, int(wars * (rarely + often * might))};
 }
 
-void Conquests::pass(World& world)
+void Conquests::update(World& world)
 {
     beginMonth();
     const Record own = world.the("conquest"), joins = world.the("player_gcq"), guild = Guilds::own(world);

@@ -8,7 +8,7 @@
 /// overrides the schedule if it is set to "open", "reward" or "closed". For the wars themselves, see Wars.h.
 namespace Conquests {
 
-void pass(World& world); ///< begins a new day or month, and gives the prizes of ended wars
+void update(World& world); ///< begins a new day or month, and gives the prizes of ended wars
 
 bool isOpen(const World& world, int kind);
 void tellSchedule(const World& world, int kind, Reply::Element answer);

@@ -84,11 +84,11 @@ void startGolden(const Record& player, int number)
 
 } // namespace
 
-void Events::pass(World& world)
+void Events::update(World& world)
 {
     const Record standing = world.the("event_player"), player = world.the("player");
     standing["rank"] = rankOf(world);
-    if (standing["event_remain"].over() >= until_letter) sendReward(world, standing);
+    if (standing["event_remain"].secondsSinceEnd() >= until_letter) sendReward(world, standing);
     if (standing["next_remain"] == 0) begin(standing);
     prepareGift(player);
     if (player["golden_chk"] == 0 && player["tutorial"] > 0) startGolden(player, 1); // the first gift of the day
@@ -100,7 +100,7 @@ void Events::beginDay(World& world)
 
     const Record player = world.the("player");
     // A gift that is ready isn't lost if the player plays past midnight.
-    if (player["daily_remain"].over() < gone) takeGolden(world);
+    if (player["daily_remain"].secondsSinceEnd() < gone) takeGolden(world);
     player["golden_chk"] = 0;
 }
 

@@ -7,7 +7,7 @@
 /// standing in the event.
 namespace Events {
 
-void pass(World& world); ///< begins and ends the event, and updates the player's rank
+void update(World& world); ///< begins and ends the event, and updates the player's rank
 void beginDay(World& world);
 
 Record at(int section_id); ///< the event in this section; an empty record if there is none

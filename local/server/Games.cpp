@@ -50,7 +50,7 @@ int Games::lastPlayer(const fs::path& game)
     return last;
 }
 
-void Games::change(const fs::path& game, const std::string& number)
+void Games::exchange(const fs::path& game, const std::string& number)
 {
     const fs::path other = numbered(game, number);
     if (number.find_first_not_of("0123456789") != std::string::npos || !fs::exists(other))

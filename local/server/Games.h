@@ -11,6 +11,6 @@ void setAside(const std::filesystem::path& game); ///< renames the game, if ther
 int lastPlayer(const std::filesystem::path& game); ///< the highest player id in these games
 
 /// Exchanges the current game with the older one of this number. Throws a std::runtime_error if there is none.
-void change(const std::filesystem::path& game, const std::string& number);
+void exchange(const std::filesystem::path& game, const std::string& number);
 
 } // namespace Games

@@ -237,7 +237,7 @@ void Gathering::leave(const World& world, const Record& war)
 }
 
 /// Assigns people to banners: the strongest first, each to the weakest banner with a free seat. Deterministic.
-void Gathering::deal(const Record& war)
+void Gathering::assignBanners(const Record& war)
 {
     war["is_dealt"] = 1;
     if (war["kind"] != Wars::OfPlayers) return;

@@ -9,7 +9,7 @@ constexpr int lasts = 12; ///< seconds
 
 void join(const World& world, int kind); ///< joins a war that still gathers, or begins one
 void leave(const World& world, const Record& war);
-void deal(const Record& war); ///< distributes players and rivals evenly over the banners
+void assignBanners(const Record& war); ///< distributes players and rivals evenly over the banners
 
 /// Gives a rival's seat to the player.
 void seat(const Record& place, const World& world);

@@ -47,7 +47,7 @@ void comeBy(World& world, const Record& guild, const Record& member)
     constexpr int merit = 4;
 
     const int pause = pauseOf(Rivals::find(member["player_id"]));
-    const double late = std::max(0.0, member["comes"].over());
+    const double late = std::max(0.0, member["comes"].secondsSinceEnd());
     const int visits = 1 + int(late / pause);
     Calendar::stamp(member["last_login_at"], secondsNow() - late + (visits - 1) * pause);
     member["contribution"] += visits * merit;
@@ -82,7 +82,7 @@ void recruit(World& world, const Record& guild)
         const int level = world.the("player")["level"];
         std::ranges::stable_sort(free, {}, [&](const Rival* rival) { return std::abs(rival->level - level); });
         const Rival& newcomer = *free[std::size_t(Rules::random(std::min(spread, int(free.size()))))];
-        const double late = std::max(0.0, guild["newcomer"].over());
+        const double late = std::max(0.0, guild["newcomer"].secondsSinceEnd());
         Guilds::enter(world, guild, newcomer);
         Guilds::settle(world);
         names += (names.empty() ? "" : ", ") + newcomer.name;
@@ -171,7 +171,7 @@ void Guilds::beginDay(World& world)
     row["reward"] = 1;
 }
 
-void Guilds::pass(World& world)
+void Guilds::update(World& world)
 {
     constexpr int away = 4 * day, buffs_a_day = 2;
 

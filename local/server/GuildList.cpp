@@ -89,7 +89,7 @@ void describe(const Circle& circle, const Record& guild)
     guild["win"] = victories;
     guild["lose"] = wars - victories;
     guild["contribution"] = contribution;
-    Guilds::rise(guild);
+    Guilds::updateGrade(guild);
 }
 
 /// The rivals' guilds as they are now.
@@ -127,7 +127,7 @@ Records allGuilds(const Descriptions& others)
 } // namespace
 
 /// Updates the fields that depend on the guild's contribution.
-void Guilds::rise(const Record& guild)
+void Guilds::updateGrade(const Record& guild)
 {
     const Record grade = gradeAt(guild["contribution"]);
     guild["grade"] = grade["grade"];

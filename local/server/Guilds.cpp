@@ -189,7 +189,7 @@ void Guilds::settle(World& world)
         row[field] = mine[field];
     player["guild_id"] = guild["id"];
     player["guild_name"] = guild["name"];
-    rise(guild);
+    updateGrade(guild);
 }
 
 Record Guilds::enter(World& world, const Record& guild, int id, const std::string& name, int level)

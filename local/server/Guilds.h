@@ -43,7 +43,7 @@ int withBuff(const World& world, const char* what, int amount);
 std::string dailyReward(const Record& guild);
 void beginDay(World& world); ///< sends yesterday's reward by mail if the player hasn't taken it
 
-void pass(World& world);                        ///< simulates the time since the last request, see GuildLife.cpp
+void update(World& world);                      ///< simulates the time since the last request, see GuildLife.cpp
 void contribute(World& world, int points);      ///< adds to the player's and the guild's contribution
 void invite(World& world, const Rival& rival);  ///< the rival answers by mail after a few minutes
 void invite(const World& world, World& player); ///< sends the other player an invitation by mail
@@ -62,7 +62,7 @@ void tellOwn(const World& world, Reply::Element answer);
 // For the implementation
 
 void settle(World& world);               ///< updates all that depends on members and contribution
-void rise(const Record& guild);          ///< updates the grade and its benefits from the guild's contribution
+void updateGrade(const Record& guild);   ///< updates the grade and its benefits from the guild's contribution
 Record keep(World& world, int guild_id); ///< saves a guild of rivals with its members; empty if there is none
 Record enter(World& world, const Record& guild, const Rival& newcomer);
 Record enter(World& world, const Record& guild, int id, const std::string& name, int level);

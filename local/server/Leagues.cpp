@@ -124,7 +124,7 @@ void letRivalsCome(World& world)
     if (next > 0 || player["level"] < rules["level"] || !hasFought(player)) return;
     const auto rest = [&] { return (rules["from_hours"] + Rules::random(rules["more_hours"] + 1)) * hour; };
     const int power = Squads::of(world).power();
-    double ago = next.text().empty() ? -rest() : std::min(next.over(), double(rules["days"] * day));
+    double ago = next.text().empty() ? -rest() : std::min(next.secondsSinceEnd(), double(rules["days"] * day));
     for (; ago >= 0; ago -= rest())
         if (const Rival* rival = power > 0 ? chooseAttacker(world, power) : nullptr)
             Leagues::score(world, *rival, holds(power, rival->power), true, secondsNow() - ago);
@@ -140,7 +140,7 @@ Record Leagues::rule(const std::string& kind, int number)
     return {};
 }
 
-void Leagues::pass(World& world)
+void Leagues::update(World& world)
 {
     letRivalsCome(world);
     const Record player = world.the("player");

@@ -10,7 +10,7 @@ namespace Leagues {
 
 Record rule(const std::string& kind, int number = 0); ///< a row of arena.xml; `number` is that of a league or opponent
 
-void pass(World& world); ///< simulates the attacks since the last request
+void update(World& world); ///< simulates the attacks since the last request
 
 /// The rank in the player's league. It is 0 for a player who has never fought, and for rivals in other leagues.
 int rank(const World& world);

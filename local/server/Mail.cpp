@@ -70,7 +70,7 @@ void Mail::send(World& world, const std::string& title, const std::string& text,
     mail["summary"] = text;
     mail["reward"] = reward;
     mail["is_reward"] = reward.empty() ? 0 : 1;
-    pass(world);
+    update(world);
 }
 
 bool Mail::post(World& world, const std::string& receiver, const std::string& title, const std::string& text)
@@ -80,7 +80,7 @@ bool Mail::post(World& world, const std::string& receiver, const std::string& ti
     if (World* other = Players::find(world, receiver)) {
         const Record mail = deliver(*other, world.the("player")["name"].text(), asWritten(title), asWritten(text));
         mail["summary"] = summaryOf(asWritten(text));
-        pass(*other);
+        update(*other);
         return true;
     }
     const Rival* person = Rivals::named(receiver);
@@ -92,7 +92,7 @@ bool Mail::post(World& world, const std::string& receiver, const std::string& ti
     return true;
 }
 
-void Mail::pass(World& world)
+void Mail::update(World& world)
 {
     for (const Record& due : world.all("letter_to_come")) {
         if (due["remain"] > 0) continue;

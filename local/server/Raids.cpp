@@ -294,7 +294,7 @@ std::string timeToNext(const Record& raid)
 
 } // namespace
 
-void Raids::pass(World& world)
+void Raids::update(World& world)
 {
     const Record raid = world.the("raid"), player = world.the("raid_player");
     beginMonth(world, raid);

@@ -17,7 +17,7 @@
 /// `raid_player` contains the player's points and ranks.
 namespace Raids {
 
-void pass(World& world); ///< enters the phase that is due, and updates the ranks
+void update(World& world); ///< enters the phase that is due, and updates the ranks
 
 bool runs(const World& world);
 Squad boss(const World& world);

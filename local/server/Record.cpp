@@ -44,7 +44,7 @@ std::tm dateNow()
 
 Record::Field::operator int() const
 {
-    return isCountdown(value()) ? std::max(0, int(std::ceil(-over()))) : std::atoi(value());
+    return isCountdown(value()) ? std::max(0, int(std::ceil(-secondsSinceEnd()))) : std::atoi(value());
 }
 
 const char* Record::Field::value() const
@@ -87,7 +87,7 @@ double Record::Field::ends() const
     return isCountdown(value()) ? std::atof(value() + 1) : 0;
 }
 
-double Record::Field::over() const
+double Record::Field::secondsSinceEnd() const
 {
     const double end = ends();
     return end > 0 ? secondsNow() - end : 0;

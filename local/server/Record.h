@@ -40,8 +40,8 @@ public:
 
         void countDown(double seconds) { countDownTo(secondsNow() + seconds); }
         void countDownTo(double moment);
-        double ends() const; ///< the time at which a countdown ends; 0 if the field isn't one
-        double over() const; ///< the seconds since then; negative while it runs
+        double ends() const;            ///< the time at which a countdown ends; 0 if the field isn't one
+        double secondsSinceEnd() const; ///< the seconds since then; negative while it runs
 
     private:
         const char* value() const;

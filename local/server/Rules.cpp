@@ -26,7 +26,7 @@ constexpr int hour = 3600, special_tax_from = 12, special_tax_to = 22;
 /// Gives back one point every `seconds`.
 void refill(const Record& who, const char* points, const char* most, const char* countdown, int seconds)
 {
-    double over = who[countdown].over();
+    double over = who[countdown].secondsSinceEnd();
     if (who[countdown] == 0 && over > 0) {
         const int come_back = 1 + int(over / seconds);
         who[points] = std::max(int(who[points]), std::min(int(who[most]), who[points] + come_back));
@@ -143,7 +143,7 @@ std::mt19937& luck()
 
 } // namespace
 
-void Rules::pass(World& world)
+void Rules::update(World& world)
 {
     const Record player = world.the("player"), raider = world.the("raid_player"), tax = world.the("player_tax");
     refill(player, "ap", "ap_max", "ap_update_remain", hour / 12);
@@ -159,12 +159,12 @@ void Rules::pass(World& world)
     }
     Quests::begin(world);
     offerPacks(world);
-    Events::pass(world);
-    Raids::pass(world);
-    Leagues::pass(world);
-    Guilds::pass(world);
-    Conquests::pass(world);
-    Mail::pass(world);
+    Events::update(world);
+    Raids::update(world);
+    Leagues::update(world);
+    Guilds::update(world);
+    Conquests::update(world);
+    Mail::update(world);
     openSpecialTax(tax);
     burn(world.the("player_equip"));
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // no countdown is running
@@ -195,7 +195,7 @@ int Rules::openSlots(const char* slots, int level)
     return open;
 }
 
-void Rules::remember(World& world)
+void Rules::copyToOrg(World& world)
 {
     struct Twin {
         const char *kind, *field, *before;

@@ -5,9 +5,9 @@
 /// The rules that apply to each game at every request, and random numbers.
 namespace Rules {
 
-void pass(World& world); ///< simulates the time since the last request
+void update(World& world); ///< simulates the time since the last request
 /// Copies amounts and levels to org_... fields, which tell the client what the action has changed.
-void remember(World& world);
+void copyToOrg(World& world);
 /// Raises levels when there is enough experience, and updates all that depends on levels.
 void grow(World& world);
 int random(int below);                       ///< from 0 to `below` - 1

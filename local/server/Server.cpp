@@ -45,7 +45,7 @@ constexpr const char* key_header = "Idempotency-Key"; ///< also in answers, to s
 constexpr const char* xml = "application/x-xml";
 
 /// Keeps the answer to a request, in case the client loses it and sends the request again.
-void remember(World& world, const std::string& request, const std::string& answer)
+void keepAnswer(World& world, const std::string& request, const std::string& answer)
 {
     constexpr std::size_t most = 20; // enough, because a client has only one action in flight
 
@@ -165,7 +165,7 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     const std::string before = world.text(), common = World::common().text();
     what(world);
     if (world.text() == before && World::common().text() == common) return;
-    if (!key.empty()) remember(world, key, response.body);
+    if (!key.empty()) keepAnswer(world, key, response.body);
     if (!options.world.empty() &&
         !Storage::write(std::filesystem::path(options.world).filename(), world.textToKeep())) {
         std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());
@@ -221,7 +221,7 @@ void Server::Running::resume()
         throw std::runtime_error("the game in " + options.world + " is being played already");
     worlds[""] = begin(options.account);
     World::keepCommonIn(*worlds[""]);
-    if (!options.game.empty()) Games::change(place, options.game);
+    if (!options.game.empty()) Games::exchange(place, options.game);
     if (options.account == "new") {
         Games::setAside(place);
         Storage::write(place.filename(), worlds[""]->text()); // the next start goes on with it, even after a crash

@@ -7,7 +7,7 @@
 
 #include "Tables.h"
 #include "lib/StringUtil.h"
-#include "squads/Feat.h"
+#include "squads/SquadSkill.h"
 
 namespace {
 
@@ -87,7 +87,7 @@ void Skills::describe(pugi::xml_node heroes)
             told["id"] = number;
             told["name"] = known["name"].text();
             told["image"] = known["image"].text();
-            told["desc"] = place == 1 ? effectOf(skill) + priceOf(skill) : Feat::of(known).words(place);
+            told["desc"] = place == 1 ? effectOf(skill) + priceOf(skill) : SquadSkill::of(known).words(place);
         }
         hero.remove_attribute("skills");
     }

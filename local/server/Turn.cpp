@@ -145,7 +145,7 @@ int Turn::priceOf(const Record& item_model) const
     return int(item_model["sell_value"] * (1 - vip["shop_sale"].real()));
 }
 
-void Turn::agree(int price) const
+void Turn::refuseHigherPrice(int price) const
 {
     need(text("price").empty() || price <= number("price"), "price_changed");
 }
@@ -163,7 +163,7 @@ void Turn::payItem(const Record& model, int count, int bought)
 void Turn::buy(const Record& item_model, int count)
 {
     const int price = count * priceOf(item_model);
-    agree(price);
+    refuseHigherPrice(price);
     pay("cash", price);
 }
 

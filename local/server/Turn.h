@@ -51,7 +51,8 @@ public:
     /// the player's VIP discount.
     void pay(const std::string& what, int count = 1);
     int priceOf(const Record& item_model) const; ///< of one item in cash, with the player's VIP discount
-    void agree(int price) const; ///< refuses a price that is higher than the `price` that the player has seen
+    void
+    refuseHigherPrice(int price) const; ///< refuses a price that is higher than the `price` that the player has seen
 
     /// Takes points: "ap", "bp", "dp" or "rp". If they don't suffice, takes potions instead, or cash if there aren't
     /// enough potions. In the tutorial, takes no more points than the player has.

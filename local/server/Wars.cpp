@@ -8,7 +8,7 @@
 #include "Armies.h"
 #include "Gathering.h"
 #include "Tables.h"
-#include "conquest/News.h"
+#include "conquest/WarUpdates.h"
 
 using namespace conquest;
 using Gathering::idOf, Gathering::seatsOf, Gathering::sideOf, Gathering::sidesOf;
@@ -21,16 +21,16 @@ constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for; ///< sec
 
 struct Running {
     War war;
-    News news;
-    std::size_t heard = 0; ///< how much of the war's `orders` was carried out
-    int seated = 0;        ///< the version at which a player last took a seat
+    WarUpdates updates;
+    std::size_t orders_read = 0; ///< how much of the war's `orders` was carried out
+    int seated = 0;              ///< the version at which a player last took a seat
 };
 
 std::map<int, Running> running; ///< by the wars' ids; missing ones are computed again from their orders
 
 int beatOf(const Record& war)
 {
-    return std::max(0, int(war["starts"].over() * beats_a_second));
+    return std::max(0, int(war["starts"].secondsSinceEnd() * beats_a_second));
 }
 
 void note(const Record& war, int beat, int seat, int number, const std::string& words)
@@ -40,19 +40,19 @@ void note(const Record& war, int beat, int seat, int number, const std::string& 
 }
 
 /// Assigns the seats. The heroes of players who have gathered wait for orders from the start.
-void deal(const Record& war)
+void assignSeats(const Record& war)
 {
-    Gathering::deal(war);
+    Gathering::assignBanners(war);
     for (const Record& place : seatsOf(war))
         if (place["player"] > 0) note(war, 0, place["seat"], 0, "come");
 }
 
 Running& play(const Record& war)
 {
-    if (war["is_dealt"] == 0) deal(war);
+    if (war["is_dealt"] == 0) assignSeats(war);
     const std::string orders = war["orders"].text();
     auto known = running.find(war["id"]);
-    if (known != running.end() && known->second.heard > orders.size()) { // a new game has a war with the same id
+    if (known != running.end() && known->second.orders_read > orders.size()) { // a new game has a war with the same id
         running.erase(known);
         known = running.end();
     }
@@ -61,23 +61,25 @@ Running& play(const Record& war)
         for (const Record& place : seatsOf(war)) armies.push_back(Armies::read(place["army"].text()));
         const Land land(Tables::find("conquest", "id", war["land"])["plan"].text());
         // Versions grow with the time, so that they are higher than those of an earlier run of the server.
-        const int version = int(war["gathers"].over() * 1000);
-        known = running.emplace(war["id"], Running{War(land, armies, unsigned(war["seed"])), News(version), 0, version})
-                    .first;
+        const int version = int(war["gathers"].secondsSinceEnd() * 1000);
+        known =
+            running
+                .emplace(war["id"], Running{War(land, armies, unsigned(war["seed"])), WarUpdates(version), 0, version})
+                .first;
     }
     Running& now = known->second;
-    std::istringstream lines(orders.substr(now.heard));
+    std::istringstream lines(orders.substr(now.orders_read));
     for (std::string line; std::getline(lines, line, ';');) {
         std::istringstream words(line);
         int beat = 0, seat = 0, number = 0;
         std::string what;
         words >> beat >> seat >> number >> std::ws;
         std::getline(words, what);
-        now.war.pass(beat);
+        now.war.playTo(beat);
         now.war.order(seat, what, number);
     }
-    now.heard = orders.size();
-    now.war.pass(beatOf(war));
+    now.orders_read = orders.size();
+    now.war.playTo(beatOf(war));
     return now;
 }
 
@@ -87,7 +89,7 @@ std::string command(const Record& war, int seat, const std::string& words, int n
     const std::string refused = now.war.order(seat, words, number);
     if (!refused.empty()) return refused;
     note(war, now.war.now(), seat, number, words);
-    now.heard = war["orders"].text().size();
+    now.orders_read = war["orders"].text().size();
     return "";
 }
 
@@ -122,7 +124,7 @@ void tellPlayers(const Record& record, const War& war, Reply::Element& told)
 }
 
 /// Carries out a client's order. Returns the reason if it is refused.
-std::string hear(const World& world, const Record& war, const std::string& words, int number)
+std::string carryOut(const World& world, const Record& war, const std::string& words, int number)
 {
     constexpr std::size_t longest = 40;
     const Record own = findIn(seatsOf(war), "player", idOf(world));
@@ -158,7 +160,7 @@ bool awaitsFighter(const Record& war)
 
 Records arrived(const Record& war, Records all)
 {
-    const double since = std::max(0.0, Gathering::lasts + war["gathers"].over());
+    const double since = std::max(0.0, Gathering::lasts + war["gathers"].secondsSinceEnd());
     std::erase_if(all, [&](const Record& one) { return one["comes"].real() > since; });
     return all;
 }
@@ -228,7 +230,7 @@ bool Wars::enter(World& world, const Record& war)
         Gathering::seat(place, world);
         place["has_come"] = 1;
         Running& now = play(war);
-        now.seated = now.news.version() + 1;
+        now.seated = now.updates.version() + 1;
         return true;
     }
     return false;
@@ -236,17 +238,18 @@ bool Wars::enter(World& world, const Record& war)
 
 void Wars::tell(const World& world, const Record& war, int since, Reply::Element answer)
 {
-    const int time = int(war["starts"].over() * 1000); // taken first, so that it isn't later than the news
+    const int time = int(war["starts"].secondsSinceEnd() * 1000); // taken first, so that it isn't later than the news
     Running& now = play(war);
-    now.news.hear(now.war);
+    now.updates.compare(now.war);
     Reply::Element told = answer.the("war");
     told.set("time", time);
-    told.set("version", now.news.version());
+    told.set("version", now.updates.version());
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own["has_come"] > 0 && now.war.isOver())
         told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
-    const bool is_new = since <= 0 || since > now.news.version(); // or the version is from an earlier run of the server
-    told.set("news", now.news.since(is_new ? 0 : since));
+    const bool is_new =
+        since <= 0 || since > now.updates.version(); // or the version is from an earlier run of the server
+    told.set("news", now.updates.since(is_new ? 0 : since));
     if (is_new || since < now.seated) tellPlayers(war, now.war, told);
     if (!is_new) return;
     for (const char* field : {"id", "kind", "land"}) told.set(field, war[field]);
@@ -268,7 +271,7 @@ std::string Wars::answer(World& world, const Query& query)
         return reply.text();
     }
     const std::string order = text("order");
-    const std::string refused = order.empty() ? "" : hear(world, war, order, std::atoi(text("n").c_str()));
+    const std::string refused = order.empty() ? "" : carryOut(world, war, order, std::atoi(text("n").c_str()));
     tell(world, war, std::max(1, std::atoi(text("since").c_str())), reply.root());
     if (!refused.empty()) reply.root().set("refused", refused);
     return reply.text();
@@ -284,6 +287,6 @@ void Wars::settle(World& world, const std::function<void(const Record& war, cons
             own["paid"] = 1;
             pay(war, outcomeOf(war, own));
         }
-        if (war["starts"].over() > (awaitsFighter(war) ? kept_for_absent : kept_for)) remove(war);
+        if (war["starts"].secondsSinceEnd() > (awaitsFighter(war) ? kept_for_absent : kept_for)) remove(war);
     }
 }

@@ -32,7 +32,7 @@ Tally play(const std::string& plan, double strength, bool is_idle)
         int leader = 0;
         while (!war.isOver()) {
             if (is_idle) war.order(him, "lead");
-            war.pass(war.now() + 1);
+            war.playTo(war.now() + 1);
             if (war.now() == halfway) leader = war.winner();
         }
         const int winner = war.winner(), points = war.points(winner);

@@ -54,7 +54,7 @@ const Actions account{
      }},
     {"auth/UserLogin",
      [](Turn& turn) {
-         Campaign::leave(turn.world);
+         Campaign::refund(turn.world);
          for (const char* kind : {"player", "player_pvp", "player_hero", "player_mirrin"}) turn.answer(turn.the(kind));
          for (const std::string kind : {"hero", "item", "equip", "section", "rune"})
              turn.answer((kind + "_list").c_str(), turn.world.all(kind.c_str()));

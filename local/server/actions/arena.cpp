@@ -25,7 +25,7 @@ void refresh(Turn& turn)
 {
     const Record rest = Leagues::rule("rest"), player = turn.the("player");
     const int price = player["listup_remain"] > 0 ? player["refresh_cost"] : 0;
-    turn.agree(price);
+    turn.refuseHigherPrice(price);
     turn.pay("cash", price);
     player["listup_remain"].countDown(rest["seconds"]);
     for (const int kind : {1, 2, 3}) Opponents::next(turn.world, kind);

@@ -149,7 +149,7 @@ bool judge(Turn& turn, const Record& stage, const char* number)
     turn.answer("section_id", stage["section_id"]);
     turn.answer(number, stage["idx"]);
     turn.answer("star", won);
-    Campaign::remember(turn.world, stage, won > 0);
+    Campaign::countDefeats(turn.world, stage, won > 0);
     if (won == 0) return false;
     pay(turn, stage);
     turn.give(findOf(stage));
@@ -157,7 +157,7 @@ bool judge(Turn& turn, const Record& stage, const char* number)
 }
 
 /// Stores the best result of a battle. A victory with three stars deals cards, unless `best` was reached before.
-void remember(Turn& turn, const char* results, int idx, int result, int best)
+void keepResult(Turn& turn, const char* results, int idx, int result, int best)
 {
     const Record section = turn.the("section");
     const std::string before = section[results].text();
@@ -242,7 +242,7 @@ const Actions defence{
          if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) // lessons have to be won
              turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
-             remember(turn, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars), most_stars);
+             keepResult(turn, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars), most_stars);
              openNextSection(turn, stage);
              countForEvent(turn, stage, std::min(turn.number("mark"), most_stars));
          }
@@ -261,7 +261,7 @@ const Actions defence{
     {"defence/doAhDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, advanced, turn.number("idx")), section = turn.the("section");
-         if (judge(turn, stage, "stage_idx")) remember(turn, "ah_progress", stage["idx"], 1, 1);
+         if (judge(turn, stage, "stage_idx")) keepResult(turn, "ah_progress", stage["idx"], 1, 1);
          turn.answer(section);
      }},
     {"defence/doGetStageCardReward1", [](Turn& turn) { claimCard(turn, "card2"); }},

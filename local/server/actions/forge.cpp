@@ -17,7 +17,7 @@ Record costsOf(const Record& piece)
 }
 
 /// Adds the cooldown of a work. Refuses the work if the cooldown has already reached `most`, a key of device.xml.
-void heat(const Record& forge, const char* rest, const char* most, const char* work)
+void addCooldown(const Record& forge, const char* rest, const char* most, const char* work)
 {
     Turn::need(forge[rest] < Tables::value(most), "upgrade_in_delay");
     forge[rest].countDown(forge[rest] + Tables::find("forge", "of", work)["rest"]);
@@ -38,7 +38,7 @@ void enhance(Turn& turn)
     turn.need(piece["level"] < modelOf(piece)["max_level"], "equip_already_max_level");
     turn.pay("gold", costsOf(piece)["upgrade_cost"]);
     if (is_protected && !is_new) turn.pay("ProtectEquipUpgrade");
-    heat(forge, "upgrade_delay_remain", "TimeEquipUpgradeDelayMax", "enhancement");
+    addCooldown(forge, "upgrade_delay_remain", "TimeEquipUpgradeDelayMax", "enhancement");
     if (is_protected || Rules::random(100) < forge["upgrade_prop"]) piece["level"] += 1;
 
     if (Rules::random(100) < Tables::find("forge", "of", "enhancement")["luck"]) {
@@ -107,7 +107,7 @@ const Actions forge{
                    "no_imbue_equip");
          turn.pay("gold", costsOf(piece)["imbue_cost"]);
          turn.pay("ImbueScroll");
-         heat(forge, "imbue_delay_remain", "TimeImbueDelayMax", "imbuing");
+         addCooldown(forge, "imbue_delay_remain", "TimeImbueDelayMax", "imbuing");
 
          const Record power = drawPower();
          const int strength = power["from"] + Rules::random(power["to"] - power["from"] + 1);

@@ -84,7 +84,7 @@ void found(Turn& turn)
     const std::string password = passwordFor(turn);
     const int price = Tables::value("ValueGuildMake");
     turn.need(turn.the("player")["gold"] >= price, "not_enough_gold_make_guild");
-    turn.agree(price);
+    turn.refuseHigherPrice(price);
     turn.pay("gold", price);
     Guilds::found(turn.world, name, intro, password);
     tell(turn);
@@ -216,7 +216,7 @@ const Actions guild{
     {"guild/doExile", onMember([](Turn& turn, const Record& member) {
          World* player = Guilds::isPlayer(member) ? Players::find(turn.world, member["player_name"].text()) : nullptr;
          Guilds::expel(turn.world, member);
-         if (player) Guilds::pass(*player); // sends the letter about it before any later one
+         if (player) Guilds::update(*player); // sends the letter about it before any later one
      })},
     {"guild/doAuth", onMember([](Turn& turn, const Record& member) {
          const Record mine = Guilds::self(turn.world);

@@ -109,7 +109,7 @@ Records materialsFor(const Turn& turn, const Record& hero)
 }
 
 /// Clears the places of a hero who will be removed, and adds the hero's equipment to `pieces`.
-void leave(Turn& turn, const Record& hero, Records& pieces)
+void removeFromPlaces(Turn& turn, const Record& hero, Records& pieces)
 {
     for (const auto& [place, type] : places) takeOff(turn, hero, place, pieces);
     replace(turn, hero["hero_id"], 0);
@@ -131,14 +131,14 @@ Record goOnAs(Turn& turn, const Record& hero, int other, Records& pieces)
 
 /// Used if the player already owns the hero that another one is reborn as. The owned hero gets the higher experience
 /// and tower levels of both, and is enhanced once more.
-void learnFrom(Turn& turn, const Record& other, const Record& hero, Records& pieces)
+void mergeInto(Turn& turn, const Record& other, const Record& hero, Records& pieces)
 {
     const int most = kindOf(other)["max_enhance"];
     turn.need(other["enhance"] < most, "max_enhance_hero");
     for (const char* skill : {"exp", "enhance", "sub_type1", "sub_type2"})
         other[skill] = std::max(int(other[skill]), int(hero[skill]));
     other["enhance"] = std::min(most, other["enhance"] + 1);
-    leave(turn, hero, pieces);
+    removeFromPlaces(turn, hero, pieces);
 }
 
 const Actions heroes{
@@ -197,9 +197,9 @@ const Actions heroes{
          turn.need(next > 0, "invalid_access");
          turn.need(hero["train_type"] == 0, "hero_in_train");
          Records gone = materialsFor(turn, hero), pieces;
-         for (const Record& material : gone) leave(turn, material, pieces);
+         for (const Record& material : gone) removeFromPlaces(turn, material, pieces);
          const Record known = turn.world.find("hero", "hero_id", next);
-         if (known) learnFrom(turn, known, hero, pieces);
+         if (known) mergeInto(turn, known, hero, pieces);
          const Record reborn = known ? known : goOnAs(turn, hero, next, pieces);
          gone.push_back(hero);
          turn.count("HeroRrbirthCount");

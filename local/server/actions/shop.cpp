@@ -22,7 +22,7 @@ const Actions shop{
          turn.need(product["shop_type"] > 0, "invalid_access");
          turn.need(product["shop_type"] != vip_packages || product["grade"] <= turn.the("player")["vip"],
                    "not_enough_vip_level");
-         turn.agree(price);
+         turn.refuseHigherPrice(price);
          turn.pay("cash", price);
          hand(turn, product, count);
          turn.count("CashUseCount");
@@ -33,7 +33,7 @@ const Actions shop{
                       friends = turn.the("player_mirrin");
          const int count = turn.amount(), price = product["friend_price"] * count;
          turn.need(product["friend_shop"] > 0, "invalid_access");
-         turn.agree(price);
+         turn.refuseHigherPrice(price);
          turn.need(friends["friend_point"] >= price, "not_enough_friend_point");
          friends["friend_point"] -= price;
          hand(turn, product, count);
@@ -44,7 +44,7 @@ const Actions shop{
          const Record goods = Tables::find("MarketPvpModelList", "id", turn.number("market_id"));
          turn.need(bool(goods), "invalid_access");
          const int count = turn.amount(), price = goods["sell_price"] * count;
-         turn.agree(price);
+         turn.refuseHigherPrice(price);
          turn.pay(goods["use_item"] == own_medals ? "medal" : "i" + goods["use_item"].text(), price);
          for (int i = 0; i < count; ++i) turn.give(goods["product"].text());
      }},

@@ -13,7 +13,7 @@ constexpr int minute = 60, rest = 5 * minute, rest_allowed = 30 * minute;
 constexpr int early = 2; ///< seconds by which a client's countdown may run ahead
 
 /// Adds the cooldown of a training. Refuses the training if more than half an hour of cooldown has accumulated.
-void tire(const Record& trainers)
+void addCooldown(const Record& trainers)
 {
     Turn::need(trainers["trainup_remain"] <= rest_allowed, "train_in_delay");
     trainers["trainup_remain"].countDown(trainers["trainup_remain"] + rest);
@@ -60,7 +60,7 @@ void readBook(Turn& turn, const Record& hero)
 {
     needRoomToLearn(hero);
     if (turn.the("player")["tutorial"] > 0) turn.pay("TrainInstant");
-    tire(turn.the("player_hero"));
+    addCooldown(turn.the("player_hero"));
     learn(hero, Tables::find("HeroLevelModelList", "level", hero["level"])["book_exp"]);
     countBook(turn);
     tell(turn, hero);
@@ -81,7 +81,7 @@ const Actions training{
          needRoomToLearn(hero);
          turn.need(player["count_train"] < Tables::find("VipModelList", "level", player["vip"])["train_max"],
                    "max_train_count");
-         tire(turn.the("player_hero"));
+         addCooldown(turn.the("player_hero"));
          const Record prices = Tables::find("HeroLevelModelList", "level", hero["level"]);
          const std::string price = "train" + kind["id"].text();
          turn.pay("gold", prices[price + "_gold"]);

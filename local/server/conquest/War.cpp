@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Mind.h"
+#include "Bot.h"
 
 namespace conquest {
 
@@ -52,7 +52,7 @@ void War::arm(int player, const std::vector<Soldier>& army)
     }
 }
 
-void War::pass(int beat)
+void War::playTo(int beat)
 {
     while (now_ < std::min(beat, war_beats)) this->beat();
 }
@@ -72,7 +72,7 @@ void War::beat()
         const int player = (first + i) % seats;
         Player& one = players_[std::size_t(player)];
         if (now_ < one.led_until || now_ < one.thinks_at) continue;
-        think(*this, player);
+        giveOrders(*this, player);
         one.thinks_at = now_ + one.haste;
     }
 }

@@ -52,7 +52,7 @@ struct Player {
     int taken = 0, felled = 0; ///< places and enemies
     int power_ready = 0;       ///< the beat from which the player can use a power
     int ordered = 0;           ///< the number of the last order for a power
-    int led_until = 0;         ///< the beat from which the server leads the heroes, see Mind.h
+    int led_until = 0;         ///< the beat from which the server leads the heroes, see Bot.h
     int thinks_at = 0, haste = 0;
 };
 
@@ -72,7 +72,7 @@ class War {
 public:
     War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned seed);
 
-    void pass(int beat); ///< plays up to this beat, or to the end of the war
+    void playTo(int beat); ///< plays up to this beat, or to the end of the war
 
     /// Carries out an order, or returns why it is refused: "fallen", "useless", "struck", "rests", "over" or "unknown".
     /// Later orders have higher numbers, so that one that arrives twice or too late is ignored; 0 is never ignored.

@@ -30,7 +30,7 @@ Warrior::Warrior(const Squad& squad, const Fighter& fighter, char side, double e
     dodges = std::min(most_dodges, ::dodges + squad.rune("DodgeRate"));
     hard = ::hard + squad.rune("CriRate");
     learns = 1 + squad.rune("SkillRate");
-    feats = {Feat::of(model, 2), Feat::of(model, 3)};
+    skills = {SquadSkill::of(model, 2), SquadSkill::of(model, 3)};
 }
 
 Field::Field(const Squad& own, const Squad& other, double endurance, unsigned seed) : numbers_(seed)
@@ -39,7 +39,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
         for (const Fighter& fighter : squad->fighters) {
             warriors_.emplace_back(*squad, fighter, squad == &own ? 'a' : 'b', endurance);
             warriors_.back().next = begins + chance() * warriors_.back().rests;
-            warriors_.back().learnt = std::floor(chance() * Feat::blows); // or all skills would start at once
+            warriors_.back().learnt = std::floor(chance() * SquadSkill::blows); // or all skills would start at once
             if (!fighter.is_guardian) wake(warriors_.back());
             warriors_.back().is_at_home = squad->isAtHome(fighter);
         }
@@ -96,8 +96,8 @@ void Field::favour()
 void Field::act(Warrior& warrior)
 {
     double speed = 1;
-    for (const auto& [suffering, suffers] : warrior.suffers)
-        if (suffers.until > frame_) speed = std::min(speed, suffering->speed);
+    for (const auto& [effect, active] : warrior.effects)
+        if (active.until > frame_) speed = std::min(speed, effect->speed);
     if (speed == 0) return; // acts when the effect is over
     warrior.next = frame_ + warrior.rests / speed;
     const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts / warrior.learns;
@@ -105,8 +105,8 @@ void Field::act(Warrior& warrior)
         warrior.has_shone = true;
         return cast(warrior, 3);
     }
-    if (has_turn && warrior.learnt >= Feat::blows && warrior.feats[0]) {
-        warrior.learnt -= Feat::blows;
+    if (has_turn && warrior.learnt >= SquadSkill::blows && warrior.skills[0]) {
+        warrior.learnt -= SquadSkill::blows;
         return cast(warrior, 2);
     }
     warrior.learnt += warrior.learns;
@@ -118,7 +118,7 @@ bool Field::shines(const Warrior& warrior) const
 {
     constexpr int not_before = 96;
     constexpr double hurt = 0.75;
-    if (warrior.has_shone || !warrior.feats[1] || frame_ < not_before) return false;
+    if (warrior.has_shone || !warrior.skills[1] || frame_ < not_before) return false;
     return warrior.hp < hurt * warrior.full_hp || left(1 - warrior.side) < hurt;
 }
 
@@ -141,22 +141,22 @@ void Field::cast(Warrior& warrior, int place)
 void Field::land(const Cast& cast)
 {
     Warrior& warrior = warriors_[cast.who];
-    const Feat& feat = warrior.feats[std::size_t(cast.place - 2)];
-    const double atk = warrior.atk * (cast.place == Feat::place_once ? Feat::once : 1);
-    for (Warrior* foe : struckBy(warrior, feat.on)) {
+    const SquadSkill& skill = warrior.skills[std::size_t(cast.place - 2)];
+    const double atk = warrior.atk * (cast.place == SquadSkill::place_once ? SquadSkill::once : 1);
+    for (Warrior* foe : struckBy(warrior, skill.on)) {
         if (chance() < foe->dodges) {
             tell(warrior, "misses", foe);
             continue;
         }
-        harm(warrior, "strikes", *foe, feat.harm * atk);
-        if (foe->stands() && !feat.leaves.empty()) suffer(*foe, Suffering::of(feat.leaves), atk);
+        harm(warrior, "strikes", *foe, skill.harm * atk);
+        if (foe->stands() && !skill.leaves.empty()) applyEffect(*foe, StatusEffect::of(skill.leaves), atk);
     }
-    for (Warrior* friendly : helpedBy(warrior, feat.helps)) {
-        if (feat.heals == 0) {
-            suffer(*friendly, Suffering::of("ward"), 0);
+    for (Warrior* friendly : helpedBy(warrior, skill.helps)) {
+        if (skill.heals == 0) {
+            applyEffect(*friendly, StatusEffect::of("ward"), 0);
             continue;
         }
-        const double heals = std::min(std::round(feat.heals * atk), friendly->full_hp - friendly->hp);
+        const double heals = std::min(std::round(skill.heals * atk), friendly->full_hp - friendly->hp);
         if (heals <= 0) continue;
         friendly->hp += heals;
         tell(warrior, "heals", friendly, {heals, friendly->hp});
@@ -165,8 +165,8 @@ void Field::land(const Cast& cast)
 
 void Field::harm(const Warrior& by, const std::string& deed, Warrior& whom, double amount)
 {
-    for (const auto& [suffering, suffers] : whom.suffers)
-        if (suffers.until > frame_) amount *= suffering->takes;
+    for (const auto& [effect, active] : whom.effects)
+        if (active.until > frame_) amount *= effect->takes;
     if (by.side == favoured_ && frame_ < favoured_until_) amount *= Odds::more;
     amount *= by.timesAgainst(whom);
     const double taken = take(whom, amount * (1 + spread * (2 * chance() - 1)));
@@ -174,18 +174,18 @@ void Field::harm(const Warrior& by, const std::string& deed, Warrior& whom, doub
     if (!whom.stands()) tell(whom, "falls");
 }
 
-void Field::suffer(Warrior& whom, const Suffering& suffering, double atk)
+void Field::applyEffect(Warrior& whom, const StatusEffect& effect, double atk)
 {
-    whom.suffers[&suffering] = {frame_ + suffering.frames, atk * suffering.harm};
-    tell(whom, suffering.name, nullptr, {double(suffering.frames)});
+    whom.effects[&effect] = {frame_ + effect.frames, atk * effect.harm};
+    tell(whom, effect.name, nullptr, {double(effect.frames)});
 }
 
 /// Applies the harm of fire and poison, once a second.
 void Field::burn(Warrior& warrior)
 {
     double harm = 0;
-    for (const auto& [suffering, suffers] : warrior.suffers)
-        if (suffers.until >= frame_ && (suffers.until - frame_) % int(Feat::second) == 0) harm += suffers.harm;
+    for (const auto& [effect, active] : warrior.effects)
+        if (active.until >= frame_ && (active.until - frame_) % int(SquadSkill::second) == 0) harm += active.harm;
     if (harm == 0) return;
     const double taken = take(warrior, harm);
     tell(warrior, "loses", nullptr, {taken, warrior.hp});

@@ -7,15 +7,15 @@
 #include <string>
 #include <vector>
 
-#include "Feat.h"
 #include "Odds.h"
 #include "Squad.h"
+#include "SquadSkill.h"
 
 /// A fighter in a battle.
 struct Warrior {
     Warrior(const Squad& squad, const Fighter& fighter, char side, double endurance);
 
-    struct Suffers {
+    struct ActiveEffect {
         int until = 0;   ///< frame
         double harm = 0; ///< per second
     };
@@ -31,9 +31,9 @@ struct Warrior {
     double hits, dodges, hard; ///< chances to hit, to dodge, and for a critical hit
     double learns;             ///< how much a blow counts towards the second skill
     double learnt = 0;
-    std::array<Feat, 2> feats; ///< the second and the third skill
-    bool has_shone = false;    ///< the third skill was used
-    std::map<const Suffering*, Suffers> suffers;
+    std::array<SquadSkill, 2> skills; ///< the second and the third skill
+    bool has_shone = false;           ///< the third skill was used
+    std::map<const StatusEffect*, ActiveEffect> effects;
 
     bool stands() const { return hp > 0; }
     bool inFront() const { return place <= 4; }
@@ -84,7 +84,7 @@ private:
     void cast(Warrior& warrior, int place);
     void land(const Cast& cast);
     void harm(const Warrior& by, const std::string& deed, Warrior& whom, double amount);
-    void suffer(Warrior& whom, const Suffering& suffering, double atk);
+    void applyEffect(Warrior& whom, const StatusEffect& effect, double atk);
     void burn(Warrior& warrior);
     double take(Warrior& from, double amount); ///< returns how much health is lost
 

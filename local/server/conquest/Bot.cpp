@@ -1,4 +1,4 @@
-#include "Mind.h"
+#include "Bot.h"
 
 #include <algorithm>
 
@@ -9,9 +9,9 @@ namespace conquest {
 namespace {
 
 /// Chooses the orders for one player's heroes.
-class Mind {
+class Bot {
 public:
-    Mind(War& war, int player) : war_(war), player_(player), banner_(war.players()[std::size_t(player)].banner)
+    Bot(War& war, int player) : war_(war), player_(player), banner_(war.players()[std::size_t(player)].banner)
     {
         for (const Hero& hero : war.heroes()) {
             if (!hero.isThere() || hero.hasFallen()) continue;
@@ -23,7 +23,7 @@ public:
             if (war.points(banner) > (leader_ == nobody ? 0 : war.points(leader_))) leader_ = banner;
     }
 
-    void think()
+    void giveOrders()
     {
         usePower();
         std::vector<int> free;
@@ -163,9 +163,9 @@ private:
 
 } // namespace
 
-void think(War& war, int player)
+void giveOrders(War& war, int player)
 {
-    Mind(war, player).think();
+    Bot(war, player).giveOrders();
 }
 
 } // namespace conquest

@@ -18,13 +18,13 @@ namespace conquest {
 ///                             falling, goal, and the beats until which courage and protection from lightning last
 ///     s4 460 312 3 2          a player: the beat from which a power can be used; after the war also the score, the
 ///                             places taken and the enemies felled
-class News {
+class WarUpdates {
 public:
-    explicit News(int first_version) : version_(first_version) {}
+    explicit WarUpdates(int first_version) : version_(first_version) {}
 
     int version() const { return version_; }
 
-    void hear(const War& war);
+    void compare(const War& war);
     std::string since(int version) const;
 
 private:
@@ -33,7 +33,7 @@ private:
         int version = 0;
     };
 
-    void hear(const std::string& what, const std::string& text);
+    void set(const std::string& what, const std::string& text);
 
     std::map<std::string, Line> lines_;
     int version_;

@@ -1,4 +1,4 @@
-#include "News.h"
+#include "WarUpdates.h"
 
 #include <cmath>
 
@@ -21,39 +21,39 @@ int percent(double share)
 
 } // namespace
 
-void News::hear(const std::string& what, const std::string& text)
+void WarUpdates::set(const std::string& what, const std::string& text)
 {
     Line& line = lines_[what];
     if (line.text != text) line = {text, version_};
 }
 
-void News::hear(const War& war)
+void WarUpdates::compare(const War& war)
 {
     ++version_;
     for (int banner = 0; banner < banners; ++banner)
-        hear("b" + std::to_string(banner), words(war.points(banner), war.gain(banner)));
+        set("b" + std::to_string(banner), words(war.points(banner), war.gain(banner)));
     for (int place = 0; place < places; ++place) {
         const Holding& held = war.holdings()[std::size_t(place)];
-        hear("p" + std::to_string(place), words(held.banner, held.taker, percent(held.taken), held.target));
+        set("p" + std::to_string(place), words(held.banner, held.taker, percent(held.taken), held.target));
         const Cast& cast = war.casts()[std::size_t(place)];
-        if (cast.power != nobody) hear("c" + std::to_string(place), words(cast.power, cast.beat, cast.player));
+        if (cast.power != nobody) set("c" + std::to_string(place), words(cast.power, cast.beat, cast.player));
     }
     for (int i = 0; i < int(war.heroes().size()); ++i) {
         const Hero& hero = war.heroes()[std::size_t(i)];
         if (!hero.isThere()) continue;
         const int moment = hero.next == nobody && !hero.hasFallen() ? 0 : hero.since;
         const auto ahead = [&](int beat) { return beat > war.now() ? beat : 0; };
-        hear("h" + std::to_string(i), words(percent(hero.health()), hero.place, hero.next, moment, hero.goal,
-                                            ahead(hero.brave_until), ahead(hero.safe_until)));
+        set("h" + std::to_string(i), words(percent(hero.health()), hero.place, hero.next, moment, hero.goal,
+                                           ahead(hero.brave_until), ahead(hero.safe_until)));
     }
     for (int player = 0; player < seats; ++player) {
         const Player& one = war.players()[std::size_t(player)];
-        hear("s" + std::to_string(player), war.isOver() ? words(one.power_ready, int(one.score), one.taken, one.felled)
-                                                        : words(one.power_ready, 0, 0, 0));
+        set("s" + std::to_string(player), war.isOver() ? words(one.power_ready, int(one.score), one.taken, one.felled)
+                                                       : words(one.power_ready, 0, 0, 0));
     }
 }
 
-std::string News::since(int version) const
+std::string WarUpdates::since(int version) const
 {
     std::string text;
     for (const auto& [what, line] : lines_)

@@ -1,4 +1,4 @@
-#include "Feat.h"
+#include "SquadSkill.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr Suffering sufferings[] = {
+constexpr StatusEffect status_effects[] = {
     {"slow", 96, 0, 1, 0.5},     {"burn", 72, 0.08, 1, 1}, {"shock", 96, 0, 1.15, 1},
     {"poison", 120, 0.05, 1, 1}, {"stun", 36, 0, 1, 0},    {"ward", 96, 0, 0.5, 1},
 };
@@ -24,7 +24,7 @@ constexpr Phrase struck[] = {
 };
 
 /// "%" is the share of harm, "#" the time.
-constexpr Phrase suffered[] = {
+constexpr Phrase lasting[] = {
     {"slow", " Halves their speed for # s. |"},
     {"burn", " Burns them: % more each second for # s. |"},
     {"shock", " Lays them open: % more harm for # s. |"},
@@ -50,7 +50,7 @@ std::string percent(double share)
 
 std::string secondsOf(int frames)
 {
-    const int tenths = int(std::lround(frames * 10 / Feat::second));
+    const int tenths = int(std::lround(frames * 10 / SquadSkill::second));
     return std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "");
 }
 
@@ -58,30 +58,30 @@ std::string secondsOf(int frames)
 std::string leftBehind(const std::string& name, double times)
 {
     if (name.empty()) return "";
-    const Suffering& suffering = Suffering::of(name);
-    const double share = suffering.harm > 0 ? suffering.harm * times : suffering.takes - 1;
-    std::string words = wordsOf(suffered, name);
+    const StatusEffect& effect = StatusEffect::of(name);
+    const double share = effect.harm > 0 ? effect.harm * times : effect.takes - 1;
+    std::string words = wordsOf(lasting, name);
     if (const std::size_t at = words.find('%'); at != std::string::npos) words.replace(at, 1, percent(share));
-    return words.replace(words.find('#'), 1, secondsOf(suffering.frames));
+    return words.replace(words.find('#'), 1, secondsOf(effect.frames));
 }
 
 } // namespace
 
-const Suffering& Suffering::of(const std::string& name)
+const StatusEffect& StatusEffect::of(const std::string& name)
 {
-    const auto* known = std::find_if(std::begin(sufferings), std::end(sufferings),
-                                     [&](const Suffering& suffering) { return suffering.name == name; });
-    if (known == std::end(sufferings)) throw std::runtime_error("nobody can suffer \"" + name + "\"");
+    const auto* known = std::find_if(std::begin(status_effects), std::end(status_effects),
+                                     [&](const StatusEffect& effect) { return effect.name == name; });
+    if (known == std::end(status_effects)) throw std::runtime_error("nobody can suffer \"" + name + "\"");
     return *known;
 }
 
-Feat Feat::of(const Record& hero_model, int place)
+SquadSkill SquadSkill::of(const Record& hero_model, int place)
 {
     const Record skill(hero_model.node().child(("skill" + std::to_string(place) + "_data").c_str()));
-    return skill ? of(Tables::find("skills", "id", skill["id"])) : Feat();
+    return skill ? of(Tables::find("skills", "id", skill["id"])) : SquadSkill();
 }
 
-Feat Feat::of(const Record& skill)
+SquadSkill SquadSkill::of(const Record& skill)
 {
     return {.on = skill["on"].text(),
             .harm = skill["harm"].real(),
@@ -90,7 +90,7 @@ Feat Feat::of(const Record& skill)
             .heals = skill["heals"].real()};
 }
 
-std::string Feat::words(int place) const
+std::string SquadSkill::words(int place) const
 {
     const double times = place == place_once ? once : 1;
     const std::string when = place == place_once ? "Once a battle" : "After " + std::to_string(blows) + " blows";
@@ -100,5 +100,5 @@ std::string Feat::words(int place) const
 
     const std::string friends = wordsOf(helped, helps);
     if (heals > 0) return told + " Heals " + friends + " by " + percent(heals * times) + " of it. |";
-    return told + " Wards " + friends + ": half the harm for " + secondsOf(Suffering::of("ward").frames) + " s. |";
+    return told + " Wards " + friends + ": half the harm for " + secondsOf(StatusEffect::of("ward").frames) + " s. |";
 }

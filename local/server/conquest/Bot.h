@@ -5,6 +5,6 @@ namespace conquest {
 class War;
 
 /// Gives orders to the heroes of a player who doesn't lead them. Called every few seconds.
-void think(War& war, int player);
+void giveOrders(War& war, int player);
 
 } // namespace conquest
