@@ -95,8 +95,8 @@ void ClientTest::tap(const std::string& part)
     const DisplayObject* found = Hands::find(part);
     if (!found) {
         ADD_FAILURE() << "no shown screen has the part " << part;
-    } else if (const std::string thief = Hands::thief(*found); !thief.empty()) {
-        ADD_FAILURE() << "a tap on " << part << " goes to " << thief;
+    } else if (const std::string blocker = Hands::blockerOf(*found); !blocker.empty()) {
+        ADD_FAILURE() << "a tap on " << part << " goes to " << blocker;
     } else {
         tap(Hands::middleOf(*found));
     }
@@ -114,7 +114,7 @@ void ClientTest::drag(const std::string& part, Point way)
     Stage::release(to);
 }
 
-void ClientTest::tapWhere(const std::string& part)
+void ClientTest::tapUnchecked(const std::string& part)
 {
     if (const DisplayObject* found = Hands::find(part)) tap(Hands::middleOf(*found));
 }
@@ -128,7 +128,7 @@ std::string ClientTest::text(const std::string& part)
     return field ? field->text() : "";
 }
 
-void ClientTest::hear(const std::string& records, const UpdateOptions& options)
+void ClientTest::receive(const std::string& records, const UpdateOptions& options)
 {
     GameData::update(Element::parse("<response>" + records + "</response>").root, options);
     Changes::mark();

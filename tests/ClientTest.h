@@ -13,7 +13,7 @@
 
 /// Makes a row of a table writable; the game itself only reads tables.
 template <class Model>
-Model& changeable(const std::shared_ptr<const Model>& row)
+Model& writable(const std::shared_ptr<const Model>& row)
 {
     return const_cast<Model&>(*row);
 }
@@ -29,8 +29,8 @@ protected:
     /// Taps the middle of a part on the topmost screen that has it: "btn_ok", or "slot_2.btn" for a nested part. Fails
     /// if another part would receive the tap.
     void tap(const std::string& part);
-    static void tapWhere(const std::string& part);    ///< taps there even if another part receives the tap
-    static std::string text(const std::string& part); ///< the text of a button or text field
+    static void tapUnchecked(const std::string& part); ///< taps there even if another part receives the tap
+    static std::string text(const std::string& part);  ///< the text of a button or text field
     static bool canTap(const std::string& part);
     static bool isPointedAt(const std::string& part); ///< whether the tutorial's arrow points at the part
     static void tap(Point at);
@@ -40,7 +40,7 @@ protected:
     void backKey();
 
     /// Reads records as if the server had sent them in an answer.
-    static void hear(const std::string& records, const UpdateOptions& options = {});
+    static void receive(const std::string& records, const UpdateOptions& options = {});
 
     void seconds(double count); ///< lets time pass
 

@@ -8,7 +8,7 @@
 #include <map>
 #include <optional>
 
-#include "Truth.h"
+#include "StateComparison.h"
 #include "game/Setting.h"
 #include "game/common/net/Comm.h"
 #include "game/display/GameView.h"
@@ -93,11 +93,11 @@ void OnlineTest::login()
     waitForCover(); // the town sends requests when it opens
 }
 
-void OnlineTest::expectTruth(const std::string& after)
+void OnlineTest::expectSameAsServer(const std::string& after)
 {
     waitForCover();
     std::optional<std::string> differences;
-    Truth::compare([&](const std::string& told) { differences = told; });
+    findDifferences([&](const std::string& told) { differences = told; });
     ASSERT_TRUE(until([&] { return differences.has_value(); }));
     EXPECT_EQ(*differences, "") << "after " << after;
 }
@@ -139,7 +139,7 @@ void OnlineTest::set(const std::string& change)
     ask("set", change);
 }
 
-std::string OnlineTest::seen()
+std::string OnlineTest::newRequests()
 {
     return ask("seen");
 }

@@ -20,7 +20,7 @@ protected:
     void login();
 
     /// Expects the client's data to be the same as the server's.
-    void expectTruth(const std::string& after);
+    void expectSameAsServer(const std::string& after);
 
     /// Starts with another account, such as "new".
     static void beginAs(const std::string& account) { ask("begin", account); }
@@ -31,7 +31,7 @@ protected:
 
     /// Enables what only the local server can do: recognise a request that is sent again, and check the price that the
     /// player has seen. Otherwise, it supports only the protocol.
-    static void playAtHome() { behave(""); }
+    static void useLocalFeatures() { behave(""); }
 
     static void behave(const std::string& habits); ///< sets the server's habits, see Spoiler.h
 
@@ -39,7 +39,7 @@ protected:
     static void set(const std::string& change);
 
     /// Returns the requests that the server has received since the last call, with their parameters, one per line.
-    static std::string seen();
+    static std::string newRequests();
 
     /// Returns the server's answer to a request of another player, such as "game/guild/GuildMain".
     static std::string asOther(const std::string& page, const std::string& who = "the other");

@@ -226,7 +226,7 @@ TEST_F(Runes, FusionTakesThreeAndLeavesTheOneThatIsSet)
 
 TEST_F(Runes, WhatAFusionLacksIsPaidOnceAtThePriceThatWasSeen)
 {
-    playAtHome();
+    useLocalFeatures();
     open("battle_rune_upgrade");
     const int gold = GameData::player->cash;
     tap("instRuneBundle.instPaze_0.instSlot_0"); // one rune of level 2: two are missing, made from six of level 1
@@ -283,7 +283,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
 
 TEST_F(Arena, NobodyPaysGoldWhoWasShownPoints)
 {
-    playAtHome();
+    useLocalFeatures();
     const int gold = GameData::player->cash;
     set("player.bp=0"); // spent on another device
     set("item.2.count=0");
@@ -351,7 +351,7 @@ TEST_F(Arena, OpponentsAreFitAndTakeTurns)
 
 TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
 {
-    playAtHome();
+    useLocalFeatures();
     const int gold = GameData::player->cash;
     const auto before = PvpData::ranking_player_list;
     tap("btn_refresh");
@@ -375,7 +375,7 @@ TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
 
 TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
 {
-    playAtHome();
+    useLocalFeatures();
     const int bp = GameData::player->bp, fought = GameData::player->win + GameData::player->lose;
     spoil("game/pvp/ranking/doBattle", "lost");
     tap("instSlot_2.instBtnBattle.btn");

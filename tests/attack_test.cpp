@@ -37,7 +37,8 @@ protected:
 
     static void section(const std::string& stars, const std::string& fields = "")
     {
-        hear("<section><section_id>2</section_id><stage_reward>" + stars + "</stage_reward>" + fields + "</section>");
+        receive("<section><section_id>2</section_id><stage_reward>" + stars + "</stage_reward>" + fields +
+                "</section>");
     }
 
     /// Starts a battle and reports its result as the battle engine does.
@@ -179,7 +180,7 @@ TEST_F(Campaign, WhoHasNotTravelledIsLedOnWhenNoBattleIsLeft)
                        {"", Config::ATTACKOPTION_NEXT, true},
                        {"<h1>111</h1>", Config::ATTACKOPTION_NEXT, false}};
     for (const auto& [there, option, is_led] : cases) {
-        hear("<section><section_id>3</section_id>" + std::string(there) + "</section>");
+        receive("<section><section_id>3</section_id>" + std::string(there) + "</section>");
         AttackPage::load();
         AttackPage::load(option);
         EXPECT_EQ(text("text_stage"), option == Config::ATTACKOPTION_NEXT ? "Elite battle 1" : "Battle 10");
@@ -317,12 +318,12 @@ TEST_F(Campaign, GoldForABattleIsTakenAtThePriceThatWasSeen)
     const int price = std::stoi(text("start_count")), gold = GameData::player->cash;
     ASSERT_TRUE(fight(0));
     EXPECT_EQ(GameData::player->cash, gold - price);
-    EXPECT_THAT(seen(), testing::HasSubstr("price=" + std::to_string(price)));
+    EXPECT_THAT(newRequests(), testing::HasSubstr("price=" + std::to_string(price)));
 }
 
 TEST_F(Campaign, NobodyPaysGoldWhoWasShownPoints)
 {
-    playAtHome();
+    useLocalFeatures();
     const int gold = GameData::player->cash;
     set("player.ap=0"); // spent on another device
     set("item.1.count=0");
@@ -460,7 +461,7 @@ TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
         }
         ASSERT_TRUE(untilShown(stars > 0 ? "attack_win" : "attack_lose"));
         EXPECT_EQ(text("text_money"), std::to_string(GameData::player->gold - gold));
-        expectTruth("the battle");
+        expectSameAsServer("the battle");
         if (stars > 0)
             for (const auto& claim : {AttackLogic::getCardReward2, AttackLogic::getCardReward3}) {
                 claim([] { ADD_FAILURE() << "a card was left"; }, [] {});
@@ -511,7 +512,7 @@ TEST_F(Campaign, PotionsOfABattleWhoseEndIsRefusedComeBack)
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions);
-    expectTruth("the battle");
+    expectSameAsServer("the battle");
 }
 
 TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
@@ -525,7 +526,7 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
 
     section("32", "<h1>111</h1><h2>211</h2><h3>309</h3><h4>411</h4><h5>107</h5><h6>205</h6><h7>307</h7><h8>403</h8>"
                   "<sub_type>11111111</sub_type>");
-    hear("<item_list/>", {.replaces = {"item_list"}});
+    receive("<item_list/>", {.replaces = {"item_list"}});
     const auto hasQuest = [](const std::string& state) {
         const std::string quest = "<quest><group_state>1</group_state><seq_state>" + state + "</seq_state></quest>";
         QuestData::reload(Element::parse("<r>" + quest + "</r>").root);
@@ -553,7 +554,7 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
          "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
     };
     for (const auto& [news, advice] : steps) {
-        hear(news, news == "<equip_list/>" ? UpdateOptions{.replaces = {"equip_list"}} : UpdateOptions{});
+        receive(news, news == "<equip_list/>" ? UpdateOptions{.replaces = {"equip_list"}} : UpdateOptions{});
         EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << news;
     }
     hasQuest("4"); // its reward can be collected
@@ -564,10 +565,10 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
          {std::pair{"<train_type>1</train_type>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
           {"<train_type>0</train_type><squad_idx>6</squad_idx>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
           {"<squad_idx>0</squad_idx>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH"}}) {
-        hear("<hero><hero_id>404</hero_id><level>1</level>" + std::string(pirate) + "</hero>");
+        receive("<hero><hero_id>404</hero_id><level>1</level>" + std::string(pirate) + "</hero>");
         EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << pirate;
     }
-    hear("<player><tutorial>1</tutorial></player>");
+    receive("<player><tutorial>1</tutorial></player>");
     Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
     EXPECT_EQ(text("btn_go_hero"), "Rebirth");
     tap("btn_go_hero");
@@ -575,7 +576,7 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
     tap("btn_ok");
     EXPECT_EQ(text("text_name"), HeroData::getModel(403)->name);
 
-    hear(books);
+    receive(books);
     Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
     EXPECT_TRUE(Hands::find("mark_train"));
     EXPECT_FALSE(Hands::find("mark_way")) << "only one of the two buttons may be marked";
@@ -590,14 +591,14 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
 TEST_F(Campaign, AdviceCountsEverybodyWhoCanBeHired)
 {
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
-    hear("<hero_list><hero><hero_id>111</hero_id><level>18</level></hero></hero_list>", {.replaces = {"hero_list"}});
-    hear("<equip_list/>", {.replaces = {"equip_list"}});
-    hear("<item_list><item><item_id>8</item_id><count>200</count></item></item_list>", {.replaces = {"item_list"}});
+    receive("<hero_list><hero><hero_id>111</hero_id><level>18</level></hero></hero_list>", {.replaces = {"hero_list"}});
+    receive("<equip_list/>", {.replaces = {"equip_list"}});
+    receive("<item_list><item><item_id>8</item_id><count>200</count></item></item_list>", {.replaces = {"item_list"}});
     QuestData::reload(Element::parse("<r/>").root);
     FriendData::playerMirrin.friend_point = 0;
     for (const auto& [used, advice] : {std::pair{"3", Advice::Kind::Read}, {"0", Advice::Kind::Summon}}) {
-        hear("<player><gold>0</gold><medal>0</medal></player><player_hero><friend_recruit_count>" + std::string(used) +
-             "</friend_recruit_count></player_hero>");
+        receive("<player><gold>0</gold><medal>0</medal></player><player_hero><friend_recruit_count>" +
+                std::string(used) + "</friend_recruit_count></player_hero>");
         EXPECT_EQ(Advice::afterDefeatAt(2).kind, advice) << used << " of 3 heroes hired today";
     }
 }
@@ -615,8 +616,8 @@ TEST_F(Campaign, AdviceMakesDoWithPoorTables)
                  "</hero_type><sub_type>1</sub_type><class_level>" + level + "</class_level></hero_upgrade_model>";
     HeroData::initUpgrade(
         Element::parse("<r><hero_upgrade_model_list>" + steps + "</hero_upgrade_model_list></r>").root);
-    hear("<hero_list><hero><hero_id>111</hero_id><sub_type1>1</sub_type1></hero></hero_list>",
-         {.replaces = {"hero_list"}});
+    receive("<hero_list><hero><hero_id>111</hero_id><sub_type1>1</sub_type1></hero></hero_list>",
+            {.replaces = {"hero_list"}});
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
     QuestData::reload(Element::parse("<r/>").root); // no reward can be collected
     EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::CastSkills) << "no tower of the player can attack";

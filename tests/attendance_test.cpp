@@ -33,9 +33,9 @@ protected:
 TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
 {
     const int unread = GameData::player->unread;
-    seen();
+    newRequests();
     ASSERT_TRUE(comeAfter("2026123"));
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     EXPECT_EQ(requests.find("town/doAttendance"), requests.rfind("town/doAttendance"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "4");
     EXPECT_EQ(GameData::player->unread, unread + 1);

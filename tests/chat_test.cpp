@@ -188,10 +188,10 @@ TEST_F(Chats, WhoChangesHisGuildTalksInTheNewOne)
 TEST_F(Chats, RefusesBadWordsAndHaste)
 {
     open();
-    seen();
+    newRequests();
     say("you idiot");
     EXPECT_THAT(text("text_chat"), HasSubstr("can't be used"));
-    EXPECT_THAT(seen(), Not(HasSubstr("msg=")));
+    EXPECT_THAT(newRequests(), Not(HasSubstr("msg=")));
     for (const char* words : {"one", "two", "three"}) say(words);
     say("four");
     EXPECT_THAT(text("text_chat"), HasSubstr("too often"));

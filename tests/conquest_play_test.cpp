@@ -147,7 +147,7 @@ TEST_F(ConquestPlay, WhoFightsSeesTheEndOfHisWar)
     send(9);
     passTo(601);
     spoil("cq/cq/War", "status", 2);
-    seen();
+    newRequests();
     GuildWarLogic::doReloadClanDetail();
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     EXPECT_NE(outcome(), "0 0 0 ");
@@ -167,13 +167,13 @@ TEST_F(ConquestPlay, OrdersSurviveABadLine)
     tap("place_2");
     for (const char* fault : {"lost", "status", "cut"}) {
         waitForCover(); // the fault must hit only the next order
-        seen();
+        newRequests();
         spoil("cq/cq/War", fault, 99);
         send(9);
         EXPECT_EQ(where(0), "→ Throne") << "the order must show at once";
         std::string asked;
         const auto sent = [&] {
-            asked += seen();
+            asked += newRequests();
             const std::regex order("order=go%209%200&");
             return std::distance(std::sregex_iterator(asked.begin(), asked.end(), order), {});
         };
@@ -195,13 +195,13 @@ TEST_F(ConquestPlay, APowerIsNotWasted)
     join();
     passTo(1);
     enter();
-    seen();
+    newRequests();
     tap("power_0.btn");
     tap("place_9"); // no enemy is there yet
     seconds(0.1);
     EXPECT_THAT(text("text_told"), HasSubstr("nothing"));
     waitForCover();
-    EXPECT_THAT(seen(), Not(HasSubstr("lightning")));
+    EXPECT_THAT(newRequests(), Not(HasSubstr("lightning")));
     tap("place_9"); // the power is no longer selected
     seconds(0.1);
     EXPECT_THAT(text("text_told"), HasSubstr("Throne: "));

@@ -96,19 +96,19 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
     GuildWarJoinPage::load();
     ASSERT_TRUE(untilShown("guildwar"));
     waitForCover();
-    seen();
+    newRequests();
     spoil("cq/pre/doJoin", "answer", 1, pre("Queue"));
     tap("gate.btn_join");
     waitForCover();
-    EXPECT_THAT(seen(), AllOf(HasSubstr("cq/pre/doJoin"), HasSubstr("gcq_id=7"), HasSubstr("type=1")));
+    EXPECT_THAT(newRequests(), AllOf(HasSubstr("cq/pre/doJoin"), HasSubstr("gcq_id=7"), HasSubstr("type=1")));
     spoil("cq/pre/Detail", "status");
     seconds(11);
     waitForCover();
-    EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail"));
+    EXPECT_THAT(newRequests(), HasSubstr("cq/pre/Detail"));
     spoil("cq/pre/Detail", "answer", 1, pre("Queue"));
     seconds(11);
     waitForCover();
-    EXPECT_THAT(seen(), HasSubstr("cq/pre/Detail")) << "the lobby must keep polling after a lost answer";
+    EXPECT_THAT(newRequests(), HasSubstr("cq/pre/Detail")) << "the lobby must keep polling after a lost answer";
     spoil("cq/pre/doLeave", "answer", 1, pre("Idle"));
     tap("gate.btn_cancel");
     waitForCover();
@@ -174,10 +174,10 @@ TEST_F(Conquests, TheMenuLeadsToTheRaidsRanking)
     for (const char* lobby : {"guildwar", "gcq3_join"}) {
         GameView::loadPage(lobby);
         waitForCover();
-        seen();
+        newRequests();
         tap("instMenu.btn_battle_ranking");
         waitForCover();
-        EXPECT_THAT(seen(), HasSubstr("raid/RankList")) << lobby;
+        EXPECT_THAT(newRequests(), HasSubstr("raid/RankList")) << lobby;
         backKey();
     }
 }
@@ -191,11 +191,11 @@ TEST_F(Conquests, WhoComesBackToHisGuildSeesItAsItIs)
     tap("btn_ready_guild_battle");
     EXPECT_TRUE(untilShown("guildwar"));
     waitForCover();
-    seen();
+    newRequests();
     tap("btn_close");
     waitForCover();
     Setting::IS_OSTREL = false;
-    EXPECT_THAT(seen(), HasSubstr("guild/GuildMain"));
+    EXPECT_THAT(newRequests(), HasSubstr("guild/GuildMain"));
 }
 
 /// Only the shown lobby polls the server.
@@ -203,14 +203,14 @@ TEST_F(Conquests, LobbiesStayFreshWhileTheyAreShown)
 {
     GameView::loadPage("gcq3_join");
     waitForCover();
-    seen();
+    newRequests();
     seconds(11);
     waitForCover();
-    EXPECT_THAT(seen(), AllOf(HasSubstr("cq/pre3/Detail"), Not(HasSubstr("cq/pre/Detail"))));
+    EXPECT_THAT(newRequests(), AllOf(HasSubstr("cq/pre3/Detail"), Not(HasSubstr("cq/pre/Detail"))));
     tap("btn_close");
     seconds(21);
     waitForCover();
-    EXPECT_THAT(seen(), Not(HasSubstr("Detail")));
+    EXPECT_THAT(newRequests(), Not(HasSubstr("Detail")));
 }
 
 TEST_F(Conquests, ASilentServerGivesTheScreenBack)
@@ -240,10 +240,10 @@ TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
         Page::open<CQPage>(kind);
         EXPECT_EQ(Engine::told, told);
         EXPECT_FALSE(canTap("btn_close")) << "the notice must stay below the war";
-        seen();
+        newRequests();
         InterSwf::call_exit_cq.update();
         waitForCover();
-        EXPECT_THAT(seen(), HasSubstr("/Detail")) << "the lobby must reload its state";
+        EXPECT_THAT(newRequests(), HasSubstr("/Detail")) << "the lobby must reload its state";
         EXPECT_THAT(shown(), AllOf(Contains(lobby), Not(Contains("cq_main"))));
     }
 }

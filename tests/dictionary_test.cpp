@@ -78,7 +78,7 @@ TEST_F(Book, ATapAnywhereClosesAHerosPage)
     for (const char* part : {"story.text_desc", "text_grade"}) {
         tap(Point{230, 400});
         ASSERT_EQ(shown().back(), "dictionary_detail");
-        tapWhere(part);
+        tapUnchecked(part);
         EXPECT_EQ(shown().back(), "dictionary") << part;
     }
 }
@@ -87,7 +87,7 @@ TEST_F(Book, AHerosPageOpensWithoutTheLastOnesTooltip)
 {
     open();
     tap(Point{230, 400});
-    tapWhere("instSlotSkillBundle.instSlot_0");
+    tapUnchecked("instSlotSkillBundle.instSlot_0");
     const auto tooltip = Popup::getPopup("dictionary_detail")->children().back();
     ASSERT_TRUE(tooltip->visible);
     backKey();

@@ -182,7 +182,7 @@ TEST_F(DungeonTest, ADefeatWeakensTheGuardian)
 
 TEST_F(DungeonTest, ALostAnswerIsNotPaidTwice)
 {
-    playAtHome();
+    useLocalFeatures();
     open(0);
     const int dp = GameData::player->dp;
     loseTheFirstBattlesAnswer();
@@ -209,7 +209,7 @@ TEST_F(DungeonTest, ALostVictoryOpensTheNextFloor)
 TEST_F(DungeonTest, NobodyGoesDownAloneOrPastTheNextFloor)
 {
     open(3);
-    seen();
+    newRequests();
     tap("floor_4");
     ASSERT_TRUE(untilShown("dungeon_enter"));
     const auto squad = std::exchange(GameData::player_pvp, std::make_shared<PlayerPvp>());
@@ -217,7 +217,7 @@ TEST_F(DungeonTest, NobodyGoesDownAloneOrPastTheNextFloor)
     EXPECT_EQ(shown().back(), "simple");
     tap("btn_ok");
     EXPECT_EQ(shown().back(), "dungeon_enter");
-    EXPECT_THAT(seen(), Not(HasSubstr("doDungeonBattle")));
+    EXPECT_THAT(newRequests(), Not(HasSubstr("doDungeonBattle")));
     GameData::player_pvp = squad;
     backKey();
 

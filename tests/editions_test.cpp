@@ -114,7 +114,7 @@ TEST_F(Editions, StreamingPlatform)
     ASSERT_TRUE(untilShown("frame"));
     EXPECT_EQ(GameServer::getOstrelId(), "77");
     EXPECT_EQ(GameServer::getOstrelName(), "rowan");
-    EXPECT_THAT(seen(), HasSubstr("platform=ostrel"));
+    EXPECT_THAT(newRequests(), HasSubstr("platform=ostrel"));
 
     readAll();
     GameView::loadPage("battle_se");
@@ -157,7 +157,7 @@ TEST_F(Editions, TheNextPlayerGetsTodaysVellocToo)
     for (const char* player : {"the first", "the next"}) {
         ASSERT_TRUE(untilShown("frame"));
         readAll();
-        EXPECT_THAT(seen(), HasSubstr("ostrel/doVellocExe")) << player;
+        EXPECT_THAT(newRequests(), HasSubstr("ostrel/doVellocExe")) << player;
         GameServer::leadOut();
         ASSERT_TRUE(untilShown("simple"));
         tap("btn_ok");
@@ -177,7 +177,7 @@ TEST_F(Editions, TodaysVellocWaitForTheStamp)
         begin("ostrel");
         ASSERT_TRUE(untilShown("attendance"));
         waitForCover();
-        EXPECT_THAT(seen(), HasSubstr("ostrel/doVellocExe"));
+        EXPECT_THAT(newRequests(), HasSubstr("ostrel/doVellocExe"));
         EXPECT_EQ(readAll(), "") << "no message may cover the stamp";
         by_key ? backKey() : tap("btn_close");
         ASSERT_TRUE(untilShown("vell")) << by_key;
@@ -203,7 +203,7 @@ TEST_F(Editions, SilentPlatforms)
 
     begin("mirrin");
     ASSERT_TRUE(untilShown("frame"));
-    EXPECT_THAT(seen(), HasSubstr("platform=mirrin"));
+    EXPECT_THAT(newRequests(), HasSubstr("platform=mirrin"));
     waitForCover();
     silence(InterDevice::call_mirrin_friend);
     FriendLogic::reqMirrinList(); // as at the end of a countdown
@@ -264,7 +264,8 @@ TEST_F(Editions, EachIsAWholeGame)
             readAll();
             EXPECT_TRUE(until([] { return !Http::active(); })); // the purchase is consumed
             const bool by_number = it.price[0] == '$' || it.edition == std::string("mirrin_naver");
-            EXPECT_EQ(seen().find("consume?product=" + IapLogic::iap_map.at("cash300")->code) == std::string::npos,
+            EXPECT_EQ(newRequests().find("consume?product=" + IapLogic::iap_map.at("cash300")->code) ==
+                          std::string::npos,
                       by_number);
         }
     }
@@ -345,10 +346,10 @@ TEST_F(Editions, FanClan)
     set("guild.buf_remain=0");
     ClanLogic::reqClanInfoOnly();
     EXPECT_TRUE(until([] { return Hands::find("instNoBuf") != nullptr; })) << "the buff must end";
-    seen();
+    newRequests();
     tap("btn_attendance");
     ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(seen(), Not(HasSubstr("doAttendance"))) << "only one attendance per day";
+    EXPECT_THAT(newRequests(), Not(HasSubstr("doAttendance"))) << "only one attendance per day";
     tap("btn_ok");
 
     tap("btn_notice");
@@ -398,13 +399,13 @@ TEST_F(Editions, FanClan)
     tap("instSlot_0.btn_del");
     EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") != "Last!"; })) << "the deleted post must disappear";
     waitForCover();
-    seen();
+    newRequests();
     spoil("game/ostrel/doDelBoard", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
     tap("instSlot_0.btn_del");
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
     waitForCover();
-    EXPECT_THAT(seen(), HasSubstr("ClanBoardList")) << "the board must be reloaded after the refusal";
+    EXPECT_THAT(newRequests(), HasSubstr("ClanBoardList")) << "the board must be reloaded after the refusal";
 }
 
 /// Guilds can be found by their broadcaster. A new guild joins the founder's clan, and can follow the founder to
@@ -444,7 +445,7 @@ TEST_F(Editions, GuildsOfFanClans)
     ASSERT_TRUE(untilShown("simple")) << "the platform has refused";
     tap("btn_ok");
     tap("btn_clan_mod");
-    ASSERT_TRUE(until([] { return seen().find("chkAndChangeGuild") != std::string::npos; }));
+    ASSERT_TRUE(until([] { return newRequests().find("chkAndChangeGuild") != std::string::npos; }));
     ASSERT_TRUE(until([] { return text("text_bj_name") == "Captain Toast"; }));
     EXPECT_EQ(text("text_input_guild_notice"), notice) << "the typed notice must stay";
 
@@ -475,15 +476,15 @@ TEST_F(Editions, ClanWar)
     for (const char* path : {"cq/pre2/Detail", "game/model/ClanWarModelList"}) spoil(path, "status");
     for (int i = 0; i < 2; ++i) { // a countdown skips a second when another one before it in the list ends
         waitForCover();
-        seen();
-        EXPECT_TRUE(until([] { return seen().find("pre2/Detail") != std::string::npos; }))
+        newRequests();
+        EXPECT_TRUE(until([] { return newRequests().find("pre2/Detail") != std::string::npos; }))
             << "a lost answer must not stop the polling";
     }
     waitForCover();
     tap("btn_close");
-    seen();
+    newRequests();
     seconds(25);
-    EXPECT_THAT(seen(), Not(HasSubstr("pre2/Detail")));
+    EXPECT_THAT(newRequests(), Not(HasSubstr("pre2/Detail")));
 }
 
 /// Each gift is sent once and collected once. An invitation counts after the messenger has delivered it.
@@ -527,7 +528,7 @@ TEST_F(Editions, FriendsOfTheMessenger)
     invite();
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
-    seen();
+    newRequests();
     invite();
     ASSERT_TRUE(until([&] { return own.invite_count == invited + 1; }));
     invite();
@@ -567,7 +568,7 @@ TEST_F(Editions, AnImpatientPlayerLogsInOnce)
     for (int taps = 0; taps < 2; ++taps) tap("btn_mirrin_login");
     ASSERT_TRUE(untilShown("frame"));
     waitForCover();
-    const std::string asked = seen();
+    const std::string asked = newRequests();
     EXPECT_EQ(asked.find("UserLogin"), asked.rfind("UserLogin")) << asked;
 }
 
@@ -612,9 +613,9 @@ TEST_F(Editions, PurchasesAreCreditedOnce)
     EXPECT_EQ(GameData::player->cash, before + 300);
     IapLogic::checkConsume();
     ASSERT_TRUE(until([&] { return GameData::player->cash == before + 600; }));
-    ASSERT_TRUE(until([] { return seen().find("store/consume") != std::string::npos; }));
+    ASSERT_TRUE(until([] { return newRequests().find("store/consume") != std::string::npos; }));
     IapLogic::checkConsume();
-    ASSERT_TRUE(until([] { return seen().find("store/owned") != std::string::npos; }));
+    ASSERT_TRUE(until([] { return newRequests().find("store/owned") != std::string::npos; }));
     EXPECT_EQ(GameData::player->cash, before + 600);
 }
 

@@ -395,7 +395,7 @@ void Failures::playWith(const std::vector<Fault>& faults)
         EXPECT_TRUE(times == 1 || (times == 2 && costs_nothing_more.contains(deed.path))) << times << ": " << told();
         expectNoRefusal();
         if (!is_done) EXPECT_THAT(told(), Not(HasSubstr("before the connection was lost")));
-        expectTruth(deed.path);
+        expectSameAsServer(deed.path);
     }
 }
 
@@ -430,7 +430,7 @@ TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
     EXPECT_THAT(told(), Not(HasSubstr("before the connection was lost")));
     const std::string done = ask("done");
     EXPECT_LT(done.find("item/doBuy"), done.find("item/doSell"));
-    expectTruth("both");
+    expectSameAsServer("both");
 }
 
 /// The answer to the purchase of an hourglass doesn't contain the player's gold, and the request that loads it fails
@@ -467,7 +467,7 @@ TEST_F(Failures, WhileNobodyTellsWhatHeHasCostNothing)
         spoil("game/auth/UserLogin", "answer", 1, refusal);
         while (GameView::chkPopupDup("connect")) tap("btn_ok"), waitForCover();
         EXPECT_EQ(timesOf("item/doBuy"), 1) << told();
-        expectTruth("buying");
+        expectSameAsServer("buying");
         clear();
     }
 }
@@ -488,7 +488,7 @@ TEST_F(Failures, BetweenTwoSessionsCostOnce)
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(timesOf("item/doBuy"), 1) << told();
-    expectTruth("buying");
+    expectSameAsServer("buying");
 }
 
 /// Sessions expire when the server restarts, or after a long pause.
@@ -538,7 +538,7 @@ TEST_F(Failures, OfASessionAreMendedUnseen)
         ASSERT_TRUE(untilShown("title"));
         ask("forget");
         login();
-        expectTruth("another login");
+        expectSameAsServer("another login");
     }
 }
 

@@ -72,7 +72,7 @@ protected:
 
 TEST_F(Forge, WhatIsPaidComesOnceThoughTheNetworkFails)
 {
-    playAtHome();
+    useLocalFeatures();
     open(golden_cell, "btn_equip_select_enhance");
     tap("instCheckBox");
     const int level = piece(golden_sword).level, protections = count("ProtectEquipUpgrade");
@@ -100,7 +100,7 @@ TEST_F(Forge, WhatIsPaidComesOnceThoughTheNetworkFails)
 
 TEST_F(Forge, MaterialIsMeltedOnce)
 {
-    playAtHome();
+    useLocalFeatures();
     open(titan_cell, "btn_equip_select_evolution");
     const auto pieces = EquipData::getAllEquipList().size();
     const int purse = gold() - costOf(silver_ingot, &EquipLevelNumModel::sell_cost);
@@ -161,7 +161,7 @@ TEST_F(Forge, ItsCountdownRunsHoweverLateItComes)
 {
     GameData::player_equip.reset();
     open(golden_cell, "btn_equip_select_enhance");
-    hear("<player_equip><upgrade_prop_remain>600</upgrade_prop_remain></player_equip>");
+    receive("<player_equip><upgrade_prop_remain>600</upgrade_prop_remain></player_equip>");
     const std::string before = text("text_remain_time");
     EXPECT_THAT(before, testing::HasSubstr("10:00"));
     seconds(3);
@@ -220,7 +220,7 @@ TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
 {
     int tries = 0;
     const auto count = [&] {
-        const std::string requests = seen();
+        const std::string requests = newRequests();
         for (std::size_t at = 0; (at = requests.find("doUpgeadeAuto", at)) != std::string::npos; ++at) ++tries;
         return tries;
     };
@@ -228,8 +228,8 @@ TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
     open(titan_cell, "btn_equip_select_enhance");
     const int purse = gold();
     const auto stopAndGoOn = [&] {
-        tapWhere("btn_enforce_1_stop"); // immediately: `tap()` would wait for the answer
-        tapWhere("btn_enforce_1");
+        tapUnchecked("btn_enforce_1_stop"); // immediately: `tap()` would wait for the answer
+        tapUnchecked("btn_enforce_1");
     };
     tap("btn_enforce_1");
     stopAndGoOn(); // during a try

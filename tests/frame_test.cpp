@@ -26,7 +26,7 @@ class Town : public OnlineTest {
 protected:
     Town() { login(); }
 
-    static void player(const std::string& fields) { hear("<player><tutorial>1</tutorial>" + fields + "</player>"); }
+    static void player(const std::string& fields) { receive("<player><tutorial>1</tutorial>" + fields + "</player>"); }
 
     static FramePage& frame() { return *Page::get<FramePage>(); }
 };
@@ -60,7 +60,7 @@ TEST_F(Town, AsksWhatIsNew)
                 each_time = {"raid/RaidInfo", "hero/pub/PubEventOnly", "item/GachaInfo"};
     std::string asked;
     const auto hasAsked = [&](const Paths& paths) {
-        asked += seen();
+        asked += newRequests();
         return std::all_of(paths.begin(), paths.end(),
                            [&](const std::string& path) { return asked.find(path) != std::string::npos; });
     };
@@ -123,8 +123,8 @@ TEST_F(Town, MenusMakeRoomForTowers)
 
 TEST_F(Town, NoTapOnTheMenusIsOneOnTheLand)
 {
-    hear("<raid><id>1</id><event><type>boss</type><hp>5</hp></event></raid>", {.replaces = {"raid"}});
-    hear("<alarm><base><available>1</available><notice>Welcome</notice></base></alarm>");
+    receive("<raid><id>1</id><event><type>boss</type><hp>5</hp></event></raid>", {.replaces = {"raid"}});
+    receive("<alarm><base><available>1</available><notice>Welcome</notice></base></alarm>");
     for (const int level : {9, 15}) { // the arena is closed, then open
         player("<level>" + std::to_string(level) + "</level>");
         std::vector<const Container*> groups{&frame()};
@@ -149,7 +149,7 @@ TEST_F(Town, NoTapOnTheMenusIsOneOnTheLand)
     }
     const DisplayObject* tower = Stage::root().at({493, 130});
     EXPECT_TRUE(tower && frame().instTowerLayer.contains(*tower)) << "a message above the tower must not take the tap";
-    tapWhere("instNoticeBossRaid");
+    tapUnchecked("instNoticeBossRaid");
     EXPECT_TRUE(untilShown("battle"));
 }
 
@@ -174,9 +174,9 @@ TEST_F(Town, TellsOfTheRaid)
                       {"boss", "125", "Boss raid!"},
                       {"boss", "-4", "00:00:00"}};
     for (const auto& [event, remain, told] : rows) {
-        hear("<raid><id>1</id><event><type>" + std::string(event) +
-                 "</type><hp>5</hp></event><next><type>boss</type><remain>" + remain + "</remain></next></raid>",
-             {.replaces = {"raid"}});
+        receive("<raid><id>1</id><event><type>" + std::string(event) +
+                    "</type><hp>5</hp></event><next><type>boss</type><remain>" + remain + "</remain></next></raid>",
+                {.replaces = {"raid"}});
         EXPECT_EQ(text("instNoticeBossRaid.text_remain"), told) << event << remain;
     }
     for (const int level : {15, 14}) {
@@ -217,7 +217,7 @@ TEST_F(Town, ShowsNewsAtOnce)
 
 TEST_F(Town, BuffsCountDown)
 {
-    hear("<guild><id>1</id><buf_type>1</buf_type><buf_remain>90</buf_remain></guild>");
+    receive("<guild><id>1</id><buf_type>1</buf_type><buf_remain>90</buf_remain></guild>");
     EXPECT_EQ(text("instBuf1.text_time"), "00:01:30");
     seconds(2);
     EXPECT_EQ(text("instBuf1.text_time"), "00:01:28");
@@ -225,9 +225,9 @@ TEST_F(Town, BuffsCountDown)
 
 TEST_F(Town, AnEventThatIsOverLeadsHome)
 {
-    hear("<event_defense_list><event_defense><id>1</id><type>1</type>"
-         "<section_id>901</section_id><event_remain>0</event_remain>"
-         "</event_defense></event_defense_list>");
+    receive("<event_defense_list><event_defense><id>1</id><type>1</type>"
+            "<section_id>901</section_id><event_remain>0</event_remain>"
+            "</event_defense></event_defense_list>");
     AttackData::mSelectSectionId = 901;
     GameView::loadPage("frame");
     EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);

@@ -27,7 +27,7 @@ protected:
         login();
         GachaPage::load();
         EXPECT_TRUE(untilShown("gacha"));
-        seen();
+        newRequests();
     }
 
     static constexpr int bronze = 1, silver = 2, gold = 3;
@@ -35,7 +35,7 @@ protected:
 
 TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
 {
-    playAtHome();
+    useLocalFeatures();
     tap("btn_tab_2");
     EXPECT_EQ(text("text_money"), "11");
     spoil("game/item/doGacha", "lost");
@@ -48,7 +48,7 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     Stage::release({640, 360});
     EXPECT_TRUE(chest->shown()) << "an early tap must not close the animation";
     ASSERT_TRUE(untilShown("gacha_acquire")) << "after the chest has opened";
-    EXPECT_THAT(seen(), HasSubstr("cash=0&count=10"));
+    EXPECT_THAT(newRequests(), HasSubstr("cash=0&count=10"));
     EXPECT_EQ(GachaLogic::getTicketCount(bronze), 1);
     EXPECT_EQ(text("text_money"), "1");
     EXPECT_EQ(text("instGachaEvent.instEvent.instGauge.text_num"), "10/30");
@@ -62,19 +62,19 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     ASSERT_TRUE(untilShown("item_buy"));
     EXPECT_EQ(text("text_price"), std::to_string(9 * star.sell_value)) << "nine stars are missing";
     backKey();
-    EXPECT_THAT(seen(), Not(HasSubstr("doGacha")));
+    EXPECT_THAT(newRequests(), Not(HasSubstr("doGacha")));
 
     tap("btn_gacha_1");
     tap("btn_buy");
     ASSERT_TRUE(untilShown("gacha_acquire"));
-    EXPECT_THAT(seen(), HasSubstr("cash=9&count=10"));
+    EXPECT_THAT(newRequests(), HasSubstr("cash=9&count=10"));
     EXPECT_EQ(GachaLogic::getTicketCount(bronze), 0);
     EXPECT_EQ(GameData::player->cash, cash - 9 * ItemData::getPrice(star)) << "at the VIP price";
 }
 
 TEST_F(Draws, TheEventPaysOnce)
 {
-    playAtHome();
+    useLocalFeatures();
     const std::string event = "instGachaEvent.instEvent.";
     tap(event + "btn_reward");
     ASSERT_TRUE(untilShown("simple")) << "the player has no points yet";
@@ -113,8 +113,8 @@ TEST_F(Draws, KindsHaveTheirPrizes)
     GameData::updatePlayerGacha(Element::parse("<r/>").root);
     GameView::loadPage("gacha");
     EXPECT_TRUE(canTap("btn_gacha_0"));
-    tapWhere("instGachaEvent.instEvent.btn_reward");
-    EXPECT_THAT(seen(), Not(HasSubstr("doGachaEventReward"))) << "no event is running";
+    tapUnchecked("instGachaEvent.instEvent.btn_reward");
+    EXPECT_THAT(newRequests(), Not(HasSubstr("doGachaEventReward"))) << "no event is running";
 }
 
 } // namespace

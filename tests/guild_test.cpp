@@ -108,7 +108,7 @@ TEST_F(Guilds, AreFoundByAPartOfTheirNames)
 
 TEST_F(Guilds, CostWhatTheyCostNow)
 {
-    playAtHome();
+    useLocalFeatures();
     const std::string old_price = "<v><key>ValueGuildMake</key><type>int</type><value>1</value></v>";
     spoil("game/auth/DeviceLogin", "answer", 1, "<r><v_list>" + old_price + "</v_list></r>");
     GameServer::renewValues();
@@ -197,7 +197,7 @@ TEST_F(Guilds, APasswordCantBeCopied)
 
 TEST_F(Guilds, ALostAnswerFoundsAndPaysOnce)
 {
-    playAtHome();
+    useLocalFeatures();
     const int before = GameData::player->gold;
     spoil("game/guild/doMakeGuild", "lost");
     found("Lions");

@@ -46,7 +46,7 @@ protected:
     static int countOf(const std::string& page_text) { return std::stoi(page_text); }
 
     /// Returns all contradictions: equipment worn by two heroes or by nobody, and places taken by heroes who are gone.
-    static std::string muddle()
+    static std::string contradictions()
     {
         std::string found;
         std::map<int, int> wearers;
@@ -90,12 +90,12 @@ TEST_F(Heroes, NobodyAndNothingIsLostOrDoubled)
             spoil(std::string("game/hero/") + deeds[deed].path, "cut");
             deeds[deed].act(hero_id);
             ASSERT_TRUE(untilShown("connect"));
-            EXPECT_EQ(muddle(), "");
+            EXPECT_EQ(contradictions(), "");
             tap("btn_ok");
             waitForCover();
             seconds(0.2);
             if (shown().back() == "simple") tap("btn_ok"); // the server has refused it
-            EXPECT_EQ(muddle(), "");
+            EXPECT_EQ(contradictions(), "");
             EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
             EXPECT_EQ(countOf(text("text_hero_count")), int(HeroData::getHeroList().size()));
         }
@@ -128,11 +128,11 @@ TEST_F(Heroes, PieceChangesHandsOnBothPages)
     tap(offered);
     tap("btn_equip");
     ASSERT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(2) > 0; }));
-    seen();
+    newRequests();
     tap("instEquipDst.instSlot_1");
     tap("btn_unequip");
     ASSERT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(2) == 0; }));
-    EXPECT_THAT(seen(), HasSubstr("order=2"));
+    EXPECT_THAT(newRequests(), HasSubstr("order=2"));
 
     tap("btn_close");
     EXPECT_EQ(text("instUIStats.text_stat_add_0"), bonus);
@@ -177,7 +177,8 @@ TEST_F(Heroes, TheHighestLevelIsFull)
     const std::string gauge = "instUIStats.instGuage.text_exp";
     for (const auto& [level, is_full] : {std::pair{59, false}, {60, true}}) {
         const std::string begun = std::to_string(HeroData::getLevelModel(level - 1)->next_exp);
-        hear("<hero><hero_id>111</hero_id><level>" + std::to_string(level) + "</level><exp>" + begun + "</exp></hero>");
+        receive("<hero><hero_id>111</hero_id><level>" + std::to_string(level) + "</level><exp>" + begun +
+                "</exp></hero>");
         EXPECT_EQ(text(gauge).empty(), is_full) << text(gauge);
     }
 }
@@ -190,7 +191,7 @@ TEST_F(Heroes, WhoOwnsNobodySeesNobody)
     GameView::loadPage("hero");
     EXPECT_EQ(text("text_hero_count"), "0/80");
     EXPECT_EQ(chosen(), "");
-    for (const char* part : {"btn_equip", "btn_discharge", "btn_rebirth", "instSlotHeroCur"}) tapWhere(part);
+    for (const char* part : {"btn_equip", "btn_discharge", "btn_rebirth", "instSlotHeroCur"}) tapUnchecked(part);
     EXPECT_EQ(shown().back(), "hero");
 }
 
@@ -214,7 +215,7 @@ TEST_F(Heroes, GuideLeadsToTheArmoury)
 /// The hero is a tower and wears equipment, one of the materials is a tower, too, and the answer is lost.
 TEST_F(Heroes, RebirthLosesAndDoublesNothing)
 {
-    playAtHome();
+    useLocalFeatures();
     constexpr int imp = 201, squire = 401, banshee = 203, gladiator = 403, satyr = 303, charon = 205;
     const auto rebirth = [this](int hero_id, const std::vector<int>& materials) {
         const std::size_t heroes = HeroData::getHeroList().size(), pieces = EquipData::getAllEquipList().size();
@@ -228,7 +229,7 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
         ASSERT_TRUE(untilShown("connect"));
         tap("btn_ok");
         ASSERT_TRUE(untilShown("hero_rebirth_success"));
-        EXPECT_EQ(muddle(), "");
+        EXPECT_EQ(contradictions(), "");
         EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
         EXPECT_EQ(HeroData::getHeroList().size(), heroes - materials.size() - (is_new ? 0 : 1));
         EXPECT_FALSE(HeroData::getHero(hero_id));
@@ -267,7 +268,7 @@ TEST_F(Heroes, RebirthNeitherTakesTheSquadNorATowerUnasked)
     const int imp = 201, hades = 211;
     const_cast<HeroModel&>(*HeroData::getModel(imp)).rebirth_material = {hades};
     Page::open<HeroRebirthPage>(HeroData::getHero(imp));
-    seen();
+    newRequests();
     tap("btn_begin");
     EXPECT_THAT(text("text_message"), HasSubstr("Hades is in your arena squad"));
     tap("btn_ok");
@@ -277,7 +278,7 @@ TEST_F(Heroes, RebirthNeitherTakesTheSquadNorATowerUnasked)
     EXPECT_THAT(text("text_message"), HasSubstr("their towers with them: Hades"));
     tap("btn_cancel");
     waitForCover();
-    EXPECT_THAT(seen(), Not(HasSubstr("doRebirth")));
+    EXPECT_THAT(newRequests(), Not(HasSubstr("doRebirth")));
 }
 
 TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
@@ -313,10 +314,10 @@ TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
     EXPECT_EQ(text("text_count"), "0/80") << "a selected hero must not be offered again";
     backKey();
     const std::size_t heroes = HeroData::getHeroList().size();
-    seen();
+    newRequests();
     tap("btn_begin");
     ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(seen(), HasSubstr("material_id=403&material_id=-2"));
+    EXPECT_THAT(newRequests(), HasSubstr("material_id=403&material_id=-2"));
     tap("btn_ok");
     EXPECT_EQ(text(material + "0.text_name"), "Gladiator") << "the selection must stay";
 

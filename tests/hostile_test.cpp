@@ -282,7 +282,7 @@ TEST_F(Hostile, OddTablesStopNothing)
     EXPECT_THAT(shown(), Contains("world")) << "the player must choose a section that exists";
     backKey();
 
-    for (const auto& hero : HeroData::getHeroModelList()) changeable(hero).grade = -1;
+    for (const auto& hero : HeroData::getHeroModelList()) writable(hero).grade = -1;
     const auto opponent = std::make_shared<BattlePlayer>();
     opponent->leader = HeroData::getHeroList().front()->hero_id;
     Classes::make<CSlotVSPlayer>()->Build(opponent);

@@ -50,7 +50,7 @@ protected:
 /// "status" fails before the server has carried out the action, "lost" afterwards.
 TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
 {
-    playAtHome();
+    useLocalFeatures();
     struct Trade {
         const char* path;
         std::function<void()> act;
@@ -195,7 +195,7 @@ TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)
     EXPECT_EQ(text("text_slot_count"), "5/140") << "the count includes all equipment";
     tap(cell(0));
     EXPECT_TRUE(canTap("btn_sell"));
-    tapWhere(cell(1));
+    tapUnchecked(cell(1));
     EXPECT_FALSE(canTap("btn_sell")) << "there is only one pair of boots";
 
     GameData::player->vip = 99; // a level without a row
@@ -210,7 +210,7 @@ TEST_F(Inventory, AFullStorageSaysSoUntilAPieceIsSold)
     const auto says_so = [] { return Hands::find("text_full") != nullptr; };
     const auto holds = [](int pieces) {
         for (int free = int(EquipData::getUnequipedList().size()); free < pieces; ++free)
-            hear("<equip><id>" + std::to_string(5000 + free) + "</id><equip_id>21</equip_id></equip>");
+            receive("<equip><id>" + std::to_string(5000 + free) + "</id><equip_id>21</equip_id></equip>");
         return until([&] { return text("text_slot_count") == std::to_string(pieces) + "/140"; });
     };
     open(equipment);

@@ -256,7 +256,7 @@ TEST_F(Lessons, AnyServerWillDo)
     behave("strict slow");
     beginIn("en");
     play();
-    expectTruth("the lessons");
+    expectSameAsServer("the lessons");
     goHome();
     ASSERT_TRUE(untilShown("attendance")) << "after the lessons, the town must show the attendance";
     goHome();
@@ -266,7 +266,7 @@ TEST_F(Lessons, AnyServerWillDo)
     tap("instBtn.btn");
     tap("btn_ok");
     ASSERT_TRUE(untilShown("levelup_dialog")) << "the treasurer must thank the player";
-    expectTruth("a purchase");
+    expectSameAsServer("a purchase");
     goHome();
 
     set("player.level=10");
@@ -280,7 +280,7 @@ TEST_F(Lessons, AnyServerWillDo)
     tap("btn_close");
     tap("instSlot_2.instBtnBattle.btn");
     ASSERT_TRUE(until([] { return shown().back().starts_with("battle_arena_"); }));
-    expectTruth("a battle in the arena");
+    expectSameAsServer("a battle in the arena");
     goHome();
 
     tap("instInf.btn_guild");
@@ -288,7 +288,7 @@ TEST_F(Lessons, AnyServerWillDo)
     tap("btn_join");
     ASSERT_TRUE(untilShown("guild_lobby"));
     EXPECT_EQ(text("text_guild_name"), GameData::player->guild_name);
-    expectTruth("a guild");
+    expectSameAsServer("a guild");
 }
 
 /// The server has carried out the actions, but can't send the answers again. The player restarts the client.
@@ -312,7 +312,7 @@ TEST_F(Lessons, GoOnOnABadLine)
             tap("btn_ok");
         });
         behave("strict");
-        expectTruth("the lessons");
+        expectSameAsServer("the lessons");
         if (HasFailure()) return;
     }
 }

@@ -36,7 +36,7 @@ protected:
     }
 
     /// Returns the entries that are visible in the window.
-    Numbers seen() const
+    Numbers newRequests() const
     {
         const DisplayObject& window = list->part("instMask");
         Numbers numbers;
@@ -86,7 +86,7 @@ TEST_F(SlidingLists, ShowTheRightPageWhateverHappensWhileItSlides)
         Numbers expected;
         for (int entry = (std::stoi(page()) - 1) * 12, end = std::min(count, entry + 12); entry < end; ++entry)
             expected.push_back(first + entry);
-        ASSERT_EQ(seen(), expected) << "page " << page() << " after step " << i;
+        ASSERT_EQ(newRequests(), expected) << "page " << page() << " after step " << i;
         ASSERT_TRUE(count == 0 || !expected.empty()) << "an empty page " << page() << " after step " << i;
     }
 }

@@ -97,7 +97,7 @@ TEST_F(Login, ReturningPlayerComesHome)
     EXPECT_EQ(AttackData::tower_init_map.size(), 32u);
     EXPECT_FALSE(QuestData::quest_list.empty());
     EXPECT_TRUE(Classes::hasClass("game.play3.Play3Base")) << "the engines must be loaded from their modules";
-    EXPECT_TRUE(until([] { return seen().find("login/Report") != std::string::npos; }));
+    EXPECT_TRUE(until([] { return newRequests().find("login/Report") != std::string::npos; }));
 
     const auto row = [](const char* id, const char* at) {
         return "<device_server><server_id>" + std::string(id) + "</server_id><name>A</name><login_at>" + at +
@@ -109,7 +109,7 @@ TEST_F(Login, ReturningPlayerComesHome)
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     EXPECT_EQ(GameData::myServer->id, 2) << "the server of the last login must be selected";
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     const auto asked = requests.find("login/Login");
     EXPECT_THAT(requests.substr(asked, requests.find('\n', asked) - asked), Not(HasSubstr("locale")));
 }
@@ -173,7 +173,7 @@ TEST_F(Login, ASlowLineAsksForNothingTwice)
 {
     spoil("game/auth/DeviceLogin", "late");
     login();
-    std::istringstream requests(seen());
+    std::istringstream requests(newRequests());
     std::set<std::string> paths;
     for (std::string request; std::getline(requests, request);)
         if (request.starts_with("game/auth") || request.starts_with("game/model"))
@@ -243,13 +243,13 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     EXPECT_THAT(shown(), Contains("agree"));
     tap("btn_agree1");
     EXPECT_THAT(shown(), Not(Contains("agree")));
-    EXPECT_TRUE(until([] { return seen().find("login/Term") != std::string::npos; }));
+    EXPECT_TRUE(until([] { return newRequests().find("login/Term") != std::string::npos; }));
 
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     EXPECT_THAT(shown(), Not(Contains("agree")));
     LoginServer::resetTerm(); // the player logs out
-    EXPECT_TRUE(until([] { return seen().find("login/ResetTerm") != std::string::npos; }));
+    EXPECT_TRUE(until([] { return newRequests().find("login/ResetTerm") != std::string::npos; }));
     start();
     EXPECT_TRUE(untilShown("agree"));
 }
@@ -304,11 +304,11 @@ TEST_F(Login, WhatARefusingServerStillSendsIsIgnored)
         tap("btn_connect");
         ASSERT_TRUE(untilShown("simple"));
         seconds(0.4);
-        tapWhere("btn_ok"); // while the tables are still loading
+        tapUnchecked("btn_ok"); // while the tables are still loading
         seconds(0.4);
         if (!hurries) waitForCover();
         EXPECT_FALSE(Page::getPage("title")->findPart("loading_bar")->visible);
-        tapWhere("btn_connect");
+        tapUnchecked("btn_connect");
         ASSERT_TRUE(untilShown("frame"));
         waitForCover();
         EXPECT_GT(HeroData::getHeroModelList().size(), 50u) << hurries;
@@ -383,17 +383,17 @@ TEST_F(Login, NothingOfAnotherPlayerStays)
     spoil("game/item/GachaInfo", "answer", 1,
           "<r><double_event_model><exp>2</exp><remain>9000</remain></double_event_model></r>");
     ItemLogic::reqGachaPageOnly();
-    hear("<mirrin_friend_list><mirrin_friend><friend_id>7</friend_id></mirrin_friend></mirrin_friend_list>");
+    receive("<mirrin_friend_list><mirrin_friend><friend_id>7</friend_id></mirrin_friend></mirrin_friend_list>");
     waitForCover();
     const auto rich = lookAround();
     for (const auto& [place, sight] : poor) EXPECT_NE(rich.at(place), sight) << place;
 
     waitForCover();
-    seen();
+    newRequests();
     spoil("game/player/PlayerInfo", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
     PlayerLogic::reqPlayerInfo();
     waitForCover();
-    EXPECT_THAT(seen(), HasSubstr("auth/UserLogin"));
+    EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
     for (const auto& [place, sight] : lookAround())
         EXPECT_EQ(sight, rich.at(place)) << "after an expired session: " << place;
 
@@ -414,7 +414,7 @@ TEST_F(Login, NothingComesForHimWhoStandsAtTheTitle)
     spoil("game/player/PlayerInfo", "late");
     Question("player/PlayerInfo").quietly().send([&](const Answer&) { come += " an answer"; });
     PlayerScoped::later([&] { come += " what he has begun"; }, 1000);
-    tapWhere("btn_ok"); // without waiting for the answer
+    tapUnchecked("btn_ok"); // without waiting for the answer
     ASSERT_TRUE(untilShown("title"));
     seconds(3);
     EXPECT_TRUE(until([] { return !Http::active(); }));
@@ -430,11 +430,11 @@ TEST_F(Login, WhatTheLastPlayerWaitsForIsNotAskedAgain)
     waitForCover();
     leadOut();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
-    seen();
+    newRequests();
     tap("btn_connect");
     seconds(5);
     ASSERT_TRUE(untilShown("frame"));
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     EXPECT_EQ(requests.find("auth/UserLogin"), requests.rfind("auth/UserLogin")) << requests;
 }
 
@@ -534,11 +534,11 @@ TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
     tap("btn_ok");
     EXPECT_THAT(shown(), Contains("simple")) << "the placeholder isn't the phrase";
     tap("btn_ok");
-    seen();
+    newRequests();
     input.setText("delete my account");
     tap("btn_ok");
     ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(seen(), AllOf(HasSubstr("game/auth/GameLeave"), HasSubstr("login/ResetTerm")));
+    EXPECT_THAT(newRequests(), AllOf(HasSubstr("game/auth/GameLeave"), HasSubstr("login/ResetTerm")));
     tap("btn_ok");
     EXPECT_EQ(exits, 1);
     start();
@@ -618,7 +618,7 @@ TEST_F(Login, VersionsOfDownloadsAreTheOperators)
         startWithList(list);
         login();
     }
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     std::size_t times = 0;
     for (std::size_t at = 0; (at = requests.find("Battle.module", at)) != std::string::npos; ++at) ++times;
     EXPECT_EQ(times, 2u);
@@ -634,7 +634,7 @@ TEST_F(Login, DownloadsStayInTheirFolder)
 TEST_F(Login, PicturesComeOnce)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
-    seen();
+    newRequests();
     std::string delivered;
     const auto ask = [&](const std::string& name, const std::string& who) {
         ImageResource::request(
@@ -649,7 +649,7 @@ TEST_F(Login, PicturesComeOnce)
     ASSERT_TRUE(until([&] { return delivered == "a+b+"; }));
     ask("land/place", "c");
     EXPECT_EQ(delivered, "a+b+c+") << "a cached picture must arrive at once";
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     EXPECT_EQ(requests.find("land/place"), requests.rfind("land/place"));
 
     delivered.clear();
@@ -671,11 +671,11 @@ TEST_F(Login, APictureThatWasLostOnItsWayComesLater)
         ImageResource::show(place, "images", name, "png");
         EXPECT_TRUE(until([&] { return place.picture() != nullptr; })) << name;
     }
-    seen();
+    newRequests();
     ImageResource::show(place, "images", "item/nothing", "png");
     ASSERT_TRUE(until([&] { return hasLogged("status 404"); }));
     seconds(10);
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     EXPECT_EQ(requests.find("item/nothing"), requests.rfind("item/nothing"))
         << "a missing picture must not be requested again";
 }
@@ -686,12 +686,12 @@ TEST_F(Login, PicturesComeAnewWhenTheListOfDownloadsSaysSo)
     for (const auto& [version, comes] : {std::pair("1", true), {"1", false}, {"2", true}}) {
         startWithList(downloads() + "\nPictures\tpictures\t" + version + "\tpictures\n");
         ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
-        seen();
+        newRequests();
         bool is_here = false;
         ImageResource::request(
             "images", "land/place", [&](const auto&, const auto&) { is_here = true; }, "", "png");
         ASSERT_TRUE(until([&] { return is_here; }));
-        EXPECT_EQ(seen().find("land/place") != std::string::npos, comes) << version;
+        EXPECT_EQ(newRequests().find("land/place") != std::string::npos, comes) << version;
     }
 }
 
@@ -699,13 +699,13 @@ TEST_F(Login, PicturesComeAnewWhenTheListOfDownloadsSaysSo)
 TEST_F(Login, PicturesOfTheNewestPageComeFirst)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
-    seen();
+    newRequests();
     for (const std::string page : {"old", "new"}) {
         for (int i = 0; i < 6; ++i) ImageResource::request("images", page + std::to_string(i));
         seconds(0.1);
     }
     ASSERT_TRUE(until([] { return !Http::active(); }));
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     const auto before = [&](const std::string& last) {
         int count = 0;
         for (int i = 0; i < 6; ++i) count += requests.find("new" + std::to_string(i)) < requests.find(last);

@@ -51,7 +51,7 @@ protected:
 
 TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
 {
-    playAtHome();
+    useLocalFeatures();
     const int silver = GameData::player->gold, glasses = hourglasses();
     EXPECT_EQ(text("text_count_0"), "2");
     tap("row_1");
@@ -59,9 +59,9 @@ TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
     EXPECT_EQ(text("text_name"), "Silver x5,000, Hourglass x2");
     EXPECT_EQ(GameData::player->unread, 1) << "the letter must count as read";
     tap("instSlot.instSlot_0");
-    hear("");
+    receive("");
     EXPECT_TRUE(Hands::find("instTrunk")) << "an answer must not close the tooltip";
-    tapWhere("instTrunk");
+    tapUnchecked("instTrunk");
 
     tap("btn_delete");
     tap("btn_ok");

@@ -70,10 +70,10 @@ TEST_F(Medals, ThoseOfBattlesBuyEchoes)
 
 TEST_F(Medals, PayNoPriceThatHasChanged)
 {
-    playAtHome();
+    useLocalFeatures();
     ask(40, 1);
     const std::string now = text("text_price");
-    for (const auto& row : PvpData::getMarketPvpModelList(1)) changeable(row).sell_price = 1;
+    for (const auto& row : PvpData::getMarketPvpModelList(1)) writable(row).sell_price = 1;
     backKey();
     for (const char* price : {"1", now.c_str()}) {
         GameView::loadPage("battle_store");

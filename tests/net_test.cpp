@@ -95,7 +95,7 @@ protected:
     Channel()
     {
         login();
-        seen();
+        newRequests();
         logged();
     }
 
@@ -134,7 +134,7 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
     tap("btn_ok");
     ASSERT_TRUE(until([&] { return answered == 2; }));
     EXPECT_THAT(shown(), Not(Contains("connect")));
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     EXPECT_EQ(count(requests, "game/hero/HeroData"), 4u) << "sent again twice by the client, then once by the player";
     EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
 }
@@ -184,14 +184,14 @@ TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
     for (int visits = 0; visits < 12; ++visits) refresh(Refresh::Player);
     Comm::initBase(GameData::myServer->baseUrl());
     set("player.medal=123456");
-    seen();
+    newRequests();
     seconds(5);
     std::string asked;
-    EXPECT_TRUE(until([&] { return count(asked += seen(), "player/PlayerInfo") > 0; }))
+    EXPECT_TRUE(until([&] { return count(asked += newRequests(), "player/PlayerInfo") > 0; }))
         << "the request must be sent again";
     waitForCover();
     EXPECT_EQ(GameData::player->medal, 123456);
-    EXPECT_EQ(count(asked += seen(), "player/PlayerInfo"), 1u) << "several calls must share one request";
+    EXPECT_EQ(count(asked += newRequests(), "player/PlayerInfo"), 1u) << "several calls must share one request";
 }
 
 TEST_F(Channel, WhateverFollowsALostAnswerTheGameIsOpenAgain)
@@ -241,7 +241,7 @@ TEST_F(Channel, AnotherServerIsNotTrustedWithASecondTry)
 {
     const auto buy = [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); };
     const auto potions = [] { return ItemData::getItemCountByKey("ApPotion"); };
-    playAtHome();
+    useLocalFeatures();
     const int before = potions();
     buy();
     ASSERT_TRUE(until([&] { return potions() > before; }));
@@ -253,7 +253,7 @@ TEST_F(Channel, AnotherServerIsNotTrustedWithASecondTry)
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(potions(), before + 2) << "the player must not pay twice";
-    expectTruth("the second purchase");
+    expectSameAsServer("the second purchase");
 }
 
 TEST_F(Channel, ServerThatIsGoneComesBack)

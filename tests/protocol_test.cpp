@@ -82,7 +82,7 @@ TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
         for (const std::string failure : {"lost", "status"}) {
             SCOPED_TRACE(path + (": " + failure));
             spoil(std::string("game/") + path, failure);
-            seen();
+            newRequests();
             act();
             ASSERT_TRUE(untilShown("connect"));
             tap("btn_ok");
@@ -91,9 +91,9 @@ TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
                 ASSERT_THAT(shown(), testing::Contains(tells));
                 if (brings) EXPECT_TRUE(canTap("instWon.instSlotBundle"));
             }
-            const std::string requests = seen();
+            const std::string requests = newRequests();
             EXPECT_EQ(requests.find(path) == requests.rfind(path), failure == "lost") << requests;
-            expectTruth(path);
+            expectSameAsServer(path);
             seconds(3); // toasts fade, and the chest opens
             for (const std::string& key : shown())
                 if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
@@ -113,7 +113,7 @@ TEST_F(Promises, NewOpponentsAreFreeThoughTheAnswerIsLost)
         waitForCover();
         EXPECT_EQ(shown().back(), "battle_arena") << failure;
         EXPECT_NE(PvpData::ranking_player_list.front()->id, opponent) << failure;
-        expectTruth(failure);
+        expectSameAsServer(failure);
         EXPECT_EQ(GameData::player->cash, gold) << failure;
     }
 }
@@ -174,8 +174,8 @@ TEST_F(Promises, ChatLinesThatHaveGoneStayAway)
     const auto shown = [] { return ChatLogic::getLogList("", 100); };
     ASSERT_TRUE(until([&] { return shown().size() == 33; }));
     const auto before = shown();
-    seen();
-    ASSERT_TRUE(until([] { return seen().find("chat?") != std::string::npos; }));
+    newRequests();
+    ASSERT_TRUE(until([] { return newRequests().find("chat?") != std::string::npos; }));
     waitForCover();
     EXPECT_EQ(shown(), before);
 }

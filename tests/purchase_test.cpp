@@ -108,10 +108,11 @@ TEST_F(Purchases, LostAnswersCostNothing)
     EXPECT_EQ(gold(), before + 600);
 
     spoil("store/consume", "drip", 1, std::string(400, ' '));
-    seen();
+    newRequests();
     Billing::consume("x");
     Billing::purchase(pack()->code);
-    EXPECT_THAT(seen(), Not(HasSubstr("store/buy"))) << "the new purchase would be consumed without being credited";
+    EXPECT_THAT(newRequests(), Not(HasSubstr("store/buy")))
+        << "the new purchase would be consumed without being credited";
 }
 
 /// The session may expire during the payment, and the new login may fail, too. Each row spoils answers.
@@ -177,12 +178,13 @@ TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
     const int before = gold();
     spoil("game/iap/doIap", "answer", 1, "<r><data>" + pack()->code + "</data></r>");
     set("player.cash=" + std::to_string(before + 300));
-    seen();
+    newRequests();
     IapLogic::purchase(pack());
     hearThanks("300");
     untilQuiet();
     EXPECT_EQ(gold(), before + 300);
-    EXPECT_THAT(seen(), testing::AllOf(HasSubstr("&extra_data="), HasSubstr("store/consume?product=" + pack()->code)));
+    EXPECT_THAT(newRequests(),
+                testing::AllOf(HasSubstr("&extra_data="), HasSubstr("store/consume?product=" + pack()->code)));
 
     spoil("game/iap/doIap", "answer", 1, "<r><data>" + pack()->code + "</data></r>");
     spoil("game/player/PlayerInfo", "answer", 2, "<r><message type='2'>invalid_access</message></r>");
@@ -312,9 +314,9 @@ TEST_F(Purchases, TheStoreAsksAndKnowsItsLimit)
         EXPECT_THAT(text("text_message"), HasSubstr("₩3,300"));
     };
     tapPack();
-    seen();
+    newRequests();
     tap("btn_cancel");
-    EXPECT_THAT(seen(), Not(HasSubstr("buy")));
+    EXPECT_THAT(newRequests(), Not(HasSubstr("buy")));
     EXPECT_THAT(shown(), Contains("premium_new"));
     tapPack();
     tap("btn_ok");
@@ -334,7 +336,7 @@ TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
     for (const char* button : {"btn_cancel", "btn_ok"}) {
         Popup::open<MovePaymentPopup>("Not enough gold.");
         EXPECT_EQ(text("text_message"), "Not enough gold.");
-        seen();
+        newRequests();
         tap(button);
         untilQuiet();
     }

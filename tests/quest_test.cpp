@@ -25,13 +25,13 @@ class Quests : public OnlineTest {};
 TEST_F(Quests, RewardMayFulfilTheNextGoal)
 {
     login();
-    seen();
+    newRequests();
     spoil("game/quest/doCheckComplete", "answer", 1, R"(<r>
         <player><id>1</id><name>Rowan</name><level>50</level></player>
         <quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq><seq_state>3</seq_state>
           <cond1>PlayerLevelReach</cond1><cond_type1>Reach</cond_type1><max_count1>50</max_count1></quest></r>)");
     QuestLogic::checkComplete(90, 1);
-    EXPECT_TRUE(until([] { return seen().find("quest/doCheckReach?") != std::string::npos; }));
+    EXPECT_TRUE(until([] { return newRequests().find("quest/doCheckReach?") != std::string::npos; }));
     EXPECT_EQ(GameData::player->level, 50);
 }
 
@@ -43,11 +43,11 @@ TEST_F(Quests, AGoalIsReportedOnce)
         <cond1>PlayerLevelReach</cond1><cond_type1>Reach</cond_type1><max_count1>2</max_count1><count1>)";
     spoil("game/quest/doCheckReach", "answer", 1, quest + "2</count1></quest></r>");
     spoil("game/quest/doCheckReady", "answer", 1, "<r/>");
-    seen();
+    newRequests();
     QuestData::progressUpdate(Element::parse(quest + "0</count1></quest></r>").root);
     for (int i = 0; i < 3; ++i) QuestData::questReachCheckFull();
     waitForCover();
-    const std::string requests = seen();
+    const std::string requests = newRequests();
     EXPECT_NE(requests.find("doCheckReach"), std::string::npos);
     EXPECT_EQ(requests.find("doCheckReach"), requests.rfind("doCheckReach"));
     EXPECT_THAT(shown(), testing::Not(testing::Contains("simple")));
@@ -63,13 +63,14 @@ TEST_F(Quests, TheNextStepIsToldAndBegins)
     EXPECT_TRUE(canTap("instSlotBundle.instSlot_1")) << "an item and an amount were won";
     tap("btn_ok");
     ASSERT_TRUE(untilShown("dialog"));
-    seen();
+    newRequests();
     for (int lines = 0; !shown().empty() && shown().back() == "dialog"; ++lines) {
         ASSERT_LT(lines, 9);
-        EXPECT_EQ(seen().find("doCheckIntro"), std::string::npos) << "the step must not begin before the last line";
+        EXPECT_EQ(newRequests().find("doCheckIntro"), std::string::npos)
+            << "the step must not begin before the last line";
         backKey();
     }
-    EXPECT_TRUE(until([] { return seen().find("quest_id=2&quest_seq=10") != std::string::npos; }));
+    EXPECT_TRUE(until([] { return newRequests().find("quest_id=2&quest_seq=10") != std::string::npos; }));
     EXPECT_TRUE(until([] {
         return std::any_of(QuestData::quest_list.begin(), QuestData::quest_list.end(), [](const auto& quest) {
             return quest->group_id == 2 && quest->seq == 10 && quest->seq_state == Quest::STATE_PROGRESS;
@@ -99,12 +100,12 @@ TEST_F(Quests, NobodyInterruptsTheGuide)
     spoil("game/quest/doCheckIntro", "answer", 2, "<r/>");
     speak();
     ASSERT_TRUE(untilShown("dialog"));
-    seen();
+    newRequests();
     PlayerLevelUpEffect::load({.level = 8});
     Effect::get<PlayerLevelUpEffect>()->close();
     ui().speak(CashLogic::treasurer, {"Thank you."});
     EXPECT_THAT(hear(), testing::AllOf(testing::StartsWith("First.Second."), testing::EndsWith("Thank you.")));
-    EXPECT_TRUE(until([] { return seen().find("quest_id=90") != std::string::npos; }));
+    EXPECT_TRUE(until([] { return newRequests().find("quest_id=90") != std::string::npos; }));
 
     ui().tell("Look!");
     speak();
@@ -126,12 +127,12 @@ TEST_F(Quests, WhatIsRefusedOnceIsAskedAgain)
         SCOPED_TRACE(path);
         spoil(std::string("game/quest/") + path, "answer", 2, refused);
         if (path == std::string("doCheckIntro")) spoil("game/quest/QuestList", "answer", 3, "<r>" + quest + "</r>");
-        seen();
+        newRequests();
         QuestLogic::loadQuestList();
         std::string requests;
         EXPECT_TRUE(until([&] {
             if (shown().back() == "simple") tap("btn_ok");
-            requests += seen();
+            requests += newRequests();
             std::size_t times = 0;
             for (std::size_t at = 0; (at = requests.find(path, at)) != std::string::npos; ++at) ++times;
             return times == 3;

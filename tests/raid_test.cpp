@@ -111,7 +111,7 @@ TEST_F(RaidTest, EachBattleCountsAndNeedsARest)
 
 TEST_F(RaidTest, ALostAnswerIsNotPaidTwice)
 {
-    playAtHome();
+    useLocalFeatures();
     open("boss");
     tap("btn_detail");
     const int rp = RaidData::player_raid.rp;
@@ -224,7 +224,7 @@ TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)
 {
     set("raid_player.reward_one=3");
     open("boss");
-    seen();
+    newRequests();
     tap("btn_detail");
     ASSERT_EQ(shown().back(), "simple");
     tap("btn_ok");
@@ -250,8 +250,8 @@ TEST_F(RaidTest, TheRewardIsToldWithTheRankThatHasWonIt)
     open("won");
     tap("btn_ok");
     for (const auto& [rank, waits, told] : {std::tuple{"12", "1", "12"}, {"0", "12", "12"}, {"12", "0", "12"}}) {
-        hear(std::string("<raid_player><rank_one>") + rank + "</rank_one><reward_one>" + waits +
-             "</reward_one></raid_player>");
+        receive(std::string("<raid_player><rank_one>") + rank + "</rank_one><reward_one>" + waits +
+                "</reward_one></raid_player>");
         tap("btn_reward_normal");
         EXPECT_EQ(text("text_rank"), told) << rank << ", " << waits;
         backKey();
@@ -327,7 +327,7 @@ TEST_F(RaidTest, FailedPollsAreSilentAndGoOn)
 {
     open("boss");
     spoil("game/raid/RaidInfo", "status", 2);
-    seen();
+    newRequests();
     for (int poll = 0; poll < 4; ++poll) {
         seconds(10.5);
         waitForCover();
@@ -335,7 +335,7 @@ TEST_F(RaidTest, FailedPollsAreSilentAndGoOn)
         EXPECT_TRUE(canTap("btn_detail")) << "the boss must stay";
         if (poll == 2) spoil("game/raid/RaidInfo", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
     }
-    EXPECT_THAT(seen(), HasSubstr("raid/RaidInfo"));
+    EXPECT_THAT(newRequests(), HasSubstr("raid/RaidInfo"));
 }
 
 TEST_F(RaidTest, TheCalendarNeedsASchedule)

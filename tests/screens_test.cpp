@@ -233,14 +233,14 @@ TEST_F(Screens, LockAndSpinnerTakeEveryPress)
     SimplePopup::load("text");
     GameView::lock("a");
     GameView::lock("a");
-    tapWhere("btn_ok");
+    tapUnchecked("btn_ok");
     EXPECT_EQ(shown(), (Keys{"title", "simple"}));
     GameView::unlock("a");
     GameView::addLoading();
-    tapWhere("btn_ok");
+    tapUnchecked("btn_ok");
     EXPECT_EQ(shown(), (Keys{"title", "simple"}));
     GameView::removeAllLoading();
-    tapWhere("btn_ok");
+    tapUnchecked("btn_ok");
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
 
@@ -305,7 +305,7 @@ TEST_F(Screens, WhatAnEffectHidesIsSafeUntilTheLastHasEnded)
     GameView::loadEffect("in_defence"); // the curtain before a battle
     GameView::unloadEffectByKey("stamp");
     backKey();
-    tapWhere("btn_close");
+    tapUnchecked("btn_close");
     EXPECT_EQ(shown(), (Keys{"bg", "hero", "in_defence"}));
     GameView::unloadEffectByKey("in_defence");
     backKey();

@@ -70,7 +70,7 @@ TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
 /// "status" fails before the server has carried out the action, "lost" afterwards.
 TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
 {
-    playAtHome();
+    useLocalFeatures();
     for (const char* failure : {"status", "lost"}) {
         const int gold = GameData::player->cash, owned = potions();
         spoil("game/item/doBuy", failure);
@@ -86,16 +86,16 @@ TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
 /// If the player has seen an old price or discount, nothing is sold, and the shop shows the current price.
 TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 {
-    playAtHome();
+    useLocalFeatures();
     const auto potion = [] { return ItemData::getItemModelByKey("ApPotion"); };
     const std::string now = std::to_string(price());
     struct {
         const char *tab, *price;
         std::string holds;
         std::function<void()> grow_old;
-    } const cases[] = {{"btn_tab_3", "mc", now, [&] { changeable(potion()).sell_value = 1; }},
-                       {"btn_tab_3", "mc", now, [] { changeable(GameData::getVip()).shop_sale = 0.5; }},
-                       {"btn_tab_4", "mc_friend", "50", [&] { changeable(potion()).friend_price = 1; }}};
+    } const cases[] = {{"btn_tab_3", "mc", now, [&] { writable(potion()).sell_value = 1; }},
+                       {"btn_tab_3", "mc", now, [] { writable(GameData::getVip()).shop_sale = 0.5; }},
+                       {"btn_tab_4", "mc_friend", "50", [&] { writable(potion()).friend_price = 1; }}};
     const int gold = GameData::player->cash, points = FriendData::playerMirrin.friend_point, owned = potions();
     for (const auto& it : cases) {
         const std::string shown_price = std::string("instSlot_0.") + it.price + ".instTxt";
@@ -116,11 +116,11 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 /// The same for items that an action needs: after the refusal, the next offer has the new price.
 TEST_F(Shop, MissingItemsCostWhatWasShown)
 {
-    playAtHome();
+    useLocalFeatures();
     constexpr int silver = 2;
     const auto star = [] { return ItemData::getItemModelByKey("Gacha2"); };
     const int gold = GameData::player->cash;
-    changeable(star()).sell_value = 1;
+    writable(star()).sell_value = 1;
     GachaLogic::gachaItemCheck(silver, 10);
     tap("btn_buy");
     ASSERT_TRUE(untilShown("simple"));
@@ -161,8 +161,8 @@ TEST_F(Shop, PricesAreCutToWholeCoins)
                        {2000, 0.025, 1950, "VIP 2: 2.5% off"}};
     const auto potion = ItemData::getItemModelByKey("ApPotion");
     for (const auto& it : cases) {
-        changeable(potion).sell_value = it.value;
-        changeable(GameData::getVip()).shop_sale = it.sale;
+        writable(potion).sell_value = it.value;
+        writable(GameData::getVip()).shop_sale = it.sale;
         EXPECT_EQ(ItemData::getPrice(*potion), it.price) << it.value;
         tap("instSlot_0.btn");
         EXPECT_EQ(text("text_price_real"), StringUtil::commaInt(it.price));

@@ -99,12 +99,13 @@ TEST_F(Slots, ShowNoPictureThatComesTooLate)
     cell->BuildOnObject(potion);
     ASSERT_TRUE(allHaveCome());
     EXPECT_EQ(picture.picture(), right);
-    seen();
+    newRequests();
     cell->BuildOnObject(thing("i1109*1"));
     cell->Clean();
     ASSERT_TRUE(allHaveCome());
     EXPECT_FALSE(picture.picture());
-    EXPECT_THAT(seen(), testing::HasSubstr("athena_frame.png")) << "pieces of a hero must show the small portrait";
+    EXPECT_THAT(newRequests(), testing::HasSubstr("athena_frame.png"))
+        << "pieces of a hero must show the small portrait";
     cell->BuildOnObject(thing("i7*1"));
     cell.reset();
     EXPECT_TRUE(allHaveCome());

@@ -43,7 +43,7 @@ TEST_F(Spare, TicketsClearAStageAgain)
     EXPECT_EQ(tickets(), 0);
     tap("btn_buy");
     EXPECT_TRUE(untilShown("attack_win"));
-    EXPECT_THAT(seen(), testing::HasSubstr("count=2"));
+    EXPECT_THAT(newRequests(), testing::HasSubstr("count=2"));
 
     set("item.5.count=1");
     ItemData::getItemByKey(Config::FAST_DEFENCE_TICKET)->count = 1;
@@ -112,13 +112,13 @@ TEST_F(Spare, TheOlderEditorPlacesTowers)
     const auto editor = Classes::make<CTownSection>();
     editor->Create(*Page::get<FramePage>());
     editor->Build();
-    seen();
+    newRequests();
     editor->clearTower();
     until([] { return !Http::active(); });
-    EXPECT_THAT(seen(), testing::HasSubstr("sub_type=11111111"));
+    EXPECT_THAT(newRequests(), testing::HasSubstr("sub_type=11111111"));
     editor->deployTower(2, HeroData::getHero(111), 2);
     until([] { return !Http::active(); });
-    EXPECT_THAT(seen(), testing::HasSubstr("sub_type=12111111"));
+    EXPECT_THAT(newRequests(), testing::HasSubstr("sub_type=12111111"));
 }
 
 TEST_F(Spare, AClanLendsItsGuildABuff)
@@ -135,10 +135,10 @@ TEST_F(Spare, AClanLendsItsGuildABuff)
     EXPECT_FALSE(open(2, 60));
     ASSERT_TRUE(open(2, 0));
     EXPECT_EQ(text("text_atk"), "10%");
-    seen();
+    newRequests();
     tap("btn_exp");
     until([] { return !Http::active(); });
-    EXPECT_THAT(seen(), testing::HasSubstr("buf_id=2"));
+    EXPECT_THAT(newRequests(), testing::HasSubstr("buf_id=2"));
 }
 
 } // namespace

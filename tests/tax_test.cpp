@@ -57,7 +57,7 @@ TEST_F(Taxes, WhoLacksASealPaysForIt)
 /// A page doesn't change while the player presses. A covered page is updated when it is visible again.
 TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
 {
-    const auto earn = [](const char* gold) { hear("<player><gold>" + std::string(gold) + "</gold></player>"); };
+    const auto earn = [](const char* gold) { receive("<player><gold>" + std::string(gold) + "</gold></player>"); };
     earn("100");
     EXPECT_EQ(text("text_money_silver"), "100");
     seconds(0.5);
@@ -78,7 +78,7 @@ TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
 /// Taxes can be collected unless the remaining wait is longer than half an hour.
 TEST_F(Taxes, OpenAsTimePasses)
 {
-    const auto tax = [](const std::string& fields) { hear("<player_tax>" + fields + "</player_tax>"); };
+    const auto tax = [](const std::string& fields) { receive("<player_tax>" + fields + "</player_tax>"); };
     tax("<normal_max>5</normal_max><normal_remain>1802</normal_remain>");
     EXPECT_FALSE(canTap("instUITax_0.btn_dotax"));
     seconds(2.5);

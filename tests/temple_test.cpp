@@ -46,7 +46,7 @@ protected:
 /// "status" fails before the server has carried out the action, "lost" afterwards.
 TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
 {
-    playAtHome();
+    useLocalFeatures();
     const int heimdall = 104, banshee = 203;
     std::size_t heroes = HeroData::getHeroList().size();
     for (const auto& [failure, hero] : {std::pair("status", heimdall), std::pair("lost", banshee)}) {
@@ -127,13 +127,13 @@ TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
     EXPECT_EQ(text("instSlotHeroCur.text_name"), "Medusa") << "the rare hero must be selected";
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
-    seen();
+    newRequests();
     for (const char* summon : {"btn_mid.btn", "btn_rare.btn"}) { // both are free
         tap(summon);
         ASSERT_TRUE(untilShown("decide")) << summon;
         tap("btn_cancel");
     }
-    EXPECT_THAT(seen(), testing::Not(testing::HasSubstr("doRareSummon")));
+    EXPECT_THAT(newRequests(), testing::Not(testing::HasSubstr("doRareSummon")));
 }
 
 /// A second summons would replace these heroes, and the day's free rare summons would be wasted.

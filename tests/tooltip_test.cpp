@@ -216,11 +216,11 @@ TEST_F(Tooltips, AskBeforeAWeakerRuneTakesAPlace)
     ASSERT_TRUE(until([] { return GameData::player_equip != nullptr; }));
     choose(haste_2);
     ASSERT_TRUE(until([&] { return isSet(haste_2); }));
-    seen();
+    newRequests();
     choose(haste_1);
     EXPECT_EQ(shown().back(), "decide");
     tap("btn_cancel");
-    EXPECT_EQ(seen(), "");
+    EXPECT_EQ(newRequests(), "");
     choose(fury_1);
     EXPECT_TRUE(until([&] { return isSet(fury_1); })) << "a rune of another kind isn't weaker";
 }

@@ -67,20 +67,20 @@ TEST_F(Towers, AFreePlaceLeadsToTheTempleWhenEverybodyStands)
         std::string heroes;
         for (const std::string& id : StringUtil::split(ids, ","))
             heroes += "<hero><hero_id>" + id + "</hero_id></hero>";
-        hear("<hero_list>" + heroes + "</hero_list>", {.replaces = {"hero_list"}});
+        receive("<hero_list>" + heroes + "</hero_list>", {.replaces = {"hero_list"}});
     };
     hasOnly("111,211,411");
     ItemData::getItemByKey("Recruit3")->count = FriendData::playerMirrin.friend_point = 0;
     tapPlace(4);
     for (const auto& [used, words] :
          {std::pair{"0", "UI_FRAME_TEXT_TOWER_ALL_STAND_FREE"}, {"9", "UI_FRAME_TEXT_TOWER_ALL_STAND"}}) {
-        hear("<player_hero><recruit_count>" + std::string(used) + "</recruit_count><friend_recruit_count>9" +
-             "</friend_recruit_count></player_hero>");
+        receive("<player_hero><recruit_count>" + std::string(used) + "</recruit_count><friend_recruit_count>9" +
+                "</friend_recruit_count></player_hero>");
         seconds(1);
         EXPECT_EQ(text("text_nobody"), L::g(words));
         EXPECT_THAT(text("text_hero_count"), testing::StartsWith("0/"));
     }
-    hear("<item_list><item><item_id>10</item_id><count>1</count></item></item_list>");
+    receive("<item_list><item><item_id>10</item_id><count>1</count></item></item_list>");
     seconds(1);
     EXPECT_EQ(text("text_nobody"), L::g("UI_FRAME_TEXT_TOWER_ALL_STAND_FREE")) << "a scroll pays for a summons";
     tap("instNobody.btn_pub");
@@ -106,7 +106,7 @@ TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)
 TEST_F(Towers, AtTheScreensEdgeEachButtonCanStillBeTapped)
 {
     for (const Point at : {Point{30, 300}, Point{1250, 300}, Point{600, 690}}) {
-        auto& place = changeable(section()->model()).tower_map.at(1);
+        auto& place = writable(section()->model()).tower_map.at(1);
         place = {int(at.x), int(at.y), int(at.x), int(at.y) - 30};
         GameView::loadPage("frame");
         tap(Point{640, 160}); // hides the menus
@@ -162,11 +162,11 @@ TEST_F(Towers, RemovedTowerLeavesItsHero)
     EXPECT_TRUE(menusAreShown());
 
     tapPlace(1);
-    seen();
+    newRequests();
     tap("btn_reserve_remove");
     tap("btn_ok");
     EXPECT_TRUE(until([] { return section()->h1 == 0; }));
-    EXPECT_THAT(seen(), HasSubstr("sub_type=01100000"));
+    EXPECT_THAT(newRequests(), HasSubstr("sub_type=01100000"));
     EXPECT_TRUE(menusAreShown());
     EXPECT_FALSE(canTap("btn_change"));
     EXPECT_TRUE(HeroData::getHero(111));

@@ -46,7 +46,7 @@ protected:
     }
 
     /// Returns the client's data about heroes and gold, as a text.
-    static std::string belief()
+    static std::string clientState()
     {
         std::ostringstream text;
         for (const auto& hero : HeroData::getHeroList())
@@ -77,7 +77,7 @@ protected:
 /// lost.
 TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
 {
-    playAtHome();
+    useLocalFeatures();
     struct {
         const char *name, *path;
         std::function<void(int hero_id)> act;
@@ -108,9 +108,9 @@ TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
         seconds(0.2);
         if (shown().back() == "simple") tap("btn_ok"); // the server has refused it
         GameView::loadPage("train");
-        const std::string believed = belief();
+        const std::string expected = clientState();
         synchronise();
-        EXPECT_EQ(believed, belief()) << "the client's data must match the server's";
+        EXPECT_EQ(expected, clientState()) << "the client's data must match the server's";
         EXPECT_EQ(text("text_train"), "In training " + std::to_string(trained()) + "/4");
         const bool began = trained() > training;
         EXPECT_EQ(gold - GameData::player->gold, began ? HeroData::getLevelModel(hero(hero_id).level)->train1_gold : 0);
@@ -171,7 +171,7 @@ TEST_F(Training, BookAfterBookUntilThePlayerStops)
     const int exp = hero().exp, glasses = hourglasses(), all = books(), told = HeroData::expOfBooks(hero(), all);
     EXPECT_EQ(text("text_static_train5"), "1 book: " + std::to_string(exp_of_book) + " exp.");
     const auto learnt = [all](int count) { return until([=] { return books() == all - count; }); };
-    const auto asked = [] { return countOf(seen(), "game/hero/train/doTrainInstantAuto"); };
+    const auto asked = [] { return countOf(newRequests(), "game/hero/train/doTrainInstantAuto"); };
     asked();
     set("player_hero.trainup_remain=1900");
     tap("btn_train_immediate_0");
@@ -233,7 +233,7 @@ TEST_F(Training, HourglassesEndALongRest)
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
 
     seconds(2); // the animation ends
-    hear("<player_hero><trainup_remain>1801</trainup_remain></player_hero>");
+    receive("<player_hero><trainup_remain>1801</trainup_remain></player_hero>");
     EXPECT_TRUE(canTap("btn_remove_cooltime.btn"));
     seconds(1);
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));

@@ -67,7 +67,7 @@ TEST_F(Vip, WhoReadsAboutARewardGoesOnWhenNewsComes)
 {
     tap("insReachRewardSLot.instSlot_0");
     ASSERT_TRUE(Hands::find("text_desc"));
-    hear("");
+    receive("");
     EXPECT_TRUE(Hands::find("text_desc"));
 }
 

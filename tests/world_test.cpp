@@ -24,7 +24,7 @@ TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
         GameData::player->last_section = place;
         ASSERT_EQ(AttackData::getSection(place), nullptr);
         Page::open<WorldPage>(true);
-        if (comes) hear("<section><section_id>" + number + "</section_id></section>");
+        if (comes) receive("<section><section_id>" + number + "</section_id></section>");
         ASSERT_TRUE(untilShown("decide")) << comes;
         tap("btn_ok");
         ASSERT_TRUE(untilShown("frame")) << comes;
@@ -83,7 +83,7 @@ TEST_F(WorldMap, PlacesAreMarkedByTheirLandsEvenByThoseThatNobodyHasDrawn)
                                         {"map/02-moon", "landmark/unknown"},
                                         {"map/04", "landmark/unknown"},
                                         {"", "landmark/unknown"}}) {
-        changeable(AttackData::getSectionModel(1)).map_image = map;
+        writable(AttackData::getSectionModel(1)).map_image = map;
         GameView::loadPage("world");
         const auto* mark = dynamic_cast<const Panel*>(Hands::find("instSection_0.landmark"));
         ASSERT_NE(mark, nullptr) << map;

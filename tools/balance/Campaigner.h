@@ -26,7 +26,7 @@ bool isPlayer(const std::string& name);
 const Traveller::Habits& habitsOf(const std::string& name);
 
 /// Prints the figures of one player, or of all if `name` is empty. Returns false if one is clearly outside its limits.
-bool printChances(const std::string& name);
+bool printPlayers(const std::string& name);
 
 void measureMonsters(const defence::Models& models, const Journey& journey);
 void measureTowers(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);

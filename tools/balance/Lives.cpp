@@ -29,7 +29,7 @@ void liveOne(const Lives& who, const Begun& begun)
     const auto goesOn = [&] { return player.session().player()["last_section"] <= who.last_place; };
     for (std::size_t i = 0; i < std::size(told_days); ++i) {
         while (player.calendar().size() < told_days[i] && goesOn()) player.playDay();
-        life.standings[i] = Standing(player);
+        life.standings[i] = DaySummary(player);
     }
     const std::size_t battles = player.battles().size();
     std::fwrite(&life.standings, sizeof life.standings, 1, begun.told);
@@ -57,7 +57,7 @@ Life read(const Lives& who, std::FILE* told)
 
 } // namespace
 
-Standing::Standing(const Traveller& player)
+DaySummary::DaySummary(const Traveller& player)
 {
     const Session& session = player.session();
     const Traveller::Day& day = player.calendar().back();

@@ -12,20 +12,20 @@ using Battles = std::vector<Traveller::Battle>;
 constexpr std::size_t told_days[] = {1, 7, 30, 60};
 
 /// What a player owns at the end of a day, and their next wish.
-struct Standing {
+struct DaySummary {
     static constexpr int fields = 9; ///< the day, level, place, silver, gold, medals, hourglasses, potions, books
     std::array<double, fields> has{};
     char wish[64] = "";
 
-    Standing() = default;
-    explicit Standing(const Traveller& player);
+    DaySummary() = default;
+    explicit DaySummary(const Traveller& player);
 };
 
 /// A life: one simulated run of a player, up to 60 days.
 struct Life {
     Battles battles, on_the_way; ///< all, and those until the last place is completed
     bool is_through = false;     ///< the last place is completed
-    std::array<Standing, std::size(told_days)> standings;
+    std::array<DaySummary, std::size(told_days)> standings;
 };
 
 /// All lives of the same player: a single one depends too much on luck.

@@ -97,7 +97,7 @@ int main(int count, char** words)
 {
     const std::string word = count > 1 ? words[1] : "";
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    if (word.empty() || isPlayer(word)) return printChances(word) ? 0 : 1;
+    if (word.empty() || isPlayer(word)) return printPlayers(word) ? 0 : 1;
     if (word == "conquest") return measureConquest(), 0;
     if (word == "squads") return measureSquads(), 0;
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));

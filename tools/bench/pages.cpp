@@ -72,7 +72,7 @@ std::vector<std::string> pagesOverTown()
 void close(const std::string& key)
 {
     const DisplayObject* button = Hands::find("btn_close");
-    if (button && Hands::thief(*button).empty()) Hands::tap(Hands::middleOf(*button));
+    if (button && Hands::blockerOf(*button).empty()) Hands::tap(Hands::middleOf(*button));
     if (const auto page = Page::findPage(key); page->shown()) GameView::unloadPage(*page);
 }
 

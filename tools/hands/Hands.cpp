@@ -25,7 +25,7 @@ void collectTargets(DisplayObject& object, std::vector<DisplayObject*>& targets)
     if (!object.visible) return;
     const bool listens =
         object.listensTo(On::Click) || object.listensTo(On::Press) || dynamic_cast<const InputField*>(&object);
-    if (listens && &object != &Stage::root() && Hands::thief(object).empty()) targets.push_back(&object);
+    if (listens && &object != &Stage::root() && Hands::blockerOf(object).empty()) targets.push_back(&object);
     if (auto* container = dynamic_cast<Container*>(&object))
         for (const auto& child : container->children()) collectTargets(*child, targets);
 }
@@ -72,7 +72,7 @@ Point Hands::middleOf(const DisplayObject& object)
     return object.toStage({place.x + place.width / 2, place.y + place.height / 2});
 }
 
-std::string Hands::thief(const DisplayObject& object)
+std::string Hands::blockerOf(const DisplayObject& object)
 {
     const Point middle = middleOf(object);
     if (!Rect{0, 0, Stage::width, Stage::height}.contains(middle)) return "nobody, beside the screen";
@@ -86,7 +86,7 @@ std::string Hands::thief(const DisplayObject& object)
 bool Hands::canTap(const std::string& part)
 {
     const DisplayObject* found = find(part);
-    return found && thief(*found).empty();
+    return found && blockerOf(*found).empty();
 }
 
 void Hands::tap(Point at)
@@ -102,7 +102,7 @@ void Hands::tapOn(const std::string& where)
         return tap({std::stod(where), std::stod(where.substr(comma + 1))});
     const DisplayObject* part = find(where);
     if (!part) throw std::runtime_error("no shown screen has the part " + where);
-    if (const std::string taker = thief(*part); !taker.empty())
+    if (const std::string taker = blockerOf(*part); !taker.empty())
         throw std::runtime_error("a tap on " + where + " goes to " + taker);
     tap(middleOf(*part));
 }

@@ -25,7 +25,7 @@ std::vector<DisplayObject*> targets();
 Point middleOf(const DisplayObject& object);
 
 /// Returns the name of the object that would receive a tap on the middle of this one. Empty if no other object does.
-std::string thief(const DisplayObject& object);
+std::string blockerOf(const DisplayObject& object);
 
 bool canTap(const std::string& part); ///< whether the part is shown and would receive a tap
 

@@ -8,8 +8,8 @@
 #include <map>
 #include <stdexcept>
 
-#include "Beside.h"
 #include "Hands.h"
+#include "Restart.h"
 #include "game/control/GameVarControl.h"
 #include "game/display/GameView.h"
 #include "game/display/View.h"
@@ -163,18 +163,18 @@ void play(const std::filesystem::path& storage)
 
 int main(int, char** words)
 {
-    std::filesystem::path beside;
+    std::filesystem::path server_folder;
     int result = 0;
     try {
-        beside = besideServer(words, read(words));
+        server_folder = restartWithServer(words, read(words));
         Log::output = {};
-        Settings::load(beside / "settings.json");
+        Settings::load(server_folder / "settings.json");
         Theme::load("game/theme/");
-        play((home.empty() ? beside : std::filesystem::path(home)) / "storage");
+        play((home.empty() ? server_folder : std::filesystem::path(home)) / "storage");
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         result = 1;
     }
-    std::filesystem::remove_all(beside);
+    std::filesystem::remove_all(server_folder);
     return result;
 }

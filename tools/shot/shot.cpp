@@ -12,13 +12,13 @@
 #include <thread>
 #include <vector>
 
-#include "Beside.h"
 #include "Conquest.h"
-#include "Crowded.h"
 #include "Cuts.h"
 #include "Hands.h"
+#include "LongTexts.h"
 #include "Looks.h"
 #include "Records.h"
+#include "Restart.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
 #include "game/control/SOControl.h"
@@ -55,9 +55,9 @@ namespace {
 
 constexpr const char* usage = R"(usage: shot KEY FILE.png [ARGUMENT ...] [OPTIONS]
        shot --all DIR [OPTIONS]
-       shot --crowded LANGUAGE [KEY]
+       shot --long-texts LANGUAGE [KEY]
 Saves a picture of a screen, or with --all of all screens. Reads art, theme and texts from the source folder, without a
-build. --crowded prints the texts that are too long for their fields, the worst first, and how much is too much.
+build. --long-texts prints the texts that are too long for their fields, the worst first, and how much is too much.
 KEY is a page, popup or effect, such as "gacha", or "popup:gacha" where two of them have the same key, or one of these:
   title             the title screen
   stage             the first screen of the game as it is shipped
@@ -85,7 +85,7 @@ constexpr char typing = '\t'; ///< marks a text to type among the taps
 
 struct Options {
     std::string key, file, all, language = "en";
-    bool crowded = false; ///< looks for texts that are too long instead of taking pictures
+    bool long_texts = false; ///< looks for texts that are too long instead of taking pictures
     std::vector<std::string> arguments, taps;
     int frame = 24, sheet = 1, every = 4;
     double scale = 1;
@@ -111,8 +111,8 @@ Options read(int count, char** words)
         const std::string value = words[++i];
         if (word == "--all")
             options.all = value;
-        else if (word == "--language" || word == "--crowded")
-            options.language = value, options.crowded |= word == "--crowded";
+        else if (word == "--language" || word == "--long-texts")
+            options.language = value, options.long_texts |= word == "--long-texts";
         else if (word == "--frame")
             options.frame = std::stoi(value);
         else if (word == "--sheet")
@@ -128,7 +128,7 @@ Options read(int count, char** words)
         else if (word != "--set" && word != "--edition") // for the server
             fail();
     }
-    if (options.crowded) {
+    if (options.long_texts) {
         if (!plain.empty()) options.key = plain[0];
     } else if (options.all.empty()) {
         if (plain.size() < 2) fail();
@@ -435,15 +435,15 @@ void shoot(const Options& options, const std::string& key, const std::string& fi
 }
 
 /// Checks the texts of a screen and of all its tabs.
-void lookForCrowded(const Options& options, const std::string& key, Crowded& crowded)
+void lookForLongTexts(const Options& options, const std::string& key, LongTexts& long_texts)
 {
     const Client client(options);
     show(options, key);
-    crowded.look();
+    long_texts.look();
     for (int tab = 0; Hands::canTap("btn_tab_" + std::to_string(tab)); ++tab) {
         tap("btn_tab_" + std::to_string(tab));
         frames(options.frame);
-        crowded.look();
+        long_texts.look();
     }
 }
 
@@ -467,31 +467,31 @@ int main(int count, char** words)
     int result = 0;
     try {
         const Options options = read(count, words);
-        home = besideServer(words, serverOptions(count, words));
+        home = restartWithServer(words, serverOptions(count, words));
         Log::output = {};
         if (options.key != "stage") Settings::load(home / "settings.json");
         Storage::open(home / "storage");
         Embedded::readFrom(SOURCE_DIR "/src");
         Theme::load("game/theme/");
-        Crowded crowded(options.language);
-        if (options.crowded && !options.key.empty()) {
-            lookForCrowded(options, options.key, crowded);
+        LongTexts long_texts(options.language);
+        if (options.long_texts && !options.key.empty()) {
+            lookForLongTexts(options, options.key, long_texts);
         } else if (!options.key.empty()) {
             shoot(options, options.key, options.file);
         } else {
-            if (!options.crowded) std::filesystem::create_directories(options.all);
+            if (!options.long_texts) std::filesystem::create_directories(options.all);
             const Client registers_the_keys(options);
             for (const Kind& kind : kinds)
                 for (const std::string& key : kind.keys()) try {
                         const std::string name = std::string(kind.name) + ":" + key;
-                        options.crowded ? lookForCrowded(options, name, crowded)
-                                        : shoot(options, name, options.all + "/" + kind.name + "-" + key + ".png");
+                        options.long_texts ? lookForLongTexts(options, name, long_texts)
+                                           : shoot(options, name, options.all + "/" + kind.name + "-" + key + ".png");
                     } catch (const std::exception& error) {
                         std::fprintf(stderr, "%s %s: %s\n", kind.name, key.c_str(), error.what());
                         result = 1;
                     }
         }
-        crowded.print();
+        long_texts.print();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         result = 1;

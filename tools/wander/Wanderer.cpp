@@ -11,7 +11,7 @@
 
 #include "Conquest.h"
 #include "Hands.h"
-#include "Truth.h"
+#include "StateComparison.h"
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
@@ -381,7 +381,7 @@ bool Wanderer::go(const std::string& way)
 void Wanderer::compareWithServer()
 {
     std::optional<std::string> differences;
-    Truth::compare([&](const std::string& told) { differences = told; });
+    findDifferences([&](const std::string& told) { differences = told; });
     settle();
     if (!differences) throw std::runtime_error("the server doesn't say what the player has");
     const std::string asked = requestsOf(ask("seen")), unknown = ask("breaches");

@@ -11,7 +11,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
-#include "Beside.h"
+#include "Restart.h"
 #include "Wanderer.h"
 #include "game/common/InterDevice.h"
 #include "game/control/GameVarControl.h"
@@ -111,7 +111,7 @@ int main(int, char** words)
             for (const char* change : {"player.level=30", "player.medal=2000", "player.bp=90", "player.dp=90",
                                        "raid_player.rp=90", "raid.phase=boss", "conquest.phase=open"})
                 options.of_server.insert(options.of_server.end(), {"--set", change});
-        home = besideServer(words, options.of_server);
+        home = restartWithServer(words, options.of_server);
         ::setenv("PATH", "", 1); // so that links open no browser
         Log::output = {};
         Settings::load(home / "settings.json");

@@ -6,9 +6,9 @@
 class DisplayObject;
 
 /// Finds texts that are too long for their fields, for translators.
-class Crowded {
+class LongTexts {
 public:
-    explicit Crowded(std::string language) : language_(std::move(language)) {}
+    explicit LongTexts(std::string language) : language_(std::move(language)) {}
 
     void look();        ///< checks all texts on the display
     void print() const; ///< the worst first

@@ -1,4 +1,4 @@
-#include "Truth.h"
+#include "StateComparison.h"
 
 #include <algorithm>
 #include <set>
@@ -75,7 +75,7 @@ std::vector<std::shared_ptr<Record>> recordsOf(const Element& game, const std::s
     return makeList<Record>(game.child((kind + "_list").c_str()).children(kind.c_str()));
 }
 
-Lines truth(const Element& game)
+Lines serverState(const Element& game)
 {
     Player player;
     player.setData(game.child("player"));
@@ -90,7 +90,7 @@ Lines truth(const Element& game)
     return lines;
 }
 
-Lines shown(const Element& game)
+Lines clientState(const Element& game)
 {
     Lines lines{tell(*GameData::player), GameData::player_pvp ? tell(*GameData::player_pvp) : ""};
     addAll(lines, HeroData::getHeroList());
@@ -112,15 +112,15 @@ std::string missing(const Lines& from, const Lines& in, const char* whose)
 
 } // namespace
 
-void Truth::compare(std::function<void(const std::string& differences)> told)
+void findDifferences(std::function<void(const std::string& differences)> callback)
 {
     Question("auth/UserLogin")
         .with("uid1", GameData::prop.uid1)
         .with("uid2", GameData::prop.uid2)
         .with("provider", GameData::prop.provider)
         .quietly()
-        .send([told = std::move(told)](const Answer& game) {
-            const Lines has = truth(game), shows = shown(game);
-            told(missing(has, shows, "  the game shows  ") + missing(shows, has, "  the server has  "));
+        .send([callback = std::move(callback)](const Answer& game) {
+            const Lines has = serverState(game), shows = clientState(game);
+            callback(missing(has, shows, "  the game shows  ") + missing(shows, has, "  the server has  "));
         });
 }

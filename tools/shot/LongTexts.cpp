@@ -1,4 +1,4 @@
-#include "Crowded.h"
+#include "LongTexts.h"
 
 #include <glib.h>
 
@@ -39,12 +39,12 @@ double needs(const TextField& text)
 
 } // namespace
 
-void Crowded::look()
+void LongTexts::look()
 {
     look(Stage::root());
 }
 
-void Crowded::look(const DisplayObject& object)
+void LongTexts::look(const DisplayObject& object)
 {
     if (!object.visible) return;
     if (const auto* container = dynamic_cast<const Container*>(&object))
@@ -62,7 +62,7 @@ void Crowded::look(const DisplayObject& object)
     if (worst.part.empty() || too_long > worst.too_long) worst = {too_long, faults, Hands::nameOf(text), text->text()};
 }
 
-void Crowded::print() const
+void LongTexts::print() const
 {
     std::vector<const Text*> texts;
     for (const auto& [shown, text] : texts_) texts.push_back(&text);

@@ -19,7 +19,7 @@ struct Limits {
 constexpr int never = 99;
 
 /// A kind of player, and the limits for the average of all their lives.
-struct Chances {
+struct PlayerLimits {
     std::string name;
     Traveller::Habits habits;
     Limits elite{0, 100};  ///< victories in 100 first attempts at elite battles
@@ -31,7 +31,7 @@ struct Chances {
 
 /// "careless" casts no skills. "busy", "keen" and "premium" cast as carefully as "careful": the first two have less and
 /// more time, the last pays. "newcomer" only follows the game's advice.
-const Chances all_chances[] = {
+const PlayerLimits all_limits[] = {
     {"careful", {}, {94, 99}, {2, 8}, {25, 50}},
     {"hasty", {.hand = castAll}, {86, 94}, {5, 15}},
     {"careless", {.hand = leaveIt}, {74, 88}, {10, 24}},
@@ -42,9 +42,9 @@ const Chances all_chances[] = {
 constexpr int first_places = 6; ///< of a newcomer: stricter limits, because players who do badly here leave
 constexpr Limits lost_at_first{5, 15}, defeats_at_first{0, 2.5};
 
-const Chances& chancesOf(const std::string& name)
+const PlayerLimits& limitsOf(const std::string& name)
 {
-    return *std::ranges::find(all_chances, name, &Chances::name);
+    return *std::ranges::find(all_limits, name, &PlayerLimits::name);
 }
 
 Battles battlesOf(const Lives& lives)
@@ -148,19 +148,19 @@ struct Figure {
 
 std::vector<Figure> figuresOf(const Lives& lives)
 {
-    const Chances& chances = chancesOf(lives.name);
+    const PlayerLimits& limits = limitsOf(lives.name);
     std::vector<Figure> figures;
     const auto add = [&](const std::string& what, Limits limits, auto measure) {
         figures.emplace_back(what, limits, lives.lived, measure);
     };
-    add("wins of 100 elite battles at first", chances.elite,
+    add("wins of 100 elite battles at first", limits.elite,
         [](const Life& life) { return firstTries(life.battles, isElite).share(); });
-    add("loses of 100 battles on the way", chances.lost, [](const Life& life) { return lost(life.on_the_way); });
-    add("days until the last place is held", chances.days,
+    add("loses of 100 battles on the way", limits.lost, [](const Life& life) { return lost(life.on_the_way); });
+    add("days until the last place is held", limits.days,
         [](const Life& life) { return life.is_through ? life.on_the_way.back().day : never; });
-    add("loses in a row, most at " + nameOfWall(lives), chances.defeats,
+    add("loses in a row, most at " + nameOfWall(lives), limits.defeats,
         [](const Life& life) { return wallIn(life.on_the_way).lost; });
-    if (!chances.habits.is_new) return figures;
+    if (!limits.habits.is_new) return figures;
     add("loses of 100 battles in his first places", lost_at_first,
         [](const Life& life) { return lost(firstBattles(life)); });
     add("loses in a row there", defeats_at_first, [](const Life& life) { return wallIn(firstBattles(life)).lost; });
@@ -186,7 +186,7 @@ bool holdsAll(const Lives& lives)
 
 void printStandings(const Lives& lives)
 {
-    constexpr int widths[Standing::fields] = {3, 5, 5, 8, 5, 6, 10, 7, 5};
+    constexpr int widths[DaySummary::fields] = {3, 5, 5, 8, 5, 6, 10, 7, 5};
     for (std::size_t i = 0; i < std::size(told_days); ++i) {
         std::printf("%-10s", lives.name.c_str());
         for (std::size_t field = 0; field < std::size(widths); ++field) {
@@ -203,18 +203,18 @@ void printStandings(const Lives& lives)
 
 bool isPlayer(const std::string& name)
 {
-    return std::ranges::count(all_chances, name, &Chances::name) > 0;
+    return std::ranges::count(all_limits, name, &PlayerLimits::name) > 0;
 }
 
 const Traveller::Habits& habitsOf(const std::string& name)
 {
-    return chancesOf(name).habits;
+    return limitsOf(name).habits;
 }
 
-bool printChances(const std::string& name)
+bool printPlayers(const std::string& name)
 {
     std::vector<Lives> players;
-    for (const Chances& one : all_chances)
+    for (const PlayerLimits& one : all_limits)
         if (name.empty() || one.name == name)
             players.push_back({one.name, one.habits, one.last_place > 0 ? one.last_place : lastPlace(), {}});
     live(players, areClear);

@@ -1,11 +1,11 @@
-#include "Beside.h"
+#include "Restart.h"
 
 #include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
 
-std::filesystem::path besideServer(char** words, const std::vector<std::string>& server_options)
+std::filesystem::path restartWithServer(char** words, const std::vector<std::string>& server_options)
 {
     constexpr const char* home_variable = "KORVANTH_BESIDE";
 
