@@ -122,7 +122,7 @@ protected:
     }
 };
 
-TEST_F(Squad, ChangeReplacesTheHeroWhoWasTapped)
+TEST_F(Squad, ChangeReplacesTheTappedHero)
 {
     const std::vector<int> before = squad();
     set("player_pvp.hero2=0");
@@ -141,7 +141,7 @@ TEST_F(Squad, ChangeReplacesTheHeroWhoWasTapped)
     EXPECT_EQ(HeroData::getHero(before[3])->squad_idx, 0) << "the replaced hero must be free for other uses";
 }
 
-TEST_F(Squad, LockedPlacesTakeNobody)
+TEST_F(Squad, LockedPlacesStayEmpty)
 {
     EXPECT_THAT(text("text_desc"), HasSubstr("level 30. (5/5)"));
     EXPECT_FALSE(canTap("instEmpty_5"));
@@ -151,7 +151,7 @@ TEST_F(Squad, LockedPlacesTakeNobody)
     EXPECT_EQ(squad()[5], 0);
 }
 
-TEST_F(Squad, TheBestAreTheStrongestAndNobodyLeavesItEmptyByAccident)
+TEST_F(Squad, AutoChoosesTheStrongestAndLeavingAnEmptySquadIsConfirmed)
 {
     tap("btn_auto");
     tap("btn_ok");
@@ -183,7 +183,7 @@ protected:
     }
 };
 
-TEST_F(Runes, OneOfAKindWorksAndChangingKeepsItsSlot)
+TEST_F(Runes, EachRuneIsEquippedOnlyOnce)
 {
     open("battle");
     open("battle_arena");
@@ -206,7 +206,7 @@ TEST_F(Runes, OneOfAKindWorksAndChangingKeepsItsSlot)
     EXPECT_EQ(GameData::player_equip->getRuneId(1), 0);
 }
 
-TEST_F(Runes, FusionTakesThreeAndLeavesTheOneThatIsSet)
+TEST_F(Runes, FusionTakesThreeRunesButNotTheEquippedOne)
 {
     open("battle_rune_upgrade");
     PvpLogic::doUpgradeRune(fury, 1);
@@ -224,7 +224,7 @@ TEST_F(Runes, FusionTakesThreeAndLeavesTheOneThatIsSet)
     EXPECT_EQ(owned(might), 1);
 }
 
-TEST_F(Runes, WhatAFusionLacksIsPaidOnceAtThePriceThatWasSeen)
+TEST_F(Runes, MissingRunesArePaidOnceAtTheShownPrice)
 {
     useLocalFeatures();
     open("battle_rune_upgrade");
@@ -281,7 +281,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
     }
 }
 
-TEST_F(Arena, NobodyPaysGoldWhoWasShownPoints)
+TEST_F(Arena, NoGoldIsTakenWhenPointsWereShown)
 {
     useLocalFeatures();
     const int gold = GameData::player->cash;
@@ -295,7 +295,7 @@ TEST_F(Arena, NobodyPaysGoldWhoWasShownPoints)
     EXPECT_EQ(GameData::player->cash, gold);
 }
 
-TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
+TEST_F(Arena, OpponentsMatchTheSquad)
 {
     const auto powerOfEqual = [] {
         for (const auto& opponent : PvpData::ranking_player_list)
@@ -329,7 +329,7 @@ TEST_F(Arena, AnotherSquadMeetsOtherOpponents)
         EXPECT_EQ(PvpData::ranking_player_list[i]->id, same[i]->id) << "a new list would cost gold";
 }
 
-TEST_F(Arena, OpponentsAreFitAndTakeTurns)
+TEST_F(Arena, OpponentsAreOfSimilarStrengthAndChange)
 {
     constexpr int lists = 8;
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -349,7 +349,7 @@ TEST_F(Arena, OpponentsAreFitAndTakeTurns)
     EXPECT_EQ(seen.size(), 3 * lists);
 }
 
-TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
+TEST_F(Arena, FirstNewListOfOpponentsIsFree)
 {
     useLocalFeatures();
     const int gold = GameData::player->cash;
@@ -373,7 +373,7 @@ TEST_F(Arena, NewOpponentsAreFreeOnceInAWhile)
     EXPECT_EQ(GameData::player->cash, left) << "the refresh was shown as free";
 }
 
-TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
+TEST_F(Arena, RetryAfterALostAnswerShowsTheSameBattle)
 {
     useLocalFeatures();
     const int bp = GameData::player->bp, fought = GameData::player->win + GameData::player->lose;
@@ -386,7 +386,7 @@ TEST_F(Arena, ALostAnswerBringsTheSameBattleAgain)
 }
 
 /// Without idempotency keys, the server can't send the result again.
-TEST_F(Arena, WhoMissesABattleReadsWhoHasWon)
+TEST_F(Arena, MessageNamesTheWinnerAfterALostAnswer)
 {
     const int won = GameData::player->win;
     spoil("game/pvp/ranking/doBattle", "lost");
@@ -400,7 +400,7 @@ TEST_F(Arena, WhoMissesABattleReadsWhoHasWon)
     EXPECT_EQ(shown().back(), "battle_arena");
 }
 
-TEST_F(Arena, TheBackKeyOnAResultLeadsBackAsOkDoes)
+TEST_F(Arena, BackKeyOnAResultDoesTheSameAsOk)
 {
     for (const char* result : {"Win", "Lose"}) {
         for (const bool by_key : {true, false}) {
@@ -420,7 +420,7 @@ TEST_F(Arena, TheBackKeyOnAResultLeadsBackAsOkDoes)
     }
 }
 
-TEST_F(Arena, TheResultTellsTheNewLeague)
+TEST_F(Arena, ResultShowsPromotionAndRelegation)
 {
     struct Case {
         const char *points, *league, *told;
@@ -441,7 +441,7 @@ TEST_F(Arena, TheResultTellsTheNewLeague)
     }
 }
 
-TEST_F(Arena, FullMedalsAreNotWonUnasked)
+TEST_F(Arena, AsksBeforeABattleWhenMedalsAreFull)
 {
     set("item.17.count=50");
     ItemData::getItemByKey("BronzeMedal")->count = 50;
@@ -456,7 +456,7 @@ TEST_F(Arena, FullMedalsAreNotWonUnasked)
     EXPECT_EQ(count("BronzeMedal"), 50);
 }
 
-TEST_F(Arena, TheDaysRewardIsClaimedOnce)
+TEST_F(Arena, DailyRewardCanBeCollectedOnce)
 {
     tap("btn_reward");
     tap("btn_reward");
@@ -467,7 +467,7 @@ TEST_F(Arena, TheDaysRewardIsClaimedOnce)
     ASSERT_TRUE(untilShown("simple"));
 }
 
-TEST_F(Arena, RecordsTellWhoCameAndAreNewOnce)
+TEST_F(Arena, AttacksByOthersAreNewOnlyOnce)
 {
     ASSERT_FALSE(PvpData::battle_log_list.empty());
     EXPECT_TRUE(PvpData::IsBeNewRecArena());
@@ -483,7 +483,7 @@ TEST_F(Arena, RecordsTellWhoCameAndAreNewOnce)
     EXPECT_FALSE(PvpData::IsBeNewRecArena());
 }
 
-TEST_F(Arena, ForeignNamesStayNames)
+TEST_F(Arena, MarkupInNamesIsShownAsText)
 {
     spoil("game/pvp/ranking/BattleLogList", "answer", 1,
           "<r><battle_log_list><battle_log><id>900</id><player_name>&lt;b&gt;&amp;</player_name><player_guild>&lt;font "

@@ -63,7 +63,7 @@ protected:
     }
 };
 
-TEST_F(Campaign, OpensWhereThePlayerGoesOn)
+TEST_F(Campaign, OpensAtTheNextBattle)
 {
     const std::string all(20, '3');
     struct {
@@ -88,7 +88,7 @@ TEST_F(Campaign, OpensWhereThePlayerGoesOn)
     }
 }
 
-TEST_F(Campaign, StarsAreRewardedInTheirOrder)
+TEST_F(Campaign, StarRewardsAreCollectedInOrder)
 {
     for (const auto& [stars, may] : {std::pair{"333", false}, {"3331", true}}) {
         section(stars);
@@ -149,7 +149,7 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
 
 /// The cards appear after the stars' animation. A player who goes on earlier gets the cards first, and then the news
 /// about a new region.
-TEST_F(Campaign, WhoIsInAHurryGetsHisCardsFirst)
+TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
 {
     tap("btn_attack");
     ASSERT_TRUE(fight(3));
@@ -168,7 +168,7 @@ TEST_F(Campaign, WhoIsInAHurryGetsHisCardsFirst)
 }
 
 /// The map has already shown the new region once. A player who hasn't gone there is told again when no battle is left.
-TEST_F(Campaign, WhoHasNotTravelledIsLedOnWhenNoBattleIsLeft)
+TEST_F(Campaign, NewRegionIsOfferedAgainWhenNoBattleIsLeft)
 {
     section("33333333320000000000");
     ++GameData::player->last_section;
@@ -192,7 +192,7 @@ TEST_F(Campaign, WhoHasNotTravelledIsLedOnWhenNoBattleIsLeft)
     }
 }
 
-TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
+TEST_F(Campaign, UnopenedCardsAreOfferedAfterARestart)
 {
     tap("btn_attack");
     ASSERT_TRUE(fight(3));
@@ -211,7 +211,7 @@ TEST_F(Campaign, CardsThatAKilledPlayerHasNotTurnedUpWaitForHim)
 }
 
 /// The player doesn't know yet which cards they are.
-TEST_F(Campaign, CardsOfAVictoryWhoseAnswerIsLostComeWithTheNextStart)
+TEST_F(Campaign, CardsComeAtTheNextStartAfterALostAnswer)
 {
     struct Case {
         const char* report;
@@ -238,7 +238,7 @@ TEST_F(Campaign, CardsOfAVictoryWhoseAnswerIsLostComeWithTheNextStart)
 
 /// The server has given the card and refuses to do so again. The player can still claim the last card, also after a
 /// restart.
-TEST_F(Campaign, ACardWhoseAnswerIsLostLeavesTheNextOne)
+TEST_F(Campaign, LostAnswerToACardKeepsTheNextCard)
 {
     const auto owned = [] {
         int count = 0;
@@ -273,7 +273,7 @@ TEST_F(Campaign, ACardWhoseAnswerIsLostLeavesTheNextOne)
     }
 }
 
-TEST_F(Campaign, TabsChooseWhatIsOpen)
+TEST_F(Campaign, TabsSelectNormalAndEliteBattles)
 {
     section("33333333333");
     AttackPage::load();
@@ -294,7 +294,7 @@ TEST_F(Campaign, TabsChooseWhatIsOpen)
     EXPECT_FALSE(contains("in_defence"));
 }
 
-TEST_F(Campaign, WhoLosesHisLoginBehindTheCurtainReadsSo)
+TEST_F(Campaign, ExpiredSessionBehindTheCurtainLeadsToTheTitle)
 {
     const std::string ended = "<response><message type='4'>invalid_session</message></response>";
 
@@ -308,7 +308,7 @@ TEST_F(Campaign, WhoLosesHisLoginBehindTheCurtainReadsSo)
     EXPECT_TRUE(untilShown("title"));
 }
 
-TEST_F(Campaign, GoldForABattleIsTakenAtThePriceThatWasSeen)
+TEST_F(Campaign, BattleCostsTheShownGold)
 {
     set("player.ap=0");
     set("item.1.count=0");
@@ -321,7 +321,7 @@ TEST_F(Campaign, GoldForABattleIsTakenAtThePriceThatWasSeen)
     EXPECT_THAT(newRequests(), testing::HasSubstr("price=" + std::to_string(price)));
 }
 
-TEST_F(Campaign, NobodyPaysGoldWhoWasShownPoints)
+TEST_F(Campaign, NoGoldIsTakenWhenPointsWereShown)
 {
     useLocalFeatures();
     const int gold = GameData::player->cash;
@@ -335,7 +335,7 @@ TEST_F(Campaign, NobodyPaysGoldWhoWasShownPoints)
     EXPECT_EQ(GameData::player->cash, gold);
 }
 
-TEST_F(Campaign, BeginnersStayAtTheBattleThatTheGuidePointsAt)
+TEST_F(Campaign, BeginnersCantSelectOtherBattles)
 {
     AttackPage::load();
     ASSERT_TRUE(until([] { return !Http::active(); })); // each answer updates the tutorial's step
@@ -363,7 +363,7 @@ TEST_F(Campaign, ADefeatCostsNoStars)
 }
 
 /// The closed curtain must not hide error messages.
-TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
+TEST_F(Campaign, CurtainOpensAfterErrors)
 {
     tap("btn_attack");
     spoil("game/defence/doDefence", "answer", 1,
@@ -395,7 +395,7 @@ TEST_F(Campaign, TheGateOpensWhateverIsAnswered)
 }
 
 /// The session has expired, and the new login fails, too.
-TEST_F(Campaign, WhoIsNotLetInBehindTheGateReadsSo)
+TEST_F(Campaign, FailedLoginBehindTheCurtainIsShown)
 {
     tap("btn_attack");
     spoil("game/defence/doDefence", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
@@ -408,7 +408,7 @@ TEST_F(Campaign, WhoIsNotLetInBehindTheGateReadsSo)
 
 /// Only the lost answer contained the battle. The local server charges nothing for a battle that was never fought;
 /// other servers may.
-TEST_F(Campaign, ABattleWhoseBeginningIsLostIsFoughtOrToldOf)
+TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
 {
     struct {
         const char *points, *potions;
@@ -444,7 +444,7 @@ TEST_F(Campaign, ABattleWhoseBeginningIsLostIsFoughtOrToldOf)
 
 /// The server has stored the result and refuses to do so again. A victory can be detected by what the player owns, a
 /// defeat by the refusal.
-TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
+TEST_F(Campaign, ResultIsKeptWhenItsAnswerIsLost)
 {
     for (const int stars : {0, 3, 0}) {
         SCOPED_TRACE(stars);
@@ -475,7 +475,7 @@ TEST_F(Campaign, ABattleWhoseEndIsLostEndsAsItWasFought)
 }
 
 /// The server never received the result and refuses it when it is sent again. This isn't a defeat.
-TEST_F(Campaign, AVictoryThatIsRefusedIsNoDefeat)
+TEST_F(Campaign, RefusedVictoryIsNotShownAsADefeat)
 {
     tap("btn_attack");
     tap("btn_start");
@@ -495,7 +495,7 @@ TEST_F(Campaign, AVictoryThatIsRefusedIsNoDefeat)
 }
 
 /// The server refunds a battle whose result it doesn't know.
-TEST_F(Campaign, PotionsOfABattleWhoseEndIsRefusedComeBack)
+TEST_F(Campaign, PotionsAreRefundedWhenTheResultIsRefused)
 {
     set("player.ap=0");
     start();
@@ -515,7 +515,7 @@ TEST_F(Campaign, PotionsOfABattleWhoseEndIsRefusedComeBack)
     expectSameAsServer("the battle");
 }
 
-TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
+TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
 {
     const auto tells = [](const char* advice) { return testing::StartsWith(L::g(advice, "")); };
 
@@ -588,7 +588,7 @@ TEST_F(Campaign, ADefeatTellsWhatWouldHelpMost)
 }
 
 /// One new hero adds less than the available books, four add more.
-TEST_F(Campaign, AdviceCountsEverybodyWhoCanBeHired)
+TEST_F(Campaign, AdviceCountsAllHeroesThatCanBeHired)
 {
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
     receive("<hero_list><hero><hero_id>111</hero_id><level>18</level></hero></hero_list>", {.replaces = {"hero_list"}});
@@ -604,7 +604,7 @@ TEST_F(Campaign, AdviceCountsEverybodyWhoCanBeHired)
 }
 
 /// The tables of a server may be incomplete.
-TEST_F(Campaign, AdviceMakesDoWithPoorTables)
+TEST_F(Campaign, AdviceWorksWithIncompleteTables)
 {
     section("32");
     AttackData::section_model_map.at(2)->tower_map.clear();
@@ -623,7 +623,7 @@ TEST_F(Campaign, AdviceMakesDoWithPoorTables)
     EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::CastSkills) << "no tower of the player can attack";
 }
 
-TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
+TEST_F(Campaign, EventBattlesBringPointsUntilTheEventEnds)
 {
     tap("insWorld");
     ASSERT_TRUE(until([] { return canTap("instWorldMap_0.instEventSection1.btn"); }));
@@ -668,7 +668,7 @@ TEST_F(Campaign, TheEventCountsStarsUntilItIsOver)
     EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);
 }
 
-TEST_F(Campaign, ABattleThatTheClientHasLeftCostsNothing)
+TEST_F(Campaign, UnfinishedBattleIsRefundedAfterARestart)
 {
     for (const char* points : {"player.ap=250", "player.ap=50", "player.ap=0"}) { // the last battle costs a potion
         set(points);
@@ -706,7 +706,7 @@ TEST_F(Campaign, AnAdvancedBattleCostsTwoPotionsOrTheirPrice)
     }
 }
 
-TEST_F(Campaign, AWonBattleIsClearedAtOnce)
+TEST_F(Campaign, WonBattleCanBeRepeatedAsAQuickBattle)
 {
     GameData::player->level = GameData::player->org_level = 20;
     tap("btn_attack");
@@ -721,7 +721,7 @@ TEST_F(Campaign, AWonBattleIsClearedAtOnce)
 }
 
 /// A potion replaces a single point there, not the price of a battle.
-TEST_F(Campaign, AQuickBattleTellsHowManyPotionsItTakes)
+TEST_F(Campaign, QuickBattleShowsItsPriceInPotions)
 {
     set("player.ap=0");
     set("item.1.count=12");

@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
+TEST_F(Attendance, DailyRewardComesOnceAndNewsInLaterVisits)
 {
     const int unread = GameData::player->unread;
     newRequests();
@@ -67,7 +67,7 @@ TEST_F(Attendance, EachDayIsRewardedOnceAndNewsFollow)
 }
 
 /// Talks wait until the player has closed the day's reward.
-TEST_F(Attendance, NobodyTalksOverTheNews)
+TEST_F(Attendance, TalksWaitUntilTheRewardIsClosed)
 {
     set("quest.209.seq_state=5"); // the next step begins with a talk
     ASSERT_TRUE(comeAfter("2026123"));
@@ -78,7 +78,7 @@ TEST_F(Attendance, NobodyTalksOverTheNews)
     EXPECT_TRUE(untilShown("dialog"));
 }
 
-TEST_F(Attendance, AFullBoardMakesRoomForTheNext)
+TEST_F(Attendance, FullCalendarBeginsAnew)
 {
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");

@@ -54,7 +54,7 @@ const Announce<QuietEngine> announced("game.play3.Play3Base");
 
 class BattlePage : public ClientTest {};
 
-TEST_F(BattlePage, FirstBattleIsTheClientsOwnAndLeadsToTheTown)
+TEST_F(BattlePage, FirstBattleNeedsNoServerAndLeadsToTheTown)
 {
     GameData::updatePlayer(Element::parse("<r><player><id>7</id></player></r>").root);
     Page::open<DefencePage>(Battle{Battle::First});
@@ -65,7 +65,7 @@ TEST_F(BattlePage, FirstBattleIsTheClientsOwnAndLeadsToTheTown)
     EXPECT_THAT(shown(), ElementsAre("bg", "frame"));
 }
 
-TEST_F(BattlePage, BattleOfTheCampaignWaitsForTheCurtain)
+TEST_F(BattlePage, CampaignBattleWaitsForTheCurtain)
 {
     const auto element = [](const char* markup) { return Element::parse(markup).root; };
     GameData::updatePlayer(element("<r><player><id>7</id></player></r>"));
@@ -92,7 +92,7 @@ TEST_F(BattlePage, BattleOfTheCampaignWaitsForTheCurtain)
 
 class BattleEngine : public OnlineTest {};
 
-TEST_F(BattleEngine, FirstBattleIsPlayedToItsEnd)
+TEST_F(BattleEngine, FirstBattleCanBePlayedToItsEnd)
 {
     login();
     std::vector<int> marks;
@@ -123,7 +123,7 @@ TEST_F(BattleEngine, FirstBattleIsPlayedToItsEnd)
 }
 
 /// The player is told once if enemies that get through cost more lives than in the first section.
-TEST_F(BattleEngine, WhatAnEnemyCostsWhoPassesIsToldOnce)
+TEST_F(BattleEngine, TellsOnceHowManyLivesAnEnemyCosts)
 {
     login();
     for (const auto& [toll, is_told] : {std::pair{1, false}, {3, true}, {3, false}, {1, false}}) {
@@ -139,7 +139,7 @@ TEST_F(BattleEngine, WhatAnEnemyCostsWhoPassesIsToldOnce)
     }
 }
 
-TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
+TEST_F(BattleEngine, PauseStopsTheBattleAndGivingUpEndsItOnce)
 {
     login();
     int results = 0;
@@ -164,7 +164,7 @@ TEST_F(BattleEngine, PauseHoldsItAndGivingUpEndsItOnce)
 }
 
 /// The player may switch to another window while the curtain is closed.
-TEST_F(BattleEngine, WaitsForWhoIsAwayWhenItBegins)
+TEST_F(BattleEngine, BeginsPausedWhileThePlayerIsAway)
 {
     login();
     App::events.deactivate();

@@ -22,7 +22,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 
-TEST(ChatLine, TakesItsColourFromItsKindAndNoMarkupFromPlayers)
+TEST(ChatLine, HasTheColourOfItsKindAndShowsMarkupAsText)
 {
     struct Case {
         const char *name, *msg, *msg_type, *expected;
@@ -101,7 +101,7 @@ TEST_F(Chats, TwoPlayersReadEachOther)
     EXPECT_THAT(text("insChatBar.text_chat"), HasSubstr("네")) << "the bar must show the newest line";
 }
 
-TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
+TEST_F(Chats, StaysOpenAfterLostAnswers)
 {
     open();
     for (const char* kind : {"status", "cut"}) {
@@ -125,7 +125,7 @@ TEST_F(Chats, GoesOnAfterLostAnswersAndStaysOpen)
     EXPECT_TRUE(canTap("btn_open")) << "guild messages must not hide the button";
 }
 
-TEST_F(Chats, TellWhoReadsThem)
+TEST_F(Chats, ShowsWhoCanReadIt)
 {
     open();
     const std::string everybody = text("btn_normal");
@@ -136,7 +136,7 @@ TEST_F(Chats, TellWhoReadsThem)
 }
 
 /// A line that wasn't sent returns to the input field, and isn't sent again by itself.
-TEST_F(Chats, ALineThatReachesNobodyComesBack)
+TEST_F(Chats, UnsentLineReturnsToTheInputField)
 {
     open();
     spoil("chat", "lost"); // the line has arrived, but the client can't know yet
@@ -154,7 +154,7 @@ TEST_F(Chats, ALineThatReachesNobodyComesBack)
     EXPECT_EQ(text("text_input"), "");
 }
 
-TEST_F(Chats, WhoChangesHisGuildTalksInTheNewOne)
+TEST_F(Chats, GuildChatBelongsToTheCurrentGuild)
 {
     const auto join = [&](int guild) {
         GuildLogic::join(guild, "", GuildLobbyPage::enter);
@@ -185,7 +185,7 @@ TEST_F(Chats, WhoChangesHisGuildTalksInTheNewOne)
     EXPECT_EQ(text("text_input"), "four");
 }
 
-TEST_F(Chats, RefusesBadWordsAndHaste)
+TEST_F(Chats, RefusesForbiddenWordsAndTooManyLines)
 {
     open();
     newRequests();
@@ -200,7 +200,7 @@ TEST_F(Chats, RefusesBadWordsAndHaste)
     EXPECT_THAT(text("text_message"), HasSubstr("Join a guild"));
 }
 
-TEST_F(Chats, SurvivesFloodsOfLinesAndNonsense)
+TEST_F(Chats, SurvivesThousandsOfLinesAndInvalidOnes)
 {
     open();
     spoil(

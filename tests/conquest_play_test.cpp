@@ -85,7 +85,7 @@ protected:
 };
 
 /// The second player of the next test, run in a process of its own.
-TEST_F(ConquestPlay, DISABLED_SomebodyElse)
+TEST_F(ConquestPlay, DISABLED_SecondPlayer)
 {
     openLobby();
     join();
@@ -102,7 +102,7 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     ask("common", "war.gathers=@" + std::to_string(TimeUtil::currTime() / 1000 + 1000));
     ask("common", "war.starts=@" + std::to_string(TimeUtil::currTime() / 1000 + 1000));
     std::FILE* other = ::popen("KORVANTH_GUEST=yes /proc/$PPID/exe --here --gtest_also_run_disabled_tests "
-                               "--gtest_filter=ConquestPlay.DISABLED_SomebodyElse 2>&1",
+                               "--gtest_filter=ConquestPlay.DISABLED_SecondPlayer 2>&1",
                                "r");
     ASSERT_TRUE(until([] { return text("players.text_players").find("Ardent2") != std::string::npos; }));
     passTo(1);
@@ -122,7 +122,7 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     EXPECT_EQ(ChatLogic::cq3_id, 0);
 }
 
-TEST_F(ConquestPlay, WhoWithdrawsHasLostNoTry)
+TEST_F(ConquestPlay, WithdrawingCostsNoTry)
 {
     openLobby();
     join();
@@ -134,7 +134,7 @@ TEST_F(ConquestPlay, WhoWithdrawsHasLostNoTry)
 
 /// The lobby below the war keeps polling, but must not open the next war before the player has seen the end of this
 /// one.
-TEST_F(ConquestPlay, WhoFightsSeesTheEndOfHisWar)
+TEST_F(ConquestPlay, ResultIsShownBeforeTheNextWar)
 {
     login();
     set("conquest.phase=open");
@@ -157,7 +157,7 @@ TEST_F(ConquestPlay, WhoFightsSeesTheEndOfHisWar)
 }
 
 /// Each order is carried out once, whatever happens to the request or its answer.
-TEST_F(ConquestPlay, OrdersSurviveABadLine)
+TEST_F(ConquestPlay, OrdersAreSentUntilTheyAreAnswered)
 {
     openLobby();
     join();
@@ -189,7 +189,7 @@ TEST_F(ConquestPlay, OrdersSurviveABadLine)
     }
 }
 
-TEST_F(ConquestPlay, APowerIsNotWasted)
+TEST_F(ConquestPlay, PowerWithoutATargetIsNotUsed)
 {
     openLobby();
     join();
@@ -207,7 +207,7 @@ TEST_F(ConquestPlay, APowerIsNotWasted)
     EXPECT_THAT(text("text_told"), HasSubstr("Throne: "));
 }
 
-TEST_F(ConquestPlay, NobodyLeadsWhileAllHaveTheSame)
+TEST_F(ConquestPlay, NoLeaderIsNamedDuringATie)
 {
     openLobby();
     join();
@@ -218,7 +218,7 @@ TEST_F(ConquestPlay, NobodyLeadsWhileAllHaveTheSame)
     EXPECT_THAT(text("text_told"), Not(HasSubstr("by 0")));
 }
 
-TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
+TEST_F(ConquestPlay, ShowsALostConnectionAndRecovers)
 {
     openLobby();
     join();
@@ -245,7 +245,7 @@ TEST_F(ConquestPlay, WhoHearsNothingReadsSoAndGoesOn)
     EXPECT_TRUE(untilShown("gcq3_join"));
 }
 
-TEST_F(ConquestPlay, NewsThatMakeNoSenseAreLeftOut)
+TEST_F(ConquestPlay, InvalidNewsIsIgnored)
 {
     openLobby();
     join();
@@ -261,7 +261,7 @@ TEST_F(ConquestPlay, NewsThatMakeNoSenseAreLeftOut)
     Screen::memory(0.25)->draw(Stage::root());
 }
 
-TEST_F(ConquestPlay, LandsOfOddPlacesAreDrawn)
+TEST_F(ConquestPlay, UnknownKindsOfPlacesAreDrawn)
 {
     login();
     for (const char kind : std::string("H*vtfsx")) {
@@ -275,7 +275,7 @@ TEST_F(ConquestPlay, LandsOfOddPlacesAreDrawn)
     }
 }
 
-TEST_F(ConquestPlay, WhereNoWarIsThePlayerReadsSo)
+TEST_F(ConquestPlay, TellsThatThereIsNoWar)
 {
     login();
     Page::open<CQPage>(3);

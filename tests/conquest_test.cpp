@@ -66,7 +66,7 @@ protected:
     }
 };
 
-TEST_F(Conquests, WhatCanBeDoneFollowsFromTheState)
+TEST_F(Conquests, ButtonsFollowTheState)
 {
     GameView::loadPage("guildwar");
     waitForCover();
@@ -90,7 +90,7 @@ TEST_F(Conquests, WhatCanBeDoneFollowsFromTheState)
     EXPECT_EQ(text("gate.instRewardGuide.text_day"), "Saturday");
 }
 
-TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
+TEST_F(Conquests, GuildCanJoinAndLeaveTheQueue)
 {
     spoil("cq/pre/Detail", "answer", 1, pre("Idle"));
     GuildWarJoinPage::load();
@@ -120,7 +120,7 @@ TEST_F(Conquests, AGuildWaitsInTheQueueAndMayStepBack)
 }
 
 /// The gate opens at the end of the countdown even if an answer was lost, and not before.
-TEST_F(Conquests, ALostAnswerLocksNobodyOut)
+TEST_F(Conquests, GateOpensAfterLostAnswers)
 {
     spoil("cq/pre/Detail", "answer", 99, pre("CQ"));
     spoil("cq/cq/Info", "status");
@@ -132,7 +132,7 @@ TEST_F(Conquests, ALostAnswerLocksNobodyOut)
     EXPECT_TRUE(until([this] { return buttons() == "btn_in"; }));
 }
 
-TEST_F(Conquests, NobodyIsCalledLastBeforeTheRankingIsKnown)
+TEST_F(Conquests, RankIsEmptyUntilTheRankingIsLoaded)
 {
     for (const char* ranking : {"game/cq/CQAddInfo", "game/cq/RankGcqList"})
         spoil(ranking, "answer", 1, "<response><message type=\"2\">invalid_access</message></response>");
@@ -154,7 +154,7 @@ TEST_F(Conquests, NobodyIsCalledLastBeforeTheRankingIsKnown)
 }
 
 /// Another member has already put the guild into the queue.
-TEST_F(Conquests, WhoIsRefusedSeesTheLobbyAsItIs)
+TEST_F(Conquests, LobbyIsReloadedAfterARefusal)
 {
     spoil("cq/pre/Detail", "answer", 1, pre("Idle"));
     GuildWarJoinPage::load();
@@ -169,7 +169,7 @@ TEST_F(Conquests, WhoIsRefusedSeesTheLobbyAsItIs)
 }
 
 /// The rankings of the war have a button of their own.
-TEST_F(Conquests, TheMenuLeadsToTheRaidsRanking)
+TEST_F(Conquests, MenuOpensTheRankingOfTheRaid)
 {
     for (const char* lobby : {"guildwar", "gcq3_join"}) {
         GameView::loadPage(lobby);
@@ -182,7 +182,7 @@ TEST_F(Conquests, TheMenuLeadsToTheRaidsRanking)
     }
 }
 
-TEST_F(Conquests, WhoComesBackToHisGuildSeesItAsItIs)
+TEST_F(Conquests, GuildIsReloadedAfterLeavingTheLobby)
 {
     GuildLogic::join(1, "", [] { GameView::loadPage("guild_lobby"); });
     waitForCover();
@@ -199,7 +199,7 @@ TEST_F(Conquests, WhoComesBackToHisGuildSeesItAsItIs)
 }
 
 /// Only the shown lobby polls the server.
-TEST_F(Conquests, LobbiesStayFreshWhileTheyAreShown)
+TEST_F(Conquests, OnlyTheShownLobbyPollsTheServer)
 {
     GameView::loadPage("gcq3_join");
     waitForCover();
@@ -213,7 +213,7 @@ TEST_F(Conquests, LobbiesStayFreshWhileTheyAreShown)
     EXPECT_THAT(newRequests(), Not(HasSubstr("Detail")));
 }
 
-TEST_F(Conquests, ASilentServerGivesTheScreenBack)
+TEST_F(Conquests, UnreachableServerLeadsToAMessage)
 {
     spoil("cq/temp/pre_doAuth", "status", 9);
     GuildWarJoinPage::load();
@@ -231,7 +231,7 @@ struct Engine : ConquestEngine {
     static inline std::string told;
 };
 
-TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
+TEST_F(Conquests, ModuleReturnsToItsLobby)
 {
     const Announce<Engine> announced("game.cq.CQ");
     set("player.guild_id=4");
@@ -248,7 +248,7 @@ TEST_F(Conquests, TheModuleLeadsBackToItsLobby)
     }
 }
 
-TEST_F(Conquests, WithoutAModuleThePlayerIsLedBack)
+TEST_F(Conquests, MissingModuleLeadsBackToTheLobby)
 {
     const Announce<Clip> no_war("game.cq.CQ");
     Page::open<CQPage>(3);

@@ -65,7 +65,7 @@ protected:
     }
 };
 
-TEST_F(Data, HeroGrowsToTheLastUnit)
+TEST_F(Data, HeroStatsGrowExactly)
 {
     struct Case {
         int level, enhance, attack, range;
@@ -81,7 +81,7 @@ TEST_F(Data, HeroGrowsToTheLastUnit)
     EXPECT_EQ(HeroData::getAtk(999), 0);
 }
 
-TEST_F(Data, WhoRisesLearnsMoreFromTheNextBook)
+TEST_F(Data, BooksBringMoreAtAHigherLevel)
 {
     HeroData::initLevelModel(answer("<hero_level_model_list>"
                                     "<hero_level_model><level>1</level><next_exp>250</next_exp></hero_level_model>"
@@ -111,7 +111,7 @@ TEST_F(Data, EquipmentEvolves)
     EXPECT_EQ(EquipData::getAtk(5), 80) << "rounded down only once: 57.5 * 1.4";
 }
 
-TEST_F(Data, ThingsWithoutAModelStandLast)
+TEST_F(Data, UnknownThingsAreSortedLast)
 {
     HeroData::initList(
         answer("<hero_list><hero><hero_id>999</hero_id><level>60</level></hero><hero><hero_id>2</hero_id></hero>"
@@ -131,7 +131,7 @@ TEST_F(Data, ThingsWithoutAModelStandLast)
     EXPECT_THAT(order, ElementsAre(4, 3, 2, 1)) << "pieces of the gods, weapons, shoes, unknown ones";
 }
 
-TEST_F(Data, PatchesFillTheRecordsThatScreensHold)
+TEST_F(Data, UpdatesChangeTheRecordsThatScreensHold)
 {
     HeroData::initList(answer("<hero_list><hero><hero_id>1</hero_id><level>3</level></hero></hero_list>"));
     const auto held = HeroData::getHero(1);
@@ -144,7 +144,7 @@ TEST_F(Data, PatchesFillTheRecordsThatScreensHold)
     EXPECT_EQ(held->level, 4) << "a screen may still hold a deleted record";
 }
 
-TEST_F(Data, HeroesAreReadAnywhereAndLeaveTheTablesAlone)
+TEST_F(Data, ModulesGetCopiesOfHeroModels)
 {
     Hero passing;
     passing.setData(answer("<hero_id>1</hero_id><train_remain>60</train_remain>"));
@@ -159,7 +159,7 @@ TEST_F(Data, HeroesAreReadAnywhereAndLeaveTheTablesAlone)
 
 /// The answer spends one potion and rewards another: the player must read about the new one. A new level is reported
 /// only once.
-TEST_F(Data, PaymentComesBeforeTheRewardAndThePlayerLast)
+TEST_F(Data, PaymentIsAppliedBeforeTheReward)
 {
     const Gains gains = GameData::update(
         answer("<player><level>11</level><org_level>10</org_level><cash>30</cash></player>"
@@ -174,7 +174,7 @@ TEST_F(Data, PaymentComesBeforeTheRewardAndThePlayerLast)
 }
 
 /// A missing element means that nothing has changed, unless the action says that its answer is complete.
-TEST_F(Data, ActionsSayWhatTheirAnswersMean)
+TEST_F(Data, UpdateOptionsReplaceRemoveOrFilterRecords)
 {
     const Element event = answer("<player_gacha><id>3</id></player_gacha>"), none = answer("");
     GameData::update(event);
@@ -195,7 +195,7 @@ TEST_F(Data, ActionsSayWhatTheirAnswersMean)
     EXPECT_THROW(GameData::update(none, {.replaces = {"player_gatcha"}}), std::logic_error);
 }
 
-TEST_F(Data, PlayerIsPatchedAsAWhole)
+TEST_F(Data, MissingFieldsOfThePlayerBecomeZero)
 {
     GameData::player->rank = 12;
     GameData::updatePlayer(answer("<player><id>9</id><gold>500</gold><org_gold>200</org_gold></player>"));
@@ -237,7 +237,7 @@ TEST_F(Data, CountdownsAskTheServerWhenTheyEnd)
         EXPECT_EQ(HeroData::getHero(hero)->train_remain, 0) << "trainings count down between the answers";
 }
 
-TEST_F(Data, CountdownsEndWithTheirRecords)
+TEST_F(Data, ReplacedRecordsStopTheirCountdowns)
 {
     const char* members = "<player_guild/><member_list><player_guild><player_id>3</player_id><gift_remain>2</"
                           "gift_remain></player_guild></member_list>";
@@ -251,7 +251,7 @@ TEST_F(Data, CountdownsEndWithTheirRecords)
         << "only the latest list may ask the server";
 }
 
-TEST_F(Data, WhatIsThePlayersBeginsAnewThoughItsCountdownJustEnds)
+TEST_F(Data, PlayerScopedVariablesCanBeResetByTheirCallbacks)
 {
     static RemainTimer countdown;
     static std::string tab = "Entire";
@@ -266,7 +266,7 @@ TEST_F(Data, WhatIsThePlayersBeginsAnewThoughItsCountdownJustEnds)
     EXPECT_EQ(told, 0) << "the callbacks of the former player must be gone";
 }
 
-TEST_F(Data, DroppedEventAsksNoMore)
+TEST_F(Data, RemovedEventSendsNoRequest)
 {
     AttackData::updateEventDedenseList(
         answer("<event_defense_list><event_defense><id>1</id><event_remain>2</event_remain></event_defense>"
@@ -379,7 +379,7 @@ TEST_F(Data, RaidStatus)
     EXPECT_EQ(RaidData::getStatus(), Raid::Idle);
 }
 
-TEST_F(Data, QuestsAskForTheirNextStep)
+TEST_F(Data, QuestsRequestTheirNextStep)
 {
     const auto quest = [](const std::string& condition) {
         return answer(
@@ -419,7 +419,7 @@ TEST_F(Data, Mailbox)
     EXPECT_EQ(MailData::last_mail, 12);
 }
 
-TEST_F(Data, ServersTunables)
+TEST_F(Data, ServerValuesHaveTypes)
 {
     Value::init(answer("<v_list><v><key>a</key><type>float</type><value>2.5</value></v><v><key>b</key><type>int</"
                        "type><value>7.9</value></v>"

@@ -95,7 +95,7 @@ struct Line {
 constexpr Line lines[] = {{"Heaven", 1, 6}, {"Heaven", 2, 6}, {"Dark", 1, 8},   {"Dark", 2, 1},
                           {"Nature", 1, 8}, {"Nature", 2, 1}, {"Mortal", 1, 5}, {"Mortal", 2, 8}};
 
-TEST_F(Defence, RoadsStayNearTheScreen)
+TEST_F(Defence, AbsurdRoadsStayNearTheScreen)
 {
     for (const auto& [number, absurd] : {std::pair{"450", "-2e9"}, {"1000", "2e9"}})
         map.replace(map.find(number), std::strlen(number), absurd);
@@ -105,7 +105,7 @@ TEST_F(Defence, RoadsStayNearTheScreen)
         EXPECT_LT(std::abs(corner.x), 5000);
 }
 
-TEST_F(Defence, AnAttackDoesWhatItsHeroCanDoWhateverFlies)
+TEST_F(Defence, EveryTowerDoesItsHerosDamage)
 {
     for (const Line& line : lines)
         for (int level = 1; level <= 4; ++level) {
@@ -116,7 +116,7 @@ TEST_F(Defence, AnAttackDoesWhatItsHeroCanDoWhateverFlies)
         }
 }
 
-TEST_F(Defence, EachKindOfTowerStrikesACrowdInItsOwnWay)
+TEST_F(Defence, EachTowerHitsItsNumberOfEnemies)
 {
     for (const Line& line : lines) {
         enemies = enemy(1, 1e6, 0.3);
@@ -132,7 +132,7 @@ TEST_F(Defence, EachKindOfTowerStrikesACrowdInItsOwnWay)
     }
 }
 
-TEST_F(Defence, TraitsDecideWhatAnEnemyFears)
+TEST_F(Defence, TraitsOfEnemiesChangeTheDamage)
 {
     struct Row {
         const char *trait, *type;
@@ -157,7 +157,7 @@ TEST_F(Defence, TraitsDecideWhatAnEnemyFears)
     }
 }
 
-TEST_F(Defence, ArmourTakesItsShareAndShieldsTakeWholeHits)
+TEST_F(Defence, ArmourReducesDamageAndShieldsBlockHits)
 {
     enemies = enemy(1, 1e6, 0.3, "<armor>0.25</armor><shield_count>4</shield_count>");
     for (const auto& [wisps_or_shadows, harm] : {std::pair("Nature", 75), std::pair("Dark", 100)}) {
@@ -178,7 +178,7 @@ TEST_F(Defence, ArmourTakesItsShareAndShieldsTakeWholeHits)
     EXPECT_EQ(struck.enemies()[0].hp, 1e6);
 }
 
-TEST_F(Defence, PoisonAddsUpHoweverFastItComes)
+TEST_F(Defence, PoisonAddsUp)
 {
     const std::string slow = hero("Nature", 1, 1);
     std::string fast = slow;
@@ -186,7 +186,7 @@ TEST_F(Defence, PoisonAddsUpHoweverFastItComes)
     EXPECT_NEAR(harmBy(fast, "") / harmBy(slow, ""), 3, 0.4);
 }
 
-TEST_F(Defence, SkillsReachWhatFlies)
+TEST_F(Defence, SkillsHitFlyingEnemies)
 {
     for (const int skill : {22, 31, 40}) {
         enemies = enemy(1, 1e6, 0.5, "<extra>fly</extra>");
@@ -198,7 +198,7 @@ TEST_F(Defence, SkillsReachWhatFlies)
     }
 }
 
-TEST_F(Defence, SkillsLeaveSomethingBehind)
+TEST_F(Defence, SkillsSlowStunBurnAndPoison)
 {
     /// Returns how far an enemy has come after ten seconds, and the damage it has taken.
     const auto under = [this](int skill) {
@@ -219,7 +219,7 @@ TEST_F(Defence, SkillsLeaveSomethingBehind)
     EXPECT_EQ(under(17).first, freely);
 }
 
-TEST_F(Defence, EverySkillStrikesWhereItIsPlacedAndNotBeyondItsReach)
+TEST_F(Defence, SkillsHitOnlyWithinTheirRange)
 {
     script = "1,1|1,1,1,0,1+1,1,2,0,1";
     map = "<map><tower_list><tower><idx>1</idx><x>500</x><y>300</y></tower></tower_list><route_list>";
@@ -241,7 +241,7 @@ TEST_F(Defence, EverySkillStrikesWhereItIsPlacedAndNotBeyondItsReach)
     }
 }
 
-TEST_F(Defence, AnEnemysSkillShowsBeforeItHappensAndAStunPreventsIt)
+TEST_F(Defence, EnemySkillsHaveADelayAndCanBeInterrupted)
 {
     struct Row {
         const char* skill;
@@ -277,7 +277,7 @@ TEST_F(Defence, AnEnemysSkillShowsBeforeItHappensAndAStunPreventsIt)
         }
 }
 
-TEST_F(Defence, WhoLeavesCostsLivesAndTheLivesAreTheStars)
+TEST_F(Defence, EscapedEnemiesCostLivesAndStars)
 {
     struct Row {
         const char* script;
@@ -298,7 +298,7 @@ TEST_F(Defence, WhoLeavesCostsLivesAndTheLivesAreTheStars)
     }
 }
 
-TEST_F(Defence, TheGuidedSkillCanAlwaysBeCast)
+TEST_F(Defence, SkillOfTheTutorialCanAlwaysBeCast)
 {
     scenario = ConstDefence3::TUTORIAL_SCENARIO2.read().markup();
     heroes = hero("Dark", 1, 1, 0, 7);
@@ -349,7 +349,7 @@ TEST_F(Defence, TheGuidedSkillCanAlwaysBeCast)
     EXPECT_GT(without_skills.frames(), 900) << "without skills, the guide must not wait for one";
 }
 
-TEST_F(Defence, TheFirstBattleIsWonByWhoReadsItsLines)
+TEST_F(Defence, FirstBattleIsWonByReadingItsLines)
 {
     const Models models(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
                         ConstDefence3::BULLET_MODEL_XML.read(), ConstDefence3::SKILL_MODEL_XML.read(),
@@ -370,7 +370,7 @@ TEST_F(Defence, TheFirstBattleIsWonByWhoReadsItsLines)
     EXPECT_EQ(battle.mana(), again.mana());
 }
 
-TEST_F(Defence, WhateverItIsMadeOfItEnds)
+TEST_F(Defence, BattlesWithInvalidDataEnd)
 {
     struct Row {
         const char* what;

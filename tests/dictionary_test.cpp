@@ -47,7 +47,7 @@ protected:
     }
 };
 
-TEST_F(Book, AllAreThereHoweverFastOneTurnsThePages)
+TEST_F(Book, FastScrollingShowsAllHeroes)
 {
     open();
     tap("btn_tab_2");
@@ -83,7 +83,7 @@ TEST_F(Book, ATapAnywhereClosesAHerosPage)
     }
 }
 
-TEST_F(Book, AHerosPageOpensWithoutTheLastOnesTooltip)
+TEST_F(Book, HeroPageOpensWithoutAnOldTooltip)
 {
     open();
     tap(Point{230, 400});

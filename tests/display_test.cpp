@@ -90,7 +90,7 @@ TEST_F(Display, ClickNeedsPressAndReleaseOnTheSameObject)
     EXPECT_EQ(taken(), (Lines{"press left", "release right"}));
 }
 
-TEST_F(Display, WhatTakesThePointer)
+TEST_F(Display, PointerSkipsHiddenAndMaskedObjects)
 {
     box(root, "behind", {0, 0, 100, 100});
     Container& front = box(root, "front", {0, 0, 100, 100});
@@ -131,7 +131,7 @@ TEST_F(Display, WhatTakesThePointer)
     }
 }
 
-TEST_F(Display, ListenersComeAndGoDuringAnEvent)
+TEST_F(Display, ListenersCanChangeDuringAnEvent)
 {
     Container& button = box(root, "button", {0, 0, 100, 100});
     int calls = 0;
@@ -152,7 +152,7 @@ TEST_F(Display, ListenersComeAndGoDuringAnEvent)
     EXPECT_EQ(calls, 1) << "a listener added twice is called once";
 }
 
-TEST_F(Display, MeasuresWhatTheArtDeclaresOrAllChildren)
+TEST_F(Display, SizeIsDeclaredOrIncludesAllChildren)
 {
     Container& holder = root.make<Container>();
     Area& part = holder.make<Area>(40, 30);
@@ -193,7 +193,7 @@ TEST_F(Display, ClipShowsItsFramesOneByOne)
     EXPECT_EQ(clip->frame(), 1);
 }
 
-TEST_F(Display, LaterAnimationTakesOver)
+TEST_F(Display, LaterAnimationReplacesTheEarlier)
 {
     Area& object = root.make<Area>(10, 10);
     int ends = 0;
@@ -213,7 +213,7 @@ TEST_F(Display, LaterAnimationTakesOver)
     EXPECT_EQ(ends, 10) << "a replaced animation must not report its end";
 }
 
-TEST_F(Display, WhatWasToComeAfterSomeFramesIsForgottenThen)
+TEST_F(Display, DelayedCallbackIsReleasedAfterItsCall)
 {
     auto held = std::make_shared<int>();
     const std::weak_ptr<int> watched = held;
@@ -224,7 +224,7 @@ TEST_F(Display, WhatWasToComeAfterSomeFramesIsForgottenThen)
     EXPECT_TRUE(watched.expired());
 }
 
-TEST_F(Display, ScalesAndTurnsAboutItsMiddleWhenTheArtSaysSo)
+TEST_F(Display, ScalesAndTurnsAboutItsMiddle)
 {
     const Clip clip(ArtNode::text("test.xml",
                                   "<symbol size=\"100 100\"><area name=\"star\" at=\"10 10\" size=\"40 20\" "
@@ -254,7 +254,7 @@ public:
 
 std::function<void(int)> Waiter::answer;
 
-TEST_F(Display, WhatAWidgetsMakerAsksForMayComeLate)
+TEST_F(Display, WidgetCanBeGoneWhenItsAnswerArrives)
 {
     Classes::add("test.Waiter", typeid(Waiter), [](const ArtNode& art) { return std::make_shared<Waiter>(art); });
     const auto art =
@@ -269,7 +269,7 @@ TEST_F(Display, WhatAWidgetsMakerAsksForMayComeLate)
     Waiter::answer(0); // the widget is gone
 }
 
-TEST_F(Display, StallIsNotMadeUp)
+TEST_F(Display, FramesAreSkippedAfterAStall)
 {
     int frames = 0;
     Stage::start();
@@ -281,7 +281,7 @@ TEST_F(Display, StallIsNotMadeUp)
 }
 
 /// On a large screen, the drawings of closed pages would fill the memory.
-TEST_F(Display, PagesThatAreClosedForLongGiveTheirDrawingsBack)
+TEST_F(Display, DrawingsOfClosedPagesAreFreed)
 {
     constexpr int pages = 14;
     constexpr double scale = 0.25;
@@ -332,7 +332,7 @@ TEST_F(Display, ArtMistakesNameFileLineAndReason)
     }
 }
 
-TEST_F(Display, MissingPartNamesBoth)
+TEST_F(Display, MissingPartIsNamedWithItsClass)
 {
     const auto clip = std::make_shared<Clip>(ArtNode::text("art.xml", "<symbol/>", "symbol"));
     try {
@@ -344,7 +344,7 @@ TEST_F(Display, MissingPartNamesBoth)
 }
 
 /// A battle must not go on in a minimized window. The system reports some changes twice.
-TEST_F(Display, TheGameHearsWhenItsWindowGoesAndComesBack)
+TEST_F(Display, MinimisingAndRestoringAreReportedOnce)
 {
     std::string told;
     App::events.deactivate = [&] { told += "away "; };

@@ -61,7 +61,7 @@ protected:
     }
 };
 
-TEST_F(DungeonTest, AFloorComesToTheMiddleAndOpensThere)
+TEST_F(DungeonTest, FloorMovesToTheMiddleBeforeItOpens)
 {
     struct Case {
         const char* floor;
@@ -88,7 +88,7 @@ TEST_F(DungeonTest, AFloorComesToTheMiddleAndOpensThere)
     EXPECT_EQ(text("floor_17.text_name"), "Unknown");
 }
 
-TEST_F(DungeonTest, OpensAtThePlayersFloorWhereverHeHasLooked)
+TEST_F(DungeonTest, OpensAtThePlayersFloor)
 {
     open(40);
     tap("floor_40");
@@ -103,7 +103,7 @@ TEST_F(DungeonTest, OpensAtThePlayersFloorWhereverHeHasLooked)
     EXPECT_TRUE(canTap("floor_51")) << "the player has come further";
 }
 
-TEST_F(DungeonTest, TheStripHasNoGapsWhicheverWayItIsDragged)
+TEST_F(DungeonTest, DraggingTheFloorsLeavesNoGaps)
 {
     open(40);
     const auto expectFloors = [](std::initializer_list<int> floors) {
@@ -127,7 +127,7 @@ TEST_F(DungeonTest, TheStripHasNoGapsWhicheverWayItIsDragged)
     EXPECT_THAT(shown(), Not(Contains("dungeon_enter"))) << "a drag must not open a floor";
 }
 
-TEST_F(DungeonTest, TheFirstVictoryBringsThePrizeEachOneTheUsual)
+TEST_F(DungeonTest, FirstVictoryBringsAPrize)
 {
     open(0);
     const int dp = GameData::player->dp, stars = count("Gacha1");
@@ -152,7 +152,7 @@ TEST_F(DungeonTest, TheFirstVictoryBringsThePrizeEachOneTheUsual)
     EXPECT_TRUE(canTap("floor_2"));
 }
 
-TEST_F(DungeonTest, BelowTheLastFloorIsNoWay)
+TEST_F(DungeonTest, LastFloorHasNoNextOne)
 {
     for (const auto& [floor, goes_on] : {std::pair{99, true}, {100, false}}) {
         Popup::open<BattleDungeonWinPopup>(BattleResult{.battle = {Battle::Dungeon, 1, floor}, .is_won = true});
@@ -180,7 +180,7 @@ TEST_F(DungeonTest, ADefeatWeakensTheGuardian)
     EXPECT_THAT(text("floor_98.text_desc"), HasSubstr("Attempts: 3"));
 }
 
-TEST_F(DungeonTest, ALostAnswerIsNotPaidTwice)
+TEST_F(DungeonTest, BattleIsPaidOnceAfterALostAnswer)
 {
     useLocalFeatures();
     open(0);
@@ -192,7 +192,7 @@ TEST_F(DungeonTest, ALostAnswerIsNotPaidTwice)
 }
 
 /// Without idempotency keys, the server can't send the result again.
-TEST_F(DungeonTest, ALostVictoryOpensTheNextFloor)
+TEST_F(DungeonTest, VictoryOpensTheNextFloorAfterALostAnswer)
 {
     open(0);
     const int dp = GameData::player->dp;
@@ -206,7 +206,7 @@ TEST_F(DungeonTest, ALostVictoryOpensTheNextFloor)
     EXPECT_TRUE(canTap("floor_2"));
 }
 
-TEST_F(DungeonTest, NobodyGoesDownAloneOrPastTheNextFloor)
+TEST_F(DungeonTest, BattleNeedsASquadAndAnOpenFloor)
 {
     open(3);
     newRequests();
@@ -227,7 +227,7 @@ TEST_F(DungeonTest, NobodyGoesDownAloneOrPastTheNextFloor)
     EXPECT_EQ(GameData::player->dp, dp);
 }
 
-TEST_F(DungeonTest, NoFloorAndOneFloorAreCleanScreens)
+TEST_F(DungeonTest, WorksWithoutFloorsAndWithOnlyOne)
 {
     const std::string one = "<dungeon_model><category>1</category><level>1</level><type>2</type></dungeon_model>";
     for (const std::string& floors : {std::string(), one}) {

@@ -130,7 +130,7 @@ TEST_F(Editions, StreamingPlatform)
 }
 
 /// If the game ends before the player has read the message, the next start shows it, once.
-TEST_F(Editions, GoldGiftsAndVellocAreToldThoughTheGameEnds)
+TEST_F(Editions, UnreadPurchasesAreReportedAtTheNextStart)
 {
     begin("ostrel");
     ASSERT_TRUE(untilShown("frame"));
@@ -151,7 +151,7 @@ TEST_F(Editions, GoldGiftsAndVellocAreToldThoughTheGameEnds)
 }
 
 /// Each account gets it once a day, even if another account on this device already has.
-TEST_F(Editions, TheNextPlayerGetsTodaysVellocToo)
+TEST_F(Editions, EachAccountGetsTheDailyVelloc)
 {
     begin("ostrel");
     for (const char* player : {"the first", "the next"}) {
@@ -167,7 +167,7 @@ TEST_F(Editions, TheNextPlayerGetsTodaysVellocToo)
 }
 
 /// The message about the currency waits until the calendar is closed, so that it doesn't cover the day's stamp.
-TEST_F(Editions, TodaysVellocWaitForTheStamp)
+TEST_F(Editions, VellocMessageWaitsForTheCalendar)
 {
     begin("ostrel");
     ASSERT_TRUE(untilShown("frame"));
@@ -186,7 +186,7 @@ TEST_F(Editions, TodaysVellocWaitForTheStamp)
 }
 
 /// If the platform doesn't answer, the player can log in with the button, and a message reports the failure.
-TEST_F(Editions, SilentPlatforms)
+TEST_F(Editions, PlatformsThatDontAnswer)
 {
     const auto silence = [](Updater& call) { call.unregisterAll(); };
     begin("mirrin", false);
@@ -214,7 +214,7 @@ TEST_F(Editions, SilentPlatforms)
 }
 
 /// The login, one of the edition's pages, a battle with the real engine, and a pack of gold bought twice.
-TEST_F(Editions, EachIsAWholeGame)
+TEST_F(Editions, EachCanBePlayed)
 {
     struct {
         const char *edition, *login, *control, *page, *price;
@@ -272,7 +272,7 @@ TEST_F(Editions, EachIsAWholeGame)
 }
 
 /// A guild's buff makes heroes stronger or battles more rewarding.
-TEST(ClanBuffs, DoWhatTheyPromise)
+TEST(ClanBuffs, RaiseAttackOrSilver)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     const auto gains = [](int buff) {
@@ -292,7 +292,7 @@ TEST(ClanBuffs, DoWhatTheyPromise)
 }
 
 /// All members share the two buffs, which the guild also has on the day of its founding.
-TEST(ClanBuffs, AreTwoADay)
+TEST(ClanBuffs, CanBeUsedTwiceADay)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World ann("returning"), bo("returning");
@@ -550,7 +550,7 @@ TEST_F(Editions, FriendsOfTheMessenger)
 }
 
 /// The platform has logged the player in without a button. The button must appear after the message.
-TEST_F(Editions, WhoNeedsANewerGameFindsAWayOn)
+TEST_F(Editions, OutdatedClientShowsTheLoginButtonAgain)
 {
     spoil("game/auth/DeviceLogin", "answer", 1, "<r><version>9.0.0</version><iap_list/></r>");
     begin("ostrel");
@@ -561,7 +561,7 @@ TEST_F(Editions, WhoNeedsANewerGameFindsAWayOn)
 }
 
 /// The button stays enabled during the login, because the messenger may not answer.
-TEST_F(Editions, AnImpatientPlayerLogsInOnce)
+TEST_F(Editions, DoubleTapLogsInOnce)
 {
     begin("mirrin_ios", false);
     ASSERT_TRUE(until([] { return canTap("btn_mirrin_login"); }));
@@ -586,7 +586,7 @@ TEST_F(Editions, GuestsAreWarnedOnce)
     EXPECT_FALSE(SOControl::isFirstGuest());
 }
 
-TEST_F(Editions, GameServicesNameAPlayerWithoutAccount)
+TEST_F(Editions, GameServicesIdentifyPlayersWithoutAnAccount)
 {
     GameServices::sign_in = [](const auto& answered) { answered(true, "g-123"); };
     for (const std::string account : {"", "a-1"}) {
@@ -628,7 +628,7 @@ TEST_F(Editions, PurchaseWithoutAStoreFails)
     ASSERT_TRUE(untilShown("simple")) << "the player must be told, without a loading cover";
 }
 
-TEST_F(Editions, AnalyticsGetWhatPlayersSeeAndBuy)
+TEST_F(Editions, AnalyticsReportStartsAndPurchases)
 {
     std::vector<Analytics::Hit> hits;
     Analytics::send = [&](const std::string&, const Analytics::Hit& hit) { hits.push_back(hit); };

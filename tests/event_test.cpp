@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(Event, ItsRewardWaitsWhenItEndsBehindAnOpenPage)
+TEST_F(Event, RewardAppearsWhenTheEventEnds)
 {
     standing({"event_remain=5"});
     GameView::loadPage("event_rank");
@@ -54,7 +54,7 @@ TEST_F(Event, ItsRewardWaitsWhenItEndsBehindAnOpenPage)
     EXPECT_FALSE(canTap("btn_reward")) << "the reward can be collected only once";
 }
 
-TEST_F(Event, TheRankingMayBeEmptyOrLate)
+TEST_F(Event, RankingCanBeEmptyOrLate)
 {
     GameView::loadPage("event_rank");
     tap("btn_tab_1");
@@ -76,7 +76,7 @@ TEST_F(Event, TheRankingMayBeEmptyOrLate)
     EXPECT_TRUE(canTap("insRewardSlot.btn_reward"));
 }
 
-TEST_F(Event, LookingAtThePromotionIsRewardedOnce)
+TEST_F(Event, PromotionIsRewardedOnce)
 {
     const auto potions = [] { return ItemData::getItemCountByKey(Config::AP_POTION_KEY); };
     const int before = potions();
@@ -90,7 +90,7 @@ TEST_F(Event, LookingAtThePromotionIsRewardedOnce)
 }
 
 /// Each reward is ready after a countdown, arrives by mail and can be collected once.
-TEST_F(Event, GoldenTimeRewardsWhoWaits)
+TEST_F(Event, GoldenTimeRewardsComeAfterCountdowns)
 {
     const auto begin = [](const char* number, const char* seconds) {
         set(std::string("player.golden_chk=") + number);
@@ -157,7 +157,7 @@ protected:
 };
 
 /// The ranking goes on while the player is away. A reward that the player has collected isn't sent by mail, too.
-TEST_F(Siege, RewardsTheLastRankOnceHoweverLateAPlayerLooksIn)
+TEST_F(Siege, FinalRankIsRewardedOnce)
 {
     const auto play = [this] {
         standing()["status"] = 0;

@@ -399,7 +399,7 @@ void Failures::playWith(const std::vector<Fault>& faults)
     }
 }
 
-TEST_F(Failures, BeforeTheServerActsAreNoSuccess)
+TEST_F(Failures, FailedRequestsAreNotShownAsSuccess)
 {
     playWith({{"status"},
               {"cut"},
@@ -408,14 +408,14 @@ TEST_F(Failures, BeforeTheServerActsAreNoSuccess)
               {"answer", "<html><body>Please sign in.</body></html>"}});
 }
 
-TEST_F(Failures, AfterTheServerHasActedAreNoRefusal)
+TEST_F(Failures, LostAnswersAreNotShownAsRefusals)
 {
     playWith({{"lost"}});
 }
 
 /// The next action waits for the retry. Otherwise, what the player owns couldn't show whether the first one was carried
 /// out.
-TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
+TEST_F(Failures, NextActionWaitsForTheRetry)
 {
     spoil("game/item/doBuy", "status");
     const int potions = ItemData::getItemCountByKey("ApPotion"), price = ItemData::getModel(1)->sell_value;
@@ -435,7 +435,7 @@ TEST_F(Failures, HoldBackWhatThePlayerDoesNext)
 
 /// The answer to the purchase of an hourglass doesn't contain the player's gold, and the request that loads it fails
 /// twice. The next action must not take the missing gold as proof that it was carried out.
-TEST_F(Failures, AfterAPaymentThatNobodyHasToldOfAreNoSuccess)
+TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
 {
     const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
     for (const char* kind : {"status", "answer"}) {
@@ -455,7 +455,7 @@ TEST_F(Failures, AfterAPaymentThatNobodyHasToldOfAreNoSuccess)
 }
 
 /// The login fails, or the session has expired, so the client can't find out at once whether the player has paid.
-TEST_F(Failures, WhileNobodyTellsWhatHeHasCostNothing)
+TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)
 {
     const int price = ItemData::getModel(1)->sell_value;
     for (const char* refusal :
@@ -473,7 +473,7 @@ TEST_F(Failures, WhileNobodyTellsWhatHeHasCostNothing)
 }
 
 /// After a new login, the answer to the purchase is lost; then the session expires again.
-TEST_F(Failures, BetweenTwoSessionsCostOnce)
+TEST_F(Failures, PurchaseBetweenTwoSessionsIsPaidOnce)
 {
     const std::string ended = "<r><message type='4'>invalid_session</message></r>";
     spoil("game/item/doBuy", "answer", 1, ended);
@@ -492,7 +492,7 @@ TEST_F(Failures, BetweenTwoSessionsCostOnce)
 }
 
 /// Sessions expire when the server restarts, or after a long pause.
-TEST_F(Failures, OfASessionAreMendedUnseen)
+TEST_F(Failures, ExpiredSessionIsRenewedSilently)
 {
     const std::string ended = "<r><message type='4'>invalid_session</message></r>";
     const int potions = ItemData::getItemCountByKey("ApPotion"), price = ItemData::getModel(1)->sell_value;

@@ -70,7 +70,7 @@ protected:
     }
 };
 
-TEST_F(Forge, WhatIsPaidComesOnceThoughTheNetworkFails)
+TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
 {
     useLocalFeatures();
     open(golden_cell, "btn_equip_select_enhance");
@@ -98,7 +98,7 @@ TEST_F(Forge, WhatIsPaidComesOnceThoughTheNetworkFails)
     EXPECT_NE(piece(silver_sword).getFullImbueStr(), "");
 }
 
-TEST_F(Forge, MaterialIsMeltedOnce)
+TEST_F(Forge, MaterialIsUsedOnceAfterLostAnswers)
 {
     useLocalFeatures();
     open(titan_cell, "btn_equip_select_evolution");
@@ -124,7 +124,7 @@ TEST_F(Forge, MaterialIsMeltedOnce)
 }
 
 /// Without idempotency keys, the server can't send the result again. The client finds it in what the player owns.
-TEST_F(Forge, ALostAnswerLooksLikeAnyOther)
+TEST_F(Forge, LostAnswerShowsTheSameResult)
 {
     const auto lose = [this](const char* path, const char* button) {
         spoil(path, "lost");
@@ -157,7 +157,7 @@ TEST_F(Forge, ALostAnswerLooksLikeAnyOther)
 }
 
 /// On a slow connection, the player can be at the anvil before the forge's data has arrived.
-TEST_F(Forge, ItsCountdownRunsHoweverLateItComes)
+TEST_F(Forge, CountdownRunsWhenItsDataArrivesLate)
 {
     GameData::player_equip.reset();
     open(golden_cell, "btn_equip_select_enhance");
@@ -168,7 +168,7 @@ TEST_F(Forge, ItsCountdownRunsHoweverLateItComes)
     EXPECT_NE(text("text_remain_time"), before);
 }
 
-TEST_F(Forge, RefusesWhatCannotBe)
+TEST_F(Forge, RefusesImpossibleActions)
 {
     EquipLogic::sell(iron_armour);
     ASSERT_TRUE(until([] { return !EquipData::getEquip(iron_armour); }));
@@ -194,7 +194,7 @@ TEST_F(Forge, RefusesWhatCannotBe)
     EXPECT_EQ(count("ProtectEquipUpgrade"), protections);
 }
 
-TEST_F(Forge, TellsFourResultsApart)
+TEST_F(Forge, EachResultHasItsEffect)
 {
     open(golden_cell, "btn_equip_select_enhance");
     const auto answer = [](int level, const char* more) {
@@ -216,7 +216,7 @@ TEST_F(Forge, TellsFourResultsApart)
     EXPECT_EQ(text("text_price_0"), "1,000") << "the price of the next level";
 }
 
-TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
+TEST_F(Forge, AutomaticEnhancingGoesOnUntilStopped)
 {
     int tries = 0;
     const auto count = [&] {
@@ -256,7 +256,7 @@ TEST_F(Forge, TriesOneAfterAnotherUntilItIsStopped)
     }
 }
 
-TEST_F(Forge, ListsWhatIsWornAndWhatIsNotByTheirPlaces)
+TEST_F(Forge, TabsListEquipmentByItsPlace)
 {
     const auto listed = [] {
         std::string levels;
@@ -273,7 +273,7 @@ TEST_F(Forge, ListsWhatIsWornAndWhatIsNotByTheirPlaces)
 }
 
 /// From level 40 a piece can be imbued; each level has its price.
-TEST_F(Forge, EveryKindCanBecomeGoodEnoughToBeImbued)
+TEST_F(Forge, EveryPieceCanReachTheLevelForImbuing)
 {
     for (int id = 11; id <= 86; ++id) {
         const auto model = EquipData::getModel(id);
@@ -286,7 +286,7 @@ TEST_F(Forge, EveryKindCanBecomeGoodEnoughToBeImbued)
     }
 }
 
-TEST_F(Forge, AWholeSetStrikesHarder)
+TEST_F(Forge, CompleteSetIsStronger)
 {
     constexpr int zeus = 111, golden_helm = 52, divine_helm = 62;
     for (const std::string place : {"1", "2", "3", "4", "5", "6"}) {
@@ -306,7 +306,7 @@ TEST_F(Forge, AWholeSetStrikesHarder)
     EXPECT_GT(whole, powerWith(divine_helm)) << "the set must be stronger than a better helm";
 }
 
-TEST_F(Forge, APowerBringsMoreFromBattles)
+TEST_F(Forge, ImbuedPieceBringsMoreSilver)
 {
     const auto win = [] {
         const int before = gold();
@@ -321,7 +321,7 @@ TEST_F(Forge, APowerBringsMoreFromBattles)
     EXPECT_EQ(win(), plain + plain / 2);
 }
 
-TEST_F(Forge, APowerIsShownOnceAndOnlyToThoseWhoStay)
+TEST_F(Forge, ImbuingShowsItsResultOnTheOpenPageOnly)
 {
     raise(silver_sword, 211, 45);
     open(silver_cell, "btn_imbue");

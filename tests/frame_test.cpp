@@ -31,7 +31,7 @@ protected:
     static FramePage& frame() { return *Page::get<FramePage>(); }
 };
 
-TEST_F(Town, LeadsToItsScreens)
+TEST_F(Town, ButtonsOpenTheirScreens)
 {
     struct {
         const char *button, *screen;
@@ -53,7 +53,7 @@ TEST_F(Town, LeadsToItsScreens)
 }
 
 /// At each return, the town asks for everything that may have changed in the meantime.
-TEST_F(Town, AsksWhatIsNew)
+TEST_F(Town, LoadsNewsAtEachReturn)
 {
     using Paths = std::vector<std::string>;
     const Paths once = {"pvp/ranking/BattleLogList", "quest/QuestList"},
@@ -81,7 +81,7 @@ TEST_F(Town, BelowLevelTenTheArenaIsClosed)
 }
 
 /// Without this message, the player might think after a restart that the towers are lost.
-TEST_F(Town, TellsOnceWhereTheTowersOfTheFirstPlaceAre)
+TEST_F(Town, ExplainsOnceWhereTheFirstTowersAre)
 {
     set("section.2.section_id=5"); // makes section 2 new to the player
     for (const bool is_new : {true, false}) {
@@ -95,7 +95,7 @@ TEST_F(Town, TellsOnceWhereTheTowersOfTheFirstPlaceAre)
     }
 }
 
-TEST_F(Town, TowersComeAlongToTheThirdPlace)
+TEST_F(Town, TowersAreCopiedToTheThirdPlace)
 {
     const auto before = AttackData::getSection(2)->heroes();
     set("player.last_section=3");
@@ -106,7 +106,7 @@ TEST_F(Town, TowersComeAlongToTheThirdPlace)
     EXPECT_EQ(AttackData::getSection(3)->types, AttackData::getSection(2)->types);
 }
 
-TEST_F(Town, MenusMakeRoomForTowers)
+TEST_F(Town, TapOnTheLandHidesTheMenus)
 {
     tap(Point{640, 300});
     seconds(1);
@@ -121,7 +121,7 @@ TEST_F(Town, MenusMakeRoomForTowers)
     EXPECT_FALSE(canTap("btn_tower_clear"));
 }
 
-TEST_F(Town, NoTapOnTheMenusIsOneOnTheLand)
+TEST_F(Town, TapsOnTheMenusDontReachTheLand)
 {
     receive("<raid><id>1</id><event><type>boss</type><hp>5</hp></event></raid>", {.replaces = {"raid"}});
     receive("<alarm><base><available>1</available><notice>Welcome</notice></base></alarm>");
@@ -165,7 +165,7 @@ TEST_F(Town, ATapBesideTheLevelClosesItsTooltip)
 }
 
 /// The badge of a raid alternates between its state and the remaining time.
-TEST_F(Town, TellsOfTheRaid)
+TEST_F(Town, BadgeShowsTheRaid)
 {
     struct {
         const char *event, *remain, *text;
@@ -223,7 +223,7 @@ TEST_F(Town, BuffsCountDown)
     EXPECT_EQ(text("instBuf1.text_time"), "00:01:28");
 }
 
-TEST_F(Town, AnEventThatIsOverLeadsHome)
+TEST_F(Town, EndOfAnEventLeadsToTheCampaign)
 {
     receive("<event_defense_list><event_defense><id>1</id><type>1</type>"
             "<section_id>901</section_id><event_remain>0</event_remain>"

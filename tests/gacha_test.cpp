@@ -33,7 +33,7 @@ protected:
     static constexpr int bronze = 1, silver = 2, gold = 3;
 };
 
-TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
+TEST_F(Draws, TenDrawsCostTenStarsAfterALostAnswer)
 {
     useLocalFeatures();
     tap("btn_tab_2");
@@ -72,7 +72,7 @@ TEST_F(Draws, TenCostTenStarsThoughTheAnswerIsLost)
     EXPECT_EQ(GameData::player->cash, cash - 9 * ItemData::getPrice(star)) << "at the VIP price";
 }
 
-TEST_F(Draws, TheEventPaysOnce)
+TEST_F(Draws, EventRewardCanBeCollectedOnce)
 {
     useLocalFeatures();
     const std::string event = "instGachaEvent.instEvent.";
@@ -99,7 +99,7 @@ TEST_F(Draws, TheEventPaysOnce)
     EXPECT_EQ(GachaLogic::getTicketCount(gold), stars + 1);
 }
 
-TEST_F(Draws, KindsHaveTheirPrizes)
+TEST_F(Draws, EachKindHasSixPrizes)
 {
     for (const int kind : {bronze, silver, gold}) {
         const auto& prizes = GachaLogic::getDisplayGacha(kind).reward_list;

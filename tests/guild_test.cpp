@@ -93,7 +93,7 @@ protected:
     }
 };
 
-TEST_F(Guilds, AreFoundByAPartOfTheirNames)
+TEST_F(Guilds, SearchFindsAPartOfTheName)
 {
     EXPECT_GE(GuildData::search_list.size(), 30u);
     find("MOONR");
@@ -106,7 +106,7 @@ TEST_F(Guilds, AreFoundByAPartOfTheirNames)
     EXPECT_GE(GuildData::search_list.size(), 30u);
 }
 
-TEST_F(Guilds, CostWhatTheyCostNow)
+TEST_F(Guilds, ChangedPriceOfFoundingIsShown)
 {
     useLocalFeatures();
     const std::string old_price = "<v><key>ValueGuildMake</key><type>int</type><value>1</value></v>";
@@ -119,7 +119,7 @@ TEST_F(Guilds, CostWhatTheyCostNow)
     EXPECT_TRUE(until([] { return text("btn_make") == "10,000"; }));
 }
 
-TEST_F(Guilds, WhoJoinsMeetsTheMembers)
+TEST_F(Guilds, JoiningShowsTheMembers)
 {
     join("Riverfolk");
     tap("btn_ok");
@@ -135,7 +135,7 @@ TEST_F(Guilds, WhoJoinsMeetsTheMembers)
     EXPECT_TRUE(untilShown("guild_lobby")) << "the town's button must open the guild now";
 }
 
-TEST_F(Guilds, ALockedOneWantsItsPassword)
+TEST_F(Guilds, LockedGuildNeedsItsPassword)
 {
     find("Nightmarket");
     tap("row_0.btn_guild_detail_info");
@@ -153,7 +153,7 @@ TEST_F(Guilds, ALockedOneWantsItsPassword)
     EXPECT_EQ(GameData::player->guild_name, "Nightmarket");
 }
 
-TEST_F(Guilds, OneThatHasGotALockMeanwhileAsksForItsPassword)
+TEST_F(Guilds, AsksForAPasswordThatWasSetMeanwhile)
 {
     asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro=");
     find("Tigers");
@@ -167,7 +167,7 @@ TEST_F(Guilds, OneThatHasGotALockMeanwhileAsksForItsPassword)
     EXPECT_TRUE(untilShown("guild_send_pass"));
 }
 
-TEST_F(Guilds, TheKeyboardCoversNoField)
+TEST_F(Guilds, OnScreenKeyboardCoversNoField)
 {
     constexpr double keyboard_from = 400;
 
@@ -195,7 +195,7 @@ TEST_F(Guilds, APasswordCantBeCopied)
     EXPECT_EQ(text("text_input_password"), "1234");
 }
 
-TEST_F(Guilds, ALostAnswerFoundsAndPaysOnce)
+TEST_F(Guilds, FoundingIsPaidOnceAfterALostAnswer)
 {
     useLocalFeatures();
     const int before = GameData::player->gold;
@@ -209,7 +209,7 @@ TEST_F(Guilds, ALostAnswerFoundsAndPaysOnce)
     EXPECT_TRUE(canTap("btn_manage"));
 }
 
-TEST_F(Guilds, WhatCantBeFoundedCostsNothing)
+TEST_F(Guilds, RefusedFoundingCostsNothing)
 {
     const int before = GameData::player->gold;
     const std::pair<const char*, const char*> names[] = {
@@ -229,7 +229,7 @@ TEST_F(Guilds, WhatCantBeFoundedCostsNothing)
     EXPECT_EQ(GameData::player->guild_id, 0);
 }
 
-TEST_F(Guilds, GiftsGoBothWays)
+TEST_F(Guilds, GiftsCanBeSentAndCollected)
 {
     join("Riverfolk");
     tap("btn_ok");
@@ -256,7 +256,7 @@ TEST_F(Guilds, GiftsGoBothWays)
     EXPECT_TRUE(canTap("row_0.btn_send"));
 }
 
-TEST_F(Guilds, ASecondOneBringsNoSecondRewardOfTheDay)
+TEST_F(Guilds, SecondGuildBringsNoSecondDailyReward)
 {
     for (const auto& [guild, told] : {std::pair{"Riverfolk", "reward"}, {"Moonrise", "already"}}) {
         join(guild);
@@ -274,7 +274,7 @@ TEST_F(Guilds, ASecondOneBringsNoSecondRewardOfTheDay)
     }
 }
 
-TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
+TEST_F(Guilds, PlayersJoinUnlessTheGuildIsLocked)
 {
     found("Lions", "1234");
     set("guild.newcomer=0");
@@ -309,7 +309,7 @@ TEST_F(Guilds, NewOnesFillByThemselvesUnlessTheyAreLocked)
 }
 
 /// The grades of the player and the other member decide who can be promoted, demoted, expelled or made master.
-TEST_F(Guilds, WhoMayDoWhatWithWhom)
+TEST_F(Guilds, GradesDecideWhatMembersCanDo)
 {
     join("Riverfolk");
     tap("btn_ok");
@@ -333,7 +333,7 @@ TEST_F(Guilds, WhoMayDoWhatWithWhom)
     EXPECT_THAT(shown(), Contains("simple")) << "the server must refuse it, too";
 }
 
-TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
+TEST_F(Guilds, ViceMasterCanReplaceAnAbsentMaster)
 {
     join("Riverfolk");
     tap("btn_ok");
@@ -355,7 +355,7 @@ TEST_F(Guilds, AMasterWhoStaysAwayIsSucceeded)
 }
 
 /// A player who starts anew gets an unused id, so that no other player's guild comes with it.
-TEST_F(Guilds, WhoLeavesTheGameLeavesHisGuildToTheOthers)
+TEST_F(Guilds, GuildSurvivesTheDeletionOfItsMaster)
 {
     asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro=");
     join("Tigers");
@@ -372,7 +372,7 @@ TEST_F(Guilds, WhoLeavesTheGameLeavesHisGuildToTheOthers)
         EXPECT_THAT(asOther("game/guild/GuildMain", newcomer), HasSubstr("no_longer_member")) << newcomer;
 }
 
-TEST_F(Guilds, WhoHasLeftMeanwhileIsGoneFromTheList)
+TEST_F(Guilds, FormerMembersDisappearFromTheList)
 {
     join("Riverfolk");
     tap("btn_ok");
@@ -421,7 +421,7 @@ TEST_F(Guilds, InvitedPlayersAnswerByMail)
     EXPECT_EQ(GameData::player->unread, before + 1) << "the answer must come by mail";
 }
 
-TEST_F(Guilds, PlayersMeetInThem)
+TEST_F(Guilds, TwoPlayersCanShareAGuild)
 {
     found("Lions", "1234");
     const std::string guild = std::to_string(GuildData::guild->id), own = std::to_string(GameData::player->id);
@@ -471,7 +471,7 @@ TEST_F(Guilds, PlayersMeetInThem)
 }
 
 /// A reward that the player hasn't collected arrives by mail at the end of the day.
-TEST_F(Guilds, EveryDayIsRewardedOnce)
+TEST_F(Guilds, DailyRewardCanBeCollectedOnce)
 {
     join("Riverfolk");
     tap("btn_ok");
@@ -493,7 +493,7 @@ TEST_F(Guilds, EveryDayIsRewardedOnce)
 }
 
 /// Only the guild's members receive the answers.
-TEST(GuildChat, MatesAnswer)
+TEST(GuildChat, OtherMembersAnswer)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     const Chat::Speaker ann{"Ann", "4", "0", "0", "0"}, other{"Cy", "5", "0", "0", "0"};

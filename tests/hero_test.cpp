@@ -71,7 +71,7 @@ protected:
 };
 
 /// Heroes are equipped, unequipped and dismissed in different orders, while each first answer is cut off.
-TEST_F(Heroes, NobodyAndNothingIsLostOrDoubled)
+TEST_F(Heroes, HeroesAndEquipmentStayConsistentOnABadConnection)
 {
     const std::size_t pieces = EquipData::getAllEquipList().size();
     std::size_t heroes = HeroData::getHeroList().size();
@@ -110,7 +110,7 @@ TEST_F(Heroes, NobodyAndNothingIsLostOrDoubled)
     }
 }
 
-TEST_F(Heroes, PieceChangesHandsOnBothPages)
+TEST_F(Heroes, BothPagesShowTheChangedEquipment)
 {
     tap("btn_equip");
     tap("btn_equip_clean");
@@ -139,7 +139,7 @@ TEST_F(Heroes, PieceChangesHandsOnBothPages)
     EXPECT_EQ(chosen(), "Zeus");
 }
 
-TEST_F(Heroes, OrdersTurnInACircle)
+TEST_F(Heroes, SortButtonGoesThroughAllOrders)
 {
     const std::string first = text("btn_sort");
     std::vector<std::string> orders;
@@ -159,7 +159,7 @@ TEST_F(Heroes, OrdersTurnInACircle)
     EXPECT_EQ(text("btn_sort"), first);
 }
 
-TEST_F(Heroes, AfterADismissalTheyStandAtTheirFirstPage)
+TEST_F(Heroes, DismissalLeadsToTheFirstPage)
 {
     tap("btn_arrow_next");
     seconds(1);
@@ -172,7 +172,7 @@ TEST_F(Heroes, AfterADismissalTheyStandAtTheirFirstPage)
 }
 
 /// There is no next level to make progress towards.
-TEST_F(Heroes, TheHighestLevelIsFull)
+TEST_F(Heroes, HighestLevelShowsNoProgress)
 {
     const std::string gauge = "instUIStats.instGuage.text_exp";
     for (const auto& [level, is_full] : {std::pair{59, false}, {60, true}}) {
@@ -183,7 +183,7 @@ TEST_F(Heroes, TheHighestLevelIsFull)
     }
 }
 
-TEST_F(Heroes, WhoOwnsNobodySeesNobody)
+TEST_F(Heroes, PageIsEmptyWithoutHeroes)
 {
     for (const auto& hero : HeroData::getHeroList())
         HeroData::deleteOne(
@@ -196,7 +196,7 @@ TEST_F(Heroes, WhoOwnsNobodySeesNobody)
 }
 
 /// The guide leads to the page for equipment and allows nothing else.
-TEST_F(Heroes, GuideLeadsToTheArmoury)
+TEST_F(Heroes, GuideLeadsToTheEquipment)
 {
     ASSERT_TRUE(until([] { return !Http::active(); })); // each answer updates the tutorial's step
     GameData::player->tutorial = 0;
@@ -213,7 +213,7 @@ TEST_F(Heroes, GuideLeadsToTheArmoury)
 }
 
 /// The hero is a tower and wears equipment, one of the materials is a tower, too, and the answer is lost.
-TEST_F(Heroes, RebirthLosesAndDoublesNothing)
+TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
 {
     useLocalFeatures();
     constexpr int imp = 201, squire = 401, banshee = 203, gladiator = 403, satyr = 303, charon = 205;
@@ -263,7 +263,7 @@ TEST_F(Heroes, RebirthLosesAndDoublesNothing)
 }
 
 /// The heroes that the recipe names are selected automatically.
-TEST_F(Heroes, RebirthNeitherTakesTheSquadNorATowerUnasked)
+TEST_F(Heroes, RebirthAsksBeforeItUsesTowersOrTheSquad)
 {
     const int imp = 201, hades = 211;
     const_cast<HeroModel&>(*HeroData::getModel(imp)).rebirth_material = {hades};
@@ -281,7 +281,7 @@ TEST_F(Heroes, RebirthNeitherTakesTheSquadNorATowerUnasked)
     EXPECT_THAT(newRequests(), Not(HasSubstr("doRebirth")));
 }
 
-TEST_F(Heroes, RebirthTakesWhomThePlayerChooses)
+TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
 {
     const std::string material = "instSlotHeroBundle.instSlot_", candidate = "instSlotBundle.instPaze_0.instSlot_";
     const auto open = [&](int hero_id) {

@@ -59,7 +59,7 @@ std::string fileOf(const std::string& extension, int width, int height)
     return Pictures::write(picture, extension);
 }
 
-TEST(Pictures, DamagedOnesAreNone)
+TEST(Pictures, DamagedFilesAreRefused)
 {
     std::mt19937 random(5);
     const auto below = [&](std::size_t end) { return std::uniform_int_distribution<std::size_t>(0, end - 1)(random); };
@@ -80,7 +80,7 @@ TEST(Pictures, DamagedOnesAreNone)
     }
 }
 
-TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
+TEST(Pictures, OtherFormatsAndHugePicturesAreRefused)
 {
     const std::string gif("GIF89a\1\0\1\0\x80\0\0\xff\xff\xff\0\0\0,\0\0\0\0\1\0\1\0\0\2\2D\1\0;", 35);
     EXPECT_FALSE(Picture::decode(gif));
@@ -101,7 +101,7 @@ TEST(Pictures, OtherFormatsAndHugeOnesAreRefused)
 }
 
 /// Each scan goes over the whole picture, so that a small file could block the game for seconds.
-TEST(Pictures, JpegsOfCountlessScansAreRefused)
+TEST(Pictures, JpegsWithTooManyScansAreRefused)
 {
     constexpr int side = 64;
     const std::vector<unsigned char> pixels(side * side * 4, 90);
@@ -141,7 +141,7 @@ protected:
     }
 };
 
-TEST_F(Hostile, RewardsNeverTouchTheClientsOwnKeys)
+TEST_F(Hostile, RewardsCantOverwriteTheStoredLogin)
 {
     login();
     const std::string uid = SOControl::getUid1();
@@ -156,7 +156,7 @@ TEST_F(Hostile, RewardsNeverTouchTheClientsOwnKeys)
     EXPECT_EQ(SOControl::getUid1(), uid);
 }
 
-TEST_F(Hostile, AnswersForAScreenThatIsGoneChangeTheStoresAlone)
+TEST_F(Hostile, AnswersForAClosedScreenUpdateOnlyTheStores)
 {
     login();
     const auto town = shown();
@@ -184,7 +184,7 @@ TEST_F(Hostile, AnswersForAScreenThatIsGoneChangeTheStoresAlone)
 }
 
 /// The login page of a public Wi-Fi answers all requests with status 200.
-TEST_F(Hostile, SignInPagesAreNoAnswers)
+TEST_F(Hostile, LoginPagesOfPublicWiFiAreNotAnswers)
 {
     const std::string page = "<html><body><h1>Welcome! Please sign in.</h1></body></html>";
     for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin", "game/model/HeroModelList"}) {
@@ -250,7 +250,7 @@ TEST_F(Hostile, AbsurdNumbersStopNothing)
 }
 
 /// The tables may be older than what the player has won.
-TEST_F(Hostile, WhatNobodyKnowsCanBeTapped)
+TEST_F(Hostile, UnknownThingsCanBeTapped)
 {
     login();
     std::string answer = "<response>";
@@ -305,7 +305,7 @@ TEST_F(Hostile, ABanMayLastForEver)
     EXPECT_THAT(message(), HasSubstr("Cheating"));
 }
 
-TEST_F(Hostile, AnExchangedModuleIsFetchedAnew)
+TEST_F(Hostile, ReplacedModuleIsDownloadedAgain)
 {
     login();
     const auto sound = Storage::read("dl/Sound.module"), battle = Storage::read("dl/Battle.module");
@@ -318,7 +318,7 @@ TEST_F(Hostile, AnExchangedModuleIsFetchedAnew)
     EXPECT_EQ(Storage::read("dl/Battle.module"), battle);
 }
 
-TEST_F(Hostile, AStoreMayAnswerAnything)
+TEST_F(Hostile, InvalidAnswersOfTheStoreAreIgnored)
 {
     login();
     for (const char* body :
@@ -332,7 +332,7 @@ TEST_F(Hostile, AStoreMayAnswerAnything)
     EXPECT_THAT(shown(), Contains("frame"));
 }
 
-TEST_F(Hostile, AFullDiskIsToldOnce)
+TEST_F(Hostile, FullDiskIsReportedOnce)
 {
     std::filesystem::remove(storage / "td.json");
     std::filesystem::create_directories(storage / "td.json.new" / "full"); // nothing can be written there
@@ -366,7 +366,7 @@ int seenOf(TextField& text)
     return seen;
 }
 
-TEST_F(Hostile, LongTextsAreReadToTheEnd)
+TEST_F(Hostile, LongTextsAreDrawnToTheirEnd)
 {
     std::string terms;
     for (int i = 0; i < 20'000; ++i) terms += "No warranty of any kind.\n";
@@ -382,7 +382,7 @@ TEST_F(Hostile, LongTextsAreReadToTheEnd)
     EXPECT_GT(seenOf(text), at_the_top * 0.9);
 }
 
-TEST_F(Hostile, AccentsPileUpInNoTime)
+TEST_F(Hostile, ThousandsOfAccentsAreDrawnQuickly)
 {
     constexpr double moment = 2 * CLOCKS_PER_SEC; // without a limit, it takes more than ten seconds
 

@@ -30,19 +30,19 @@ std::string taken(const std::string& part, const std::string& other)
     return found;
 }
 
-TEST(House, ActionsAndStoresKnowNoScreen)
+TEST(House, ActionsAndStoresIncludeNoScreen)
 {
     for (const char* part : {"game/logic", "game/data", "game/common", "game/control"})
         EXPECT_EQ(taken(part, "game/display"), "") << "use game/Ui.h to show something to the player";
 }
 
-TEST(House, StoresAndTheNetworkKnowNoAction)
+TEST(House, StoresAndTheNetworkIncludeNoAction)
 {
     for (const char* part : {"game/data", "game/common", "game/control"})
         EXPECT_EQ(taken(part, "game/logic"), "") << "let the action listen, or use data/Refresh.h";
 }
 
-TEST(House, ThePlatformCouldCarryAnotherGame)
+TEST(House, PlatformAndLibraryIncludeNothingOfTheGame)
 {
     for (const auto& [part, other] : {std::pair{"platform", "lib"}, {"platform", "game"}, {"lib", "game"}})
         EXPECT_EQ(taken(part, other), "")
@@ -62,7 +62,7 @@ const std::map<std::string, std::string> tried_elsewhere = {
 };
 
 /// Actions have paths like "auth/doRegister", questions like "auth/UserLogin". The conquests use another server.
-TEST(House, EachActionIsTriedOnABadLine)
+TEST(House, EveryActionIsTestedOnABadConnection)
 {
     static const std::regex action(R"re("(?!pre3?/)((?:\w+/)+[a-z]\w*)")re");
 
@@ -160,7 +160,7 @@ std::set<std::string> variablesIn(std::string line, bool is_header)
     return wordsOf(std::regex_replace(found.str(1), scope, ""));
 }
 
-TEST(House, WhatIsThePlayersIsForgottenWithHim)
+TEST(House, NoVariableKeepsDataOfTheLastPlayer)
 {
     std::map<std::string, std::set<std::string>> variables, forgotten; ///< by file, without its extension
     for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src/game")) {

@@ -48,7 +48,7 @@ protected:
 };
 
 /// "status" fails before the server has carried out the action, "lost" afterwards.
-TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
+TEST_F(Inventory, TradesHappenOnceOnABadConnection)
 {
     useLocalFeatures();
     struct Trade {
@@ -102,7 +102,7 @@ TEST_F(Inventory, EveryTradeHappensOnceThoughTheNetworkFails)
 }
 
 /// The client's data may be outdated. Nothing may be sold in part or twice.
-TEST_F(Inventory, TheServerDecidesWhatThereIs)
+TEST_F(Inventory, NothingIsSoldTwiceOrInPart)
 {
     int before = gold();
     HeroLogic::equip(211, 1005);
@@ -134,7 +134,7 @@ TEST_F(Inventory, TheServerDecidesWhatThereIs)
     EXPECT_EQ(gold(), before + 12 * price);
 }
 
-TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
+TEST_F(Inventory, SeveralPiecesCanBeSoldTogether)
 {
     open(equipment);
     const int before = gold(), price = EquipData::getEquip(1005)->sell_cost + EquipData::getEquip(1006)->sell_cost;
@@ -170,7 +170,7 @@ TEST_F(Inventory, SeveralPiecesAreChosenAndSoldTogether)
     EXPECT_THAT(text("text_message"), testing::HasSubstr("melted down"));
 }
 
-TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)
+TEST_F(Inventory, EquipmentHasPagesAndAFilter)
 {
     const auto locked = [](int number) {
         const auto page = Page::find<InventoryPage>();
@@ -205,7 +205,7 @@ TEST_F(Inventory, EquipmentHasItsPlacesAndItsFilter)
 }
 
 /// The server refuses equipment from chests and letters while the storage is full.
-TEST_F(Inventory, AFullStorageSaysSoUntilAPieceIsSold)
+TEST_F(Inventory, FullStorageIsShown)
 {
     const auto says_so = [] { return Hands::find("text_full") != nullptr; };
     const auto holds = [](int pieces) {
@@ -224,7 +224,7 @@ TEST_F(Inventory, AFullStorageSaysSoUntilAPieceIsSold)
 }
 
 /// The player has paid for the chests, so they must open.
-TEST_F(Inventory, ChestsOpenThoughEveryHeroIsAsStrongAsHeGets)
+TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)
 {
     constexpr int kings_chest = 33, many = 99;
     set("player.vip=10");
@@ -240,7 +240,7 @@ TEST_F(Inventory, ChestsOpenThoughEveryHeroIsAsStrongAsHeGets)
     EXPECT_GT(GameData::player->medal, medals);
 }
 
-TEST_F(Inventory, RewardsTellWhatTheyAreFor)
+TEST_F(Inventory, RewardPopupHasATitleForEachKind)
 {
     const auto reward = std::make_shared<CReward>();
     reward->MakeDataWithCode("i1*3");
@@ -270,7 +270,7 @@ TEST_F(Inventory, RewardsTellWhatTheyAreFor)
 }
 
 /// The steps of a new player: the tab, the pieces, the exchange.
-TEST_F(Inventory, TheGuidePointsAtWhatItNames)
+TEST_F(Inventory, GuidePointsAtTheTabAndThePieces)
 {
     GameData::player->tutorial = 0;
     for (const auto& [type, tab, pieces] : {std::tuple("heropiece", 3, 1107), std::tuple("equippiece", 4, 2031)}) {

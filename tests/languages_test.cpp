@@ -8,7 +8,7 @@
 namespace {
 
 /// `build/texts LANGUAGE` prints the missing texts of a language, ready for translation.
-TEST(Languages, LackNothing)
+TEST(Languages, HaveAllTexts)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     for (const std::string language : GameVarControl::language_list) {

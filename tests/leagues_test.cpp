@@ -22,7 +22,7 @@ protected:
     Record player = world.the("player");
 };
 
-TEST_F(LeaguesTest, NobodyLeavesALeagueForOneDefeat)
+TEST_F(LeaguesTest, OneDefeatIsNotEnoughForRelegation)
 {
     const int border = Leagues::rule("league", 2)["from"], mercy = Leagues::rule("points")["mercy"];
     player["ladder"] = border - 1;
@@ -43,7 +43,7 @@ TEST_F(LeaguesTest, NobodyLeavesALeagueForOneDefeat)
     EXPECT_EQ(player["ladder"], 0);
 }
 
-TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
+TEST_F(LeaguesTest, RivalsAttackWhileThePlayerIsAway)
 {
     constexpr double day = 24 * 3600;
     const Record visits = world.the("arena_player");
@@ -67,7 +67,7 @@ TEST_F(LeaguesTest, RivalsComeWhileThePlayerIsAwayAndTheLastDayIsTold)
     EXPECT_TRUE(peaceful.all("battle_log").empty()) << "a player who never fights must not be attacked";
 }
 
-TEST_F(LeaguesTest, NobodySharesThePlayersPlace)
+TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)
 {
     const int own = Leagues::rank(world);
     int behind = 0;
@@ -82,7 +82,7 @@ TEST_F(LeaguesTest, NobodySharesThePlayersPlace)
 }
 
 /// The shown power doesn't include the bonus of the line-up.
-TEST_F(LeaguesTest, WhoIsCalledStrongerShowsMorePower)
+TEST_F(LeaguesTest, StrongerOpponentsShowMorePower)
 {
     for (const int level : {1, 15, 30, 45}) {
         for (const Record& hero : world.all("hero")) hero["level"] = level;
@@ -96,7 +96,7 @@ TEST_F(LeaguesTest, WhoIsCalledStrongerShowsMorePower)
     }
 }
 
-TEST_F(LeaguesTest, EverybodyIsSomebodyElse)
+TEST_F(LeaguesTest, RivalsHaveUniqueNames)
 {
     std::set<std::string> names;
     for (const Rival& rival : Rivals::all()) {

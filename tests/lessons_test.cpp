@@ -173,19 +173,19 @@ TEST_F(Lessons, ArrowLeadsToTheirEnd)
     play();
 }
 
-TEST_F(Lessons, ArrowLeadsKoreanPlayers)
+TEST_F(Lessons, ArrowLeadsToTheirEndInKorean)
 {
     beginIn("ko");
     play();
 }
 
-TEST_F(Lessons, ArrowLeadsGermanPlayers)
+TEST_F(Lessons, ArrowLeadsToTheirEndInGerman)
 {
     beginIn("de");
     play();
 }
 
-TEST_F(Lessons, GoOnWhereTheClientEnded)
+TEST_F(Lessons, GoOnAfterARestart)
 {
     beginIn("en");
     playBut([this] { comeBack(); });
@@ -198,7 +198,7 @@ TEST_F(Lessons, GoOnAfterTheBackKey)
 }
 
 /// Messages about a new level or an earlier purchase can appear at any moment.
-TEST_F(Lessons, GoOnThoughOthersSpeak)
+TEST_F(Lessons, GoOnAfterOtherMessages)
 {
     beginIn("en");
     playBut([] {
@@ -207,7 +207,7 @@ TEST_F(Lessons, GoOnThoughOthersSpeak)
     });
 }
 
-TEST_F(Lessons, HasteOnASlowLineLocksNobodyOut)
+TEST_F(Lessons, SurviveHastyTapsOnASlowConnection)
 {
     const char* const languages[] = {"en", "ko", "de"};
     for (unsigned seed = 1; seed <= 8; ++seed) {
@@ -217,7 +217,7 @@ TEST_F(Lessons, HasteOnASlowLineLocksNobodyOut)
     }
 }
 
-TEST_F(Lessons, WhoLosesRepeatsTheLesson)
+TEST_F(Lessons, RepeatABattleAfterADefeat)
 {
     bool loses = false;
     beginIn("en");
@@ -230,7 +230,7 @@ TEST_F(Lessons, WhoLosesRepeatsTheLesson)
 
 /// Older clients could carry out one-time actions too early, so that the lesson about them never ended. The player has
 /// no points left, either.
-TEST_F(Lessons, WhoWasLockedOutGetsOnAtHisNextStart)
+TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
 {
     constexpr int patience = 12;
 
@@ -251,7 +251,7 @@ TEST_F(Lessons, WhoWasLockedOutGetsOnAtHisNextStart)
 }
 
 /// From the first login to the guild, on a slow server that supports only the protocol.
-TEST_F(Lessons, AnyServerWillDo)
+TEST_F(Lessons, WorkWithEveryServer)
 {
     behave("strict slow");
     beginIn("en");
@@ -319,7 +319,7 @@ TEST_F(Lessons, GoOnOnABadLine)
 
 /// The server has placed the tower and counts it only once. Both its answer and the request for the player's state
 /// fail.
-TEST_F(Lessons, GoOnThoughNobodyHasToldWhatWasDone)
+TEST_F(Lessons, GoOnWhenTheReloadFailsToo)
 {
     behave("strict");
     beginIn("en");
@@ -328,7 +328,7 @@ TEST_F(Lessons, GoOnThoughNobodyHasToldWhatWasDone)
     play([this] { shown().back() == "connect" ? tap("btn_ok") : Hands::followGuide(); });
 }
 
-TEST_F(Lessons, GoOnWhenThePlayerTriesAgain)
+TEST_F(Lessons, GoOnWhenThePlayerRetries)
 {
     loseAnswers();
     play([this] { shown().back() == "connect" ? tap("btn_ok") : Hands::followGuide(); });

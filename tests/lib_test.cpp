@@ -17,7 +17,7 @@
 
 namespace {
 
-TEST(Updater, WalksTheLiveList)
+TEST(Updater, CallbacksCanChangeTheList)
 {
     Updater list;
     std::string called;
@@ -39,7 +39,7 @@ TEST(Updater, WalksTheLiveList)
     EXPECT_EQ(called, "bcdbcdb") << "added twice, it is called twice; removed once, it is called once";
 }
 
-TEST(Updater, KnowsTheOperationOfAnObjectAgain)
+TEST(Updater, MemberFunctionsCanBeUnregistered)
 {
     struct Screen {
         int shown = 0;
@@ -54,7 +54,7 @@ TEST(Updater, KnowsTheOperationOfAnObjectAgain)
     EXPECT_EQ(two.shown, 1);
 }
 
-TEST(Updater, MayDieDuringItsWalkAndBeforeItsListeners)
+TEST(Updater, CanBeDestroyedDuringAnUpdate)
 {
     auto list = std::make_unique<Updater>();
     int calls = 0;
@@ -76,7 +76,7 @@ struct Sample : Bean<Sample> {
     static constexpr auto nodes = fields<&Sample::id, &Sample::share, &Sample::name>();
 };
 
-TEST(Bean, ReadsEachFieldByItsKind)
+TEST(Bean, ReadsEachFieldByItsType)
 {
     struct Case {
         const char* xml;
@@ -131,7 +131,7 @@ TEST(Xml, OneRootOrNone)
     EXPECT_EQ(StoredElement(kept).read().markup(), "<map><x>5</x></map>");
 }
 
-TEST(Number, CutsAndWraps)
+TEST(Number, IsTruncatedAndWrapsAround)
 {
     const std::pair<double, int> cases[] = {{114.99, 114},
                                             {-0.5, 0},
@@ -155,7 +155,7 @@ protected:
     std::string seen;
 };
 
-TEST_F(Countdown, TellsEachSecondAndTheEnd)
+TEST_F(Countdown, ReportsEachSecondAndTheEnd)
 {
     RemainTimer timer;
     timer.register_([&] { seen += std::to_string(timer.count); });
@@ -172,7 +172,7 @@ TEST_F(Countdown, TellsEachSecondAndTheEnd)
     EXPECT_EQ(seen, "21!01") << "a stopped countdown must not run its callbacks";
 }
 
-TEST_F(Countdown, EndsWithItsOneOwner)
+TEST_F(Countdown, MovedTimerCanBeCancelled)
 {
     static_assert(!std::is_copy_constructible_v<Clock::Timer> && !std::is_copy_assignable_v<Clock::Timer>);
     Clock::Timer first = Clock::after(1000, [&] { seen += "!"; });
@@ -183,7 +183,7 @@ TEST_F(Countdown, EndsWithItsOneOwner)
     EXPECT_EQ(seen, "");
 }
 
-TEST_F(Countdown, GoesOnWhileTheMachineSleeps)
+TEST_F(Countdown, IncludesTheTimeThatTheComputerSlept)
 {
     RemainTimer training, tax;
     tax.complete.register_([&] { seen += "!"; });
@@ -197,7 +197,7 @@ TEST_F(Countdown, GoesOnWhileTheMachineSleeps)
     EXPECT_EQ(training.count, 3600 - 603);
 }
 
-TEST_F(Countdown, EndsWithItsRecord)
+TEST_F(Countdown, StopsWhenItIsDestroyed)
 {
     auto timer = std::make_unique<RemainTimer>();
     timer->complete.register_([&] {

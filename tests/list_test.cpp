@@ -36,7 +36,7 @@ protected:
     }
 
     /// Returns the entries that are visible in the window.
-    Numbers newRequests() const
+    Numbers visibleEntries() const
     {
         const DisplayObject& window = list->part("instMask");
         Numbers numbers;
@@ -60,7 +60,7 @@ protected:
     std::shared_ptr<CSlotAssetBundleEx> list = Classes::make<CSlotAssetBundleEx>();
 };
 
-TEST_F(SlidingLists, ShowTheRightPageWhateverHappensWhileItSlides)
+TEST_F(SlidingLists, ShowTheRightPageAfterRandomChanges)
 {
     std::mt19937 dice(7);
     int count = 40, first = 1;
@@ -86,12 +86,12 @@ TEST_F(SlidingLists, ShowTheRightPageWhateverHappensWhileItSlides)
         Numbers expected;
         for (int entry = (std::stoi(page()) - 1) * 12, end = std::min(count, entry + 12); entry < end; ++entry)
             expected.push_back(first + entry);
-        ASSERT_EQ(newRequests(), expected) << "page " << page() << " after step " << i;
+        ASSERT_EQ(visibleEntries(), expected) << "page " << page() << " after step " << i;
         ASSERT_TRUE(count == 0 || !expected.empty()) << "an empty page " << page() << " after step " << i;
     }
 }
 
-TEST_F(SlidingLists, TellTapsFromSwipes)
+TEST_F(SlidingLists, DistinguishTapsFromSwipes)
 {
     struct {
         double way;
@@ -110,7 +110,7 @@ TEST_F(SlidingLists, TellTapsFromSwipes)
     }
 }
 
-TEST_F(SlidingLists, KeepTheChoiceWhileItIsSeen)
+TEST_F(SlidingLists, KeepTheSelectionWhileItIsVisible)
 {
     const auto lit = [this] {
         Numbers numbers;
@@ -155,7 +155,7 @@ TEST_F(SlidingLists, KeepTheChoiceWhileItIsSeen)
     EXPECT_EQ(lit(), Numbers{}) << "a reopened list must have no selection";
 }
 
-TEST_F(SlidingLists, RostersKeepTheirHeroOverAllPages)
+TEST_F(SlidingLists, SelectedHeroSurvivesTurningThePage)
 {
     const auto roster = Classes::make<CSlotHeroBundle>();
     screen->add(roster);
@@ -192,7 +192,7 @@ TEST_F(SlidingLists, RostersKeepTheirHeroOverAllPages)
     EXPECT_EQ(state(4), "litlocked") << "a hero beyond the last free place can still be selected";
 }
 
-TEST_F(SlidingLists, RankingsTellWhatTheyCount)
+TEST_F(SlidingLists, RankingsShowTheirOwnScore)
 {
     BattlePlayer ann;
     ann.name = "Ann";
@@ -272,7 +272,7 @@ TEST_F(RankRewards, MarkTheRangeOfThePlayer)
     EXPECT_EQ(told(), "#1 #2~#5 ");
 }
 
-TEST_F(RankRewards, TellWhatIsInABoxUntilTheNextPress)
+TEST_F(RankRewards, TooltipOfABoxClosesAtTheNextPress)
 {
     list->Build(tiers, 0);
     const auto box = [&](std::size_t row) { return this->row(row).findPart("instIconBox")->toStage({30, 30}); };

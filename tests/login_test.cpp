@@ -84,7 +84,7 @@ protected:
     }
 };
 
-TEST_F(Login, ReturningPlayerComesHome)
+TEST_F(Login, ReturningPlayerEntersTheTown)
 {
     login();
     EXPECT_EQ(GameData::player->name, "Ardent");
@@ -115,7 +115,7 @@ TEST_F(Login, ReturningPlayerComesHome)
 }
 
 /// The player is told what is wrong with a name, and gets the name exactly as it was typed.
-TEST_F(Login, ANameIsTakenOnce)
+TEST_F(Login, NamesAreCheckedAndUnique)
 {
     for (const char* name : {"Gmork", "Badminton"})
         EXPECT_THAT(asOther("game/auth/doRegister?name=" + std::string(name)), Not(HasSubstr("message")))
@@ -153,7 +153,7 @@ TEST_F(Login, ANameIsTakenOnce)
 }
 
 /// The field cuts a name that is too long, before the player is asked to confirm it.
-TEST_F(Login, ANameEndsWhereItIsLongEnough)
+TEST_F(Login, LongNamesAreCut)
 {
     beginAs("new");
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -169,7 +169,7 @@ TEST_F(Login, ANameEndsWhereItIsLongEnough)
 }
 
 /// Tables that arrive during the login must not make its answer outdated.
-TEST_F(Login, ASlowLineAsksForNothingTwice)
+TEST_F(Login, SlowConnectionLoadsNothingTwice)
 {
     spoil("game/auth/DeviceLogin", "late");
     login();
@@ -254,7 +254,7 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     EXPECT_TRUE(untilShown("agree"));
 }
 
-TEST_F(Login, TheListOfServersSpeaksTheNewLanguageAtOnce)
+TEST_F(Login, ServerListUsesTheNewLanguage)
 {
     login();
     for (const auto& [language, status] : {std::pair("de", "Frei"), {"ch_hant", "流暢"}, {"pt_br", "Bom"}}) {
@@ -265,7 +265,7 @@ TEST_F(Login, TheListOfServersSpeaksTheNewLanguageAtOnce)
     }
 }
 
-TEST_F(Login, WhoMayNotComeInIsToldWhy)
+TEST_F(Login, RefusedLoginShowsItsReason)
 {
     struct Case {
         const char *path, *answer, *text;
@@ -292,7 +292,7 @@ TEST_F(Login, WhoMayNotComeInIsToldWhy)
 }
 
 /// The loading bar would cover the button, and late tables would replace those of the server that is chosen next.
-TEST_F(Login, WhatARefusingServerStillSendsIsIgnored)
+TEST_F(Login, LateTablesAfterARefusalAreIgnored)
 {
     const std::string refusal = "<r><message type='2'>invalid_login</message></r>";
     const std::string late = "<r><hero_model_list/>" + std::string(300, ' ') + "</r>";
@@ -316,7 +316,7 @@ TEST_F(Login, WhatARefusingServerStillSendsIsIgnored)
 }
 
 /// After a lost session, the player sees no message, but can connect again.
-TEST_F(Login, WhoseSessionIsLostMayEnterAgain)
+TEST_F(Login, PlayerCanConnectAgainAfterALostSession)
 {
     for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
         start();
@@ -365,7 +365,7 @@ std::map<std::string, std::string> lookAround()
 
 /// After a login at the title, nothing of the last player may remain. A login after an expired session keeps
 /// everything.
-TEST_F(Login, NothingOfAnotherPlayerStays)
+TEST_F(Login, NothingOfTheLastPlayerRemains)
 {
     for (const char* place : {"arena_welcome", "raid_welcome"}) GameVarControl::save(place, true);
     login();
@@ -405,7 +405,7 @@ TEST_F(Login, NothingOfAnotherPlayerStays)
 }
 
 /// A late answer would open its popup at the title.
-TEST_F(Login, NothingComesForHimWhoStandsAtTheTitle)
+TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
 {
     login();
     std::string come;
@@ -422,7 +422,7 @@ TEST_F(Login, NothingComesForHimWhoStandsAtTheTitle)
 }
 
 /// A request of the last player would be answered before the next one has logged in.
-TEST_F(Login, WhatTheLastPlayerWaitsForIsNotAskedAgain)
+TEST_F(Login, RequestsOfTheLastPlayerAreDropped)
 {
     login();
     spoil("game/auth/UserLogin", "status");
@@ -438,7 +438,7 @@ TEST_F(Login, WhatTheLastPlayerWaitsForIsNotAskedAgain)
     EXPECT_EQ(requests.find("auth/UserLogin"), requests.rfind("auth/UserLogin")) << requests;
 }
 
-TEST_F(Login, TheNextServersChestsHoldItsOwnPrizes)
+TEST_F(Login, ValuesOfTheLastServerAreReplaced)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     ASSERT_TRUE(LoginServer::select(GameData::myServer->id));
@@ -452,7 +452,7 @@ TEST_F(Login, TheNextServersChestsHoldItsOwnPrizes)
     }
 }
 
-TEST_F(Login, WithoutALoginServerARefusalLeadsBackToo)
+TEST_F(Login, RefusalLeadsBackWithoutALoginServer)
 {
     Settings::property.base_xml_url = downloads() + "../game/";
     Settings::property.login_url.reset();
@@ -466,7 +466,7 @@ TEST_F(Login, WithoutALoginServerARefusalLeadsBackToo)
     EXPECT_TRUE(untilShown("frame"));
 }
 
-TEST_F(Login, FailedLoginIsTriedAgain)
+TEST_F(Login, FailedLoginCanBeRetried)
 {
     for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
         start();
@@ -499,7 +499,7 @@ TEST_F(Login, SurvivesABadNetwork)
         << "an answer without its list must not replace a table";
 }
 
-TEST_F(Login, WithoutAnyServerTheGameSaysSoAndEnds)
+TEST_F(Login, GameEndsIfNoServerAnswers)
 {
     for (auto* address : {&Settings::property.login_url, &Settings::property.dl_list_url}) {
         const auto before = std::exchange(*address, "http://127.0.0.1:1/");
@@ -547,7 +547,7 @@ TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
     EXPECT_TRUE(untilShown("create_id")) << "the account must be gone";
 }
 
-TEST_F(Login, UnreadableAnswersAreAskedForAgain)
+TEST_F(Login, UnreadableAnswersCanBeRetried)
 {
     spoil("game/model/TipModelList", "answer", 2, "<html><body>Gateway error");
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -583,7 +583,7 @@ TEST_F(Login, ModulesNeedTheirSignature)
 }
 
 /// A module of another build would misread the client's records and crash.
-TEST_F(Login, ModulesOfAnotherBuildAreRefusedInWords)
+TEST_F(Login, ModulesOfAnotherBuildAreRefused)
 {
     const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"),
                                                                   EVP_PKEY_free);
@@ -609,7 +609,7 @@ TEST_F(Login, ModulesOfAnotherBuildAreRefusedInWords)
 }
 
 /// A version can be any text. A file is loaded again when its version has changed.
-TEST_F(Login, VersionsOfDownloadsAreTheOperators)
+TEST_F(Login, NewVersionReloadsTheModules)
 {
     for (const char* version : {"2015-03-02 (r7)", "2015-03-02 (r7)", "1"}) {
         std::string list = downloads() + "\n";
@@ -631,7 +631,7 @@ TEST_F(Login, DownloadsStayInTheirFolder)
     EXPECT_TRUE(hasLogged("refused a path"));
 }
 
-TEST_F(Login, PicturesComeOnce)
+TEST_F(Login, PicturesAreDownloadedOnce)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     newRequests();
@@ -662,7 +662,7 @@ TEST_F(Login, PicturesComeOnce)
 }
 
 /// After a server error or a lost connection, the picture is requested again. The connection itself tries three times.
-TEST_F(Login, APictureThatWasLostOnItsWayComesLater)
+TEST_F(Login, LostPicturesAreRequestedAgain)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     Bitmap place;
@@ -681,7 +681,7 @@ TEST_F(Login, APictureThatWasLostOnItsWayComesLater)
 }
 
 /// An old picture may not fit the new data: a road could run below the towers.
-TEST_F(Login, PicturesComeAnewWhenTheListOfDownloadsSaysSo)
+TEST_F(Login, NewVersionReloadsThePictures)
 {
     for (const auto& [version, comes] : {std::pair("1", true), {"1", false}, {"2", true}}) {
         startWithList(downloads() + "\nPictures\tpictures\t" + version + "\tpictures\n");
@@ -716,7 +716,7 @@ TEST_F(Login, PicturesOfTheNewestPageComeFirst)
 }
 
 /// The app in the stores contains its pictures.
-TEST_F(Login, PicturesMayComeWithTheProgram)
+TEST_F(Login, PicturesCanComeWithTheProgram)
 {
     const std::string folder = "pictures-of-" + storage.filename().string() + "/";
     const auto place = std::filesystem::read_symlink("/proc/self/exe").parent_path() / folder / "images/hero";
@@ -732,7 +732,7 @@ TEST_F(Login, PicturesMayComeWithTheProgram)
     std::filesystem::remove_all(place.parent_path().parent_path());
 }
 
-TEST_F(Login, PicturesThatNobodyShowsMakeRoom)
+TEST_F(Login, UnusedPicturesAreFreed)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     const auto huge = std::make_shared<Picture>(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 2400, 2000), 1);

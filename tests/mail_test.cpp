@@ -49,7 +49,7 @@ protected:
     }
 };
 
-TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
+TEST_F(Mails, GiftIsCollectedOnceAndBeforeDeleting)
 {
     useLocalFeatures();
     const int silver = GameData::player->gold, glasses = hourglasses();
@@ -94,7 +94,7 @@ TEST_F(Mails, AGiftIsTakenOnceAndThenTheLetterCanGo)
     EXPECT_EQ(text("text_count_1"), "1");
 }
 
-TEST_F(Mails, AllAreCollectedAndDeletedAtOnce)
+TEST_F(Mails, AllCanBeCollectedAndDeletedTogether)
 {
     const int silver = GameData::player->gold;
     tap("row_0"); // this letter has no gift
@@ -129,7 +129,7 @@ TEST_F(Mails, AllAreCollectedAndDeletedAtOnce)
     EXPECT_THAT(text("lbl_text_no_post"), HasSubstr("empty"));
 }
 
-TEST_F(Mails, ALetterThatHasGoneIsToldAndTheListIsFresh)
+TEST_F(Mails, DeletedLetterReloadsTheList)
 {
     spoil("game/mail/MailInfo", "answer", 1, "<response><message type='2'>invalid_owner</message></response>");
     spoil("game/mail/MailList", "answer", 1, "<response><mail_list/></response>");
@@ -140,7 +140,7 @@ TEST_F(Mails, ALetterThatHasGoneIsToldAndTheListIsFresh)
     EXPECT_EQ(MailData::TotalMailCount(), 0);
 }
 
-TEST_F(Mails, WritingNeedsAReceiverAndWords)
+TEST_F(Mails, LetterNeedsAReceiverAndText)
 {
     tap("btn_write");
     const std::pair<const char*, const char*> fields[] = {
@@ -163,7 +163,7 @@ TEST_F(Mails, WritingNeedsAReceiverAndWords)
 }
 
 /// Players that the local server simulates answer letters. Special characters in a letter are plain text.
-TEST_F(Mails, ALetterToSomebodyIsAnswered)
+TEST_F(Mails, SimulatedPlayersAnswerLetters)
 {
     const int before = MailData::TotalMailCount();
     write("SwiftFox", "@12 <b>Hi</b> | there", "One\nTwo");

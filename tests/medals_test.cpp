@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(Medals, PayWhatTheStoreShows)
+TEST_F(Medals, StoreTakesTheShownPrice)
 {
     ask(40, 2);
     const int price = std::stoi(text("text_price")), goods = ItemData::getItemCountByKey("BpPotion");
@@ -48,7 +48,7 @@ TEST_F(Medals, PayWhatTheStoreShows)
 }
 
 /// Some goods are paid with the medals from battles. These aren't an item and have no upper limit.
-TEST_F(Medals, ThoseOfBattlesBuyEchoes)
+TEST_F(Medals, MedalsFromBattlesBuyEchoes)
 {
     set("player.medal=2436");
     start();
@@ -68,7 +68,7 @@ TEST_F(Medals, ThoseOfBattlesBuyEchoes)
     EXPECT_FALSE(Hands::find("instOwnMedals")) << "nothing on this tab costs these medals";
 }
 
-TEST_F(Medals, PayNoPriceThatHasChanged)
+TEST_F(Medals, ChangedPriceIsNotTaken)
 {
     useLocalFeatures();
     ask(40, 1);
@@ -87,7 +87,7 @@ TEST_F(Medals, PayNoPriceThatHasChanged)
     }
 }
 
-TEST_F(Medals, BuyNothingWhereTheyDontSuffice)
+TEST_F(Medals, TooFewMedalsBuyNothing)
 {
     ask(1, 1);
     tap("btn_buy");
@@ -96,7 +96,7 @@ TEST_F(Medals, BuyNothingWhereTheyDontSuffice)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("shop_exchange")));
 }
 
-TEST_F(Medals, AskForNoMoreThanTheyPayFor)
+TEST_F(Medals, MaximumIsWhatThePlayerCanPay)
 {
     ask(40, 1);
     const int price = std::stoi(text("text_price"));

@@ -107,7 +107,7 @@ protected:
     }
 };
 
-TEST_F(Channel, SendsInOrderAFewAtATime)
+TEST_F(Channel, SendsAFewRequestsAtATime)
 {
     std::string answered;
     for (char name = 'a'; name < 'a' + 20; ++name)
@@ -140,7 +140,7 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
 }
 
 /// An answer from before the action would show an outdated state.
-TEST_F(Channel, OldNewsIsAskedForAgain)
+TEST_F(Channel, OutdatedAnswersAreRequestedAgain)
 {
     int asked = 0, taxed = 0;
     spoil("game/player/PlayerInfo", "late");
@@ -154,7 +154,7 @@ TEST_F(Channel, OldNewsIsAskedForAgain)
     EXPECT_EQ(asked, taxed);
 }
 
-TEST_F(Channel, QuietAnswersLiftNobodysCover)
+TEST_F(Channel, BackgroundAnswersKeepTheLoadingCover)
 {
     spoil("game/town/doNormalTax", "late");
     Action("town/doNormalTax").silently().send([&](const Answer&) {});
@@ -168,7 +168,7 @@ TEST_F(Channel, QuietAnswersLiftNobodysCover)
 }
 
 /// Countdowns can end during a battle. Their requests must not disturb the player.
-TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
+TEST_F(Channel, BackgroundRequestsFailSilently)
 {
     refresh(Refresh::Forge); // starts the countdowns of the forge
     waitForCover();
@@ -194,7 +194,7 @@ TEST_F(Channel, WhatNobodyWaitsForDisturbsNobody)
     EXPECT_EQ(count(asked += newRequests(), "player/PlayerInfo"), 1u) << "several calls must share one request";
 }
 
-TEST_F(Channel, WhateverFollowsALostAnswerTheGameIsOpenAgain)
+TEST_F(Channel, LoadingCoverDisappearsAfterALostAnswer)
 {
     spoil("game/town/TaxInfo", "status");
     bool has_followed = false;
@@ -204,7 +204,7 @@ TEST_F(Channel, WhateverFollowsALostAnswerTheGameIsOpenAgain)
 }
 
 /// If only the answer was lost, the player would pay twice for the same action.
-TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
+TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
 {
     RudeServer server;
     server.silent_on = "PlayerInfo";
@@ -237,7 +237,7 @@ TEST_F(Channel, OnlyThePlayerHasAnActionSentAgain)
 }
 
 /// Another server may not support idempotency keys.
-TEST_F(Channel, AnotherServerIsNotTrustedWithASecondTry)
+TEST_F(Channel, ServerWithoutIdempotencyKeysActsOnce)
 {
     const auto buy = [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); };
     const auto potions = [] { return ItemData::getItemCountByKey("ApPotion"); };
@@ -256,7 +256,7 @@ TEST_F(Channel, AnotherServerIsNotTrustedWithASecondTry)
     expectSameAsServer("the second purchase");
 }
 
-TEST_F(Channel, ServerThatIsGoneComesBack)
+TEST_F(Channel, RetryReachesARestartedServer)
 {
     Comm::initBase("http://127.0.0.1:1/game/");
     bool answered = false;
@@ -269,7 +269,7 @@ TEST_F(Channel, ServerThatIsGoneComesBack)
     EXPECT_TRUE(until([&] { return answered; }));
 }
 
-TEST_F(Channel, ServerOnThisMachineIsAskedWithoutAProxy)
+TEST_F(Channel, LocalServerIsReachedWithoutAProxy)
 {
     ::setenv("http_proxy", "http://127.0.0.1:1", 1);
     bool answered = false;
@@ -288,7 +288,7 @@ TEST_F(Channel, LargeAnswersArrive)
     EXPECT_TRUE(until([&] { return mails == 100'000; }));
 }
 
-TEST_F(Channel, RefusalsAreTold)
+TEST_F(Channel, RefusalsAreShown)
 {
     bool handled = false;
     spoil("game/hero/doFire", "answer", 2,

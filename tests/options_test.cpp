@@ -22,7 +22,7 @@ struct Options : OnlineTest {
     Options() { login(); }
 };
 
-TEST_F(Options, AnotherLanguageHoldsAtTheNextStart)
+TEST_F(Options, NewLanguageAppliesAtTheNextStart)
 {
     Popup::open<OptionPopup>();
     tap("btn_language_ios");
@@ -36,7 +36,7 @@ TEST_F(Options, AnotherLanguageHoldsAtTheNextStart)
     EXPECT_EQ(L::l, "vi");
 }
 
-TEST_F(Options, WhatCannotBeKeptIsSaidAndClosesNothing)
+TEST_F(Options, UnsavedSettingsAreReported)
 {
     Popup::open<OptionPopup>();
     std::filesystem::remove_all(storage);
@@ -52,7 +52,7 @@ TEST_F(Options, WhatCannotBeKeptIsSaidAndClosesNothing)
     std::filesystem::remove(storage);
 }
 
-TEST_F(Options, NothingLeadsNowhere)
+TEST_F(Options, ButtonsWithoutAFunctionAreHidden)
 {
     Popup::open<OptionPopup>();
     EXPECT_TRUE(canTap("btn_attendance"));

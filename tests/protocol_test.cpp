@@ -31,7 +31,7 @@ protected:
     Promises() { login(); }
 };
 
-TEST_F(Promises, GoldThatEndsTheTaxesRestIsGone)
+TEST_F(Promises, GoldSpentOnTheTaxesRestIsSubtracted)
 {
     const auto hourglass = ItemData::getItemByKey("Accelerate");
     set("item." + std::to_string(hourglass->item_id) + ".count=0");
@@ -52,7 +52,7 @@ TEST_F(Promises, GoldThatEndsTheTaxesRestIsGone)
 
 /// "status" fails before the server has carried out the action, "lost" afterwards. This server doesn't recognise an
 /// action that is sent again.
-TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
+TEST_F(Promises, LostAnswersCostNothing)
 {
     const struct {
         const char* path;
@@ -101,7 +101,7 @@ TEST_F(Promises, NothingIsPaidTwiceOrLostWhenAnAnswerIs)
         }
 }
 
-TEST_F(Promises, NewOpponentsAreFreeThoughTheAnswerIsLost)
+TEST_F(Promises, FreeListOfOpponentsStaysFreeAfterALostAnswer)
 {
     GameVarControl::save("arena_welcome", true);
     GameView::loadPage("battle_arena");
@@ -118,7 +118,7 @@ TEST_F(Promises, NewOpponentsAreFreeThoughTheAnswerIsLost)
     }
 }
 
-TEST_F(Promises, AnEventOfDrawsThatHasEndedOffersNothing)
+TEST_F(Promises, EndedDrawEventOffersNoReward)
 {
     GachaPage::load();
     ASSERT_TRUE(untilShown("gacha"));
@@ -130,7 +130,7 @@ TEST_F(Promises, AnEventOfDrawsThatHasEndedOffersNothing)
     EXPECT_FALSE(canTap("instGachaEvent.instEvent.btn_reward"));
 }
 
-TEST_F(Promises, SilverAloneIsARewardToo)
+TEST_F(Promises, RewardCanBeOnlySilver)
 {
     const std::pair<const char*, std::function<void()>> rewards[] = {
         {"pvp/ranking/doGetLeagueReward", PvpLogic::getLeagueReward},
@@ -149,7 +149,7 @@ TEST_F(Promises, SilverAloneIsARewardToo)
     }
 }
 
-TEST_F(Promises, TheDungeonTellsWhatComesWithoutThePlayer)
+TEST_F(Promises, DungeonShowsRanksThatComeWithoutThePlayer)
 {
     GameView::loadPage("battle_dungeon");
     waitForCover();
@@ -164,7 +164,7 @@ TEST_F(Promises, TheDungeonTellsWhatComesWithoutThePlayer)
 }
 
 /// The order of the lines doesn't matter.
-TEST_F(Promises, ChatLinesThatHaveGoneStayAway)
+TEST_F(Promises, OldChatLinesDontReturn)
 {
     std::string lines;
     for (int id = 2'000'000'040; id > 2'000'000'000; --id)

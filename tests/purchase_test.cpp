@@ -56,7 +56,7 @@ protected:
 };
 
 /// Each row spoils an answer. Then the client is killed and restarted.
-TEST_F(Purchases, WhoeverIsKilledGetsHisGoldOnceAndHearsOfIt)
+TEST_F(Purchases, AreCreditedAndReportedOnceAfterACrash)
 {
     struct {
         const char *path, *failure, *waits_at;
@@ -116,7 +116,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
 }
 
 /// The session may expire during the payment, and the new login may fail, too. Each row spoils answers.
-TEST_F(Purchases, SurviveASessionThatEnds)
+TEST_F(Purchases, SurviveAnExpiredSession)
 {
     struct Fault {
         const char *path, *kind;
@@ -153,7 +153,7 @@ TEST_F(Purchases, SurviveASessionThatEnds)
 }
 
 /// Player ids are unique only on their own server. On another server, the purchase must not be reported.
-TEST_F(Purchases, AreToldOnTheirServer)
+TEST_F(Purchases, AreReportedOnTheirServerOnly)
 {
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
@@ -173,7 +173,7 @@ TEST_F(Purchases, AreToldOnTheirServer)
 
 /// The purchase must be consumed, or the store would never sell this product again. The client must also load the
 /// player's gold.
-TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
+TEST_F(Purchases, ShortestValidAnswerIsEnough)
 {
     const int before = gold();
     spoil("game/iap/doIap", "answer", 1, "<r><data>" + pack()->code + "</data></r>");
@@ -195,7 +195,7 @@ TEST_F(Purchases, ServersMaySayNoMoreThanThatItIsCredited)
     hearThanks("300"); // the next purchase doesn't wait for the answer
 }
 
-TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheWait)
+TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheLoadingCover)
 {
     struct {
         const char *answer, *told;
@@ -221,7 +221,7 @@ TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheWait)
 }
 
 /// The player can go on, and the purchase is credited when the store answers.
-TEST_F(Purchases, ASilentStoreHoldsNobody)
+TEST_F(Purchases, SilentStoreDoesntBlockThePlayer)
 {
     const int before = gold();
     InterDevice::call_purchase.unregisterAll();
@@ -239,7 +239,7 @@ TEST_F(Purchases, ASilentStoreHoldsNobody)
 }
 
 /// Purchases that wait for the login are reported one after the other.
-TEST_F(Purchases, SeveralAreToldOneByOne)
+TEST_F(Purchases, AreReportedOneByOne)
 {
     const int before = gold();
     for (const char* key : {"cash300", "premium1"}) {
@@ -266,7 +266,7 @@ TEST_F(Purchases, SeveralAreToldOneByOne)
 }
 
 /// The store's prices and the server's amounts count, not those that were loaded at the start.
-TEST_F(Purchases, TheTreasuryShowsWhatHoldsNow)
+TEST_F(Purchases, TreasuryShowsCurrentPricesAndAmounts)
 {
     spoil("store/prices", "answer", 1, "{\"" + pack()->code + "\": \"₩9,900\"}");
     PremiumPopupNew::load(CashLogic::CurrencyPacks);
@@ -303,7 +303,7 @@ TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
 }
 
 /// The store asks before each purchase, and refuses it when the play money is spent.
-TEST_F(Purchases, TheStoreAsksAndKnowsItsLimit)
+TEST_F(Purchases, NeedConsentAndEnoughMoney)
 {
     const int before = gold();
     const auto tapPack = [this] {
@@ -331,7 +331,7 @@ TEST_F(Purchases, TheStoreAsksAndKnowsItsLimit)
 }
 
 /// After a refusal because of too little gold, the player can open the treasury.
-TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
+TEST_F(Purchases, TooLittleGoldLeadsToTheTreasury)
 {
     for (const char* button : {"btn_cancel", "btn_ok"}) {
         Popup::open<MovePaymentPopup>("Not enough gold.");
@@ -345,7 +345,7 @@ TEST_F(Purchases, WhoLacksGoldIsShownTheWay)
 }
 
 /// The gauge stops at the goal, whose reward can be collected once.
-TEST_F(Purchases, AllTogetherBringAHero)
+TEST_F(Purchases, TotalOfAllPurchasesBringsAHero)
 {
     PremiumPopupNew::load();
     ASSERT_TRUE(untilShown("premium_new"));

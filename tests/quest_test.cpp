@@ -22,7 +22,7 @@ namespace {
 
 class Quests : public OnlineTest {};
 
-TEST_F(Quests, RewardMayFulfilTheNextGoal)
+TEST_F(Quests, RewardCanFulfilTheNextGoal)
 {
     login();
     newRequests();
@@ -54,7 +54,7 @@ TEST_F(Quests, AGoalIsReportedOnce)
 }
 
 /// When a step's reward is collected, the next step appears. It begins after its talk.
-TEST_F(Quests, TheNextStepIsToldAndBegins)
+TEST_F(Quests, NextStepBeginsAfterItsTalk)
 {
     login();
     GameView::loadPage("quest");
@@ -79,7 +79,7 @@ TEST_F(Quests, TheNextStepIsToldAndBegins)
 }
 
 /// Messages about a new level or an earlier purchase wait for the end of the guide's talk.
-TEST_F(Quests, NobodyInterruptsTheGuide)
+TEST_F(Quests, OtherMessagesWaitForTheGuide)
 {
     login();
     const auto speak = [] {
@@ -117,7 +117,7 @@ TEST_F(Quests, NobodyInterruptsTheGuide)
 }
 
 /// Without another request, the guide would wait for ever.
-TEST_F(Quests, WhatIsRefusedOnceIsAskedAgain)
+TEST_F(Quests, RefusedRequestsAreSentAgain)
 {
     const std::string refused = "<r><message type='2'>invalid_access</message></r>",
                       quest = "<quest><qseq>900</qseq>"
@@ -141,7 +141,7 @@ TEST_F(Quests, WhatIsRefusedOnceIsAskedAgain)
     }
 }
 
-TEST_F(Quests, RowsLeadToTheirGoals)
+TEST_F(Quests, ButtonsLeadToTheRightScreens)
 {
     login();
     const std::tuple<const char*, const char*, int> ways[] = {{"TAX", "tax", 16},      {"PUB", "pub", 16},
@@ -163,7 +163,7 @@ TEST_F(Quests, RowsLeadToTheirGoals)
     }
 }
 
-TEST_F(Quests, TheFirstRebirthIsAskedForAndLedTo)
+TEST_F(Quests, RebirthQuestLeadsToTheRebirth)
 {
     login();
     GameView::loadPage("quest");
@@ -178,7 +178,7 @@ TEST_F(Quests, TheFirstRebirthIsAskedForAndLedTo)
 }
 
 /// The list was dragged to its end. Then most quests disappear, and the others fit into the window.
-TEST_F(Quests, AShorterListStaysInSight)
+TEST_F(Quests, ShorterListStaysVisible)
 {
     login();
     GameView::loadPage("quest");
@@ -189,7 +189,7 @@ TEST_F(Quests, AShorterListStaysInSight)
     EXPECT_TRUE(canTap("btn_acquire"));
 }
 
-TEST_F(Quests, StayAtTheTabThatWasShownLast)
+TEST_F(Quests, PageRemembersItsTab)
 {
     login();
     GameView::loadPage("quest");
@@ -215,7 +215,7 @@ TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
 }
 
 /// Otherwise, the quest's button would lead to the closed arena.
-TEST_F(Quests, OfTheArenaWaitForItsLevel)
+TEST_F(Quests, ArenaQuestsWaitUntilTheArenaIsOpen)
 {
     const auto isAsked = [] {
         GameView::loadPage("quest");
@@ -231,7 +231,7 @@ TEST_F(Quests, OfTheArenaWaitForItsLevel)
 }
 
 /// Weekly quests start anew each week. A reward that wasn't collected arrives by mail.
-TEST_F(Quests, ComeBackWithTheirWeek)
+TEST_F(Quests, WeeklyQuestsStartAnew)
 {
     login();
     const int unread = GameData::player->unread;

@@ -60,7 +60,7 @@ protected:
     static bool isResult(const std::string& key) { return key == "bossraid_win" || key == "bossraid_lose"; }
 };
 
-TEST_F(RaidTest, EachPhaseSaysWhatCanBeDone)
+TEST_F(RaidTest, EachPhaseHasItsTextAndButtons)
 {
     struct Case {
         const char* phase;
@@ -109,7 +109,7 @@ TEST_F(RaidTest, EachBattleCountsAndNeedsARest)
     EXPECT_EQ(RaidData::player_raid.point, damage);
 }
 
-TEST_F(RaidTest, ALostAnswerIsNotPaidTwice)
+TEST_F(RaidTest, BattleIsPaidOnceAfterALostAnswer)
 {
     useLocalFeatures();
     open("boss");
@@ -124,7 +124,7 @@ TEST_F(RaidTest, ALostAnswerIsNotPaidTwice)
     EXPECT_EQ(RaidData::player_raid.point, RaidData::player_raid.point_one);
 }
 
-TEST_F(RaidTest, InTheLastMinutesThePlayersBattlesDecide)
+TEST_F(RaidTest, PlayerCanDefeatTheBossInTheLastMinutes)
 {
     constexpr int enough = 6;
 
@@ -148,7 +148,7 @@ TEST_F(RaidTest, InTheLastMinutesThePlayersBattlesDecide)
     EXPECT_GE(battles, 2);
 }
 
-TEST_F(RaidTest, TheEndFollowsTheResultOnce)
+TEST_F(RaidTest, EndIsShownOnceAfterTheResult)
 {
     open("boss");
     tap("btn_detail");
@@ -166,7 +166,7 @@ TEST_F(RaidTest, TheEndFollowsTheResultOnce)
 }
 
 /// The player's record is loaded only together with the raid's news.
-TEST_F(RaidTest, TheEndTellsWhoIsThereHisRankAndBringsHisReward)
+TEST_F(RaidTest, EndShowsTheRankAndBringsTheReward)
 {
     open("boss");
     tap("btn_detail");
@@ -193,7 +193,7 @@ TEST_F(RaidTest, TheEndTellsWhoIsThereHisRankAndBringsHisReward)
     EXPECT_TRUE(canTap("instlblNew_0"));
 }
 
-TEST_F(RaidTest, NobodyMeetsAWeakerBossBecauseHisHeroesWereAway)
+TEST_F(RaidTest, WeakerSquadDoesntWeakenTheBoss)
 {
     const auto powerOfBoss = [this](const char* squad) {
         PvpLogic::clearSquad();
@@ -220,7 +220,7 @@ TEST_F(RaidTest, NobodyMeetsAWeakerBossBecauseHisHeroesWereAway)
     EXPECT_EQ(powerOfBoss("all"), power) << "taking off equipment must not weaken the next boss";
 }
 
-TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)
+TEST_F(RaidTest, RewardIsCollectedOnceAndBeforeTheNextRaid)
 {
     set("raid_player.reward_one=3");
     open("boss");
@@ -245,7 +245,7 @@ TEST_F(RaidTest, TheRewardIsTakenOnceAndBeforeTheNextRaid)
 
 /// Some servers report only that a reward is waiting. The local server reports the rank that has won it, even after the
 /// ranking was reset.
-TEST_F(RaidTest, TheRewardIsToldWithTheRankThatHasWonIt)
+TEST_F(RaidTest, RewardShowsTheRankThatWonIt)
 {
     open("won");
     tap("btn_ok");
@@ -275,7 +275,7 @@ protected:
     World world{"returning"};
 };
 
-TEST_F(RaidCalendar, HasARaidOnItsDayWheneverThePlayerComesBack)
+TEST_F(RaidCalendar, IncludesRaidsThatThePlayerMissed)
 {
     resultsAt(7, 12);
     world.set("raid.phase=boss");
@@ -289,7 +289,7 @@ TEST_F(RaidCalendar, HasARaidOnItsDayWheneverThePlayerComesBack)
     EXPECT_EQ(resultsAt(31 + 3, 13), std::string(31, '0')) << "a new month must begin with an empty calendar";
 }
 
-TEST_F(RaidCalendar, AMonthIsRewardedAsItHasEnded)
+TEST_F(RaidCalendar, MonthlyRewardUsesTheFinalRank)
 {
     resultsAt(1, 12);
     world.set("raid.phase=boss");
@@ -300,7 +300,7 @@ TEST_F(RaidCalendar, AMonthIsRewardedAsItHasEnded)
     EXPECT_GT(world.the("raid_player")["reward"], rank) << "the other players have gained more points since";
 }
 
-TEST_F(RaidTest, OddNewsLeavesACleanScreen)
+TEST_F(RaidTest, InvalidNewsBreaksNothing)
 {
     open("boss");
     tap("btn_detail");
@@ -323,7 +323,7 @@ TEST_F(RaidTest, OddNewsLeavesACleanScreen)
     EXPECT_EQ(text("instUILog.text_log"), "[Just now] <font size='90'>& strikes: 5");
 }
 
-TEST_F(RaidTest, FailedPollsAreSilentAndGoOn)
+TEST_F(RaidTest, PollingGoesOnSilentlyAfterFailures)
 {
     open("boss");
     spoil("game/raid/RaidInfo", "status", 2);

@@ -101,7 +101,7 @@ TEST_F(Replay, ShowsWhoWonAndEndsOnce)
     EXPECT_EQ(ends_, 2);
 }
 
-TEST_F(Replay, ATapHurriesItAndTheNextOneEndsIt)
+TEST_F(Replay, FirstTapSpeedsItUpAndSecondEndsIt)
 {
     begin(answer());
     const double lasts = untilItEnds();
@@ -117,7 +117,7 @@ TEST_F(Replay, ATapHurriesItAndTheNextOneEndsIt)
     EXPECT_EQ(untilItEnds(), 0);
 }
 
-TEST_F(Replay, NobodyIsStruckBeforeThePlayerSeesHimOrHasWaitedLong)
+TEST_F(Replay, WaitsForPicturesButNotForEver)
 {
     constexpr int a_moment = Stage::frames_per_second, long_enough = 5 * Stage::frames_per_second;
     ready_ = 0;
@@ -133,7 +133,7 @@ TEST_F(Replay, NobodyIsStruckBeforeThePlayerSeesHimOrHasWaitedLong)
     EXPECT_EQ(readyAfter(long_enough), 1);
 }
 
-TEST_F(Replay, APauseHoldsAllOfIt)
+TEST_F(Replay, PauseStopsAllAnimations)
 {
     InterSwf::inter_battle_pause.update(); // nothing is running yet
     begin(answer());
@@ -158,7 +158,7 @@ std::string replaced(std::string text, const std::string& what, const std::strin
     return text.replace(at, what.size(), by);
 }
 
-TEST_F(Replay, WhatMakesNoSenseLeadsToTheResult)
+TEST_F(Replay, InvalidLogLeadsToTheResult)
 {
     const std::string good = answer(), events = "<events>";
     const std::size_t first = good.find(events) + events.size(), end = good.find("</events>");

@@ -78,7 +78,7 @@ private:
     std::mt19937 dice_;
 };
 
-TEST_F(Requests, InAnyOrderKeepTheGameWhole)
+TEST_F(Requests, RandomRequestsKeepTheGameConsistent)
 {
     constexpr int rounds = 8;
     world.set("player.gold=1000000");
@@ -102,7 +102,7 @@ TEST_F(Requests, InAnyOrderKeepTheGameWhole)
 }
 
 /// Prices would overflow, and the server would count for hours.
-TEST_F(Requests, OfAbsurdNumbersAreRefused)
+TEST_F(Requests, AbsurdNumbersAreRefused)
 {
     const std::string most = "2147483647", many = "214748365"; // 20 times this overflows to 4
     const std::pair<const char*, Query> requests[] = {

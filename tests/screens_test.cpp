@@ -78,7 +78,7 @@ TEST_F(Screens, EveryKeyOpensAScreen)
     }
 }
 
-TEST_F(Screens, AMissingRecordStopsWithItsNameBeforeAnythingOpens)
+TEST_F(Screens, MissingRecordIsNamedAndNothingOpens)
 {
     const std::function<void()> ways[] = {[] { GameView::loadPopup("select_tower_type"); },
                                           [] { Popup::open<SelectTowerTypePopup>(3, nullptr); }};
@@ -113,7 +113,7 @@ TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
     }
 }
 
-TEST_F(Screens, WhichLayersAreSeen)
+TEST_F(Screens, HiddenLayersAreNotDrawn)
 {
     struct Case {
         const char* what;
@@ -137,7 +137,7 @@ TEST_F(Screens, WhichLayersAreSeen)
     }
 }
 
-TEST_F(Screens, DisposablePageIsMadeAnew)
+TEST_F(Screens, DisposablePageIsCreatedAgain)
 {
     const auto first = Page::getPage("title");
     GameView::loadPage("frame");
@@ -149,7 +149,7 @@ TEST_F(Screens, DisposablePageIsMadeAnew)
     EXPECT_EQ(Page::getPage("hero"), hero);
 }
 
-TEST_F(Screens, PopupsStackOverTheCover)
+TEST_F(Screens, PopupsAreStacked)
 {
     SimplePopup::load("first");
     DecidePopup::load("second", {});
@@ -166,7 +166,7 @@ TEST_F(Screens, PopupsStackOverTheCover)
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
 
-TEST_F(Screens, BackKeyWalk)
+TEST_F(Screens, BackKeyClosesOneScreenAfterTheOther)
 {
     struct Case {
         const char* what;
@@ -191,7 +191,7 @@ TEST_F(Screens, BackKeyWalk)
     }
 }
 
-TEST_F(Screens, BackKeyUnderAFullScreenPageLeavesTheOthersAlone)
+TEST_F(Screens, BackKeyDoesntCloseHiddenPages)
 {
     int pauses = 0;
     const Registration battle = InterSwf::inter_battle_pause.watch([&] { ++pauses; });
@@ -228,7 +228,7 @@ TEST_F(Screens, BackKeyWaitsForTheServer)
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
 
-TEST_F(Screens, LockAndSpinnerTakeEveryPress)
+TEST_F(Screens, LockAndLoadingCoverBlockTaps)
 {
     SimplePopup::load("text");
     GameView::lock("a");
@@ -244,7 +244,7 @@ TEST_F(Screens, LockAndSpinnerTakeEveryPress)
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
 
-TEST_F(Screens, TutorialGate)
+TEST_F(Screens, TutorialLocksOtherPages)
 {
     GameData::player = std::make_shared<Player>();
     struct Case {
@@ -280,7 +280,7 @@ TEST_F(Screens, SimpleRunsItsCallbackHoweverItCloses)
     }
 }
 
-TEST_F(Screens, ASecondMessageLeavesTheFirstItsTurn)
+TEST_F(Screens, EveryMessageIsShownTheLatestFirst)
 {
     std::string closed;
     for (const char* message : {"1", "2"}) SimplePopup::load(message, [&closed, message] { closed += message; });
@@ -296,7 +296,7 @@ TEST_F(Screens, ASecondMessageLeavesTheFirstItsTurn)
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
 
-TEST_F(Screens, WhatAnEffectHidesIsSafeUntilTheLastHasEnded)
+TEST_F(Screens, ScreensBehindAnEffectIgnoreInput)
 {
     GameView::loadPage("bg");
     GameView::loadPage("frame");
@@ -312,7 +312,7 @@ TEST_F(Screens, WhatAnEffectHidesIsSafeUntilTheLastHasEnded)
     EXPECT_EQ(shown(), (Keys{"bg", "frame"}));
 }
 
-TEST_F(Screens, SimpleMayOpenItselfWhileItCloses)
+TEST_F(Screens, SimpleCanBeOpenedByItsOwnCallback)
 {
     SimplePopup::load("first", [] { SimplePopup::load("second"); });
     tap("btn_ok");
@@ -341,7 +341,7 @@ TEST_F(Screens, DecideAsksBeforeItActs)
     EXPECT_EQ(shown(), (Keys{"title", "simple"})) << "a popup opened by the callback must stay";
 }
 
-TEST_F(Screens, AnAnswerMayAskTheNextQuestion)
+TEST_F(Screens, CallbackCanAskTheNextQuestion)
 {
     std::string agreed;
     DecidePopup::load("earlier", [&] { agreed += "earlier "; });
@@ -373,7 +373,7 @@ TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
 }
 
 /// The curtain before a battle opens only when the request is answered, so the retry popup must be above it.
-TEST_F(Screens, RetryIsWithinReachWhateverElseIsTold)
+TEST_F(Screens, RetryPopupIsAboveTheCurtain)
 {
     bool sent = false;
     Effect::open<SwapInDefenceEffect>();

@@ -69,7 +69,7 @@ protected:
     int filled = 0;
 };
 
-TEST_F(Lists, ShowTwoThousandRecordsInTheRowsOfOneWindow)
+TEST_F(Lists, CreateRowsOnlyForVisibleRecords)
 {
     fill(numbers(2000));
     EXPECT_EQ(filled, 10);
@@ -85,7 +85,7 @@ TEST_F(Lists, ShowTwoThousandRecordsInTheRowsOfOneWindow)
     EXPECT_LT(filled, 50);
 }
 
-TEST_F(Lists, GoOnAsFastAsTheFingerLeftThemUntilTheNextTouch)
+TEST_F(Lists, GlideOnUntilTheNextTouch)
 {
     fill(numbers(2000));
     Stage::press({250, 300});
@@ -107,7 +107,7 @@ TEST_F(Lists, GoOnAsFastAsTheFingerLeftThemUntilTheNextTouch)
     EXPECT_EQ(taps, 0) << "a touch that stops the list must not tap anything";
 }
 
-TEST_F(Lists, GiveWayAtTheirEndsAndComeBack)
+TEST_F(Lists, SpringBackAtTheirEnds)
 {
     fill(numbers(20));
     for (const double way : {150.0, -150.0}) {
@@ -159,7 +159,7 @@ TEST_F(Lists, MoveByWheelAndBar)
     EXPECT_NEAR(list->position(), list->end() / 2, 1) << "a press on the bar must bring the thumb there";
 }
 
-TEST_F(Lists, StayWhereTheyAreWhenTheyAreFilledAnew)
+TEST_F(Lists, KeepTheirPositionWhenTheyAreFilledAgain)
 {
     fill(numbers(100));
     Stage::press({250, 300});
@@ -181,7 +181,7 @@ TEST_F(Lists, StayWhereTheyAreWhenTheyAreFilledAnew)
 }
 
 /// An answer arrives between press and release.
-TEST_F(Lists, ATapNeverFallsOnARecordThatHasComeInThePlaceOfAnother)
+TEST_F(Lists, TapIsIgnoredIfTheRecordHasJustChanged)
 {
     std::string tapped;
     const auto tapWhile = [&](std::vector<int> now) {
@@ -201,7 +201,7 @@ TEST_F(Lists, ATapNeverFallsOnARecordThatHasComeInThePlaceOfAnother)
     EXPECT_EQ(tapWhile({}), "");
 }
 
-TEST_F(Lists, HoldGridsAndStripsToo)
+TEST_F(Lists, CanBeGridsOrHorizontal)
 {
     list->visible = false;
     list = make(R"(row="test.Row" columns="3" step="100 50")");

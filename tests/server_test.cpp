@@ -87,7 +87,7 @@ std::string fieldOf(const std::string& answer, const std::string& name)
 
 using LocalServer = ClientTest;
 
-TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
+TEST_F(LocalServer, ContinuesTheSavedGame)
 {
     const auto world = storage / "world.xml";
     GameServerProcess(storage).ask("auth/doRegister?name=Rowan");
@@ -115,7 +115,7 @@ TEST_F(LocalServer, GoesOnWhereThePlayerStopped)
     EXPECT_EQ(FileUtil::read(world.string() + ".damaged-2"), "<worl");
 }
 
-TEST_F(LocalServer, HasItsPortToItself)
+TEST_F(LocalServer, RefusesAPortThatIsInUse)
 {
     const GameServerProcess server(storage);
     const auto elsewhere = storage / "elsewhere";
@@ -153,7 +153,7 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
     EXPECT_EQ(numbers.size(), 5) << "the client distinguishes its players by their ids";
 }
 
-TEST_F(LocalServer, RefusesWhatItCantKeep)
+TEST_F(LocalServer, RefusesActionsThatItCantSave)
 {
     const GameServerProcess server(storage);
     std::filesystem::create_directory(storage / "world.xml.new"); // blocks the file that the server writes
@@ -167,7 +167,7 @@ TEST_F(LocalServer, RefusesWhatItCantKeep)
     EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), fieldOf(before, "gold"));
 }
 
-TEST_F(LocalServer, ActsOnceHoweverLateItIsAskedAgain)
+TEST_F(LocalServer, RepeatedActionIsCarriedOutOnce)
 {
     const auto collect = [](const GameServerProcess& server) {
         return fieldOf(server.ask("town/doNormalTax", "the first tax"), "gold");
@@ -185,7 +185,7 @@ TEST_F(LocalServer, ActsOnceHoweverLateItIsAskedAgain)
     EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "gold"), gold);
 }
 
-TEST_F(LocalServer, NobodyWaitsForYearsAfterTheDateWasAhead)
+TEST_F(LocalServer, CountdownsAreCorrectedAfterAWrongDate)
 {
     constexpr double years = 10 * 365 * 24 * 3600.0;
 
@@ -205,7 +205,7 @@ TEST_F(LocalServer, NobodyWaitsForYearsAfterTheDateWasAhead)
 }
 
 /// After a restart, a war continues as if the server had never stopped.
-TEST_F(LocalServer, WarsGoOnWhenItIsStartedAnew)
+TEST_F(LocalServer, WarsContinueAfterARestart)
 {
     const auto fly = [&](double seconds) {
         std::string text = FileUtil::read(storage / "world.xml");
@@ -231,7 +231,7 @@ TEST_F(LocalServer, WarsGoOnWhenItIsStartedAnew)
     EXPECT_THAT(server.ask("../cq/cq/Enter?type=3"), testing::HasSubstr("<name>Sage<"));
 }
 
-TEST_F(LocalServer, SilentConnectionsHoldUpNobody)
+TEST_F(LocalServer, SilentConnectionsDelayNoRequest)
 {
     constexpr auto patience = std::chrono::seconds(30); // the server's own time-out is a minute
 
@@ -248,13 +248,13 @@ TEST_F(LocalServer, SilentConnectionsHoldUpNobody)
     for (const int connection : silent) ::close(connection);
 }
 
-TEST_F(LocalServer, TestsAloneMaySpoilIt)
+TEST_F(LocalServer, RequestsOfTestsNeedAnOption)
 {
     const GameServerProcess server(storage);
     EXPECT_THAT(server.ask("../local/seen"), testing::Not(testing::HasSubstr("game/")));
 }
 
-TEST_F(LocalServer, SpeaksThePlayersLanguage)
+TEST_F(LocalServer, AnswersInThePlayersLanguage)
 {
     const std::tuple<const char*, const char*, const char*> texts[] = {
         {"VipModelList", "en", "VIP 2: 4% off in the shop"}, {"VipModelList", "ko", "VIP 2: 상점 4% 할인"},
@@ -266,7 +266,7 @@ TEST_F(LocalServer, SpeaksThePlayersLanguage)
         EXPECT_THAT(server.ask(std::string("model/") + table + "?locale=" + language), testing::HasSubstr(text));
 }
 
-TEST(Records, AreRefusedByMisspeltNames)
+TEST(Records, MisspeltNamesAreRefused)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World world("returning");
@@ -306,7 +306,7 @@ TEST(Victories, BringThreeDifferentCards)
 }
 
 /// Otherwise, bad luck with heroes could stop a player for weeks.
-TEST(Victories, ComeNearerWithEachDefeatAfterSome)
+TEST(Victories, GetEasierAfterSeveralDefeats)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World world("returning");
@@ -343,7 +343,7 @@ TEST(Beginnings, TheTempleIsNeverEmpty)
 }
 
 /// Everything that the account "returning" begins with could have been won, built and equipped by the rules.
-TEST(Beginnings, KeepTheRules)
+TEST(Beginnings, ReturningPlayerCouldHaveEarnedEverything)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World world("returning");
@@ -377,7 +377,7 @@ TEST(Beginnings, KeepTheRules)
 }
 
 /// The player has paid for each day of the pack.
-TEST(PremiumPacks, ADayThatWasNotCollectedWaits)
+TEST(PremiumPacks, MissedDaysCanBeCollectedLater)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World world("returning");
@@ -393,7 +393,7 @@ TEST(PremiumPacks, ADayThatWasNotCollectedWaits)
     EXPECT_EQ(world.the("player")["cash"], before + 2 * a_day);
 }
 
-TEST(DrawsOfADay, TheirRewardComesByMailToWhoHasNotTakenIt)
+TEST(DrawsOfADay, UncollectedRewardComesByMail)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World world("returning");
@@ -408,7 +408,7 @@ TEST(DrawsOfADay, TheirRewardComesByMailToWhoHasNotTakenIt)
 }
 
 /// A whole evening, in which the player sometimes chats and the server sometimes restarts.
-TEST(Talk, NeverComesRound)
+TEST(Talk, DoesntRepeatItself)
 {
     constexpr double minute = 60, evening = 300 * minute, begins = 1.7e9;
 
@@ -460,7 +460,7 @@ TEST(Letters, ReachTheOtherPlayerOnce)
 }
 
 /// Otherwise, old letters would slow down all requests from year to year.
-TEST(Letters, OfThoseReadOnlyThePostsOwnGoAtLast)
+TEST(Letters, OldLettersOfTheGameAreDeleted)
 {
     World world("returning");
     for (const Record& mail : world.all("mail")) mail["read_chk"] = 1; // a friend's letter, and an uncollected gift

@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
+TEST_F(Shop, GoodsCostTheShownPrice)
 {
     const int gold = GameData::player->cash, owned = potions(),
               full = ItemData::getItemModelByKey("ApPotion")->sell_value;
@@ -68,7 +68,7 @@ TEST_F(Shop, GoodsComeAtThePriceThatIsShown)
 }
 
 /// "status" fails before the server has carried out the action, "lost" afterwards.
-TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
+TEST_F(Shop, GoodsArePaidOnceOnABadConnection)
 {
     useLocalFeatures();
     for (const char* failure : {"status", "lost"}) {
@@ -84,7 +84,7 @@ TEST_F(Shop, GoodsArePaidOnceThoughTheNetworkFails)
 }
 
 /// If the player has seen an old price or discount, nothing is sold, and the shop shows the current price.
-TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
+TEST_F(Shop, ChangedPriceIsNotTaken)
 {
     useLocalFeatures();
     const auto potion = [] { return ItemData::getItemModelByKey("ApPotion"); };
@@ -114,7 +114,7 @@ TEST_F(Shop, NobodyPaysMoreThanHeHasSeen)
 }
 
 /// The same for items that an action needs: after the refusal, the next offer has the new price.
-TEST_F(Shop, MissingItemsCostWhatWasShown)
+TEST_F(Shop, MissingItemsCostTheShownPrice)
 {
     useLocalFeatures();
     constexpr int silver = 2;
@@ -137,7 +137,7 @@ TEST_F(Shop, MissingItemsCostWhatWasShown)
     EXPECT_EQ(GameData::player->cash, gold - price);
 }
 
-TEST_F(Shop, TellsWhatIsLeftOfLimitedGoods)
+TEST_F(Shop, ShowsHowManyLimitedGoodsAreLeft)
 {
     spoil("game/item/doBuy", "answer", 1,
           "<r><limit>1234</limit><rewarded><item_list><item><item_id>1</item_id></item></item_list></rewarded></r>");
@@ -147,7 +147,7 @@ TEST_F(Shop, TellsWhatIsLeftOfLimitedGoods)
 }
 
 /// In floating point, 90 * (1 - 0.3) is just below 63.
-TEST_F(Shop, PricesAreCutToWholeCoins)
+TEST_F(Shop, PricesAreRoundedDown)
 {
     struct {
         int value;
@@ -171,7 +171,7 @@ TEST_F(Shop, PricesAreCutToWholeCoins)
     }
 }
 
-TEST_F(Shop, CountsAreTappedOrTyped)
+TEST_F(Shop, CountCanBeTappedOrTyped)
 {
     tap("instSlot_0.btn");
     const auto after = [&](const std::string& part, const std::string& typed = "") {

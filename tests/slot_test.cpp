@@ -37,7 +37,7 @@ protected:
     static std::string read(const Clip& cell, const std::string& part) { return cell.part<TextField>(part).text(); }
 };
 
-TEST_F(Slots, TellWhatTheScreenCounts)
+TEST_F(Slots, ShowTheOwnedOrTheGainedCount)
 {
     using Count = CSlotAsset::Count;
     const auto items = stack<Item>(&Item::item_id, 1, 7, 4);
@@ -58,14 +58,14 @@ TEST_F(Slots, TellWhatTheScreenCounts)
     }
 }
 
-TEST_F(Slots, ShowEachHeroOfAPackage)
+TEST_F(Slots, ShowHeroesOfPackages)
 {
     const auto cell = Classes::make<CSlotAsset>();
     cell->BuildOnObject(CDrovutil::GetObjectWithCode("h105*0"));
     EXPECT_TRUE(cell->GetValid());
 }
 
-TEST_F(Slots, StayEmptyForWhatTheyCantShow)
+TEST_F(Slots, StayEmptyForUnknownThings)
 {
     const auto cell = Classes::make<CSlotAsset>();
     int picks = 0;
@@ -83,7 +83,7 @@ TEST_F(Slots, StayEmptyForWhatTheyCantShow)
     EXPECT_EQ(picks, 0);
 }
 
-TEST_F(Slots, ShowNoPictureThatComesTooLate)
+TEST_F(Slots, IgnorePicturesThatComeTooLate)
 {
     const auto thing = [](const char* code) { return CDrovutil::GetObjectWithCode(code); };
     const auto allHaveCome = [] { return until([] { return !Http::active(); }); };
@@ -111,7 +111,7 @@ TEST_F(Slots, ShowNoPictureThatComesTooLate)
     EXPECT_TRUE(allHaveCome());
 }
 
-TEST_F(Slots, HeroesOfARebirthAreOwnedMissingOrOfAGrade)
+TEST_F(Slots, RebirthCardsShowOwnedMissingAndAnyHeroes)
 {
     const auto entry = [](int hero_id, int model) {
         const auto made = std::make_shared<Hero>();
@@ -131,7 +131,7 @@ TEST_F(Slots, HeroesOfARebirthAreOwnedMissingOrOfAGrade)
     EXPECT_EQ(card->part<Clip>("instNeedHero").frame(), 4);
 }
 
-TEST_F(Slots, ACardTellsOfThePlayersHeroOrOfItsKind)
+TEST_F(Slots, CardShowsThePlayersHeroOrTheModel)
 {
     const auto event = std::make_shared<HeroEventModel>();
     event->hero_ids = "111,112,212,305,206"; // the last one doesn't count as new

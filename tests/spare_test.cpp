@@ -31,7 +31,7 @@ protected:
     Spare() { login(); }
 };
 
-TEST_F(Spare, TicketsClearAStageAgain)
+TEST_F(Spare, TicketsRepeatAWonBattle)
 {
     const auto tickets = [] { return ItemData::getItemCountByKey(Config::FAST_DEFENCE_TICKET); };
     set("player.cash=1000");
@@ -55,7 +55,7 @@ TEST_F(Spare, TicketsClearAStageAgain)
         << "the player's own ticket must count";
 }
 
-TEST_F(Spare, ThePageOfNewsTellsWhatThePopupTells)
+TEST_F(Spare, NewsPageShowsTheSameAsThePopup)
 {
     GameView::loadPage("event_banner");
     const std::string first = text("row_0.text_title");
@@ -65,7 +65,7 @@ TEST_F(Spare, ThePageOfNewsTellsWhatThePopupTells)
     EXPECT_EQ(text("row_0.text_title"), first);
 }
 
-TEST_F(Spare, ANewcomerIsWelcomeAndWhoReturnsIsMissed)
+TEST_F(Spare, NewsIsForNewOrReturningPlayers)
 {
     for (const auto& [gifts, news] : {std::pair{1, EventNews::NewPlayers}, {0, EventNews::ReturningPlayers}}) {
         GameData::player->event_chk = gifts;
@@ -74,7 +74,7 @@ TEST_F(Spare, ANewcomerIsWelcomeAndWhoReturnsIsMissed)
     }
 }
 
-TEST_F(Spare, NewsOfALanguageWithoutBlanksHasNone)
+TEST_F(Spare, NewsHasNoSpacesInChineseAndJapanese)
 {
     set("player.event_chk=1");
     for (const auto& [language, joint] : {std::pair{"en", ". "}, {"ja", "\u3002"}, {"ch_hans", "\u3002"}}) {
@@ -85,7 +85,7 @@ TEST_F(Spare, NewsOfALanguageWithoutBlanksHasNone)
     }
 }
 
-TEST_F(Spare, ConquestsAnnounceThemselves)
+TEST_F(Spare, BadgeAnnouncesConquests)
 {
     const struct {
         int next_remain, left;
@@ -121,7 +121,7 @@ TEST_F(Spare, TheOlderEditorPlacesTowers)
     EXPECT_THAT(newRequests(), testing::HasSubstr("sub_type=12111111"));
 }
 
-TEST_F(Spare, AClanLendsItsGuildABuff)
+TEST_F(Spare, GuildBuffCanBeChosen)
 {
     set("player.guild_id=0");
     GuildData::guild = std::make_shared<Guild>();

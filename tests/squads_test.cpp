@@ -50,7 +50,7 @@ Squad stronger(Squad squad, double by)
     return squad;
 }
 
-TEST_F(Squads, PowerTellsWhoWins)
+TEST_F(Squads, PowerPredictsTheWinner)
 {
     struct Row {
         double ratio;
@@ -63,7 +63,7 @@ TEST_F(Squads, PowerTellsWhoWins)
 }
 
 /// The advantages that the arena's rules promise, between squads of equal power.
-TEST_F(Squads, PlacesAndPeoplesMatter)
+TEST_F(Squads, LineUpAndPeoplesMatter)
 {
     const Squad mixed = squadOf({111, 211, 309, 411, 308, 410, 107, 205}); // no neighbours of the same people
     Squad ordered = mixed;
@@ -81,7 +81,7 @@ TEST_F(Squads, PlacesAndPeoplesMatter)
     }
 }
 
-TEST_F(Squads, EachRuneHelpsWhomItNames)
+TEST_F(Squads, EachRuneHelpsItsPeople)
 {
     const Squad heaven = squadOf({111, 112, 109, 110, 107, 108, 105, 106});
     Squad nimble = heaven;
@@ -98,7 +98,7 @@ TEST_F(Squads, EachRuneHelpsWhomItNames)
 }
 
 /// The game shows what runes add to the power.
-TEST_F(Squads, RunesHelpAsMuchAsIsTold)
+TEST_F(Squads, RunesHelpAsMuchAsTheirShownPower)
 {
     for (const char* type : {"Atk", "Spd", "SkillRate", "Health", "HitRate", "DodgeRate", "CriRate"}) {
         Squad with = gods;
@@ -109,7 +109,7 @@ TEST_F(Squads, RunesHelpAsMuchAsIsTold)
 }
 
 /// Follows the health of all warriors through the log, line by line.
-TEST_F(Squads, TheLogTellsAllThatHappens)
+TEST_F(Squads, LogContainsEveryChangeOfHealth)
 {
     const Fight fight(gods, others, 7), same(gods, others, 7);
     std::map<std::string, double> hp;
@@ -136,7 +136,7 @@ TEST_F(Squads, TheLogTellsAllThatHappens)
     EXPECT_EQ(fight.field().log(), same.field().log());
 }
 
-TEST_F(Squads, ABossStandsUntilTimeIsUpAndTheDamageCounts)
+TEST_F(Squads, DamageToABossCounts)
 {
     const Fight weak(gods, ::Squads::boss(111, gods.power(), 1e9), 1),
         strong(stronger(gods, 2), ::Squads::boss(111, gods.power(), 1e9), 1);

@@ -37,7 +37,7 @@ TEST_F(Stored, NamesStayInTheFolder)
     EXPECT_EQ(Storage::read("res/monster/2"), std::nullopt);
 }
 
-TEST_F(Stored, ValuesComeBack)
+TEST_F(Stored, ValuesAreReadAsTheyWereWritten)
 {
     const Storage::Values values = {
         {"uid1", "A-1"}, {"efx", false}, {"dl_save_data", std::map<std::string, std::string>{{"a.swf", "2"}}}};
@@ -47,7 +47,7 @@ TEST_F(Stored, ValuesComeBack)
               fs::perms::owner_read | fs::perms::owner_write);
 }
 
-TEST_F(Stored, DamagedStoreIsSetAside)
+TEST_F(Stored, DamagedFileIsRenamed)
 {
     for (int i = 0; i < 2; ++i) {
         std::ofstream(folder / "td.json") << "{\"uid1\": \"A";
@@ -58,7 +58,7 @@ TEST_F(Stored, DamagedStoreIsSetAside)
     EXPECT_EQ(content("td.json.damaged-2"), "{\"uid1\": \"A");
 }
 
-TEST_F(Stored, UnreadableStoreIsNeverReplaced)
+TEST_F(Stored, UnreadableFileIsNeverReplaced)
 {
     fs::create_directory(folder / "td.json"); // can be opened, but never read
     EXPECT_TRUE(Storage::readValues("td").empty());
@@ -68,7 +68,7 @@ TEST_F(Stored, UnreadableStoreIsNeverReplaced)
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
 }
 
-TEST_F(Stored, IsOneClientsAtATime)
+TEST_F(Stored, OnlyOneClientCanUseAFolder)
 {
     const auto starts = [] {
         const pid_t child = ::fork();
@@ -83,7 +83,7 @@ TEST_F(Stored, IsOneClientsAtATime)
     EXPECT_FALSE(starts());
 }
 
-TEST_F(Stored, KilledAtAnyMomentLosesNoKey)
+TEST_F(Stored, CrashesLoseNoValue)
 {
     for (int round = 0; round < 20; ++round) {
         Storage::writeValues("td", {{"uid1", "kept"}});

@@ -46,7 +46,7 @@ protected:
     void expect(const Keys& keys, const std::string& key) { EXPECT_TRUE(keys.contains(key)) << key; }
 };
 
-TEST_F(DefenceTables, EveryReferenceLeadsSomewhere)
+TEST_F(DefenceTables, ReferencesAreValid)
 {
     EXPECT_EQ(keysOf(towers, "tower_list", "tower", "key"),
               keysOf(ConstDefence2::TOWER_MODEL_XML().read(), "tower_list", "tower", "key"));
@@ -64,7 +64,7 @@ TEST_F(DefenceTables, EveryReferenceLeadsSomewhere)
     }
 }
 
-TEST_F(DefenceTables, TheFirstBattleCanBeFought)
+TEST_F(DefenceTables, FirstBattleIsComplete)
 {
     const Element map = ConstDefence3::TUTORIAL_MAP.read();
     const Keys places = keysOf(map, "tower_list", "tower", "idx"), routes = keysOf(map, "route_list", "route", "idx");
@@ -92,7 +92,7 @@ TEST_F(DefenceTables, TheFirstBattleCanBeFought)
     }
 }
 
-TEST_F(DefenceTables, ScenariosSayAndDoWhatExists)
+TEST_F(DefenceTables, ScenariosUseExistingTextsAndSkills)
 {
     std::size_t lines = 0;
     for (const Element& scenario :
@@ -144,7 +144,7 @@ protected:
     }
 };
 
-TEST_F(ServerTables, HeroesAndThings)
+TEST_F(ServerTables, HeroesAndItemsAreComplete)
 {
     std::set<std::pair<std::string, int>> kinds;
     const Keys skills = keysOf(ConstDefence3::SKILL_MODEL_XML.read(), "skill_list", "skill", "id");
@@ -201,7 +201,7 @@ TEST_F(ServerTables, HeroesAndThings)
     }
 }
 
-TEST_F(ServerTables, PlayersAreWhatTheirExperienceMakesThem)
+TEST_F(ServerTables, LevelsMatchTheExperience)
 {
     for (const auto& hero : HeroData::getHeroList()) {
         const auto row = HeroData::getLevelModel(hero->level), before = HeroData::getLevelModel(hero->level - 1);
@@ -216,7 +216,7 @@ TEST_F(ServerTables, PlayersAreWhatTheirExperienceMakesThem)
     for (const auto& piece : EquipData::getAllEquipList()) EXPECT_GT(piece->sell_cost, 0) << piece->model()->name;
 }
 
-TEST_F(ServerTables, TowersAndShopsShowWhatTheyMean)
+TEST_F(ServerTables, TowerValuesAndShopTabsAreValid)
 {
     for (const char* type : {"Heaven", "Nature", "Mortal", "Dark"})
         for (int line = 1; line <= 2; ++line)
@@ -233,7 +233,7 @@ TEST_F(ServerTables, TowersAndShopsShowWhatTheyMean)
     for (const auto& model : ItemData::getShopList(items)) EXPECT_EQ(model->type, "Item") << model->name;
 }
 
-TEST_F(ServerTables, EveryPictureIsDrawn)
+TEST_F(ServerTables, EveryPictureHasADrawing)
 {
     EXPECT_EQ(ask("undrawn"), "");
 }
@@ -252,7 +252,7 @@ double distance(Point at, const Element& route)
     return least;
 }
 
-TEST_F(ServerTables, TheWorldHas64PlacesAndTheirTowersStandBesideTheRoads)
+TEST_F(ServerTables, TowersStandBesideTheRoads)
 {
     constexpr int places = 64, half_a_road = 42;
 
@@ -268,7 +268,7 @@ TEST_F(ServerTables, TheWorldHas64PlacesAndTheirTowersStandBesideTheRoads)
     }
 }
 
-TEST_F(ServerTables, WhomTheGuideAnnouncesComes)
+TEST_F(ServerTables, AnnouncedEnemiesAppear)
 {
     const Element enemies = ConstDefence3::ENEMY_MODEL_XML.read().child("enemy_list");
     struct {
@@ -291,7 +291,7 @@ TEST_F(ServerTables, WhomTheGuideAnnouncesComes)
     }
 }
 
-TEST_F(ServerTables, WhatTheForgeEvolvesIsFoundSomewhere)
+TEST_F(ServerTables, EvolvingEquipmentCanBeWon)
 {
     std::set<int> found;
     for (const auto& [id, section] : AttackData::section_model_map)
@@ -301,7 +301,7 @@ TEST_F(ServerTables, WhatTheForgeEvolvesIsFoundSomewhere)
     for (int id = 81; id <= 86; ++id) EXPECT_TRUE(found.contains(id)) << EquipData::getModel(id)->name;
 }
 
-TEST_F(ServerTables, SectionsAndRewards)
+TEST_F(ServerTables, SectionsAndRewardsAreComplete)
 {
     for (const auto& [id, section] : AttackData::section_model_map) {
         EXPECT_EQ(section->reward3_req_count, 45) << section->name;

@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(Taps, WhatComesUnderTheFingerIsSeenFirst)
+TEST_F(Taps, TapsOnANewPopupAreIgnoredAtFirst)
 {
     int decided = 0;
     DecidePopup::load("Sell all?", [&] { ++decided; });
@@ -67,7 +67,7 @@ TEST_F(Taps, WhatComesUnderTheFingerIsSeenFirst)
     EXPECT_EQ(shown().back(), "title");
 }
 
-TEST_F(Taps, ADoubleOneReadsOneBook)
+TEST_F(Taps, DoubleTapReadsOneBook)
 {
     login();
     const auto books = [] { return ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY); };
@@ -81,7 +81,7 @@ TEST_F(Taps, ADoubleOneReadsOneBook)
 }
 
 /// The next post moves to the place of the deleted one.
-TEST_F(Taps, ADoubleOneDeletesOnePost)
+TEST_F(Taps, DoubleTapDeletesOnePost)
 {
     login();
     GuildLogic::join(1, "", {});
@@ -100,7 +100,7 @@ TEST_F(Taps, ADoubleOneDeletesOnePost)
     EXPECT_EQ(text("instSlot_0.text_desc"), "Two");
 }
 
-TEST_F(Taps, ASecondOneNeverPaysForWhatWasFree)
+TEST_F(Taps, DoubleTapOnAFreeButtonCostsNothing)
 {
     set("player_hero.recruit_count=0");
     GameVarControl::save("arena_welcome", true);

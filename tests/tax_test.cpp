@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(Taxes, TheTownRestsAfterTwoCollections)
+TEST_F(Taxes, TwoCollectionsNeedARest)
 {
     const int at_first = GameData::player->gold;
     for (const char* left : {"3/5", "2/5"}) {
@@ -38,7 +38,7 @@ TEST_F(Taxes, TheTownRestsAfterTwoCollections)
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
 }
 
-TEST_F(Taxes, WhoLacksASealPaysForIt)
+TEST_F(Taxes, MissingSealCostsGold)
 {
     const int before = GameData::player->cash;
     tap("instUITax_1.btn_dotax");
@@ -55,7 +55,7 @@ TEST_F(Taxes, WhoLacksASealPaysForIt)
 }
 
 /// A page doesn't change while the player presses. A covered page is updated when it is visible again.
-TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
+TEST_F(Taxes, PageUpdatesWhenItIsVisibleAndNotPressed)
 {
     const auto earn = [](const char* gold) { receive("<player><gold>" + std::string(gold) + "</gold></player>"); };
     earn("100");
@@ -76,7 +76,7 @@ TEST_F(Taxes, NewsWaitForTheFingerAndForTheEye)
 }
 
 /// Taxes can be collected unless the remaining wait is longer than half an hour.
-TEST_F(Taxes, OpenAsTimePasses)
+TEST_F(Taxes, CanBeCollectedUnlessTheWaitIsTooLong)
 {
     const auto tax = [](const std::string& fields) { receive("<player_tax>" + fields + "</player_tax>"); };
     tax("<normal_max>5</normal_max><normal_remain>1802</normal_remain>");

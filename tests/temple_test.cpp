@@ -44,7 +44,7 @@ protected:
 };
 
 /// "status" fails before the server has carried out the action, "lost" afterwards.
-TEST_F(Temple, WhatIsPaidComesOnceThoughTheNetworkFails)
+TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
 {
     useLocalFeatures();
     const int heimdall = 104, banshee = 203;
@@ -96,7 +96,7 @@ TEST_F(Temple, FriendSummonsFillTheirGauge)
 }
 
 /// Heroes can be hired when all have been unveiled. A tap unveils them at once.
-TEST_F(Temple, HeroesAreUnveiledOneAfterTheOther)
+TEST_F(Temple, HeroesAreUnveiledOneByOne)
 {
     const char* const offers =
         "<pub1>104</pub1><pub2>203</pub2><pub3>302</pub3><pub4>306</pub4><pub5>402</pub5><pub6>404</pub6>";
@@ -114,7 +114,7 @@ TEST_F(Temple, HeroesAreUnveiledOneAfterTheOther)
 }
 
 /// The rare hero is presented first. The gauge changes when the player is back at the temple.
-TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
+TEST_F(Temple, AsksBeforeItReplacesARareHero)
 {
     offer("<pub3>208</pub3><pub5>111</pub5><friend_count>4</friend_count><recruit_count>0</recruit_count>",
           "<rare_get>5</rare_get>");
@@ -137,7 +137,7 @@ TEST_F(Temple, ARareHeroIsMetAndNotSentAwayUnasked)
 }
 
 /// A second summons would replace these heroes, and the day's free rare summons would be wasted.
-TEST_F(Temple, WhomARareSummonsHasBroughtIsNotSentAwayUnasked)
+TEST_F(Temple, AsksBeforeItReplacesHeroesOfARareSummons)
 {
     for (const char* summons : {"btn_mid.btn", "btn_mid.btn", "btn_rare.btn"}) {
         spoil("game/hero/pub/doRareSummon", "answer", 1,
@@ -155,7 +155,7 @@ TEST_F(Temple, WhomARareSummonsHasBroughtIsNotSentAwayUnasked)
 }
 
 /// A hired hero that the player already owns becomes stronger, up to a limit. Nobody can be hired from an empty place.
-TEST_F(Temple, HeroesAreNeverDoubled)
+TEST_F(Temple, HiringAnOwnedHeroMakesItStronger)
 {
     const auto own = HeroData::getHero(105);
     const int attack = HeroData::getAtk(105);

@@ -21,7 +21,7 @@
 
 namespace {
 
-TEST(MarkupText, IsReadForgivingly)
+TEST(MarkupText, ToleratesMistakes)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"plain", "plain"},
@@ -63,7 +63,7 @@ protected:
     }
 };
 
-TEST_F(Texts, AreMeasuredAsTheyAreLaidOut)
+TEST_F(Texts, SizeMatchesTheLayout)
 {
     TextField field(300, 200, look());
     EXPECT_EQ(field.textHeight(), 0);
@@ -89,7 +89,7 @@ TEST_F(Texts, KoreanWordsStayWhole)
     EXPECT_LT(narrow.textWidth(), line.textWidth() - 1) << "the whole word must move to the next line";
 }
 
-TEST_F(Texts, LongOnesOpenAtOnce)
+TEST_F(Texts, LongTextsAreLaidOutQuickly)
 {
     std::string terms;
     for (int word = 0; word < 10'000; ++word) terms += word % 30 ? "약관은 " : "동의\n";
@@ -128,7 +128,7 @@ TEST_F(Texts, CentredLinesAreEquallyLong)
 }
 
 /// Reports problems that players would notice, so that translators can correct them.
-TEST_F(Texts, TellHowTheyFit)
+TEST_F(Texts, TextsThatDontFitAreReported)
 {
     struct Case {
         const char* text;
@@ -154,7 +154,7 @@ TEST_F(Texts, TellHowTheyFit)
     }
 }
 
-TEST_F(Texts, NothingNewCostsNoLayout)
+TEST_F(Texts, SameTextNeedsNoNewLayout)
 {
     TextField field(300, 40, look());
     field.setMarkup("<b>same</b>");
@@ -171,7 +171,7 @@ TEST_F(Texts, NothingNewCostsNoLayout)
     EXPECT_EQ(TextField::layouts(), after);
 }
 
-TEST_F(Texts, AStillTextIsDrawnOnce)
+TEST_F(Texts, UnchangedTextIsDrawnOnce)
 {
     const auto screen = Screen::memory(1);
     auto& label = Stage::root().make<TextField>(300, 100, *Theme::text("caption-center"));
@@ -180,7 +180,7 @@ TEST_F(Texts, AStillTextIsDrawnOnce)
     EXPECT_FALSE(screen->draw(Stage::root()));
 }
 
-TEST_F(Texts, InputFieldTakesWhatItMay)
+TEST_F(Texts, InputFieldAcceptsOnlyAllowedLetters)
 {
     Stage::root().removeAll();
     InputField& field = Stage::root().make<InputField>(200, 40, look());
@@ -229,7 +229,7 @@ TEST_F(Texts, InputFieldKeepsLettersWhole)
 
 /// Input methods on Linux commit a word after the key that has ended it, even if the field has already committed it
 /// itself.
-TEST_F(Texts, InputMethodsMayAnswerLate)
+TEST_F(Texts, InputMethodsCanCommitLate)
 {
     Stage::root().removeAll();
     InputField& field = Stage::root().make<InputField>(200, 40, look());
@@ -276,7 +276,7 @@ TEST_F(Texts, InputMethodsMayAnswerLate)
 }
 
 /// Keys work as in other programs: with shift, they select text, and typed text replaces the selection.
-TEST_F(Texts, TypedTextIsMarkedCopiedAndReplaced)
+TEST_F(Texts, TypedTextCanBeSelectedCopiedAndReplaced)
 {
     Stage::root().removeAll();
     InputField& field = Stage::root().make<InputField>(300, 40, look());
@@ -315,7 +315,7 @@ TEST_F(Texts, TypedTextIsMarkedCopiedAndReplaced)
     EXPECT_EQ(field.text(), "가");
 }
 
-TEST_F(Texts, LongLettersAreWrittenInLines)
+TEST_F(Texts, InputFieldCanHaveSeveralLines)
 {
     Stage::root().removeAll();
     InputField& field = Stage::root().make<InputField>(300, 80, look(), InputField::Many);
@@ -399,7 +399,7 @@ TEST_F(Texts, LanguageFollowsThePlayerThenTheDevice)
     setenv("LANG", "C.UTF-8", 1);
 }
 
-TEST_F(Texts, EveryLanguageFileIsThere)
+TEST_F(Texts, EveryLanguageHasAFile)
 {
     for (const char* language : GameVarControl::language_list) {
         const auto file = Embedded::find("language/" + std::string(language) + ".txt");
@@ -416,7 +416,7 @@ TEST_F(Texts, EveryLanguageFileIsThere)
     }
 }
 
-TEST_F(Texts, EveryLetterHasAFace)
+TEST_F(Texts, EveryLetterHasAFont)
 {
     for (const std::string language : GameVarControl::language_list) {
         GameVarControl::toggleLanguage(language);
@@ -436,7 +436,7 @@ TEST_F(Texts, EveryLetterHasAFace)
     }
 }
 
-TEST_F(Texts, TheStreamingPlatformHasNobles)
+TEST_F(Texts, StreamingPlatformSaysNobleInsteadOfVip)
 {
     Setting::IS_OSTREL = true;
     for (const std::string language : GameVarControl::language_list) {
@@ -450,7 +450,7 @@ TEST_F(Texts, TheStreamingPlatformHasNobles)
 }
 
 /// A font may claim to have a letter, but draw nothing.
-TEST_F(Texts, NamesFromElsewhereAreSeen)
+TEST_F(Texts, NamesInOtherScriptsAreVisible)
 {
     const auto picture = [&](const char* name) {
         const auto screen = Screen::memory(0.25);

@@ -103,7 +103,7 @@ TEST_F(Tooltips, OpenWhereTheScreenHasRoom)
     EXPECT_EQ(tooltip->toStage({0, 0}).y, 0) << "too high for both sides";
 }
 
-TEST_F(Tooltips, OfferWhatTheListAllows)
+TEST_F(Tooltips, HaveTheButtonsOfTheirList)
 {
     const auto entry = [](const std::string& code) { return CDrovutil::GetObjectWithCode(code); };
     const auto piece = [](int model, int level) {
@@ -142,7 +142,7 @@ TEST_F(Tooltips, OfferWhatTheListAllows)
     }
 }
 
-TEST_F(Tooltips, DressHeroes)
+TEST_F(Tooltips, EquipHeroes)
 {
     const auto armor = EquipData::getEquip(1005);
     const auto hero = HeroData::getHero(211);
@@ -163,7 +163,7 @@ TEST_F(Tooltips, DressHeroes)
     EXPECT_EQ(hero->getEquip(3), 0);
 }
 
-TEST_F(Tooltips, UseWhatIsStored)
+TEST_F(Tooltips, SellOpenAndExchangeItems)
 {
     const auto tooltip = make<CTooltipAsset>();
     tooltip->SetBelongToMC(TypeTooltip::SELL);
@@ -199,7 +199,7 @@ TEST_F(Tooltips, UseWhatIsStored)
     EXPECT_TRUE(untilShown("item_sell"));
 }
 
-TEST_F(Tooltips, AskBeforeAWeakerRuneTakesAPlace)
+TEST_F(Tooltips, AskBeforeAWeakerRuneIsEquipped)
 {
     const auto tooltip = make<CTooltipAsset>();
     tooltip->SetBelongToMC(TypeTooltip::RUNE_SELECT_ENTRY, {.target = [] { return 3; }});
@@ -225,7 +225,7 @@ TEST_F(Tooltips, AskBeforeAWeakerRuneTakesAPlace)
     EXPECT_TRUE(until([&] { return isSet(fury_1); })) << "a rune of another kind isn't weaker";
 }
 
-TEST_F(Tooltips, ChooseHeroes)
+TEST_F(Tooltips, SelectHeroes)
 {
     const auto tooltip = make<CTooltipHero>();
     std::shared_ptr<Hero> chosen;
@@ -260,7 +260,7 @@ TEST_F(Tooltips, ChooseHeroes)
     EXPECT_FALSE(tooltip->visible) << "this hero is unknown";
 }
 
-TEST_F(Tooltips, SkillsTellWhatTheyDo)
+TEST_F(Tooltips, OfSkillsCloseAtTheNextPress)
 {
     const auto screen = std::make_shared<Page>(ArtNode::text("screen.xml", R"(<symbol size="1280 720">
         <area/>
@@ -285,7 +285,7 @@ TEST_F(Tooltips, SkillsTellWhatTheyDo)
     EXPECT_FALSE(tooltip.visible);
 }
 
-TEST_F(Tooltips, HeroesShowHowFarTheirLevelHasCome)
+TEST_F(Tooltips, HeroStatsShowTheProgressOfTheLevel)
 {
     const auto hero = HeroData::getHero(111);
     const auto panel = Classes::make<CUIStats>();

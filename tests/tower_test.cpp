@@ -42,7 +42,7 @@ protected:
     static bool menusAreShown() { return Page::get<FramePage>()->IsShowFrameMenu(); }
 };
 
-TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
+TEST_F(Towers, HeroCanBePlacedOnAFreePlace)
 {
     tapPlace(4);
     const std::string offered = "instSlotBundle.instPaze_0.instSlot_0.text_name";
@@ -61,7 +61,7 @@ TEST_F(Towers, HeroIsPlacedWhereNobodyStands)
 }
 
 /// Otherwise, the place would open an empty list.
-TEST_F(Towers, AFreePlaceLeadsToTheTempleWhenEverybodyStands)
+TEST_F(Towers, FreePlaceLeadsToTheTempleWhenNoHeroIsLeft)
 {
     const auto hasOnly = [](const std::string& ids) {
         std::string heroes;
@@ -91,7 +91,7 @@ TEST_F(Towers, AFreePlaceLeadsToTheTempleWhenEverybodyStands)
         << "the new hero must be offered there";
 }
 
-TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)
+TEST_F(Towers, AbsurdRangesAreDrawnQuickly)
 {
     const auto screen = Screen::memory(1);
     for (const int range : {2'000'000'000, -2'000'000'000}) {
@@ -103,7 +103,7 @@ TEST_F(Towers, RangesOfAbsurdTablesAreDrawnAtOnce)
     }
 }
 
-TEST_F(Towers, AtTheScreensEdgeEachButtonCanStillBeTapped)
+TEST_F(Towers, ButtonsAtTheScreensEdgeCanBeTapped)
 {
     for (const Point at : {Point{30, 300}, Point{1250, 300}, Point{600, 690}}) {
         auto& place = writable(section()->model()).tower_map.at(1);
@@ -132,7 +132,7 @@ TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
 }
 
 /// If the player changes the selection, the guide leads back to the heroes.
-TEST_F(Towers, GuideFollowsTheChoiceOfAHero)
+TEST_F(Towers, GuideFollowsTheSelectedHero)
 {
     AttackData::mSelectSectionId = 1;
     AttackData::getSection(1)->h3 = 0;
@@ -148,7 +148,7 @@ TEST_F(Towers, GuideFollowsTheChoiceOfAHero)
     EXPECT_TRUE(isPointedAt("instPaze_0.instSlot_0"));
 }
 
-TEST_F(Towers, RemovedTowerLeavesItsHero)
+TEST_F(Towers, RemovingATowerKeepsItsHero)
 {
     tapPlace(1);
     EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Zeus"));
@@ -172,7 +172,7 @@ TEST_F(Towers, RemovedTowerLeavesItsHero)
     EXPECT_TRUE(HeroData::getHero(111));
 }
 
-TEST_F(Towers, RefusedChangeIsTakenBack)
+TEST_F(Towers, RefusedChangeIsUndone)
 {
     spoil("game/defence/doDeploy", "answer", 1, R"(<r><message type="2">invalid_access</message></r>)");
     tapPlace(1);
@@ -184,7 +184,7 @@ TEST_F(Towers, RefusedChangeIsTakenBack)
     EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Zeus"));
 }
 
-TEST_F(Towers, HeroStandsAsTheOtherTower)
+TEST_F(Towers, TypeOfATowerCanBeChanged)
 {
     tapPlace(1);
     GameData::player->tutorial = 0;
@@ -205,7 +205,7 @@ TEST_F(Towers, HeroStandsAsTheOtherTower)
     EXPECT_THAT(text("instDxSelectTowerInfo.text_desc1"), HasSubstr("Thunder Tower 1"));
 }
 
-TEST_F(Towers, GrowsByALevelForMedals)
+TEST_F(Towers, UpgradeCostsMedals)
 {
     const int medals = GameData::player->medal;
     tapPlace(1);
@@ -221,7 +221,7 @@ TEST_F(Towers, GrowsByALevelForMedals)
     EXPECT_THAT(shown(), Not(Contains("advance_tower")));
 }
 
-TEST_F(Towers, StaysAsItIsWhenTheServerRefusesTheLevel)
+TEST_F(Towers, RefusedUpgradeChangesNothing)
 {
     tapPlace(1);
     tap("btn_upgrade");
@@ -261,7 +261,7 @@ protected:
     std::shared_ptr<CLayerNPC> people;
 };
 
-TEST_F(People, SetOutOneAfterAnotherAndVanishAtTheEnd)
+TEST_F(People, AppearOneByOneAndDisappearAtTheEndOfTheRoad)
 {
     walk("<route><start_x>100</start_x><start_y>50</start_y><point_list>"
          "<point><direction>1</direction><distance>40</distance></point>"
@@ -312,7 +312,7 @@ TEST_F(People, TalkBelowTheBar)
     EXPECT_GE(words->toStage({0, words->bounds().y}).y, bar);
 }
 
-TEST_F(People, StayAtHomeWithoutAWay)
+TEST_F(People, DontAppearWithoutARoad)
 {
     for (const char* routes : {"", "<route><start_x>5</start_x><start_y>5</start_y><point_list/></route>"}) {
         walk(routes);

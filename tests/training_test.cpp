@@ -75,7 +75,7 @@ protected:
 
 /// Heroes train, become towers, are dismissed and stop in different orders, and the first answer to each action is
 /// lost.
-TEST_F(Training, NothingIsLostDoubledOrPaidTwice)
+TEST_F(Training, HeroesAndGoldStayConsistentOnABadConnection)
 {
     useLocalFeatures();
     struct {
@@ -166,7 +166,7 @@ TEST_F(Training, TimeBringsExperience)
     EXPECT_EQ(text("instFxExpLevelUp.plate.text_level"), "Lv." + std::to_string(hero().level));
 }
 
-TEST_F(Training, BookAfterBookUntilThePlayerStops)
+TEST_F(Training, BooksAreReadUntilThePlayerStops)
 {
     const int exp = hero().exp, glasses = hourglasses(), all = books(), told = HeroData::expOfBooks(hero(), all);
     EXPECT_EQ(text("text_static_train5"), "1 book: " + std::to_string(exp_of_book) + " exp.");
@@ -263,7 +263,7 @@ TEST_F(Training, GuideLeadsToTheFirstLesson)
     EXPECT_TRUE(until([=] { return hero().exp == exp + exp_of_book; }));
 }
 
-TEST_F(Training, OrdersTurnInACircle)
+TEST_F(Training, SortButtonGoesThroughAllOrders)
 {
     std::vector<std::string> orders;
     for (int i = 0; i < 5; ++i) {

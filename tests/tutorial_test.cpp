@@ -55,7 +55,7 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
 }
 
 /// The back key does what the guide asks for.
-TEST_F(Tutorial, BackKeyLeavesAPageThatTheLessonIsNotAbout)
+TEST_F(Tutorial, BackKeyLeavesAPageWithoutALesson)
 {
     TutorialLogic::setType("recruit");
     GameView::loadPage("pub");
@@ -67,7 +67,7 @@ TEST_F(Tutorial, BackKeyLeavesAPageThatTheLessonIsNotAbout)
     EXPECT_EQ(shown().back(), "quit");
 }
 
-TEST_F(Tutorial, OtherQuestsLeaveTheLessonAlone)
+TEST_F(Tutorial, OtherQuestsDontChangeTheLesson)
 {
     const auto hear = [](int quest, const std::string& lesson) {
         QuestData::progressUpdate(Element::parse("<r><quest><qseq>" + std::to_string(quest) + "</qseq><tutorial>" +
@@ -93,7 +93,7 @@ TEST_F(Tutorial, ArrowComesBackAfterABattle)
 
 /// If the end of the battle was lost or refused, the lesson goes on behind the result, and the guide must lead away
 /// from it.
-TEST_F(Tutorial, ABattleEndsInTheTown)
+TEST_F(Tutorial, GuideLeadsFromAResultToTheTown)
 {
     for (const char* end : {"attack_win", "attack_lose"})
         for (const bool is_beginner : {true, false}) {
@@ -113,7 +113,7 @@ TEST_F(Tutorial, ABattleEndsInTheTown)
         }
 }
 
-TEST_F(Tutorial, ControlsWaitForTheirStep)
+TEST_F(Tutorial, ControlsAreLockedUntilTheirStep)
 {
     struct Case {
         const char *type, *control;

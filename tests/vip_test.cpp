@@ -63,7 +63,7 @@ TEST_F(Vip, RewardsAreGivenOnce)
     }
 }
 
-TEST_F(Vip, WhoReadsAboutARewardGoesOnWhenNewsComes)
+TEST_F(Vip, TooltipStaysOpenDuringUpdates)
 {
     tap("insReachRewardSLot.instSlot_0");
     ASSERT_TRUE(Hands::find("text_desc"));
@@ -71,7 +71,7 @@ TEST_F(Vip, WhoReadsAboutARewardGoesOnWhenNewsComes)
     EXPECT_TRUE(Hands::find("text_desc"));
 }
 
-TEST_F(Vip, TheWayToTheNextLevel)
+TEST_F(Vip, ProgressToTheNextLevelIsShown)
 {
     struct {
         int level, exp;
@@ -103,7 +103,7 @@ TEST_F(Vip, NoLevelPromisesMoreHeroesThanThereAre)
 }
 
 /// Gold that is bought counts as VIP experience; the page shows the new level at once.
-TEST_F(Vip, PurchasesRaiseIt)
+TEST_F(Vip, PurchasesRaiseTheLevel)
 {
     tap("btn_left");
     EXPECT_EQ(text("text_page"), "1/10");

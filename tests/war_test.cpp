@@ -62,7 +62,7 @@ TEST(War, EachHomeCanWin)
 }
 
 /// A restarted server repeats all orders to restore a war.
-TEST(War, TheSameOrdersLeadToTheSameEnd)
+TEST(War, SameOrdersLeadToTheSameResult)
 {
     const auto play = [](int steps, const char* refused = nullptr) {
         War war(Land(meadow), armies(), 3);
@@ -78,7 +78,7 @@ TEST(War, TheSameOrdersLeadToTheSameEnd)
         EXPECT_EQ(play(1, refused), play(1)) << refused << " must not be stored";
 }
 
-TEST(War, PlacesFallToWhoStandsThereAlone)
+TEST(War, UndefendedPlacesAreCaptured)
 {
     for (const auto& [heroes, place, lasts] :
          {std::tuple{" 0", village, 12}, {" 0 1 2", village, 4}, {" 0 1 2 3 4", 18, 15}}) {
@@ -108,7 +108,7 @@ TEST(War, TheLastMinuteCountsTwice)
     }
 }
 
-TEST(War, FightsLastAsLongAsTheyAreEven)
+TEST(War, EvenFightsLastLonger)
 {
     struct {
         std::vector<std::pair<int, const char*>> sent;
@@ -131,7 +131,7 @@ TEST(War, FightsLastAsLongAsTheyAreEven)
 }
 
 /// Orders may arrive twice, too late, or for heroes who can't carry them out.
-TEST(War, OrdersThatComeWronglyDoNoHarm)
+TEST(War, InvalidAndRepeatedOrdersAreIgnored)
 {
     Calm war;
     for (const int nobodys : {-1, seats}) EXPECT_EQ(war.order(nobodys, "come"), "unknown");
@@ -171,7 +171,7 @@ TEST(War, OrdersThatComeWronglyDoNoHarm)
 }
 
 /// Heroes of an absent player fight by themselves, and obey again when the player is back.
-TEST(War, WhoIsSilentIsRepresented)
+TEST(War, HeroesOfAbsentPlayersFightByThemselves)
 {
     Calm war;
     war.wait(1);
@@ -186,7 +186,7 @@ TEST(War, WhoIsSilentIsRepresented)
     EXPECT_EQ(war.standingAt(home, 0), 12) << "the new player has only two heroes";
 }
 
-TEST(War, ShrinesTowersAndSpringsHelpWhoHoldsThem)
+TEST(War, ShrinesTowersAndHomesHelpTheirOwner)
 {
     Calm war;
     war.order(0, "go 0 0 1");

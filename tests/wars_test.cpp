@@ -70,7 +70,7 @@ protected:
     World ann{"returning"}, bo{"returning"};
 };
 
-TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
+TEST_F(WarsTest, PlayersOfOneServerShareAWar)
 {
     constexpr int kind = Wars::OfPlayers;
     EXPECT_THAT(ask(ann, "pre3/Detail", kind), HasSubstr("<state>none<"));
@@ -110,7 +110,7 @@ TEST_F(WarsTest, PlayersOfOneServerComeIntoOneWar)
 }
 
 /// Members of a guild fight together. Those who come later take a free seat of their guild.
-TEST_F(WarsTest, GuildsMeetGuilds)
+TEST_F(WarsTest, MembersOfAGuildFightTogether)
 {
     constexpr int kind = Wars::OfGuilds;
     World cy("returning");
@@ -162,7 +162,7 @@ TEST_F(WarsTest, GuildsMeetGuilds)
 }
 
 /// Members of other guilds stay in the war, even those of the player's next guild.
-TEST_F(WarsTest, WhoHasLeftHisGuildWithdrawsAlone)
+TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
 {
     constexpr int kind = Wars::OfGuilds;
     for (const char* next : {"", "Northwatch"}) {
@@ -185,7 +185,7 @@ TEST_F(WarsTest, WhoHasLeftHisGuildWithdrawsAlone)
 }
 
 /// Other players go on in the meantime.
-TEST_F(WarsTest, ThePrizeWaitsForWhoLeavesBeforeTheEnd)
+TEST_F(WarsTest, PrizeComesByMailAfterLeavingEarly)
 {
     constexpr int kind = Wars::OfPlayers, day = 24 * 3600;
     for (World* world : {&ann, &bo}) ask(*world, "pre3/doJoin", kind);
@@ -200,7 +200,7 @@ TEST_F(WarsTest, ThePrizeWaitsForWhoLeavesBeforeTheEnd)
 }
 
 /// The player joined yesterday, so that withdrawing must not add a try to today's.
-TEST_F(WarsTest, WhoWithdrawsAfterMidnightHasNoTryTooMany)
+TEST_F(WarsTest, WithdrawingAfterMidnightCostsNoTry)
 {
     const double midnight = Calendar::at(0, 1);
     setClock(midnight - 5);
@@ -245,7 +245,7 @@ TEST_F(WarsTest, EachDayHasItsSchedule)
 }
 
 /// Clients whose clocks are fast ask a moment too early. The remaining time in the answer tells them to ask again.
-TEST_F(WarsTest, NobodyJoinsAfterClosingTime)
+TEST_F(WarsTest, RemainingTimeIsRoundedUp)
 {
     ann.set("conquest.phase=");
     const double closes = Calendar::at(13) + 100 * 60;
@@ -256,7 +256,7 @@ TEST_F(WarsTest, NobodyJoinsAfterClosingTime)
     setClock(0);
 }
 
-TEST_F(WarsTest, FansAreCalledWhileSomebodyLooks)
+TEST_F(WarsTest, ClanWarBeginsWhenAPlayerIsInTheLobby)
 {
     constexpr int kind = Wars::OfClans;
     EXPECT_THAT(ask(ann, "pre2/Detail", kind), AllOf(HasSubstr("<player_state>0<"), Not(HasSubstr("clan1"))));
@@ -301,7 +301,7 @@ TEST_F(WarsTest, FansShareTheirClan)
     EXPECT_THAT(act(ann, "ostrel/ClanBoardList"), HasSubstr("I bring bread"));
 }
 
-TEST_F(WarsTest, TheScheduleSaysWhatCanBeDone)
+TEST_F(WarsTest, ScheduleDecidesWhatIsPossible)
 {
     const auto isOffered = [&] { return ask(ann, "cq/CQAddInfo", 1).find("<cq_reward>0<") != std::string::npos; };
     found(ann, "Riverfolk");

@@ -108,7 +108,7 @@ TEST_F(Widgets, Gauges)
     EXPECT_DOUBLE_EQ(pub.part<DisplayObject>("insMask").width(), 55);
 }
 
-TEST_F(Widgets, NumbersOfDigitArt)
+TEST_F(Widgets, NumbersAreMadeOfPictures)
 {
     CTextForNumbers& number = Stage::root().make<CTextForNumbers>();
     const auto digits = [&] {
@@ -149,7 +149,7 @@ TEST_F(Widgets, NumbersOfDigitArt)
     }
 }
 
-TEST_F(Widgets, GreyLeavesTheSharedPictureAlone)
+TEST_F(Widgets, GreyDoesntChangeTheSharedPicture)
 {
     cairo_surface_t* pixel = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 1, 1);
     *reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(pixel)) = 0xff0a141e;
@@ -196,7 +196,7 @@ TEST_F(Widgets, MapScrollerAndSwipe)
     EXPECT_EQ(swipes, "01");
 }
 
-TEST_F(Widgets, FormatsForThePlayer)
+TEST_F(Widgets, TimesAndAmountsAreFormatted)
 {
     EXPECT_EQ(CDrovutil::ConvertTimeString(125), "00:02:05");
     EXPECT_EQ(CDrovutil::ConvertTimeString(360000), "100:00:00");

@@ -17,7 +17,7 @@ protected:
     WorldMap() { login(); }
 };
 
-TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
+TEST_F(WorldMap, LeadsToANewPlace)
 {
     for (const auto& [place, comes] : {std::pair{3, false}, {4, true}}) {
         const std::string number = std::to_string(place);
@@ -32,7 +32,7 @@ TEST_F(WorldMap, ShowsTheWayToANewPlaceThoughItsRecordComesMeanwhile)
     }
 }
 
-TEST_F(WorldMap, AWayThatNobodyWatchesAsksNothing)
+TEST_F(WorldMap, ClosedMapAsksNothing)
 {
     GameData::player->last_section = 3;
     Page::open<WorldPage>(true);
@@ -43,7 +43,7 @@ TEST_F(WorldMap, AWayThatNobodyWatchesAsksNothing)
 }
 
 /// The picture must arrive although its first requests fail.
-TEST_F(WorldMap, AJourneyEndsInAnotherLand)
+TEST_F(WorldMap, TravellingShowsTheOtherLand)
 {
     const Bitmap& land = Page::get<BgPage>()->part("instBg");
     ASSERT_TRUE(until([&] { return land.picture() != nullptr; }));
@@ -56,7 +56,7 @@ TEST_F(WorldMap, AJourneyEndsInAnotherLand)
     EXPECT_TRUE(until([&] { return land.picture() != left; }));
 }
 
-TEST_F(WorldMap, ATapOnAFlagTravelsThere)
+TEST_F(WorldMap, TapOnAPlaceTravelsThere)
 {
     GameView::loadPage("world");
     tap("instSection_0");
@@ -66,7 +66,7 @@ TEST_F(WorldMap, ATapOnAFlagTravelsThere)
     EXPECT_EQ(AttackData::mSelectSectionId, 1);
 }
 
-TEST_F(WorldMap, TheEventIsInSightWhereverThePlayerIs)
+TEST_F(WorldMap, EventIsVisibleFromEveryPlace)
 {
     for (const int place : {1, 6, 30, 50, 64}) {
         GameData::player->last_section = AttackData::mSelectSectionId = place;
@@ -77,7 +77,7 @@ TEST_F(WorldMap, TheEventIsInSightWhereverThePlayerIs)
     }
 }
 
-TEST_F(WorldMap, PlacesAreMarkedByTheirLandsEvenByThoseThatNobodyHasDrawn)
+TEST_F(WorldMap, PlacesOfUnknownLandsHaveALandmark)
 {
     for (const auto& [map, landmark] : {std::pair{"map/02-mill", "landmark/mill"},
                                         {"map/02-moon", "landmark/unknown"},
