@@ -158,7 +158,7 @@ TEST_F(Editions, EachAccountGetsTheDailyVelloc)
         ASSERT_TRUE(untilShown("frame"));
         readAll();
         EXPECT_THAT(newRequests(), HasSubstr("ostrel/doVellocExe")) << player;
-        GameServer::leadOut();
+        GameServer::returnToTitle();
         ASSERT_TRUE(untilShown("simple"));
         tap("btn_ok");
         ASSERT_TRUE(until([] { return canTap("btn_connect"); }));

@@ -69,9 +69,9 @@ protected:
         start();
     }
 
-    void leadOut()
+    void returnToTitle()
     {
-        GameServer::leadOut();
+        GameServer::returnToTitle();
         ASSERT_TRUE(untilShown("simple"));
         tap("btn_ok");
         ASSERT_TRUE(untilShown("title"));
@@ -398,7 +398,7 @@ TEST_F(Login, NothingOfTheLastPlayerRemains)
         EXPECT_EQ(sight, rich.at(place)) << "after an expired session: " << place;
 
     waitForCover();
-    leadOut();
+    returnToTitle();
     ask("forget");
     login();
     for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, poor.at(place)) << place;
@@ -409,7 +409,7 @@ TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
 {
     login();
     std::string come;
-    GameServer::leadOut();
+    GameServer::returnToTitle();
     ASSERT_TRUE(untilShown("simple"));
     spoil("game/player/PlayerInfo", "late");
     Question("player/PlayerInfo").quietly().send([&](const Answer&) { come += " an answer"; });
@@ -428,7 +428,7 @@ TEST_F(Login, RequestsOfTheLastPlayerAreDropped)
     spoil("game/auth/UserLogin", "status");
     GameServer::renewGame(); // sent again after a pause
     waitForCover();
-    leadOut();
+    returnToTitle();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     newRequests();
     tap("btn_connect");

@@ -22,7 +22,7 @@ bool MessageControl::endsSession(const Element& answer)
     return message && xml::integer(message.attribute("type")) == session && message.text() == "invalid_session";
 }
 
-const Element& MessageControl::noAnswer()
+const Element& MessageControl::silentRefusal()
 {
     static const auto answer = Element::parse("<r><message type='2' unread='1'/></r>");
     return answer.root;

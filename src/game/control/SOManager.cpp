@@ -6,7 +6,7 @@ namespace {
 
 std::string store;
 Storage::Values held;
-bool is_kept = true;
+bool is_saved = true;
 
 } // namespace
 
@@ -14,7 +14,7 @@ void SOManager::init(const std::string& name)
 {
     store = name;
     held = Storage::readValues(name);
-    is_kept = true;
+    is_saved = true;
 }
 
 std::optional<Storage::Value> SOManager::load(const std::string& key)
@@ -27,13 +27,13 @@ void SOManager::save(const std::string& key, Storage::Value value)
 {
     if (const auto known = held.find(key); known != held.end() && known->second == value) return;
     held[key] = std::move(value);
-    is_kept = Storage::writeValues(store, held);
-    if (!is_kept) Log::e("[Storage]", "the settings can't be written");
+    is_saved = Storage::writeValues(store, held);
+    if (!is_saved) Log::e("[Storage]", "the settings can't be written");
 }
 
-bool SOManager::isKept()
+bool SOManager::isSaved()
 {
-    return is_kept;
+    return is_saved;
 }
 
 const Storage::Values& SOManager::values()

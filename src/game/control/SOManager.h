@@ -11,7 +11,7 @@ public:
     static std::optional<Storage::Value> load(const std::string& key);
     static void save(const std::string& key, Storage::Value value);
 
-    static bool isKept(); ///< whether the last change could be written
+    static bool isSaved(); ///< whether the last change could be written
 
     static const Storage::Values& values();
     static bool opened();

@@ -79,7 +79,7 @@ struct Best {
 
     bool costs() const { return words[int(step.kind)].weight < 1; }
 
-    Advice::Step told()
+    Advice::Step withText()
     {
         step.text = L::g(words[int(step.kind)].key, step.hero ? step.hero->model()->name : "");
         return step;
@@ -231,7 +231,7 @@ Advice::Step Advice::afterDefeatAt(int section_id)
 
     Best best;
     const auto section = AttackData::getSection(section_id);
-    if (!section || !GameData::player) return best.told();
+    if (!section || !GameData::player) return best.withText();
 
     std::vector<Defender> defenders;
     for (int place = 0; place < Section::places; ++place)
@@ -258,10 +258,10 @@ Advice::Step Advice::afterDefeatAt(int section_id)
             is_anybody_idle = true;
         }
     if (room > 0 && !is_anybody_idle && !defenders.empty() && GameData::player_hero) {
-        const int beginners = std::min(room, GameData::player_hero->callsForNothing());
+        const int beginners = std::min(room, GameData::player_hero->freeSummons());
         best.consider(Advice::Kind::Summon, force(*weakest) * share_of_beginners * beginners);
     }
     if (best.costs() && QuestData::getCompleQuestExist() == QuestData::RewardWaits)
         best.step = {.kind = Advice::Kind::Gift};
-    return best.told();
+    return best.withText();
 }

@@ -148,7 +148,7 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
     request_->callback = [way = way_, acts = request_->acts(), is_covered = request_->is_covered,
                           refused = std::move(refused_), answered = std::move(answered_), loaded = std::move(loaded),
                           sent = std::weak_ptr(request_)](const Answer& answer) {
-        if (MessageControl::endsSession(answer) && enterAgain(sent.lock())) return;
+        if (MessageControl::endsSession(answer) && repeatAfterLogin(sent.lock())) return;
         if (is_covered) ui().removeLoading();
         if (answered) answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {

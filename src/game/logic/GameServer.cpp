@@ -126,7 +126,7 @@ void askAgain(const char* reason, std::function<void()> again)
 /// tables.
 void leadBack()
 {
-    if (is_in) return GameServer::leadOut();
+    if (is_in) return GameServer::returnToTitle();
     if (const auto lists = tables_to_come.lock()) lists->stop();
     GameServer::refused.update();
 }
@@ -335,7 +335,7 @@ void GameServer::renewGame()
     PlayerLogic::reqTimerReset();
 }
 
-void GameServer::takeStock(Callback taken)
+void GameServer::reloadBeforeActions(Callback taken)
 {
     const auto nothing = [] {}; // no message: the actions behind this question ask the player to retry
     askForGame().beforeActions().quietly().mustHold("player").ifLost(nothing).send([taken](const Answer& answer) {
@@ -350,13 +350,13 @@ bool GameServer::isIn()
     return is_in;
 }
 
-void GameServer::leadOut()
+void GameServer::returnToTitle()
 {
     is_in = false;
     ui().leaveGame(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"), forgetPlayer);
 }
 
-void GameServer::enterAgain(Callback entered)
+void GameServer::renewSession(Callback entered)
 {
     loginDevice([entered = std::move(entered)] {
         askForGame().inTurn().entersTheGame().silently().mustHold("player").whenRefused(leadBack).send(

@@ -35,12 +35,12 @@ public:
     static void getInfoWithOstrel(Callback callback); ///< with the platform's stored login
     static void userLoginWithMirrin(Callback callback);
 
-    static void renewGame();               ///< reloads the player's game, after actions whose answer isn't complete
-    static void takeStock(Callback taken); ///< the same, queued before the player's next actions
+    static void renewGame(); ///< reloads the player's game, after actions whose answer isn't complete
+    static void reloadBeforeActions(Callback taken); ///< the same, queued before the player's next actions
 
-    static bool isIn();                       ///< whether the player is logged in
-    static void leadOut();                    ///< returns to the title screen, after a message
-    static void enterAgain(Callback entered); ///< logs in again; only a refusal leads to the title screen
+    static bool isIn();                         ///< whether the player is logged in
+    static void returnToTitle();                ///< returns to the title screen, after a message
+    static void renewSession(Callback entered); ///< logs in again; only a refusal leads to the title screen
 
     static void registerName(const std::string& name, Callback registered); ///< for a new player
     static void requestSetClan(std::function<void(bool updated)> callback);

@@ -32,7 +32,7 @@ void askForRetry(const Sent& request, const std::function<void(Request& request)
     if (request->is_covered) ui().removeLoading();
     ui().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request, look] {
         if (look && mayBeDone(*request))
-            GameServer::takeStock([request, look] {
+            GameServer::reloadBeforeActions([request, look] {
                 if (!Comm::isIdempotent()) look(*request);
             });
         sendAgain(request);
@@ -43,7 +43,7 @@ void endWithoutAnswer(Request& request, const Retry::Done& follows)
 {
     const auto owned_before = request.owned_before;
     request.state = Request::State::Ok;
-    request.callback(MessageControl::noAnswer());
+    request.callback(MessageControl::silentRefusal());
     if (follows) return follows(*owned_before);
     if (Belongings::now().wereTradedSince(*owned_before))
         tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), *owned_before);
@@ -53,7 +53,7 @@ void takeRefusalAsDone(Request& request, const Retry::Done& follows)
 {
     request.callback = [first = request.callback, follows, owned_before = request.owned_before](const Element& answer) {
         const bool is_done = MessageControl::refuses(answer) && !MessageControl::endsSession(answer);
-        first(is_done ? MessageControl::noAnswer() : answer);
+        first(is_done ? MessageControl::silentRefusal() : answer);
         if (is_done && follows) follows(*owned_before);
     };
     request.if_lost.follows = [](const Sent& again) { askForRetry(again, [](Request&) {}); };
@@ -90,7 +90,7 @@ IfLost Retry::always()
     return {.follows = [](const Sent& request) { askForRetry(request); }};
 }
 
-bool enterAgain(const std::shared_ptr<Request>& request)
+bool repeatAfterLogin(const std::shared_ptr<Request>& request)
 {
     static std::vector<Sent> refused; // sent again after the login
     static const PlayerScoped kept(refused);
@@ -107,9 +107,9 @@ bool enterAgain(const std::shared_ptr<Request>& request)
     // Actions behind it must wait for the login, and until it is known whether they were carried out already.
     if (request->takesTurn())
         for (const Sent& next : Comm::takeWaiting()) next->enters ? Comm::requestAgain(next) : hold(next);
-    if (was_in_vain) return GameServer::leadOut(), false;
+    if (was_in_vain) return GameServer::returnToTitle(), false;
     if (is_on_his_way) return true;
-    GameServer::enterAgain([] {
+    GameServer::renewSession([] {
         for (const Sent& each : std::exchange(refused, {})) sendAgain(each);
     });
     return true;

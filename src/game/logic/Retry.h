@@ -29,7 +29,7 @@ IfLost always();   ///< sends it again: for questions and receipts, which may ar
 
 /// Logs in again after the session has expired, without changing the screen, and repeats the refused request. Returns
 /// false if this can't help; the player ends up at the title screen then.
-bool enterAgain(const std::shared_ptr<Request>& request);
+bool repeatAfterLogin(const std::shared_ptr<Request>& request);
 
 /// Tells the player that an action was carried out although its answer was lost, and shows what it has brought.
 void tellDone(const std::string& words, const Belongings& owned_before);

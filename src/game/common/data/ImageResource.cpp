@@ -20,25 +20,25 @@ using Waiting = std::vector<std::pair<ImageResource::Callback, std::string>>;
 
 struct Known {
     std::shared_ptr<Picture> picture;
-    std::uint64_t wished_at = 0; ///< number of the last request for it
+    std::uint64_t requested_at = 0; ///< number of the last request for it
 };
 
 constexpr const char* folder = "res"; ///< in the storage
 
 std::string base_url;
 std::map<std::string, Known> pictures;
-std::uint64_t wishes = 0;
+std::uint64_t requests = 0;
 std::map<std::string, Waiting> loading; ///< callbacks for pictures that are being loaded
 
 struct Download {
     std::string key, address;
     Http::Done done;
-    double wished_at;
+    double requested_at;
     int repeats = 0;
 };
 
-std::vector<Download> downloads;    ///< not started yet
-std::set<std::string> on_their_way; ///< keys of the downloads in flight
+std::vector<Download> downloads; ///< not started yet
+std::set<std::string> in_flight; ///< keys of the downloads in flight
 
 /// Limits the size of the memory cache. Removes only pictures that aren't shown, the least recently requested first.
 void makeRoom()
@@ -54,7 +54,7 @@ void makeRoom()
         auto oldest = pictures.end();
         for (auto entry = pictures.begin(); entry != pictures.end(); ++entry)
             if (entry->second.picture.use_count() == 1 &&
-                (oldest == pictures.end() || entry->second.wished_at < oldest->second.wished_at))
+                (oldest == pictures.end() || entry->second.requested_at < oldest->second.requested_at))
                 oldest = entry;
         if (oldest == pictures.end()) return;
         sum -= pixels(*oldest);
@@ -67,7 +67,7 @@ void deliver(const std::string& key, const std::shared_ptr<Picture>& picture)
     const Waiting waiting = std::exchange(loading[key], {});
     loading.erase(key);
     if (!picture) return;
-    pictures[key] = {picture, ++wishes};
+    pictures[key] = {picture, ++requests};
     for (const auto& [callback, identifier] : waiting)
         if (callback) callback(picture, identifier);
     makeRoom();
@@ -100,13 +100,13 @@ void downloadNext()
 {
     constexpr std::size_t at_once = 4;
 
-    while (!downloads.empty() && on_their_way.size() < at_once) {
-        const auto newest = std::ranges::max_element(downloads, {}, &Download::wished_at);
+    while (!downloads.empty() && in_flight.size() < at_once) {
+        const auto newest = std::ranges::max_element(downloads, {}, &Download::requested_at);
         const Download next = std::move(*newest);
         downloads.erase(newest);
-        on_their_way.insert(next.key);
+        in_flight.insert(next.key);
         Http::get(next.address, [next](const HttpAnswer& answer) {
-            on_their_way.erase(next.key);
+            in_flight.erase(next.key);
             downloadNext();
             if (!isAskedForAgain(next, answer)) next.done(answer);
         });
@@ -149,14 +149,14 @@ void fetch(const std::string& key, const std::string& address, const std::string
 bool isWanted(const std::string& key, ImageResource::Callback callback, const std::string& identifier)
 {
     if (const auto known = pictures.find(key); known != pictures.end()) {
-        known->second.wished_at = ++wishes;
+        known->second.requested_at = ++requests;
         if (callback) callback(std::shared_ptr(known->second.picture), identifier);
         return false;
     }
     const bool is_asked_for = loading.contains(key);
     loading[key].emplace_back(std::move(callback), identifier);
     for (Download& later : downloads)
-        if (later.key == key) later.wished_at = Clock::now();
+        if (later.key == key) later.requested_at = Clock::now();
     return !is_asked_for;
 }
 
@@ -179,7 +179,7 @@ void ImageResource::init(const std::string& base_address)
     pictures.clear();
     loading.clear();
     downloads.clear();
-    on_their_way.clear();
+    in_flight.clear();
     Log::i("ImageResourece Init:", base_address);
 }
 

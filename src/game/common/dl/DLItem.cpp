@@ -49,7 +49,7 @@ void DLItem::fetch(std::function<void(const std::string&)> complete, Failed erro
             Log::e("[DL load] error " + url, answer.reason);
             return error(answer.reason);
         }
-        is_kept = Storage::write(file_url(), answer.body);
+        is_saved = Storage::write(file_url(), answer.body);
         Log::i("[DL load] " + url);
         complete(answer.body);
     };

@@ -17,7 +17,7 @@ public:
 
     std::string name, url, version, type;
     std::optional<std::string> curr_version; ///< version of the stored file
-    bool is_kept = false;                    ///< whether the last download was stored
+    bool is_saved = false;                   ///< whether the last download was stored
 
     explicit DLItem(const std::string& line = ""); ///< name, path, version and type, separated by tabs
 

@@ -71,7 +71,7 @@ int PlayerHero::friendSummons() const
            (price > 0 ? FriendData::playerMirrin.friend_point / price : 0);
 }
 
-int PlayerHero::callsForNothing() const
+int PlayerHero::freeSummons() const
 {
     const bool is_anybody_there = std::ranges::any_of(pub, [](int hero_id) { return hero_id > 0; });
     return is_anybody_there + std::max(0, Value::getInt("MaxRecruitFree") - recruit_count) +

@@ -58,7 +58,7 @@ struct PlayerHero : Bean<PlayerHero> {
     void setData(const Element& player_hero);
     std::shared_ptr<const HeroModel> rareHero() const; ///< the first offer of grade 4 or more, or null
     bool chkRareHero() const { return rareHero() != nullptr; }
-    int friendSummons() const;   ///< number of summons that scrolls and friend points pay for
-    int callsForNothing() const; ///< number of heroes available without gold
+    int friendSummons() const; ///< number of summons that scrolls and friend points pay for
+    int freeSummons() const;   ///< number of heroes available without gold
     bool trainersRest() const { return trainup_updater.count > rest_allowed; }
 };

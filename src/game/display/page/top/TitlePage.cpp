@@ -124,7 +124,7 @@ void TitlePage::preLogined()
 {
     const bool is_first_run = SOControl::isFirstRun();
     // A guest's account can be reached only with the data on this device.
-    if (!SOManager::isKept()) SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_NOT_KEPT"));
+    if (!SOManager::isSaved()) SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_NOT_KEPT"));
     if (LoginServer::is_login_server && (LoginServer::need_term || is_first_run) && L::l == "ko")
         PlayerLogic::reqAgreement([] {
             if (!GameView::chkPopupDup("agree")) GameView::loadPopup("agree");

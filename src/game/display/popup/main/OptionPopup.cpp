@@ -33,7 +33,7 @@ std::string account()
 /// Tells the player if the settings couldn't be saved and will be lost when the game ends.
 void warnIfNotSaved()
 {
-    if (!SOManager::isKept()) SimplePopup::load(L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
+    if (!SOManager::isSaved()) SimplePopup::load(L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
 }
 
 } // namespace

@@ -19,7 +19,7 @@ constexpr const char* languages[] = {"en", "ko", "ch_hans", "ch_hant", "ja", "es
 void speak(const char* language)
 {
     GameVarControl::toggleLanguage(language);
-    if (SOManager::isKept())
+    if (SOManager::isSaved())
         InterDevice::goto_shutdown.update();
     else
         SimplePopup::load(L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
