@@ -104,9 +104,9 @@ void AttackPage::onCreated()
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(1); });
     instSlotBundleStageReward.SetSprite(*this);
     instStars.rewards.SetSprite(*this);
-    for (std::size_t i = 0; i < comers_.size(); ++i) {
+    for (std::size_t i = 0; i < monsters_.size(); ++i) {
         auto& place = part<Clip>("insMonPos" + std::to_string(i + 1));
-        place.part<Button>("btn").onClick([this, &place, i] { monster_tooltip_->Show(place, *comers_[i]); });
+        place.part<Button>("btn").onClick([this, &place, i] { monster_tooltip_->Show(place, *monsters_[i]); });
     }
     monster_tooltip_ = Classes::make<CTooltipMonster>();
     monster_tooltip_->SetAddToMC(*this);
@@ -261,11 +261,12 @@ void AttackPage::buildStage()
 void AttackPage::buildMonsters(const StageModel& stage)
 {
     const int ids[] = {stage.mon1, stage.mon2, stage.mon3, stage.mon4};
-    for (std::size_t i = 0; i < comers_.size(); ++i) {
+    for (std::size_t i = 0; i < monsters_.size(); ++i) {
         auto& place = part<Clip>("insMonPos" + std::to_string(i + 1));
-        comers_[i] = ids[i] > 0 ? AttackData::getMonsterModel(ids[i]) : nullptr;
-        place.visible = comers_[i] != nullptr;
-        if (comers_[i]) ImageResource::show(place.part<Bitmap>("pos"), "images", "monster/" + comers_[i]->image, "png");
+        monsters_[i] = ids[i] > 0 ? AttackData::getMonsterModel(ids[i]) : nullptr;
+        place.visible = monsters_[i] != nullptr;
+        if (monsters_[i])
+            ImageResource::show(place.part<Bitmap>("pos"), "images", "monster/" + monsters_[i]->image, "png");
     }
 }
 

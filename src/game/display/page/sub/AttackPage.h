@@ -61,7 +61,7 @@ private:
     SectionStars& instStars = part("instStars");
     Button& btn_start = part("btn_start");
     Button& btn_quick = part("btn_quick");
-    std::array<std::shared_ptr<const MonsterModel>, 4> comers_;
+    std::array<std::shared_ptr<const MonsterModel>, 4> monsters_;
     std::shared_ptr<CTooltipMonster> monster_tooltip_;
 
     std::shared_ptr<const SectionModel> section_;
