@@ -88,19 +88,27 @@ TEST_F(DungeonTest, FloorMovesToTheMiddleBeforeItOpens)
     EXPECT_EQ(text("floor_17.text_name"), "Unknown");
 }
 
-TEST_F(DungeonTest, OpensAtThePlayersFloor)
+TEST_F(DungeonTest, OpensOnTheFloorThatWasChosenLast)
 {
+    const auto isInTheMiddle = [](int floor) {
+        return canTap("floor_" + std::to_string(floor - 1)) && canTap("floor_" + std::to_string(floor + 1));
+    };
+    open(39);
+    EXPECT_TRUE(isInTheMiddle(40)) << "the next floor to clear";
+    backKey();
     open(40);
+    EXPECT_TRUE(isInTheMiddle(41)) << "the player has come further";
+
     tap("floor_40");
     seconds(0.5);
     DungeonLogic::reqDungeonMain();
     waitForCover();
-    EXPECT_FALSE(canTap("floor_42")) << "the strip must stay where the player looks";
-    backKey();
-    open(40);
-    EXPECT_TRUE(canTap("floor_42"));
-    open(50);
-    EXPECT_TRUE(canTap("floor_51")) << "the player has come further";
+    EXPECT_TRUE(isInTheMiddle(40)) << "an answer must not move the floors";
+    for (const int cleared : {40, 50}) {
+        backKey();
+        open(cleared);
+        EXPECT_TRUE(isInTheMiddle(40)) << cleared;
+    }
 }
 
 TEST_F(DungeonTest, DraggingTheFloorsLeavesNoGaps)

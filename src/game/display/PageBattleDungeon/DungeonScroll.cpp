@@ -2,11 +2,15 @@
 
 #include <algorithm>
 
+#include "game/display/CDrovutil.h"
+
 const Announce<DungeonScroll> announced;
 
 namespace {
 
-constexpr int card_width = 320, first = 680, beside_ends = 420; ///< between the centres of cards
+constexpr int card_width = 320;
+constexpr int first = 680;       ///< the middle of the first floor's card
+constexpr int beside_ends = 420; ///< from the middle of the first or last floor's card to the one beyond it
 
 } // namespace
 
@@ -55,7 +59,9 @@ double DungeonScroll::depth() const
 void DungeonScroll::setData(int last_cleared)
 {
     if (floors_.size() < 3) return moved();
-    const int target = std::clamp(last_cleared + 1, floors_[1]->level, floors_[floors_.size() - 2]->level);
+    const int chosen = CDrovutil::GetInst().cur_dungeon_level;
+    const int target =
+        std::clamp(chosen > 0 ? chosen : last_cleared + 1, floors_[1]->level, floors_[floors_.size() - 2]->level);
     for (const auto& card : cards_)
         if (card->floor()) card->Build(card->floor());
     if (std::exchange(target_, target) == target) return;
@@ -92,5 +98,6 @@ void DungeonScroll::tapped(const CSlotDungeon& card)
     const DungeonModel& floor = *card.floor();
     if (floor.start || floor.end) return;
     if (std::abs(positionOf(floor) - position()) < 1) return card.TouchButton();
+    CDrovutil::GetInst().cur_dungeon_level = target_ = floor.level;
     glide(positionOf(floor), slide);
 }

@@ -12,7 +12,10 @@ public:
     explicit DungeonScroll(const ArtNode& art);
 
     void init(const DungeonData::Floors& floors); ///< called when the page opens
-    void setData(int last_cleared);               ///< scrolls to the player's floor if that has changed
+
+    /// Scrolls to the floor that the player last moved to the middle, or else to the next floor to clear. Keeps the
+    /// position if that floor is still the same.
+    void setData(int last_cleared);
 
     double depth() const; ///< the position, from 0 at the first floor to 1 at the last
 
@@ -26,5 +29,5 @@ private:
 
     DungeonData::Floors floors_; ///< including the cards at both ends
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;
-    int target_ = 0; ///< the player's floor when it last scrolled there
+    int target_ = 0; ///< the floor to which `setData()` has scrolled
 };
