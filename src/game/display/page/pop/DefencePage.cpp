@@ -88,7 +88,7 @@ void DefencePage::onDefenceEnd(int mark, const std::string& extra)
 {
     SoundControl::playBgm("bgm_town");
     base->stop();
-    close();
+    leave();
     if (battle_.kind == Battle::First) {
         Page::open<BgPage>();
         Page::open<FramePage>();
