@@ -9,6 +9,11 @@
 const Announce<BattleArenaDayRewardPopup> announced{
     {.key = "battle_arena_dayreward", .tracked_as = "배틀-경기장 일일보상 화면"}};
 
+BattleArenaDayRewardPopup::BattleArenaDayRewardPopup(const ArtNode& art)
+    : RankRewardPopup(art, Classes::make<CTooltipLeagueReward>())
+{
+}
+
 void BattleArenaDayRewardPopup::onChanged()
 {
     const Player& player = *GameData::player;

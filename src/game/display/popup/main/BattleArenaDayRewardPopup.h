@@ -5,7 +5,7 @@
 /// The daily rewards for the ranks in the player's league, and the player's own reward.
 class BattleArenaDayRewardPopup : public RankRewardPopup {
 public:
-    using RankRewardPopup::RankRewardPopup;
+    explicit BattleArenaDayRewardPopup(const ArtNode& art);
 
     void onChanged() override;
 

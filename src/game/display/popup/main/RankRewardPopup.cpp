@@ -7,6 +7,11 @@
 #include "game/display/memberName.h"
 #include "lib/StringUtil.h"
 
+RankRewardPopup::RankRewardPopup(const ArtNode& art, std::shared_ptr<CTooltipBox> tooltip)
+    : Popup(art), mpTooltip(std::move(tooltip))
+{
+}
+
 void RankRewardPopup::onCreated()
 {
     instSlotBundle.SetSprite(*this, mpTooltip);

@@ -7,7 +7,8 @@
 /// when it is ready. The art has to use the shell "rank-rewards".
 class RankRewardPopup : public Popup {
 public:
-    using Popup::Popup;
+    /// `tooltip` describes the rewards.
+    explicit RankRewardPopup(const ArtNode& art, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
 
     void onCreated() override;
     void onActivated() override { onChanged(); }
@@ -31,6 +32,6 @@ private:
     Clip& instIconGuildGrade = part("instIconGuildGrade");
     Clip& instIconBox = part("instIconBox");
     CSlotEventDefenseRewardBundle& instSlotBundle = part("instSlotBundle");
-    std::shared_ptr<CTooltipBox> mpTooltip = Classes::make<CTooltipBox>();
+    const std::shared_ptr<CTooltipBox> mpTooltip;
     std::shared_ptr<const RankTier> own_; ///< the player's tier, or null
 };
