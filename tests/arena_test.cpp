@@ -214,11 +214,22 @@ TEST_F(Runes, FusionTakesThreeRunesButNotTheEquippedOne)
     EXPECT_EQ(owned(fury), 0);
     EXPECT_EQ(owned(fury + 1), 1);
 
-    for (const auto& [runes, fits] : {std::pair{"rune.1.count=3", false}, {"rune.1.count=4", true}}) { // one is in use
-        set(runes);
-        PvpLogic::doUpgradeRune(might, 1);
+    for (const int runes : {3, 4}) { // one is in use
+        SCOPED_TRACE(runes);
+        const bool fits = runes > 3;
+        set("rune.1.count=" + std::to_string(runes));
+        PvpData::getRune(might)->count = runes;
+        open("battle_rune_upgrade");
+        tap("instRuneBundle.instPaze_0.instSlot_2");
+        tap("btn_select_upgrade");
+        tap("btn_begin");
+        EXPECT_EQ(GameView::chkPopupDup("item_buy"), !fits) << "the page must offer the missing rune";
+        if (!fits) {
+            backKey();
+            PvpLogic::doUpgradeRune(might, 1);
+        }
         waitForCover();
-        EXPECT_EQ(owned(might + 1), fits) << runes;
+        EXPECT_EQ(owned(might + 1), fits);
         if (!fits) tap("btn_ok");
     }
     EXPECT_EQ(owned(might), 1);
@@ -475,6 +486,11 @@ TEST_F(Arena, AttacksByOthersAreNewOnlyOnce)
     ASSERT_TRUE(untilShown("battle_arena_rec"));
     backKey();
     EXPECT_FALSE(canTap("instlblNew"));
+    const auto battles = PvpData::battle_log_list.size();
+    tap("btn_rec");
+    waitForCover();
+    EXPECT_EQ(PvpData::battle_log_list.size(), battles) << "known battles must not be added again";
+    backKey();
 
     tap("instSlot_2.instBtnBattle.btn"); // the player's own battles aren't news
     ASSERT_TRUE(untilResult());

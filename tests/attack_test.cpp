@@ -720,6 +720,19 @@ TEST_F(Campaign, WonBattleCanBeRepeatedAsAQuickBattle)
     EXPECT_GT(GameData::player->gold, gold);
 }
 
+TEST_F(Campaign, QuickBattlesOfTheEventAreCountedApart)
+{
+    const int most = AttackData::eventIn(101)->fast_attack_max;
+    for (const int used : {0, 2, most}) {
+        receive("<player><fast_attack>1</fast_attack></player><event_player><event_id>1</event_id><attack_cnt>" +
+                std::to_string(used) + "</attack_cnt></event_player>");
+        Popup::open<FastAttackPopup>(Battle{Battle::Stage, 101, 1});
+        EXPECT_EQ(text("text_fast_count"), std::to_string(most - used) + "/" + std::to_string(most));
+        EXPECT_EQ(canTap("btn_ok"), used < most) << used;
+        backKey();
+    }
+}
+
 /// A potion replaces a single point there, not the price of a battle.
 TEST_F(Campaign, QuickBattleShowsItsPriceInPotions)
 {

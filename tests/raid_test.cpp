@@ -222,25 +222,33 @@ TEST_F(RaidTest, WeakerSquadDoesntWeakenTheBoss)
 
 TEST_F(RaidTest, RewardIsCollectedOnceAndBeforeTheNextRaid)
 {
-    set("raid_player.reward_one=3");
-    open("boss");
-    newRequests();
-    tap("btn_detail");
-    ASSERT_EQ(shown().back(), "simple");
-    tap("btn_ok");
-    tap("btn_reward_normal");
-    EXPECT_EQ(text("text_rank"), "3");
-    tap("btn_reward");
-    ASSERT_TRUE(untilShown("package_item"));
-    backKey();
-    seconds(0.1);
-    EXPECT_FALSE(canTap("btn_reward"));
-    backKey();
-    RaidLogic::getRaidReward(1);
-    ASSERT_TRUE(untilShown("simple"));
-    tap("btn_ok");
-    tap("btn_detail");
-    EXPECT_EQ(shown().back(), "bossraid_enter");
+    struct Reward {
+        const char *waiting, *button;
+        int kind;
+    };
+    for (const auto& [waiting, button, kind] : {Reward{"raid_player.reward_one=3", "btn_reward_normal", 1},
+                                                {"raid_player.reward=3", "btn_reward_special", 2}}) {
+        SCOPED_TRACE(button);
+        set(waiting);
+        open("boss");
+        tap("btn_detail");
+        ASSERT_EQ(shown().back(), "simple") << "the player could lose the reward";
+        tap("btn_ok");
+        tap(button);
+        EXPECT_EQ(text("text_rank"), "3");
+        tap("btn_reward");
+        ASSERT_TRUE(untilShown("package_item"));
+        backKey();
+        seconds(0.1);
+        EXPECT_FALSE(canTap("btn_reward"));
+        backKey();
+        RaidLogic::getRaidReward(kind);
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+        tap("btn_detail");
+        EXPECT_EQ(shown().back(), "bossraid_enter");
+        backKey();
+    }
 }
 
 /// Some servers report only that a reward is waiting. The local server reports the rank that has won it, even after the
