@@ -80,6 +80,25 @@ TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
     EXPECT_EQ(offers().rare_count, gauge + 2);
 }
 
+/// Each visit begins with the first place, so that nobody hires the hero of an earlier choice. A rare hero has been
+/// presented and stays chosen.
+TEST_F(Temple, OpensWithTheFirstHeroUnlessOneIsRare)
+{
+    for (const auto& [third, chosen] : {std::pair("302", "Heimdall"), {"208", "Medusa"}}) {
+        set("player_hero.pub1=104");
+        set("player_hero.pub2=203");
+        set("player_hero.pub3=" + std::string(third));
+        HeroLogic::requestHeroData();
+        waitForCover();
+        tap("instSlotBundle.instSlot_1");
+        EXPECT_EQ(text("instSlotHeroCur.text_name"), "Banshee");
+        backKey();
+        PubPage::load();
+        ASSERT_TRUE(untilShown("pub"));
+        EXPECT_EQ(text("instSlotHeroCur.text_name"), chosen);
+    }
+}
+
 /// Free summons are used first, then friend points. The tenth summons always brings a rare hero.
 TEST_F(Temple, FriendSummonsFillTheirGauge)
 {

@@ -14,6 +14,7 @@ public:
     void hood(int places); ///< puts a hood on the first `places` heroes, and chooses the one who is revealed
     int hooded() const { return hooded_; }
     void choose(const HeroModel& hero); ///< does nothing if the hero isn't there
+    void chooseFirst() { choose(0); }
 
     int GetCurSelectSlotIndex() const { return selected_; }
     std::shared_ptr<const HeroModel> GetCurSelectHeroModel() const;

@@ -91,6 +91,9 @@ void PubPage::onActivated()
 {
     initEffect();
     onChanged();
+    // A rare hero has been presented when the summons brought it, and stays chosen.
+    const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr;
+    rare ? instSlotBundle.choose(*rare) : instSlotBundle.chooseFirst();
 }
 
 void PubPage::onChanged()
