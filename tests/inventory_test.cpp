@@ -6,6 +6,7 @@
 #include "Hands.h"
 #include "OnlineTest.h"
 #include "game/Setting.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -267,6 +268,20 @@ TEST_F(Inventory, RewardPopupHasATitleForEachKind)
     backKey();
     EXPECT_THAT(shown(), testing::AllOf(testing::Not(testing::Contains("package_item")),
                                         testing::Not(testing::Contains("volatile_b"))));
+}
+
+TEST_F(Inventory, ATapRemovesTheMarkOfATabEvenIfTheTutorialDisablesIt)
+{
+    for (const bool is_beginner : {true, false}) {
+        GameVarControl::save("Package", true);
+        GameData::player->tutorial = !is_beginner;
+        TutorialLogic::setType("heropiece");
+        open(items);
+        tap("btn_tab_1");
+        EXPECT_EQ(shown().back(), is_beginner ? "simple" : "inventory");
+        EXPECT_FALSE(GameVarControl::flag("Package")) << is_beginner;
+        if (is_beginner) backKey();
+    }
 }
 
 /// The steps of a new player: the tab, the pieces, the exchange.

@@ -18,7 +18,7 @@ Tabs::Tabs(const ArtNode& art) : Clip(art)
         if (button->name.empty()) button->name = "btn_tab_" + std::to_string(tab);
         button->x = step.x * tab;
         button->y = step.y * tab;
-        onTap(*button, "btn_click1", [this, tab] { tapped(tab); });
+        onTap(*button, "btn_click1", [this, tab] { answerTap(tab); });
         buttons_.push_back(button);
     }
     for (const Button* button : buttons_) {
@@ -41,8 +41,9 @@ void Tabs::onChosen(Callback<int> call, std::vector<std::string> controls)
     controls_ = std::move(controls);
 }
 
-void Tabs::tapped(int tab)
+void Tabs::answerTap(int tab)
 {
+    if (tapped) tapped(tab);
     const std::string control = controls_.empty() ? "" : controls_.at(controls_.size() == 1 ? 0 : std::size_t(tab));
     if (!control.empty() && !TutorialLogic::mayTap(control)) return;
     choose(tab);

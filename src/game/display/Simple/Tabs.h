@@ -20,13 +20,15 @@ public:
     /// `TutorialLogic`, which can disable them: one for each tab, or one for all. "" is always enabled.
     void onChosen(Callback<int> call, std::vector<std::string> controls = {});
 
+    std::function<void(int tab)> tapped; ///< called first at each tap, also on a tab that the tutorial disables
+
     int chosen() const { return chosen_; }
     void choose(int tab); ///< doesn't call the callback
 
     void setBadge(int tab, bool shows); ///< a mark in the tab's corner: something is waiting there
 
 private:
-    void tapped(int tab);
+    void answerTap(int tab);
 
     std::vector<Button*> buttons_;
     std::vector<DisplayObject*> badges_;

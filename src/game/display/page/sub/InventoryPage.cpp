@@ -69,8 +69,11 @@ void InventoryPage::onCreated()
         instInvenAsset.CleanPage();
         BuildList();
     };
-    const auto choose = [this](int tab) {
-        GameVarControl::save(kinds[tab].kind, false); // the player has seen what was new there
+    tabs.tapped = [this](int tab) { // a mark tells of something new until the player taps its tab
+        GameVarControl::save(kinds[tab].kind, false);
+        tabs.setBadge(tab, false);
+    };
+    const auto choose = [this] {
         instInvenAsset.CleanPage();
         BuildActivated();
     };
