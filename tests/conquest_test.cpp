@@ -153,6 +153,20 @@ TEST_F(Conquests, RankIsEmptyUntilTheRankingIsLoaded)
     EXPECT_TRUE(Hands::find("text_empty"));
 }
 
+TEST_F(Conquests, ARankingStaysUntilTheNextOneArrives)
+{
+    spoil(
+        "game/cq/RankGcqList", "answer", 1,
+        "<response><rank_list><battle_player><rank>1</rank><name>Lions</name></battle_player></rank_list></response>");
+    GameView::loadPage("gcq_rank");
+    waitForCover();
+    spoil("game/cq/RankGuildList", "answer", 1, "<response><message type='2'>invalid_access</message></response>");
+    tap("btn_tab_1");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_EQ(text("instPaze_0.instSlot_0.text_1"), "Lions") << "the ranking must stay after a refusal";
+}
+
 /// Another member has already put the guild into the queue.
 TEST_F(Conquests, LobbyIsReloadedAfterARefusal)
 {

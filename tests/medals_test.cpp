@@ -115,7 +115,17 @@ TEST_F(Medals, RankingsFollowTheChosenTab)
     const std::string best = text("instPaze_0.instSlot_0.text_1");
     tap("btn_tab_6");
     waitForCover();
-    EXPECT_NE(text("instPaze_0.instSlot_0.text_1"), best) << "this tab must show guilds";
+    const std::string guild = text("instPaze_0.instSlot_0.text_1");
+    EXPECT_NE(guild, best) << "this tab must show guilds";
+
+    const std::string about = text("text_desc_tab");
+    spoil("game/dungeon/RankList", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    tap("btn_tab_3");
+    EXPECT_EQ(text("instPaze_0.instSlot_0.text_1"), guild) << "the ranking must stay until the next one arrives";
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_EQ(text("instPaze_0.instSlot_0.text_1"), guild) << "the ranking must stay after a refusal";
+    EXPECT_EQ(text("text_desc_tab"), about);
 }
 
 TEST_F(Medals, RankingsAgreeWithThePlayersOwnRow)

@@ -56,12 +56,11 @@ RankingData::Row newestOf(const RankingData::Row& own, const RankingData::List& 
 void BattleRankPage::onCreated()
 {
     tabs.onChosen([this](int tab) {
-        choose(RankingData::Kind(tab), {});
-        text_empty.visible = false; // the ranking isn't loaded yet
+        tabs.choose(ranking_); // until the new ranking arrives
         rankings[tab].request();
     });
     rankings_ = RankingData::loaded.watch([this](RankingData::Kind ranking, const RankingData::List& rows) {
-        if (shown() && ranking == tabs.chosen()) choose(ranking, rows);
+        if (shown() && ranking <= RankingData::Heroes) choose(ranking, rows);
     });
 }
 
@@ -76,6 +75,7 @@ void BattleRankPage::onActivated(int opened_from)
 void BattleRankPage::choose(RankingData::Kind ranking, const RankingData::List& rows)
 {
     const auto own = newestOf(rankings[ranking].own(), rows);
+    ranking_ = ranking;
     tabs.choose(ranking);
     text_desc_tab.setText(L::g(rankings[ranking].about));
     instTabTitle.stopAt(ranking + 1);

@@ -25,5 +25,6 @@ private:
     DisplayObject& instMyRow = part("instMyRow");
     DisplayObject& text_empty = part("text_empty");
 
+    RankingData::Kind ranking_ = RankingData::Gold; ///< the one that is shown
     Registration rankings_;
 };

@@ -19,29 +19,29 @@ const struct {
 
 void GcqRankingPage::onCreated()
 {
-    tabs.onChosen([this] { ask(); });
+    tabs.onChosen([this](int tab) {
+        tabs.choose(tab_); // until the new ranking arrives
+        rankings[tab].request();
+    });
     rankings_ = RankingData::loaded.watch([this](RankingData::Kind kind, const RankingData::List& rows) {
-        if (shown() && kind == rankings[tabs.chosen()].kind) BuildActivated(rows);
+        for (int tab = 0; tab < std::ssize(rankings); ++tab)
+            if (shown() && kind == rankings[tab].kind) BuildActivated(tab, rows);
     });
 }
 
 void GcqRankingPage::onActivated()
 {
-    tabs.choose(0);
-    ask();
-}
-
-void GcqRankingPage::ask()
-{
-    instSlotBundle.CleanPage();
-    BuildActivated({});
+    BuildActivated(0, {});
     part<DisplayObject>("text_empty").visible = false; // the ranking isn't loaded yet
-    rankings[tabs.chosen()].request();
+    rankings[0].request();
 }
 
-void GcqRankingPage::BuildActivated(const RankingData::List& rows)
+void GcqRankingPage::BuildActivated(int tab, const RankingData::List& rows)
 {
-    const auto& ranking = rankings[tabs.chosen()];
+    const auto& ranking = rankings[tab];
+    tab_ = tab;
+    tabs.choose(tab);
+    instSlotBundle.CleanPage();
     instSlotBundle.BuildOn(ranking.kind, rows);
     instMySlot.BuildOn(ranking.kind, ranking.own());
     part<DisplayObject>("text_empty").visible = rows.empty();

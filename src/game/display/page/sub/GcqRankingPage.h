@@ -14,11 +14,11 @@ public:
     void onActivated() override;
 
 private:
-    void ask();
-    void BuildActivated(const RankingData::List& rows);
+    void BuildActivated(int tab, const RankingData::List& rows);
 
     Tabs& tabs = part("tabs");
     CSlotRankBundle& instSlotBundle = part("instSlotBundle");
     CSlotRank& instMySlot = part("instMySlot");
+    int tab_ = 0; ///< the tab of the ranking that is shown
     Registration rankings_;
 };
