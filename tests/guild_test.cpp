@@ -116,7 +116,7 @@ TEST_F(Guilds, ChangedPriceOfFoundingIsShown)
     found("Lanterns");
     EXPECT_THAT(message(), HasSubstr("price has changed"));
     tap("btn_ok");
-    EXPECT_TRUE(until([] { return text("btn_make") == "10,000"; }));
+    EXPECT_TRUE(until([] { return text("text_price") == "10,000"; }));
 }
 
 TEST_F(Guilds, JoiningShowsTheMembers)

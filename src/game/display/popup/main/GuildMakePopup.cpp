@@ -43,7 +43,7 @@ void GuildMakePopup::onActivated()
 
 void GuildMakePopup::onChanged()
 {
-    btn_make.setLabel(StringUtil::commaInt(price()));
+    part<TextField>("text_price").setText(StringUtil::commaInt(price()));
 }
 
 void GuildMakePopup::make()
