@@ -132,6 +132,17 @@ TEST_F(Conquests, GateOpensAfterLostAnswers)
     EXPECT_TRUE(until([this] { return buttons() == "btn_in"; }));
 }
 
+TEST_F(Conquests, ARewardIsOfferedOnce)
+{
+    GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -10));
+    GameView::loadPopup("gcq_reward");
+    spoil("game/cq/getCqReward", "answer", 1, "<r><player_rank><cq_reward>1</cq_reward></player_rank></r>");
+    tap("btn_reward");
+    waitForCover();
+    EXPECT_EQ(shown().back(), "gcq_reward");
+    EXPECT_FALSE(canTap("btn_reward"));
+}
+
 TEST_F(Conquests, RankIsEmptyUntilTheRankingIsLoaded)
 {
     for (const char* ranking : {"game/cq/CQAddInfo", "game/cq/RankGcqList"})

@@ -216,6 +216,28 @@ TEST_F(Forge, EachResultHasItsEffect)
     EXPECT_EQ(text("text_price_0"), "1,000") << "the price of the next level";
 }
 
+TEST_F(Forge, AChosenCharmIsUsedOrBought)
+{
+    const auto sent = [](const char* action) {
+        std::string requests;
+        EXPECT_TRUE(until([&] { return (requests += newRequests()).find(action) != std::string::npos; }));
+        return requests.substr(requests.find(action));
+    };
+    open(golden_cell, "btn_equip_select_enhance");
+    tap("instCheckBox");
+    tap("btn_enforce_1");
+    EXPECT_THAT(sent("doUpgeadeAuto"), testing::HasSubstr("enable=true")) << "automatic tries must use it, too";
+    tapUnchecked("btn_enforce_1_stop");
+    waitForCover();
+    seconds(3);
+
+    ItemData::getItemByKey("ProtectEquipUpgrade")->count = 0;
+    tap("btn_enforce_0");
+    ASSERT_EQ(shown().back(), "item_buy");
+    tap("btn_shop");
+    EXPECT_EQ(shown().back(), "shop") << "the anvil must not cover the shop";
+}
+
 TEST_F(Forge, AutomaticEnhancingGoesOnUntilStopped)
 {
     int tries = 0;

@@ -16,6 +16,7 @@
 #include "game/display/page/Page.h"
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/GuildMemberInfo.h"
+#include "game/display/popup/main/GuildSendPassPopup.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/PlayerLogic.h"
@@ -137,6 +138,8 @@ TEST_F(Guilds, JoiningShowsTheMembers)
 
 TEST_F(Guilds, LockedGuildNeedsItsPassword)
 {
+    Popup::open<GuildSendPassPopup>(1); // the popup must forget this guild
+    backKey();
     find("Nightmarket");
     tap("row_0.btn_guild_detail_info");
     for (const auto& [password, told] : {std::pair{"1234", "password is wrong"}, {"7700", "Welcome"}}) {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <map>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
@@ -112,12 +113,12 @@ TEST_F(Heroes, HeroesAndEquipmentStayConsistentOnABadConnection)
 
 TEST_F(Heroes, BothPagesShowTheChangedEquipment)
 {
+    const std::string offered = "instEquipSrc.instPaze_0.instSlot_0";
     tap("btn_equip");
+    EXPECT_TRUE(Hands::find("instNothing")) << "the only other weapons are ingots, which nobody can wear";
     tap("btn_equip_clean");
     EXPECT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(1) == 0; }));
     EXPECT_EQ(text("instUIStats.text_stat_add_0"), "");
-
-    const std::string offered = "instEquipSrc.instPaze_0.instSlot_0";
     tap(offered);
     tap("btn_equip");
     ASSERT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(1) > 0; }));

@@ -169,6 +169,11 @@ TEST_F(Inventory, SeveralPiecesCanBeSoldTogether)
     tap(cell(0)); // an ingot that evolves other equipment
     tap("btn_sell");
     EXPECT_THAT(text("text_message"), testing::HasSubstr("melted down"));
+    tap("btn_cancel");
+    tap("btn_select_multi");
+    tap(cell(0));
+    tap("btn_sell_multi");
+    EXPECT_THAT(text("text_message"), testing::HasSubstr("could be melted"));
 }
 
 TEST_F(Inventory, EquipmentHasPagesAndAFilter)

@@ -149,13 +149,13 @@ TEST_F(Mails, LetterNeedsAReceiverAndText)
         tap("btn_send");
         EXPECT_THAT(text("text_message"), HasSubstr(request));
         tap("btn_ok");
-        type(field, "Nobody");
+        type(field, field);
     }
     tap("btn_send");
     waitForCover();
     EXPECT_EQ(text("text_message"), "There is no player of that name.");
     tap("btn_ok");
-    EXPECT_EQ(text("text_desc"), "Nobody") << "the written text must stay";
+    for (const auto& [field, request] : fields) EXPECT_EQ(text(field), field) << "what was written must stay";
     tap("btn_close");
 
     write(GameData::player->name, "I", "me");

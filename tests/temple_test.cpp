@@ -8,6 +8,7 @@
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/Value.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
@@ -171,6 +172,14 @@ TEST_F(Temple, AsksBeforeItReplacesHeroesOfARareSummons)
         EXPECT_EQ(shown().back(), "decide") << summons;
         tap("btn_cancel");
     }
+}
+
+TEST_F(Temple, WithoutFreeSummonsAndTicketsOffersATicket)
+{
+    offers().recruit_count = Value::getInt("MaxRecruitFree");
+    ItemData::getItemByKey("Recruit3")->count = 0;
+    tap("btn_rare.btn");
+    EXPECT_EQ(shown().back(), "item_buy");
 }
 
 /// A hired hero that the player already owns becomes stronger, up to a limit. Nobody can be hired from an empty place.
