@@ -474,11 +474,11 @@ TEST_F(Editions, ClanWar)
         << "the lobby must announce the next war";
     EXPECT_EQ(text("instStatus.text_msg"), text("text_title"));
     for (const char* path : {"cq/pre2/Detail", "game/model/ClanWarModelList"}) spoil(path, "status");
-    for (int i = 0; i < 2; ++i) { // a countdown skips a second when another one before it in the list ends
+    for (const char* answer : {"lost", "usable"}) {
         waitForCover();
         newRequests();
         EXPECT_TRUE(until([] { return newRequests().find("pre2/Detail") != std::string::npos; }))
-            << "a lost answer must not stop the polling";
+            << "before the " << answer << " answer: a lost one must not stop the polling";
     }
     waitForCover();
     tap("btn_close");

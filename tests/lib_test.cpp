@@ -185,13 +185,18 @@ TEST_F(Countdown, MovedTimerCanBeCancelled)
 
 TEST_F(Countdown, IncludesTheTimeThatTheComputerSlept)
 {
-    RemainTimer training, tax;
-    tax.complete.register_([&] { seen += "!"; });
-    training.setCount(3600);
+    RemainTimer tax, training;
+    auto closed = std::make_unique<RemainTimer>();
+    tax.complete.register_([&] {
+        seen += "!";
+        closed.reset();
+    });
     tax.setCount(60);
+    training.setCount(3600);
+    closed->setCount(3600);
     Clock::step(2000);
     Clock::turn(602'500);
-    EXPECT_EQ(training.count, 3600 - 602);
+    EXPECT_EQ(training.count, 3600 - 602) << "also if the countdown before it has just ended";
     EXPECT_EQ(seen, "!");
     Clock::step(1000);
     EXPECT_EQ(training.count, 3600 - 603);

@@ -10,13 +10,29 @@ namespace {
 constexpr double period = 1000, rounding = 1e-3;
 
 struct Tick {
-    Updater calls;
+    std::vector<Callback<>> calls;
     double last = Clock::now();
     Clock::Timer timer = Clock::every(period, [this] {
         TickGenerator::seconds = std::max(1, int((Clock::now() - last) / period + rounding));
         last += TickGenerator::seconds * period;
-        calls.update();
+        TickGenerator::seconds == 1 ? callInTurn() : callAll();
     });
+
+    /// As in an `Updater`, a countdown that ends makes the next one miss this tick.
+    void callInTurn() const
+    {
+        for (std::size_t i = 0; i < calls.size(); ++i) {
+            const Callback<> call = calls[i]; // a copy, because the list may change
+            call();
+        }
+    }
+
+    /// Skips only removed callbacks: after a pause, a countdown would lose more than a second.
+    void callAll() const
+    {
+        for (const Callback<>& call : std::vector(calls))
+            if (std::ranges::find(calls, call) != calls.end()) call();
+    }
 };
 
 /// Never destroyed, because static records unregister after `main` has ended.
@@ -31,12 +47,12 @@ std::optional<Tick>& tick()
 void TickGenerator::register_(Callback<> call)
 {
     if (!tick()) tick().emplace();
-    tick()->calls.register_(std::move(call));
+    tick()->calls.push_back(std::move(call));
 }
 
 void TickGenerator::unregister(const Callback<>& call)
 {
-    if (tick()) tick()->calls.unregister(call);
+    if (tick()) eraseFirst(tick()->calls, call);
 }
 
 void TickGenerator::reset()
