@@ -267,6 +267,7 @@ TEST(LanguageFile, LookUp)
     EXPECT_EQ(L::g("A"), "again") << "the later record wins";
     EXPECT_EQ(L::g("B", 5, "y"), "5 and y, $1");
     EXPECT_EQ(L::g("B", 2.5, 3.0), "2.5 and 3, $1");
+    EXPECT_EQ(L::g("B", "Ann$2", "y"), "Ann$2 and y, $1") << "names may look like placeholders";
     EXPECT_EQ(L::g("B"), "$1 and $2, $1");
     EXPECT_EQ(L::g("key"), "without\nbreak");
     EXPECT_EQ(L::g(""), "NOBLANK");

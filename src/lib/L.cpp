@@ -51,12 +51,13 @@ std::string L::find(const std::string& key)
 std::string L::filled(const std::string& key, const std::vector<std::string>& arguments)
 {
     std::string text = find(key);
-    int slot = 0;
-    for (const std::string& argument : arguments) {
-        const std::string mark = "$" + std::to_string(++slot);
-        if (const std::size_t place = text.find(mark); place != std::string::npos)
-            text.replace(place, mark.size(), argument);
-    }
+    // All placeholders are found before the first is replaced, because an argument may look like one: "Ann$2".
+    std::map<std::size_t, std::size_t> places; ///< the number of the argument, by its place in the text
+    for (std::size_t number = 1; number <= arguments.size(); ++number)
+        if (const std::size_t place = text.find("$" + std::to_string(number)); place != text.npos)
+            places.emplace(place, number);
+    for (auto at = places.rbegin(); at != places.rend(); ++at)
+        text.replace(at->first, 1 + std::to_string(at->second).size(), arguments[at->second - 1]);
     return text;
 }
 
