@@ -7,6 +7,7 @@
 #include <array>
 #include <atomic>
 #include <map>
+#include <utility>
 
 namespace {
 
@@ -15,7 +16,9 @@ constexpr int music_channel = channels; ///< for the looping sound, which is dec
 
 std::array<long, channels + 1> playing; ///< the number of the last playback on each channel
 long last_number = 0;
-std::atomic<bool> leaps = false; ///< a sound was stopped in the middle of a wave
+
+std::atomic<bool> stopping = false; ///< a sound is being stopped
+std::atomic<bool> stopped = false;  ///< a sound was stopped after the audio thread ran last
 
 /// Smooths the jump in the signal after a sound was stopped, which would be heard as a click. Runs on the audio thread.
 void soften(void*, Uint8* bytes, int size)
@@ -24,7 +27,7 @@ void soften(void*, Uint8* bytes, int size)
 
     auto* samples = reinterpret_cast<Sint16*>(bytes);
     const std::size_t count = std::size_t(size) / sizeof(Sint16);
-    if (leaps.exchange(false)) leap = {last[0] - samples[0], last[1] - samples[1]};
+    if (stopped.exchange(false) || stopping) leap = {last[0] - samples[0], last[1] - samples[1]};
     for (std::size_t i = 0; i < count; ++i) {
         samples[i] = Sint16(last[i % 2] = std::clamp(samples[i] + leap[i % 2], -32768, 32767));
         leap[i % 2] = leap[i % 2] * 255 / 256;
@@ -108,8 +111,10 @@ Sound::Playback Sound::play(bool loops) const
 
 void Sound::Playback::stop()
 {
-    const bool is_playing = channel_ >= 0 && playing[std::size_t(channel_)] == number_;
-    if (is_playing) channel_ == music_channel ? Mix_HaltMusic() : Mix_HaltChannel(channel_);
-    if (is_playing) leaps = true;
-    channel_ = -1;
+    const int channel = std::exchange(channel_, -1);
+    if (channel < 0 || playing[std::size_t(channel)] != number_) return;
+    stopping = true; // the audio thread may run at any time, also before the next line has finished
+    channel == music_channel ? Mix_HaltMusic() : Mix_HaltChannel(channel);
+    stopped = true;
+    stopping = false;
 }
