@@ -11,6 +11,7 @@
 #include "platform/Http.h"
 #include "platform/InputField.h"
 #include "platform/Screen.h"
+#include "platform/Sound.h"
 #include "platform/Stage.h"
 #include "platform/TimeUtil.h"
 #include "platform/Typing.h"
@@ -175,6 +176,9 @@ void handle(const SDL_Event& event, Screen& screen)
         break;
     case SDL_APP_WILLENTERFOREGROUND:
         comeToFront(true);
+        break;
+    case SDL_AUDIODEVICEREMOVED:
+        if (!event.adevice.iscapture && event.adevice.which != 0) Sound::reopenDevice(); // 0: a device of others
         break;
     case SDL_RENDER_DEVICE_RESET:
     case SDL_RENDER_TARGETS_RESET:

@@ -9,6 +9,8 @@
 #include <map>
 #include <utility>
 
+#include "platform/Clock.h"
+
 namespace {
 
 constexpr int channels = 32, frequency = 44100, buffer = 1024;
@@ -16,6 +18,10 @@ constexpr int music_channel = channels; ///< for the looping sound, which is dec
 
 std::array<long, channels + 1> playing; ///< the number of the last playback on each channel
 long last_number = 0;
+
+bool is_open = false;
+std::shared_ptr<Sound::Data> track; ///< the looping sound
+Clock::Timer next_attempt;          ///< to open the device again
 
 std::atomic<bool> stopping = false; ///< a sound is being stopped
 std::atomic<bool> stopped = false;  ///< a sound was stopped after the audio thread ran last
@@ -34,17 +40,19 @@ void soften(void*, Uint8* bytes, int size)
     }
 }
 
-/// Opens the audio device on the first call. Returns whether there is one.
-bool open()
+/// Returns false if there is no audio device.
+bool openDevice()
 {
-    static const bool opened = [] {
-        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-        if (Mix_OpenAudioDevice(frequency, AUDIO_S16SYS, 2, buffer, nullptr, 0) != 0) return false;
-        Mix_AllocateChannels(channels);
-        Mix_SetPostMix(soften, nullptr);
-        return true;
-    }();
-    return opened;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+    // While a sound server restarts, another driver could take the sound card away from it.
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+    if (Mix_OpenAudioDevice(frequency, AUDIO_S16SYS, 2, buffer, nullptr, 0) != 0) {
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return false;
+    }
+    Mix_AllocateChannels(channels);
+    Mix_SetPostMix(soften, nullptr);
+    return true;
 }
 
 std::map<std::string, std::shared_ptr<Sound>>& library()
@@ -68,17 +76,20 @@ struct Sound::Data {
         return chunk ? Mix_PlayChannel(-1, chunk, 0) : -1;
     }
 
-    int playAsMusic()
+    void playAsMusic()
     {
         if (!music) music = Mix_LoadMUS_RW(open(), 1);
-        return music && Mix_PlayMusic(music, -1) == 0 ? music_channel : -1;
+        if (music) Mix_PlayMusic(music, -1);
     }
 
-    ~Data()
+    /// Frees what belongs to the open device.
+    void unload()
     {
-        if (chunk) Mix_FreeChunk(chunk);
-        if (music) Mix_FreeMusic(music);
+        if (chunk) Mix_FreeChunk(std::exchange(chunk, nullptr));
+        if (music) Mix_FreeMusic(std::exchange(music, nullptr));
     }
+
+    ~Data() { unload(); }
 };
 
 std::shared_ptr<Sound> Sound::fromFile(std::string file)
@@ -102,11 +113,34 @@ std::shared_ptr<Sound> Sound::make(const std::string& full_name)
 
 Sound::Playback Sound::play(bool loops) const
 {
+    static const bool has_device = is_open = openDevice();
     Playback playback;
-    if (!open()) return playback;
-    playback.channel_ = loops ? data_->playAsMusic() : data_->play();
+    if (!has_device) return playback;
+    if (loops) {
+        track = data_;
+        if (is_open) track->playAsMusic();
+        playback.channel_ = music_channel;
+    } else if (is_open) {
+        playback.channel_ = data_->play();
+    }
     if (playback.channel_ >= 0) playback.number_ = playing[std::size_t(playback.channel_)] = ++last_number;
     return playback;
+}
+
+void Sound::reopenDevice()
+{
+    constexpr double pause = 1000; // milliseconds
+
+    if (std::exchange(is_open, false)) {
+        for (const auto& [name, sound] : library()) sound->data_->unload();
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    is_open = openDevice();
+    if (!is_open)
+        next_attempt = Clock::after(pause, reopenDevice);
+    else if (track)
+        track->playAsMusic();
 }
 
 void Sound::Playback::stop()
@@ -114,7 +148,12 @@ void Sound::Playback::stop()
     const int channel = std::exchange(channel_, -1);
     if (channel < 0 || playing[std::size_t(channel)] != number_) return;
     stopping = true; // the audio thread may run at any time, also before the next line has finished
-    channel == music_channel ? Mix_HaltMusic() : Mix_HaltChannel(channel);
+    if (channel == music_channel) {
+        track.reset();
+        Mix_HaltMusic();
+    } else {
+        Mix_HaltChannel(channel);
+    }
     stopped = true;
     stopping = false;
 }

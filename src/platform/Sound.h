@@ -31,6 +31,10 @@ public:
 
     Playback play(bool loops = false) const; ///< only one sound can loop: a new one replaces it
 
+    /// Called when the device is lost, for example because the desktop's sound server restarts. Tries to open it again
+    /// until that succeeds, and restarts the looping sound.
+    static void reopenDevice();
+
 private:
     explicit Sound(std::shared_ptr<Data> data) : data_(std::move(data)) {}
 
