@@ -36,6 +36,17 @@ TEST_F(Options, NewLanguageAppliesAtTheNextStart)
     EXPECT_EQ(L::l, "vi");
 }
 
+TEST_F(Options, SwitchingTheEffectsClicksBothWays)
+{
+    Popup::open<OptionPopup>();
+    for (const char* button : {"btn_effect_on", "btn_effect_off"}) {
+        seconds(1); // the same sound isn't played twice at once
+        logged();
+        tap(button);
+        EXPECT_TRUE(hasLogged("btn_click")) << button;
+    }
+}
+
 TEST_F(Options, UnsavedSettingsAreReported)
 {
     Popup::open<OptionPopup>();

@@ -69,7 +69,7 @@ void OptionPopup::onCreated()
             SoundControl::playBgm("bgm_town");
         },
         nullptr);
-    onSwitch(btn_effect_on, nullptr, &SoundControl::muteEfx, "btn_click2");
+    onSwitch(btn_effect_on, "btn_click2", &SoundControl::muteEfx, nullptr);
     onSwitch(btn_effect_off, nullptr, &SoundControl::unmuteEfx, "btn_click1");
 }
 
