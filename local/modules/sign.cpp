@@ -1,11 +1,10 @@
-// Signs a library as a module of the game: sign KEY LIBRARY MODULE. Appends the module's name, the mark of the client
-// headers that it was built with, and a signature of the whole content. Creates the private key if KEY doesn't exist,
-// and writes the public key to key.txt beside the module.
+// sign KEY PUBLIC writes the public key to the file PUBLIC, if it differs. Creates the private key if KEY doesn't
+// exist. sign KEY LIBRARY MODULE signs a library as a module of the game: appends the module's name, the mark of the
+// client headers that it was built with, and a signature of the whole content.
 
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -29,25 +28,17 @@ EVP_PKEY* readKey(const std::string& path)
     return key;
 }
 
-/// Creates the key file in one step, because several modules are signed at the same time. If another process has been
-/// faster, its key is kept.
+/// Creates the key under a temporary name first, so that no incomplete key is left if the build is interrupted.
 void makeKey(const std::string& path)
 {
-    const std::string own = path + "." + std::to_string(::getpid());
+    const std::string temporary = path + ".new";
     const mode_t usual = ::umask(077);
-    std::FILE* file = std::fopen(own.c_str(), "w");
+    std::FILE* file = std::fopen(temporary.c_str(), "w");
     ::umask(usual); // only the key is private
     if (!file) return;
     PEM_write_PrivateKey(file, EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), nullptr, nullptr, 0, nullptr, nullptr);
     std::fclose(file);
-    ::link(own.c_str(), path.c_str());
-    ::unlink(own.c_str());
-}
-
-EVP_PKEY* keyOf(const std::string& path)
-{
-    if (!std::filesystem::exists(path)) makeKey(path);
-    return readKey(path);
+    std::filesystem::rename(temporary, path);
 }
 
 std::string hexadecimal(const unsigned char* bytes, std::size_t count)
@@ -79,21 +70,30 @@ void writePublicKey(EVP_PKEY* key, const std::string& path)
     unsigned char bytes[32];
     std::size_t size = sizeof bytes;
     EVP_PKEY_get_raw_public_key(key, bytes, &size);
-    std::ofstream(path) << hexadecimal(bytes, size);
+    const std::string digits = hexadecimal(bytes, size);
+    if (FileUtil::read(path) != digits) std::ofstream(path) << digits;
+}
+
+void writeModule(EVP_PKEY* key, const std::string& library, const std::filesystem::path& module)
+{
+    const std::string name = module.stem(), mark(markOfModule(name));
+    if (mark.empty()) throw std::runtime_error(name + " has no mark; the modules are listed where marks are made");
+    const std::string content = FileUtil::read(library) + "\n" + name + " " + mark + "\n";
+    std::ofstream(module, std::ios::binary) << content << signatureOf(content, key);
 }
 
 } // namespace
 
 int main(int count, char** words)
 {
-    if (count != 4) return std::fprintf(stderr, "usage: sign KEY LIBRARY MODULE\n"), 1;
-    EVP_PKEY* key = keyOf(words[1]);
+    if (count < 3 || count > 4) return std::fprintf(stderr, "usage: sign KEY PUBLIC, or sign KEY LIBRARY MODULE\n"), 1;
+    const std::string path = words[1];
+    if (count == 3 && !std::filesystem::exists(path)) makeKey(path);
+    EVP_PKEY* key = readKey(path);
     if (!key) return std::fprintf(stderr, "%s is no key\n", words[1]), 1;
-    const std::filesystem::path module = words[3];
-    const std::string name = module.stem(), mark(markOfModule(name));
-    if (mark.empty())
-        return std::fprintf(stderr, "%s has no mark; the modules are listed where marks are made\n", name.c_str()), 1;
-    const std::string content = FileUtil::read(words[2]) + "\n" + name + " " + mark + "\n";
-    std::ofstream(module, std::ios::binary) << content << signatureOf(content, key);
-    writePublicKey(key, std::filesystem::path(module).replace_filename("key.txt"));
+    try {
+        count == 3 ? writePublicKey(key, words[2]) : writeModule(key, words[2], words[3]);
+    } catch (const std::exception& error) {
+        return std::fprintf(stderr, "%s\n", error.what()), 1;
+    }
 }
