@@ -37,6 +37,15 @@ TEST_F(Stored, NamesStayInTheFolder)
     EXPECT_EQ(Storage::read("res/monster/2"), std::nullopt);
 }
 
+TEST_F(Stored, EmptyDataHomeCountsAsUnset)
+{
+    ::setenv("HOME", folder.c_str(), 1);
+    ::setenv("XDG_DATA_HOME", "", 1);
+    Storage::open("");
+    EXPECT_TRUE(Storage::write("td.json", "{}"));
+    EXPECT_EQ(content(".local/share/korvanth/td.json"), "{}");
+}
+
 TEST_F(Stored, ValuesAreReadAsTheyWereWritten)
 {
     const Storage::Values values = {
