@@ -163,24 +163,34 @@ TEST_F(BattleEngine, PauseStopsTheBattleAndGivingUpEndsItOnce)
     EXPECT_EQ(results, 1);
 }
 
-/// The player may switch to another window while the curtain is closed.
+/// The player may minimize the window or switch to another one, also while the curtain is closed.
 TEST_F(BattleEngine, BeginsPausedWhileThePlayerIsAway)
 {
     login();
-    App::events.deactivate();
-    Page::open<DefencePage>(Battle{Battle::First});
-    seconds(30);
-    App::events.activate();
-    EXPECT_TRUE(hasLogged("bgm_defence"));
-    tap("btn_go_on");
-    EXPECT_FALSE(canTap("story")) << "no frame has passed yet";
-
     const auto script = Element::parse("<script>1,1|48,1,1</script>"), heroes = Element::parse("<hero_list/>");
-    Page::open<DefencePage>(Battle{Battle::Stage, 2, 1}, script.root, heroes.root);
-    App::events.deactivate(); // as when a laptop is closed and opened
-    App::events.activate();
-    Page::get<DefencePage>()->realStart();
-    EXPECT_TRUE(canTap("btn_go_on")) << "the battle must begin paused";
+    struct Case {
+        const char* name;
+        std::function<void()> leave, come_back;
+    };
+    for (const Case& it : {Case{"minimized", App::events.deactivate, App::events.activate},
+                           {"another window has the focus", [] { App::events.focus_changed(false); },
+                            [] { App::events.focus_changed(true); }}}) {
+        SCOPED_TRACE(it.name);
+        logged();
+        it.leave();
+        Page::open<DefencePage>(Battle{Battle::First});
+        seconds(30);
+        it.come_back();
+        EXPECT_TRUE(hasLogged("bgm_defence"));
+        tap("btn_go_on");
+        EXPECT_FALSE(canTap("story")) << "no frame has passed yet";
+
+        Page::open<DefencePage>(Battle{Battle::Stage, 2, 1}, script.root, heroes.root);
+        it.leave();
+        it.come_back();
+        Page::get<DefencePage>()->realStart();
+        EXPECT_TRUE(canTap("btn_go_on")) << "the battle must begin paused";
+    }
 }
 
 } // namespace

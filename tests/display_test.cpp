@@ -361,4 +361,23 @@ TEST_F(Display, MinimisingAndRestoringAreReportedOnce)
     EXPECT_EQ(told, "away back ");
 }
 
+/// The player may release the mouse button where the game doesn't notice.
+TEST_F(Display, LosingTheFocusEndsADragWithoutATap)
+{
+    int releases = 0, taps = 0;
+    Stage::root().on(On::Release, [&] { ++releases; });
+    Stage::root().onClick([&] { ++taps; });
+    Clock::Timer end;
+    App::run("", [&] {
+        SDL_Event press{.type = SDL_MOUSEBUTTONDOWN}, leave{.type = SDL_WINDOWEVENT};
+        press.button.button = SDL_BUTTON_LEFT;
+        leave.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+        SDL_PushEvent(&press);
+        SDL_PushEvent(&leave);
+        end = Clock::after(100, App::exit);
+    });
+    EXPECT_EQ(releases, 1);
+    EXPECT_EQ(taps, 0);
+}
+
 } // namespace

@@ -1,5 +1,8 @@
+#include <SDL.h>
+#include <glib.h>
 #include <gtest/gtest.h>
 
+#include <cstring>
 #include <ctime>
 #include <fstream>
 #include <set>
@@ -9,6 +12,7 @@
 #include "game/Setting.h"
 #include "game/control/GameVarControl.h"
 #include "lib/L.h"
+#include "platform/App.h"
 #include "platform/Button.h"
 #include "platform/Embedded.h"
 #include "platform/FileUtil.h"
@@ -225,6 +229,41 @@ TEST_F(Texts, InputFieldKeepsLettersWhole)
     field.max_chars = 2;
     field.composing("라");
     EXPECT_EQ(field.text(), "가다") << "there is no room for an unfinished syllable, either";
+    field.max_chars = 4;
+    field.composing("라");
+    Stage::focus(nullptr);
+    tap(Point{20, 20});
+    field.key(Key::End);
+    field.typed("마바");
+    EXPECT_EQ(field.text(), "가라다마")
+        << "leaving the field must commit the last syllable, and there is room for one more";
+}
+
+/// On a Russian or Greek keyboard, shortcuts go by the position of the key.
+TEST_F(Texts, ShortcutsWorkWithLettersOfOtherScripts)
+{
+    Stage::root().removeAll();
+    InputField& field = Stage::root().make<InputField>(200, 40, look());
+    field.setText("Tor");
+    Clock::Timer end;
+    App::run("", [&] {
+        Stage::focus(&field);
+        const auto press = [](SDL_Scancode place, const char* letter) {
+            SDL_Event key{.type = SDL_KEYDOWN}, text{.type = SDL_TEXTINPUT};
+            key.key.keysym = {place, SDL_Keycode(g_utf8_get_char(letter)), KMOD_LCTRL, 0};
+            std::strcpy(text.text.text, letter);
+            SDL_PushEvent(&key);
+            SDL_PushEvent(&text);
+        };
+        for (const auto& letters : {std::array{"ф", "ч", "м"}, {"α", "χ", "ω"}}) {
+            press(SDL_SCANCODE_A, letters[0]);
+            press(SDL_SCANCODE_X, letters[1]);
+            press(SDL_SCANCODE_V, letters[2]);
+            press(SDL_SCANCODE_V, letters[2]);
+        }
+        end = Clock::after(100, App::exit);
+    });
+    EXPECT_EQ(field.text(), "TorTorTorTor") << "selected, cut and pasted twice, with both keyboards";
 }
 
 /// Input methods on Linux commit a word after the key that has ended it, even if the field has already committed it

@@ -182,9 +182,14 @@ TEST_F(Widgets, MapScrollerAndSwipe)
     drag({600, 300}, {{600, 100}});
     EXPECT_EQ(taps, 1) << "only horizontal movements count as a drag";
     EXPECT_EQ(map.y, -200);
-    drag({600, 300}, {{500, 300}});
-    seconds(1);
-    EXPECT_NEAR(map.x, -500, 0.01) << "the map must glide on by the same distance";
+    for (const int reports : {1, 100}) { // mice report up to 1000 movements per second
+        across.setPosX(-300);
+        Stage::press({600, 300});
+        for (int i = 1; i <= reports; ++i) Stage::move({600 - 100.0 * i / reports, 300});
+        Stage::release({500, 300});
+        seconds(1);
+        EXPECT_NEAR(map.x, -500, 0.01) << "the map must glide on by the same distance, after " << reports;
+    }
 
     std::string swipes;
     CDrovDragScrollXPaze pages;
