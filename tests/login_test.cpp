@@ -624,6 +624,17 @@ TEST_F(Login, NewVersionReloadsTheModules)
     EXPECT_EQ(times, 2u);
 }
 
+TEST_F(Login, UnsavedDownloadsAreRepeated)
+{
+    std::filesystem::create_directories(storage / "dl/news.new"); // makes the first attempt to write "news" fail
+    for (const bool is_downloaded : {true, true, false}) {
+        spoil("download/news", "answer", 1, "The war is over.");
+        startWithList(downloads() + "\nNews\tnews\t1\ttext\n");
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        EXPECT_EQ(newRequests().find("download/news") != std::string::npos, is_downloaded);
+    }
+}
+
 TEST_F(Login, DownloadsStayInTheirFolder)
 {
     startWithList("http://127.0.0.1:1/\nbad\t../../escape\t1\ttext\n\n");

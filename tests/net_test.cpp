@@ -72,6 +72,9 @@ public:
             if (size <= 0) continue;
             const std::string_view request(buffer, std::size_t(size));
             asked += request.substr(0, request.find('\n'));
+            constexpr std::string_view header = "Idempotency-Key: ";
+            if (const std::size_t key = request.find(header); key != request.npos)
+                keys.emplace(request.substr(key + header.size(), request.find('\r', key) - key - header.size()));
             if (request.find(silent_on) == std::string_view::npos) {
                 const std::string_view answer =
                     "HTTP/1.1 200 OK\r\nIdempotency-Key: looked at\r\nContent-Length: 4\r\n\r\n<r/>";
@@ -84,6 +87,7 @@ public:
     }
 
     std::string address, silent_on, asked;
+    std::set<std::string> keys; ///< idempotency keys
 
 private:
     int door_ = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
@@ -234,6 +238,19 @@ TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
     server.silent_on = "nothing";
     ASSERT_TRUE(untilServed([&] { return answered; }));
     EXPECT_EQ(count(server.asked, "doBuy"), 3u);
+    EXPECT_EQ(server.keys.size(), 1u) << "the server recognises a repeated action by its key";
+}
+
+TEST_F(Channel, InterruptedAnswersArriveOnceAndWhole)
+{
+    const std::string address = GameData::myServer->baseUrl() + "model/ItemModelList";
+    std::vector<std::string> bodies;
+    for (const int cuts : {0, 2}) {
+        spoil("game/model/ItemModelList", "cut", cuts);
+        Http::get(address, [&](const HttpAnswer& answer) { bodies.push_back(answer.body); });
+        ASSERT_TRUE(until([&] { return !Http::active(); }));
+    }
+    EXPECT_TRUE(bodies.front() == bodies.back()) << bodies.front().size() << " bytes, then " << bodies.back().size();
 }
 
 /// Another server may not support idempotency keys.
