@@ -207,9 +207,9 @@ void followFocus(const Screen& screen)
 void App::run(const std::string& title, const std::function<void()>& start)
 {
     // Without a display, SDL falls back to its offscreen driver. That is an error unless a driver was chosen.
-    const bool told = SDL_getenv("SDL_VIDEODRIVER");
+    const bool is_chosen = SDL_getenv("SDL_VIDEODRIVER");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // otherwise a long composition arrives in pieces
-    if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!told && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
+    if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!is_chosen && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
         throw std::runtime_error("there is no display; the game needs X11 or Wayland");
     SDL_DisableScreenSaver();
     InputField::on_screen_keyboard = SDL_HasScreenKeyboardSupport();

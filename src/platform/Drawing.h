@@ -34,7 +34,7 @@ private:
     bool isSeen(const Rect& place) const;                 ///< whether a part of it is inside the clipping area
     Point anchored(const ArtNode& layer, Point at) const; ///< measured from the side that `from` names
 
-    /// Reads lengths, which lie alternately along the width and the height. "50%" is half of these.
+    /// Reads lengths, alternately along the width and the height. "50%" is half of the width or the height.
     std::vector<double> lengths(const ArtNode& layer, const char* attribute) const;
 
     cairo_t* cairo_;

@@ -43,10 +43,10 @@ struct State {
     KeyTarget* focus = nullptr;
     Point tapped{-Stage::width, 0}; ///< at first, a place outside the stage
     double tapped_at = 0;
-    Clock::Timer surprise;      ///< pending until the player can have seen the change
-    Point surprised;            ///< the last tap before the change
-    bool surprises_all = false; ///< ignores presses everywhere, not only near `surprised`
-    bool lost = false;          ///< the current press is ignored
+    Clock::Timer unseen_change;      ///< pending until the player can have seen that the screen has changed
+    Point tapped_before_change;      ///< presses near this point are ignored meanwhile
+    bool ignores_everywhere = false; ///< all presses are ignored meanwhile
+    bool is_ignored = false;         ///< the current press is ignored
     bool dragged = false;
     bool ends_typing = false; ///< the current press is outside the focused field
     bool started = false;
@@ -143,10 +143,10 @@ void Stage::changedUnderFinger()
 {
     constexpr double to_see_it = 300, waited_for = 1000; // milliseconds
 
-    state().surprised = state().tapped;
-    state().surprises_all = Clock::now() - state().tapped_at > waited_for;
+    state().tapped_before_change = state().tapped;
+    state().ignores_everywhere = Clock::now() - state().tapped_at > waited_for;
     // Building the new screen may take long, so the time starts in the next turn of the clock.
-    state().surprise = Clock::after(0, [] { state().surprise = Clock::after(to_see_it, [] {}); });
+    state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(to_see_it, [] {}); });
 }
 
 bool Stage::isTooSoon(Point at)
@@ -158,13 +158,13 @@ bool Stage::isTooSoon(Point at)
         return std::hypot(at.x - there.x, at.y - there.y) < finger;
     };
     if (Clock::now() - state().tapped_at < double_tap && isNear(state().tapped) && paysAt(at)) return true;
-    return state().surprise.pending() && (state().surprises_all || isNear(state().surprised));
+    return state().unseen_change.pending() && (state().ignores_everywhere || isNear(state().tapped_before_change));
 }
 
 void Stage::press(Point at)
 {
-    state().lost = isTooSoon(at);
-    if (state().lost) return;
+    state().is_ignored = isTooSoon(at);
+    if (state().is_ignored) return;
     state().pointer = state().tapped = at;
     state().tapped_at = Clock::now();
     const auto target = under(at);
@@ -185,7 +185,7 @@ void Stage::move(Point at)
 
 void Stage::release(Point at)
 {
-    if (state().lost) return;
+    if (state().is_ignored) return;
     state().pointer = at;
     const auto target = under(at);
     follow(target);

@@ -45,5 +45,5 @@ private:
     PangoLayout* pango_;
     const TextLook look_;
     double swell_ = 0;          ///< how much thicker the letters are on each side
-    std::vector<guint> places_; ///< of the text's bytes, in Pango's text
+    std::vector<guint> places_; ///< the position of each byte in the text for Pango, see `withBreakHints()`
 };

@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr double repeated = 128; ///< width of the repeated part: that of the grain, which has no visible seam
+constexpr double repeated =
+    128; ///< width of the repeated part; the grain repeats at the same distance, so no seam is visible
 
 struct Look {
     ArtNode art;
@@ -33,7 +34,7 @@ std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;
 std::map<std::string, std::weak_ptr<Picture>> pictures; ///< by look, size, scale, part and colours
 
-std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< the last one counts
+std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< a later one replaces an earlier one of its name
 
 std::optional<std::uint32_t> rgb(std::string_view name)
 {

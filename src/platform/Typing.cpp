@@ -4,23 +4,23 @@
 
 #include "platform/Stage.h"
 
-void Typing::tell(Said said)
+void Typing::pass(Input input)
 {
     if (!composition_.empty() || !waiting_.empty())
-        waiting_.push_back(std::move(said));
+        waiting_.push_back(std::move(input));
     else if (Stage::focus())
-        said(*Stage::focus());
+        input(*Stage::focus());
 }
 
 void Typing::key(Key key, Held held)
 {
-    tell([key, held](KeyTarget& field) { field.key(key, held); });
+    pass([key, held](KeyTarget& field) { field.key(key, held); });
 }
 
 void Typing::typed(std::string_view text, bool by_key)
 {
     if (by_key)
-        return tell([this, text = std::string(text)](KeyTarget& field) {
+        return pass([this, text = std::string(text)](KeyTarget& field) {
             const bool goes_on = field.isComposing(); // the key didn't end the composition
             field.typed(text);
             if (goes_on) field.composing(composition_);
@@ -42,8 +42,8 @@ void Typing::composing(std::string_view text)
 
 void Typing::flush()
 {
-    for (const Said& said : std::exchange(waiting_, {}))
-        if (Stage::focus()) said(*Stage::focus());
+    for (const Input& input : std::exchange(waiting_, {}))
+        if (Stage::focus()) input(*Stage::focus());
 }
 
 bool Typing::mustRestartMethod()

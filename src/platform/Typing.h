@@ -21,11 +21,11 @@ public:
     bool mustRestartMethod();
 
 private:
-    using Said = std::function<void(KeyTarget&)>;
+    using Input = std::function<void(KeyTarget&)>;
 
-    void tell(Said said);
+    void pass(Input input);
 
     std::string composition_;
-    std::vector<Said> waiting_; ///< keys, delayed until the input method has committed its text
-    std::string finished_;      ///< committed by the field itself
+    std::vector<Input> waiting_; ///< keys, delayed until the input method has committed its text
+    std::string finished_;       ///< committed by the field itself
 };

@@ -67,16 +67,16 @@ struct Piece {
 };
 
 /// A row of the loudness table: a level, and the beginnings of the names of the sounds that have it.
-struct Meaning {
+struct Loudness {
     double decibels;
     std::vector<std::string> names;
 };
 
-double decibelsOf(const std::string& name, const std::vector<Meaning>& meanings)
+double decibelsOf(const std::string& name, const std::vector<Loudness>& table)
 {
-    for (const Meaning& meaning : meanings)
-        for (const std::string& beginning : meaning.names)
-            if (name.starts_with(beginning)) return meaning.decibels;
+    for (const Loudness& row : table)
+        for (const std::string& beginning : row.names)
+            if (name.starts_with(beginning)) return row.decibels;
     throw std::runtime_error("nothing says how loud \"" + name + "\" is");
 }
 
@@ -296,15 +296,15 @@ std::vector<Piece> read(const std::string& file)
     std::ifstream in(file);
     if (!in) throw std::runtime_error(file + " can't be read");
     std::vector<Piece> pieces;
-    std::vector<Meaning> meanings;
+    std::vector<Loudness> table;
     for (std::string line; std::getline(in, line);) {
         std::istringstream words(line);
         std::string word;
         if (!(words >> word) || word[0] == '#') continue;
         if (word == "loudness") {
-            Meaning& meaning = meanings.emplace_back();
-            words >> word >> meaning.decibels;
-            while (words >> word) meaning.names.push_back(word);
+            Loudness& row = table.emplace_back();
+            words >> word >> row.decibels;
+            while (words >> word) row.names.push_back(word);
         } else if (line[0] != ' ') {
             pieces.emplace_back().name = word;
             while (words >> word)
@@ -320,7 +320,7 @@ std::vector<Piece> read(const std::string& file)
             pieces.back().voices.push_back(std::move(voice));
         }
     }
-    for (Piece& piece : pieces) piece.decibels = decibelsOf(piece.name, meanings);
+    for (Piece& piece : pieces) piece.decibels = decibelsOf(piece.name, table);
     return pieces;
 }
 
