@@ -24,6 +24,7 @@
 #include "Mail.h"
 #include "Players.h"
 #include "Rules.h"
+#include "Stages.h"
 #include "Tables.h"
 #include "platform/FileUtil.h"
 #include "platform/Http.h"
@@ -303,6 +304,30 @@ TEST(Victories, BringThreeDifferentCards)
             cards.insert(card.child_value("type_id"));
         ASSERT_EQ(cards.size(), 3u) << answer.document_element().child_value("message");
     }
+}
+
+/// A player who has won a battle with fewer stars comes back for the cards.
+TEST(Victories, DealCardsWithTheFirstThreeStars)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    world.set("section.1.stage_reward=0");
+    int battle = 0;
+    for (const int type : {normal, advanced})
+        for (const char* stars : {"1", "3", "3"}) {
+            world.set("battle.did=" + std::to_string(++battle));
+            world.set("battle.type=" + std::to_string(type));
+            for (const char* field : {"idx=1", "section_id=1"}) world.set(std::string("battle.") + field);
+            const bool is_normal = type == normal;
+            const std::string answer =
+                Actions::answer(world, is_normal ? "defence/doDefenceEnd" : "defence/doAhDefenceEnd",
+                                {{"section_id", "1"},
+                                 {is_normal ? "stage_idx" : "idx", "1"},
+                                 {"mark", stars},
+                                 {"did", std::to_string(battle)}});
+            EXPECT_EQ(answer.find("stage_card_reward") != answer.npos, battle % 3 == 2)
+                << "battle " << battle << ": " << answer;
+        }
 }
 
 /// Otherwise, bad luck with heroes could stop a player for weeks.

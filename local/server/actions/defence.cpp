@@ -156,14 +156,15 @@ bool judge(Turn& turn, const Record& stage, const char* number)
     return true;
 }
 
-/// Stores the best result of a battle. A victory with three stars deals cards, unless `best` was reached before.
-void keepResult(Turn& turn, const char* results, int idx, int result, int best)
+/// Stores the most stars that the player has won in a battle. The first victory with three stars deals cards.
+void keepStars(Turn& turn, const char* results, int idx)
 {
     const Record section = turn.the("section");
     const std::string before = section[results].text();
-    const bool was_best = int(before.size()) >= idx && before[std::size_t(idx - 1)] - '0' >= best;
-    if (turn.number("mark") >= most_stars && !was_best) dealCards(turn);
-    setDigit(section, results, idx, result);
+    const bool was_best = int(before.size()) >= idx && before[std::size_t(idx - 1)] - '0' >= most_stars;
+    const int won = std::min(turn.number("mark"), most_stars);
+    if (won == most_stars && !was_best) dealCards(turn);
+    setDigit(section, results, idx, won);
 }
 
 void countForEvent(Turn& turn, const Record& stage, int won)
@@ -242,7 +243,7 @@ const Actions defence{
          if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) // lessons have to be won
              turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
-             keepResult(turn, "stage_reward", stage["idx"], std::min(turn.number("mark"), most_stars), most_stars);
+             keepStars(turn, "stage_reward", stage["idx"]);
              openNextSection(turn, stage);
              countForEvent(turn, stage, std::min(turn.number("mark"), most_stars));
          }
@@ -261,7 +262,7 @@ const Actions defence{
     {"defence/doAhDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, advanced, turn.number("idx")), section = turn.the("section");
-         if (judge(turn, stage, "stage_idx")) keepResult(turn, "ah_progress", stage["idx"], 1, 1);
+         if (judge(turn, stage, "stage_idx")) keepStars(turn, "ah_progress", stage["idx"]);
          turn.answer(section);
      }},
     {"defence/doGetStageCardReward1", [](Turn& turn) { claimCard(turn, "card2"); }},
