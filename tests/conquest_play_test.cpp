@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <regex>
+#include <set>
 
 #include "Hands.h"
 #include "OnlineTest.h"
@@ -17,6 +18,7 @@
 #include "game/logic/GuildWarLogic.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
+#include "platform/TextField.h"
 #include "platform/TimeUtil.h"
 
 namespace {
@@ -28,6 +30,8 @@ using testing::Not;
 
 class ConquestPlay : public OnlineTest {
 protected:
+    static constexpr const char* plan = "fvHstvsHv*tfvtvvfsH"; ///< the homes are the places 2, 7 and 18
+
     /// Moves the war to this time after its beginning. A negative time means that players can still join.
     static void passTo(double seconds)
     {
@@ -72,6 +76,19 @@ protected:
         tap("card_0.btn");
         tap("place_" + std::to_string(place));
         seconds(0.1);
+    }
+
+    /// Opens a war in this state, which only the answer contains.
+    static void open(int id, int seat, const std::string& plan, const std::string& news = "", int land = 1)
+    {
+        std::string players;
+        for (int player = 0; player < 9; ++player) players += "<player><name>Rowan</name><heroes>111</heroes></player>";
+        spoil("cq/cq/Enter", "answer", 1,
+              "<r><war><id>" + std::to_string(id) + "</id><version>5</version><land>" + std::to_string(land) +
+                  "</land><seat>" + std::to_string(seat) + "</seat><time>1000</time><plan>" + plan + "</plan>" +
+                  players + "<news>" + news + "</news></war></r>");
+        Page::open<CQPage>(3);
+        ASSERT_TRUE(until([] { return Hands::find("side_0"); }));
     }
 
     /// Returns the points of all banners, as the result lists them.
@@ -265,13 +282,57 @@ TEST_F(ConquestPlay, UnknownKindsOfPlacesAreDrawn)
 {
     login();
     for (const char kind : std::string("H*vtfsx")) {
-        spoil("cq/cq/Enter", "answer", 1,
-              "<r><war><id>1</id><version>5</version><land>9</land><seat>0</seat><time>1000</time><plan>" +
-                  std::string(19, kind) + "</plan></war></r>");
-        Page::open<CQPage>(3);
-        ASSERT_TRUE(until([] { return Hands::find("side_0"); }));
+        open(1, 0, std::string(19, kind), "", 9);
         tap("place_18");
         Screen::memory(0.25)->draw(Stage::root());
+    }
+}
+
+/// Enemies would read the plans.
+TEST_F(ConquestPlay, EachBannerHasAChatRoomOfItsOwn)
+{
+    login();
+    std::set<int> rooms;
+    for (const int id : {1, 2})
+        for (const int seat : {0, 2, 3, 8}) {
+            open(id, seat, plan);
+            rooms.insert(ChatLogic::cq3_id);
+        }
+    EXPECT_EQ(rooms.size(), 6u) << "three banners in two wars";
+}
+
+/// An enemy's home protects only the enemies who started there.
+TEST_F(ConquestPlay, LightningStrikesAttackersOfAnEnemysHome)
+{
+    const std::string owner = "h15 100 7 -1 0 7 0 0\n", attacker = "h30 100 7 -1 0 7 0 ";
+    const struct {
+        std::string heroes, refusal;
+    } cases[] = {{owner, "nothing"}, {owner + attacker + "0", ""}, {owner + attacker + "9999", "twice"}};
+    login();
+    for (const auto& [heroes, refusal] : cases) {
+        open(1, 0, plan, heroes);
+        newRequests();
+        tap("power_0.btn");
+        tap("place_7");
+        seconds(0.1);
+        waitForCover();
+        EXPECT_EQ(newRequests().find("order=lightning") != std::string::npos, refusal.empty()) << heroes;
+        EXPECT_THAT(text("text_told"), HasSubstr(refusal)) << heroes;
+    }
+}
+
+TEST_F(ConquestPlay, PointsLightUpForEachBannerThatGainsSome)
+{
+    login();
+    for (int banner = 0; banner < 3; ++banner) {
+        open(1, 0, plan);
+        spoil("cq/cq/War", "answer", 1,
+              "<r><war><time>2000</time><version>6</version><news>b" + std::to_string(banner) +
+                  " 9 1</news></war></r>");
+        const auto colorOf = [](int side) {
+            return static_cast<TextField*>(Hands::find("side_" + std::to_string(side) + ".text_points"))->color();
+        };
+        EXPECT_TRUE(until([&] { return colorOf(banner) != colorOf((banner + 1) % 3); })) << banner;
     }
 }
 

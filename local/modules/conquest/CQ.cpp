@@ -121,7 +121,8 @@ void CQ::tellChanges(const State& before)
 {
     const int own = state_.own();
     board_->showChanges(before);
-    if (state_.sides.front().points > before.sides.front().points) paid_ = frame_; // all are paid at once
+    for (std::size_t i = 0; i < banners; ++i)
+        if (state_.sides[i].points > before.sides[i].points) paid_[i] = frame_;
     tellLeader(before);
     for (int i = 0; i < places; ++i) {
         const Place &was = before.land_places[std::size_t(i)], &is = state_.land_places[std::size_t(i)];
@@ -270,9 +271,7 @@ void CQ::tapPlace(int place)
 {
     if (!is_loaded_ || is_over_ || state_.seat == nobody) return;
     if (aims_ != nobody && !board_->offered[std::size_t(place)]) {
-        const auto there = countAt(place);
-        const bool has_enemies = there[0] + there[1] + there[2] > there[std::size_t(state_.own())];
-        explain(aims_ == 0 && has_enemies && !isEnemyHome(place) ? "struck" : "useless");
+        explain(aims_ == lightning && hasTarget(place, true) ? "struck" : "useless");
         clearChoice(); // so that the next tap doesn't waste the power
         SoundControl::play("btn_click2");
     } else if (aims_ != nobody) {

@@ -20,6 +20,8 @@ public:
     void loadInfo(int guild_id, int kind) override;
 
 private:
+    static constexpr int lightning = 0; ///< its number among the powers
+
     void setLoaded(bool is_loaded); ///< called when the state of the war arrives, and with false before
 
     // Answers from the server
@@ -55,8 +57,9 @@ private:
     double firstBackIn() const; ///< seconds until the first hero is back if all have fallen; otherwise 0
     bool hasChosen() const;
     bool hasOwn(int place) const;
-    bool isEnemyHome(int place) const; ///< its owners are safe from lightning there
-    std::array<int, banners> countAt(int place, bool can_be_struck = false) const; ///< heroes of each banner
+    /// Whether the selected power would have an effect at the place. Lightning spares heroes at their own home, and
+    /// those struck a short time ago, unless `counts_struck`.
+    bool hasTarget(int place, bool counts_struck = false) const;
     int goalOf(int i) const;
     double seconds() const; ///< since the war began
 
@@ -72,7 +75,8 @@ private:
     WarChannel channel_;
     int kind_ = 0, aims_ = nobody, blows_ = 0, orders_ = 0;
     int leader_ = nobody;                                       ///< the last banner that was the only leader
-    int frame_ = 0, paid_ = -1000, called_ = -1000, ended_ = 0; ///< the current frame, and those of the last events
+    int frame_ = 0, called_ = -1000, ended_ = 0;                ///< the current frame, and those of the last events
+    std::array<int, banners> paid_{-1000, -1000, -1000};        ///< the frame in which each banner last gained points
     double clock_ahead_ = 0;                                    ///< seconds from the client's clock to the war's
     double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0; ///< seconds of the war; `told_until_`: client's clock
     bool is_loaded_ = false, is_over_ = false, is_refused_ = false;

@@ -68,7 +68,8 @@ void CQ::showSides()
         side.part<TextField>("text_name").setText(nameOfSide(state_, banner));
         side.part<TextField>("text_gain").setText("+" + std::to_string(is.gain));
         side.part<TextField>("text_points").setText(std::to_string(is.points));
-        side.part<TextField>("text_points").setColor(frame_ < paid_ + gleams ? 0xffe98a : 0xffffff);
+        side.part<TextField>("text_points")
+            .setColor(frame_ < paid_[std::size_t(banner)] + gleams ? 0xffe98a : 0xffffff);
     }
     const double left = war_seconds - std::max(0.0, seconds());
     text_clock.setText(clockOf(left));
@@ -92,31 +93,23 @@ void CQ::showPowers()
 void CQ::offer()
 {
     for (int place = 0; place < places; ++place) {
-        const std::array<int, banners> there = countAt(place, aims_ == 0);
-        const int own = state_.own() == nobody ? 0 : there[std::size_t(state_.own())];
-        const int enemies = there[0] + there[1] + there[2] - own;
-        board_->offered[std::size_t(place)] = aims_ == 0 ? enemies > 0 && !isEnemyHome(place)
-                                              : aims_ != nobody
-                                                  ? own > 0
-                                                  : !hasChosen() && hasOwn(place) && seconds() - led_at_ > 12;
+        board_->offered[std::size_t(place)] =
+            aims_ != nobody ? hasTarget(place) : !hasChosen() && hasOwn(place) && seconds() - led_at_ > 12;
     }
 }
 
-bool CQ::isEnemyHome(int place) const
+bool CQ::hasTarget(int place, bool counts_struck) const
 {
     const Place& here = state_.land_places[std::size_t(place)];
-    return here.kind == Kind::Home && here.number != state_.own();
-}
-
-std::array<int, banners> CQ::countAt(int place, bool can_be_struck) const
-{
-    std::array<int, banners> count{};
-    for (std::size_t i = 0; i < state_.heroes.size(); ++i) {
-        const Hero& hero = state_.heroes[i];
-        const bool counts = !can_be_struck || hero.safe_until <= seconds() * beats_a_second;
-        if (hero.stands() && hero.place == place && counts) ++count[std::size_t(State::bannerOf(int(i)))];
+    for (int i = 0; i < int(state_.heroes.size()); ++i) {
+        const Hero& hero = state_.heroes[std::size_t(i)];
+        if (!hero.stands() || hero.place != place) continue;
+        const int banner = State::bannerOf(i);
+        const bool is_own = banner == state_.own(), is_at_home = here.kind == Kind::Home && here.number == banner;
+        const bool was_struck = hero.safe_until > seconds() * beats_a_second;
+        if (aims_ == lightning ? !is_own && !is_at_home && (counts_struck || !was_struck) : is_own) return true;
     }
-    return count;
+    return false;
 }
 
 void CQ::say(const std::string& text, int banner, double lasts)
