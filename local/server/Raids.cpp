@@ -56,7 +56,7 @@ struct Blow {
     int damage;
 };
 
-/// A number between 0 and 1, always the same for the same arguments.
+/// Returns a number between 0 and 1. The same arguments always give the same number.
 double chance(int seed, int of)
 {
     std::minstd_rand numbers(unsigned(seed * 7919 + of * 104729 + 1));
@@ -70,7 +70,7 @@ std::vector<Blow> blows(const Record& raid)
     const Record others = rule("others");
     const double power = raid["power"], length = rule("time")["minutes"] * minute, began = raid["began"].real();
     const double weakest = power * others["from"].real(), strongest = power * others["to"].real();
-    const double join = others["join"].real(), harm = others["harm"].real();
+    const double join = others["join"].real(), damage = others["damage"].real();
     const int seq = raid["seq"], times = others["times"];
     std::vector<Blow> all;
     for (const Rival& rival : Rivals::all()) {
@@ -78,7 +78,7 @@ std::vector<Blow> blows(const Record& raid)
         for (int i = 0; i < times; ++i) {
             const int seed = rival.id * 16 + i;
             const double luck = 0.7 + 0.6 * chance(seq, seed);
-            all.push_back({began + length * chance(seed, seq), &rival, int(rival.power * harm * luck)});
+            all.push_back({began + length * chance(seed, seq), &rival, int(rival.power * damage * luck)});
         }
     }
     std::ranges::sort(all, {}, &Blow::at);
@@ -125,10 +125,10 @@ Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     std::map<int, std::int64_t> sums;
     for (const Blow& blow : struckSoFar(world.the("raid"))) sums[blow.rival->id] += blow.damage;
-    const double harm = rule("others")["harm"].real();
+    const double damage = rule("others")["damage"].real();
     return {world, world.the("raid_player")["point"], [=](const Rival& rival) {
                 const auto known = sums.find(rival.id);
-                const double before = harm * rival.power * std::floor(days * 2 * chance(days / 4, rival.id));
+                const double before = damage * rival.power * std::floor(days * 2 * chance(days / 4, rival.id));
                 return std::int64_t(before) + (known == sums.end() ? 0 : known->second);
             }};
 }
@@ -154,8 +154,8 @@ void tellGuilds(const Record& raid, Reply::Element list)
 
 // Phases
 
-/// The boss is as strong as the player's best possible squad, or the best one that has met the last boss. The player
-/// can't weaken the boss by removing heroes or equipment for a while.
+/// The boss's power: that of the strongest squad that the player can have now, or has fought the last boss with. So it
+/// doesn't help to remove heroes or equipment for a while.
 int powerFor(const World& world, const Record& raid)
 {
     constexpr int weakest = 2000;
@@ -174,7 +174,7 @@ void begin(World& world, const Record& raid)
     raid["power"] = powerFor(world, raid);
     raid["met"] = 0;
     Calendar::stamp(raid["began"], secondsNow() + raid["remain"] - rule("time")["minutes"] * minute);
-    double health = raid["power"] * others["harm"].real() * others["left_over"].real();
+    double health = raid["power"] * others["damage"].real() * others["left_over"].real();
     for (const Blow& blow : blows(raid)) health += blow.damage;
     raid["max_hp"] = int(health);
 }
@@ -189,7 +189,7 @@ int monthOf(const std::tm& date)
 void end(World& world, const Record& raid)
 {
     const Record player = world.the("raid_player");
-    if (raid["max_hp"] == 0) begin(world, raid); // the phase was set from outside
+    if (raid["max_hp"] == 0) begin(world, raid); // a test or tool has set the phase
     const double ended = std::min(secondsNow(), raid["began"].real() + rule("time")["minutes"] * minute);
     Calendar::stamp(raid["ended"], ended);
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));

@@ -50,8 +50,8 @@ private:
         war_.obey(player_, words);
     }
 
-    /// Whether the hero is free for a new order. Sends badly hurt heroes to a place that heals. Others finish what they
-    /// have begun, unless the enemy is too strong.
+    /// Whether the hero is free for a new order. Badly hurt heroes are sent to a place that heals. Others first finish
+    /// their last order, unless the enemy is too strong.
     bool isFree(int i)
     {
         constexpr double weary = 0.45, fresh = 0.9, hope = 0.7;
@@ -65,7 +65,7 @@ private:
         return (is_done || own.sent < hope * others.there) && !isGuard(one);
     }
 
-    /// Whether the hero stays at the throne as its only guard. Now and then such a hero leaves.
+    /// Whether the hero has to stay at the throne as its only guard. One time in four, such a hero may leave.
     bool isGuard(const Hero& one)
     {
         constexpr int patience = 4;

@@ -40,6 +40,7 @@ std::string War::obey(int player, const std::string& words, int number)
     return send(player, place, heroes, number);
 }
 
+/// Handles the arrival of a player, see the order "come".
 void War::welcome(int player)
 {
     constexpr int looks_around = 15 * beats_a_second;
@@ -82,23 +83,24 @@ std::string War::send(int player, int place, const std::vector<int>& heroes, int
 std::string War::use(int player, int power, int place, int number)
 {
     enum { lightning, healing, courage };
-    constexpr double harm_share = 0.3, heal_share = 0.4;
+    constexpr double damage_share = 0.3, heal_share = 0.4;
     constexpr int power_rests = 45 * beats_a_second, brave_for = 15 * beats_a_second;
-    constexpr int calm = 15 * beats_a_second; // or six enemies together could fell everybody who arrives
+    // Lightning can't strike a hero again for a while. Otherwise six enemies together could fell all who arrive.
+    constexpr int safe_for = 15 * beats_a_second;
     Player& one = players_[std::size_t(player)];
     if (power == int(std::size(powers))) return "unknown";
     if (number > 0 && number <= one.ordered) return "";
     if (now_ < one.power_ready) return "rests";
-    bool has_worked = false, is_calm = false;
+    bool has_worked = false, was_struck = false;
     for (Hero& hero : heroes_) {
         if (!hero.stands() || hero.place != place) continue;
         const bool is_own = hero.banner == one.banner;
         const bool is_at_home = land_.at(place).home == hero.banner;
         if (power == lightning && !is_own && !is_at_home) {
-            is_calm |= now_ < hero.safe_until;
+            was_struck |= now_ < hero.safe_until;
             if (now_ < hero.safe_until) continue;
-            hero.safe_until = now_ + calm;
-            harm(hero, harm_share * hero.own.hp, player);
+            hero.safe_until = now_ + safe_for;
+            damage(hero, damage_share * hero.own.hp, player);
         } else if (power == healing && is_own && hero.hp < hero.own.hp) {
             hero.hp = std::min(hero.own.hp, hero.hp + heal_share * hero.own.hp);
         } else if (power == courage && is_own) {
@@ -108,7 +110,7 @@ std::string War::use(int player, int power, int place, int number)
         }
         has_worked = true;
     }
-    if (!has_worked) return is_calm ? "struck" : "useless";
+    if (!has_worked) return was_struck ? "struck" : "useless";
     one.ordered = std::max(one.ordered, number);
     one.power_ready = now_ + power_rests;
     casts_[std::size_t(place)] = {power, now_, player};

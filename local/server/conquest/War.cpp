@@ -18,7 +18,7 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
     : land_(std::move(land)), numbers_(seed), heroes_(seats * heroes_each), players_(seats), holdings_(places),
       casts_(places)
 {
-    constexpr int each = seats / banners, calmest = 9 * beats_a_second, hastiest = 4 * beats_a_second;
+    constexpr int each = seats / banners, longest = 9 * beats_a_second, shortest = 4 * beats_a_second;
     int count = 0;
     for (const auto& army : armies)
         for (const Soldier& soldier : army) {
@@ -30,17 +30,17 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
     typical_.hp /= std::max(1, count);
     for (int player = 0; player < seats; ++player) {
         players_[std::size_t(player)].banner = player / each;
-        players_[std::size_t(player)].haste = hastiest + below(calmest - hastiest + 1);
-        players_[std::size_t(player)].thinks_at = below(hastiest);
+        players_[std::size_t(player)].pause = shortest + below(longest - shortest + 1);
+        players_[std::size_t(player)].acts_at = below(shortest);
         arm(player, armies.at(std::size_t(player)));
     }
     for (int banner = 0; banner < banners; ++banner) holdings_[std::size_t(land_.homeOf(banner))].banner = banner;
 }
 
-/// Adds a player's heroes. Their strength is moved towards the average, so that weaker players can contribute, too.
+/// Sets a player's heroes. Their strength is moved towards the average, so that weaker players can contribute, too.
 void War::arm(int player, const std::vector<Soldier>& army)
 {
-    constexpr double kept = 0.15; // exponent of the ratio to the average; 0 would make all equal
+    constexpr double kept = 0.15; // the exponent of their ratio to the average; 0 would make all heroes equal
     const auto fair = [](double own, double typical) { return own > 0 ? typical * std::pow(own / typical, kept) : 0; };
     const int banner = players_[std::size_t(player)].banner, home = land_.homeOf(banner);
     for (std::size_t i = 0; i < heroes_each; ++i) {
@@ -71,9 +71,9 @@ void War::beat()
     for (int i = 0; i < seats; ++i) {
         const int player = (first + i) % seats;
         Player& one = players_[std::size_t(player)];
-        if (now_ < one.led_until || now_ < one.thinks_at) continue;
+        if (now_ < one.led_until || now_ < one.acts_at) continue;
         giveOrders(*this, player);
-        one.thinks_at = now_ + one.haste;
+        one.acts_at = now_ + one.pause;
     }
 }
 
@@ -112,13 +112,13 @@ void War::walk()
         if (hero.stands() && hero.place != hero.goal && !meetsEnemies(hero)) setOff(hero);
 }
 
-void War::harm(Hero& hero, double amount, int by_player)
+void War::damage(Hero& hero, double amount, int by_player)
 {
-    constexpr double for_fall = 10, for_harm = 5;
+    constexpr double for_fall = 10, for_damage = 5;
     const double before = hero.hp;
     hero.hp = std::max(0.0, hero.hp - amount);
     double& score = players_[std::size_t(by_player)].score;
-    score += for_harm * (before - hero.hp) / hero.own.hp;
+    score += for_damage * (before - hero.hp) / hero.own.hp;
     if (before == 0 || !hero.hasFallen()) return;
     score += for_fall;
     ++players_[std::size_t(by_player)].felled;
@@ -129,7 +129,7 @@ void War::harm(Hero& hero, double amount, int by_player)
 /// Lets each hero strike a random enemy at the same place. All blows land at the same time.
 void War::fight()
 {
-    constexpr double harm_a_second = 0.35, least = 0.7, luck = 0.6, bravery = 1.6;
+    constexpr double damage_a_second = 0.35, least = 0.7, luck = 0.6, bravery = 1.6;
     struct Blow {
         Hero* whom;
         double amount;
@@ -145,17 +145,17 @@ void War::fight()
             std::ranges::copy_if(there, std::back_inserter(enemies),
                                  [&](const Hero* other) { return other->banner != hero->banner; });
             if (enemies.empty()) continue;
-            const double amount = harm_a_second * beat_seconds * hero->own.atk * (least + luck * share()) *
+            const double amount = damage_a_second * beat_seconds * hero->own.atk * (least + luck * share()) *
                                   strength(hero->banner) * (now_ < hero->brave_until ? bravery : 1);
             blows.push_back({enemies[std::size_t(below(int(enemies.size())))], amount, hero->player});
         }
-    for (const Blow& blow : blows) harm(*blow.whom, blow.amount, blow.by);
+    for (const Blow& blow : blows) damage(*blow.whom, blow.amount, blow.by);
 }
 
 /// Lets each tower strike the enemy with the least health at its place or at a neighbouring one.
 void War::shoot()
 {
-    constexpr double harm_a_second = 0.03;
+    constexpr double damage_a_second = 0.03;
     for (int place = 0; place < places; ++place) {
         Holding& tower = holdings_[std::size_t(place)];
         tower.target = nobody;
@@ -168,7 +168,7 @@ void War::shoot()
         }
         if (tower.target == nobody) continue;
         Hero& target = heroes_[std::size_t(tower.target)];
-        harm(target, harm_a_second * beat_seconds * target.own.hp, tower.player);
+        damage(target, damage_a_second * beat_seconds * target.own.hp, tower.player);
     }
 }
 

@@ -9,7 +9,7 @@
 
 namespace conquest {
 
-/// A hero that a player brings into a war. An empty one leaves its place free.
+/// A hero that a player brings into a war. The id is 0 if a player has fewer than five.
 struct Soldier {
     int id = 0;
     double atk = 0, hp = 0;
@@ -35,7 +35,7 @@ struct Hero {
 
 /// The banner that holds a place, and the one that is taking it.
 struct Holding {
-    int banner = nobody, player = nobody; ///< the player has taken it for the banner
+    int banner = nobody, player = nobody; ///< `player` has taken the place for the banner
     int taker = nobody;
     double taken = 0;    ///< from 0 to 1
     int target = nobody; ///< the hero that the tower strikes
@@ -53,14 +53,15 @@ struct Player {
     int power_ready = 0;       ///< the beat from which the player can use a power
     int ordered = 0;           ///< the number of the last order for a power
     int led_until = 0;         ///< the beat from which the server leads the heroes, see Bot.h
-    int thinks_at = 0, haste = 0;
+    int acts_at = 0;           ///< the beat at which the server gives the next orders for the player
+    int pause = 0;             ///< beats between such orders
 };
 
 /// A war of ten minutes between three banners of three players each. The same armies, seed and orders always lead to
 /// the same result. The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
-///     lightning PLACE          harms all enemies there, except those at home or struck a short time ago
+///     lightning PLACE          damages all enemies there, except those at their home or struck a short time ago
 ///     healing PLACE            heals all own heroes there
 ///     courage PLACE            lets all own heroes there strike harder for a while
 ///     lead                     changes nothing, but keeps the server from leading the heroes
@@ -77,11 +78,12 @@ public:
     /// Carries out an order, or returns why it is refused: "fallen", "useless", "struck", "rests", "over" or "unknown".
     /// Later orders have higher numbers, so that one that arrives twice or too late is ignored; 0 is never ignored.
     std::string order(int player, const std::string& words, int number = 0);
-    std::string obey(int player, const std::string& words, int number = 0); ///< the same; the server still leads
+    /// Carries out an order that the server gives for a player. The server goes on leading the heroes.
+    std::string obey(int player, const std::string& words, int number = 0);
 
     int now() const { return now_; }
     bool isOver() const { return now_ >= war_beats; }
-    int winner() const; ///< the banner that leads
+    int winner() const; ///< the banner with the most points
 
     const Land& land() const { return land_; }
     const std::vector<Hero>& heroes() const { return heroes_; } ///< five of each player
@@ -90,7 +92,7 @@ public:
     const std::vector<Cast>& casts() const { return casts_; } ///< by place
     int points(int banner) const { return points_[std::size_t(banner)]; }
     int gain(int banner) const;        ///< points every five seconds, at the moment
-    double strength(int banner) const; ///< the factor that its shrines add to each blow
+    double strength(int banner) const; ///< the factor for each blow, from the banner's shrines
     int below(int end) { return int(numbers_() % unsigned(end)); }
     double share() { return below(10'000) / 10'000.0; }
 
@@ -109,7 +111,7 @@ private:
     void welcome(int player);
     void setOff(Hero& hero);
     void turnRound(Hero& hero);
-    void harm(Hero& hero, double amount, int by_player);
+    void damage(Hero& hero, double amount, int by_player);
     std::string send(int player, int place, const std::vector<int>& heroes, int number);
     std::string use(int player, int power, int place, int number);
     bool meetsEnemies(const Hero& hero) const;

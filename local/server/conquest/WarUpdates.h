@@ -24,8 +24,8 @@ public:
 
     int version() const { return version_; }
 
-    void compare(const War& war);
-    std::string since(int version) const;
+    void compare(const War& war);         ///< begins a new version with the lines that differ from the last one
+    std::string since(int version) const; ///< the lines that have changed after this version
 
 private:
     struct Line {

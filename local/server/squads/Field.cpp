@@ -7,10 +7,10 @@
 
 namespace {
 
-constexpr int begins = 16, lands_after = 14; ///< frames
+constexpr int begins = 16, lands_after = 14; ///< frames before the first blow, and from a skill to its effect
 constexpr double between_casts = 24;         ///< frames between two skills of a squad, so that viewers can follow
-constexpr int favour_comes = 168, favour_lasts = 120;
-constexpr double calm = 1600; ///< frames between two blows at a speed of 1
+constexpr int favour_comes = 168, favour_lasts = 120; ///< frames
+constexpr double calm = 1600;                         ///< frames between two blows at a speed of 1
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
 constexpr double alone = 1.25; ///< factor for the blows of guardians, who fight alone
@@ -29,7 +29,7 @@ Warrior::Warrior(const Squad& squad, const Fighter& fighter, char side, double e
     hits = ::hits * (1 + squad.rune("HitRate"));
     dodges = std::min(most_dodges, ::dodges + squad.rune("DodgeRate"));
     hard = ::hard + squad.rune("CriRate");
-    learns = 1 + squad.rune("SkillRate");
+    charges = 1 + squad.rune("SkillRate");
     skills = {SquadSkill::of(model, 2), SquadSkill::of(model, 3)};
 }
 
@@ -39,8 +39,9 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
         for (const Fighter& fighter : squad->fighters) {
             warriors_.emplace_back(*squad, fighter, squad == &own ? 'a' : 'b', endurance);
             warriors_.back().next = begins + chance() * warriors_.back().rests;
-            warriors_.back().learnt = std::floor(chance() * SquadSkill::blows); // or all skills would start at once
-            if (!fighter.is_guardian) wake(warriors_.back());
+            // Each fighter starts with a random charge. Otherwise all skills would be used at once.
+            warriors_.back().charge = std::floor(chance() * SquadSkill::blows);
+            if (!fighter.is_guardian) drawForm(warriors_.back());
             warriors_.back().is_at_home = squad->isAtHome(fighter);
         }
     for (Warrior& warrior : warriors_)
@@ -48,7 +49,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
 }
 
 /// Draws whether the hero is in form, tired, or neither.
-void Field::wake(Warrior& warrior)
+void Field::drawForm(Warrior& warrior)
 {
     constexpr double in_form = 0.25, tired = 0.25;
     const double day = chance();
@@ -76,10 +77,10 @@ void Field::frame()
     ++frame_;
     favour();
     for (std::size_t i = 0; i < casts_.size(); ++i)
-        if (casts_[i].frame == frame_) land(Cast(casts_[i]));
+        if (casts_[i].frame == frame_) takeEffect(Cast(casts_[i]));
     std::erase_if(casts_, [&](const Cast& cast) { return cast.frame <= frame_; });
     for (Warrior& warrior : warriors_) {
-        if (warrior.stands()) burn(warrior);
+        if (warrior.stands()) sufferEffects(warrior);
         if (warrior.stands() && warrior.next <= frame_) act(warrior);
     }
 }
@@ -98,27 +99,27 @@ void Field::act(Warrior& warrior)
     double speed = 1;
     for (const auto& [effect, active] : warrior.effects)
         if (active.until > frame_) speed = std::min(speed, effect->speed);
-    if (speed == 0) return; // acts when the effect is over
+    if (speed == 0) return; // the fighter acts when the effect is over
     warrior.next = frame_ + warrior.rests / speed;
-    const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts / warrior.learns;
-    if (has_turn && shines(warrior)) {
-        warrior.has_shone = true;
+    const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts / warrior.charges;
+    if (has_turn && usesThirdSkill(warrior)) {
+        warrior.has_used_third = true;
         return cast(warrior, 3);
     }
-    if (has_turn && warrior.learnt >= SquadSkill::blows && warrior.skills[0]) {
-        warrior.learnt -= SquadSkill::blows;
+    if (has_turn && warrior.charge >= SquadSkill::blows && warrior.skills[0]) {
+        warrior.charge -= SquadSkill::blows;
         return cast(warrior, 2);
     }
-    warrior.learnt += warrior.learns;
+    warrior.charge += warrior.charges;
     blow(warrior);
 }
 
-/// Whether to use the third skill: when the hero or the other squad has lost a quarter of their health.
-bool Field::shines(const Warrior& warrior) const
+/// Whether it is time for the third skill: the hero or the other squad has lost a quarter of their health.
+bool Field::usesThirdSkill(const Warrior& warrior) const
 {
     constexpr int not_before = 96;
     constexpr double hurt = 0.75;
-    if (warrior.has_shone || !warrior.skills[1] || frame_ < not_before) return false;
+    if (warrior.has_used_third || !warrior.skills[1] || frame_ < not_before) return false;
     return warrior.hp < hurt * warrior.full_hp || left(1 - warrior.side) < hurt;
 }
 
@@ -128,7 +129,7 @@ void Field::blow(Warrior& warrior)
     if (!foe) return;
     if (chance() > warrior.hits - foe->dodges) return tell(warrior, "misses", foe);
     const bool smites = chance() < warrior.hard;
-    harm(warrior, smites ? "smites" : "hits", *foe, warrior.atk * (smites ? hard_times : 1));
+    damage(warrior, smites ? "smites" : "hits", *foe, warrior.atk * (smites ? hard_times : 1));
 }
 
 void Field::cast(Warrior& warrior, int place)
@@ -138,7 +139,7 @@ void Field::cast(Warrior& warrior, int place)
     casts_.push_back({frame_ + lands_after, std::size_t(&warrior - warriors_.data()), place});
 }
 
-void Field::land(const Cast& cast)
+void Field::takeEffect(const Cast& cast)
 {
     Warrior& warrior = warriors_[cast.who];
     const SquadSkill& skill = warrior.skills[std::size_t(cast.place - 2)];
@@ -148,7 +149,7 @@ void Field::land(const Cast& cast)
             tell(warrior, "misses", foe);
             continue;
         }
-        harm(warrior, "strikes", *foe, skill.harm * atk);
+        damage(warrior, "strikes", *foe, skill.damage * atk);
         if (foe->stands() && !skill.leaves.empty()) applyEffect(*foe, StatusEffect::of(skill.leaves), atk);
     }
     for (Warrior* friendly : helpedBy(warrior, skill.helps)) {
@@ -163,7 +164,7 @@ void Field::land(const Cast& cast)
     }
 }
 
-void Field::harm(const Warrior& by, const std::string& deed, Warrior& whom, double amount)
+void Field::damage(const Warrior& by, const std::string& deed, Warrior& whom, double amount)
 {
     for (const auto& [effect, active] : whom.effects)
         if (active.until > frame_) amount *= effect->takes;
@@ -176,18 +177,18 @@ void Field::harm(const Warrior& by, const std::string& deed, Warrior& whom, doub
 
 void Field::applyEffect(Warrior& whom, const StatusEffect& effect, double atk)
 {
-    whom.effects[&effect] = {frame_ + effect.frames, atk * effect.harm};
+    whom.effects[&effect] = {frame_ + effect.frames, atk * effect.damage};
     tell(whom, effect.name, nullptr, {double(effect.frames)});
 }
 
-/// Applies the harm of fire and poison, once a second.
-void Field::burn(Warrior& warrior)
+/// Applies the damage of fire and poison, once a second.
+void Field::sufferEffects(Warrior& warrior)
 {
-    double harm = 0;
+    double damage = 0;
     for (const auto& [effect, active] : warrior.effects)
-        if (active.until >= frame_ && (active.until - frame_) % int(SquadSkill::second) == 0) harm += active.harm;
-    if (harm == 0) return;
-    const double taken = take(warrior, harm);
+        if (active.until >= frame_ && (active.until - frame_) % int(SquadSkill::second) == 0) damage += active.damage;
+    if (damage == 0) return;
+    const double taken = take(warrior, damage);
     tell(warrior, "loses", nullptr, {taken, warrior.hp});
     if (!warrior.stands()) tell(warrior, "falls");
 }

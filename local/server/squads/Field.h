@@ -11,13 +11,13 @@
 #include "Squad.h"
 #include "SquadSkill.h"
 
-/// A fighter in a battle.
+/// A fighter during a battle.
 struct Warrior {
     Warrior(const Squad& squad, const Fighter& fighter, char side, double endurance);
 
     struct ActiveEffect {
-        int until = 0;   ///< frame
-        double harm = 0; ///< per second
+        int until = 0;     ///< frame
+        double damage = 0; ///< per second
     };
 
     std::string name; ///< "a1" to "a8" of the own squad, "b1" to "b8" of the other
@@ -26,13 +26,13 @@ struct Warrior {
     bool is_at_home = false; ///< has a neighbour of the same people
     int form = 0;            ///< 1: in form, -1: tired, 0: neither
     double hp, full_hp, atk;
-    double rests;              ///< frames from one blow to the next
-    double next = 0;           ///< frame of the next blow
-    double hits, dodges, hard; ///< chances to hit, to dodge, and for a critical hit
-    double learns;             ///< how much a blow counts towards the second skill
-    double learnt = 0;
+    double rests;                     ///< frames from one blow to the next
+    double next = 0;                  ///< frame of the next blow
+    double hits, dodges, hard;        ///< chances to hit, to dodge, and for a critical hit
+    double charges;                   ///< how much a blow counts towards the second skill
+    double charge = 0;                ///< counts up to `SquadSkill::blows`, then the second skill is used
     std::array<SquadSkill, 2> skills; ///< the second and the third skill
-    bool has_shone = false;           ///< the third skill was used
+    bool has_used_third = false;      ///< whether the third skill was used
     std::map<const StatusEffect*, ActiveEffect> effects;
 
     bool stands() const { return hp > 0; }
@@ -42,14 +42,14 @@ struct Warrior {
 
 /// A battle between two squads, frame by frame, and its log. A line contains the frame, the fighter and the event:
 ///
-///     24 a1 hits b2 118 740       harm, and remaining health
+///     24 a1 hits b2 118 740       damage, and remaining health
 ///     24 a1 smites b2 236 504     a critical hit
 ///     25 a2 misses b1
 ///     30 a3 casts 2               begins the second skill
-///     42 a3 strikes b1 90 650     harm by the skill, and remaining health
+///     42 a3 strikes b1 90 650     damage by the skill, and remaining health
 ///     42 b1 slow 96               an effect and its frames: slow, burn, shock, poison, stun or ward
 ///     42 a3 heals a1 80 900       healed health, and the result
-///     66 b1 loses 12 638          harm by fire or poison, and remaining health
+///     66 b1 loses 12 638          damage by fire or poison, and remaining health
 ///     66 b1 falls
 ///     168 b favoured 120          squad b strikes harder for so many frames
 class Field {
@@ -59,8 +59,9 @@ public:
     void frame();
     int frames() const { return frame_; }
     bool stands(int side) const;
-    double left(int side) const;                                       ///< the remaining share of the squad's health
-    double taken(int side) const { return taken_[std::size_t(side)]; } ///< lost health, including what was healed again
+    double left(int side) const; ///< the share of the squad's health that is left
+    /// All health that the squad has lost, even if it was healed again.
+    double taken(int side) const { return taken_[std::size_t(side)]; }
     const std::vector<Warrior>& warriors() const { return warriors_; }
     int events() const { return int(std::count(log_.begin(), log_.end(), '\n')); }
     const std::string& log() const { return log_; }
@@ -76,20 +77,20 @@ private:
     void tell(const Warrior& who, const std::string& what, const Warrior* whom = nullptr,
               std::initializer_list<double> numbers = {});
 
-    void wake(Warrior& warrior);
+    void drawForm(Warrior& warrior);
     void favour();
     void act(Warrior& warrior);
-    bool shines(const Warrior& warrior) const;
+    bool usesThirdSkill(const Warrior& warrior) const;
     void blow(Warrior& warrior);
     void cast(Warrior& warrior, int place);
-    void land(const Cast& cast);
-    void harm(const Warrior& by, const std::string& deed, Warrior& whom, double amount);
+    void takeEffect(const Cast& cast);
+    void damage(const Warrior& by, const std::string& deed, Warrior& whom, double amount);
     void applyEffect(Warrior& whom, const StatusEffect& effect, double atk);
-    void burn(Warrior& warrior);
-    double take(Warrior& from, double amount); ///< returns how much health is lost
+    void sufferEffects(Warrior& warrior);
+    double take(Warrior& from, double amount); ///< returns how much health was lost
 
     Warrior* foeOf(const Warrior& warrior);
-    std::vector<Warrior*> row(int side, bool front); ///< the other row if this one is empty
+    std::vector<Warrior*> row(int side, bool front); ///< the fighters in a row; those of the other one if it is empty
     std::vector<Warrior*> struckBy(const Warrior& warrior, const std::string& on);
     std::vector<Warrior*> helpedBy(const Warrior& warrior, const std::string& helps);
     double chance() { return std::uniform_real_distribution<>()(numbers_); }

@@ -13,7 +13,7 @@ public:
     Fight(Squad own, Squad other, unsigned seed);
 
     bool won() const;            ///< whether the own squad has won; against a boss, whether it still stands
-    std::int64_t damage() const; ///< by the own squad
+    std::int64_t damage() const; ///< how much damage the own squad has done
     int frames() const { return field_.frames(); }
     const Field& field() const { return field_; } ///< at the end of the battle
 

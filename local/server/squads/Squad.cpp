@@ -77,16 +77,16 @@ double Squad::rune(const std::string& type) const
     return known == runes.end() ? 0 : known->second;
 }
 
-/// Health and harm count equally.
+/// Health and damage count equally.
 double Squad::helpOfRunes() const
 {
     constexpr double of_skills = 0.3, most_dodges = 0.6;
     double families = 0;
     for (const Fighter& fighter : fighters) families += rune(fighter.people() + "Atk") / double(fighters.size());
-    const double harm = (1 + rune("Atk") + families) * (1 + rune("Spd")) * (1 + rune("CriRate")) *
-                        (1 + of_skills * rune("SkillRate")) * std::min(1 + rune("HitRate"), 1.12);
+    const double damage = (1 + rune("Atk") + families) * (1 + rune("Spd")) * (1 + rune("CriRate")) *
+                          (1 + of_skills * rune("SkillRate")) * std::min(1 + rune("HitRate"), 1.12);
     const double health = (1 + rune("Health")) / (1 - std::min(most_dodges, rune("DodgeRate")));
-    return std::sqrt(harm * health) - 1;
+    return std::sqrt(damage * health) - 1;
 }
 
 Squad Squads::of(const World& world)

@@ -11,7 +11,8 @@ struct Fighter {
     int hero_id = 0, level = 1;
     int place = 1; ///< 1 to 4 stand in front, 5 to 8 behind them
     double hp = 0, atk = 0, speed = 0;
-    bool is_guardian = false; ///< or a boss: never in form or tired, and strikes harder, to make up for being alone
+    /// Whether this is a guardian or a boss. They fight alone, so they strike harder, and are never in form or tired.
+    bool is_guardian = false;
 
     int power() const;          ///< strength in battle: of two equal fighters, each wins half of the time
     std::string people() const; ///< "Heaven", "Dark", "Mortal" or "Nature"
@@ -19,18 +20,18 @@ struct Fighter {
 
 /// Up to eight heroes, or a single guardian or boss.
 struct Squad {
-    std::string name; ///< the player's; guardians and bosses need none
+    std::string name; ///< the player's name; guardians and bosses need none
     std::vector<Fighter> fighters;
     std::map<std::string, double> runes; ///< what the runes of each type add: {"Atk", 0.08}
     int boss_power = 0;                  ///< of the boss of a raid; 0 for all others
 
     int power() const;                           ///< the sum of all fighters, without runes
     double strength() const;                     ///< power, including the advantage of the line-up
-    bool isAtHome(const Fighter& fighter) const; ///< next to one of the same people
-    double helpOfRunes() const;                  ///< 0.1: as much as 10% more power
+    bool isAtHome(const Fighter& fighter) const; ///< whether the fighter is next to one of the same people
+    double helpOfRunes() const;                  ///< the runes' worth; 0.1: as much as 10% more power
     double rune(const std::string& type) const;
     bool isBoss() const { return boss_power > 0; }
-    const Fighter& leader() const; ///< a fighter of the most frequent people
+    const Fighter& leader() const; ///< a fighter of the people with the most fighters
 };
 
 namespace Squads {

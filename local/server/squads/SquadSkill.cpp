@@ -23,11 +23,11 @@ constexpr Phrase struck[] = {
     {"back", "the back row"}, {"all", "all foes"},
 };
 
-/// "%" is the share of harm, "#" the time.
+/// "%" stands for the share of damage, "#" for the seconds.
 constexpr Phrase lasting[] = {
     {"slow", " Halves their speed for # s. |"},
     {"burn", " Burns them: % more each second for # s. |"},
-    {"shock", " Lays them open: % more harm for # s. |"},
+    {"shock", " Lays them open: % more damage for # s. |"},
     {"poison", " Poisons them: % more each second for # s. |"},
     {"stun", " Stuns them for # s. |"},
 };
@@ -40,7 +40,7 @@ std::string wordsOf(const Phrase (&phrases)[Count], const std::string& name)
 {
     for (const Phrase& phrase : phrases)
         if (phrase.name == name) return phrase.words;
-    throw std::runtime_error("no skill can say \"" + name + "\"");
+    throw std::runtime_error("there are no words for \"" + name + "\"");
 }
 
 std::string percent(double share)
@@ -54,12 +54,12 @@ std::string secondsOf(int frames)
     return std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "");
 }
 
-/// Describes the effect that a skill leaves behind. `times` multiplies its harm.
+/// Describes the effect that a skill leaves behind. `times` multiplies its damage.
 std::string leftBehind(const std::string& name, double times)
 {
     if (name.empty()) return "";
     const StatusEffect& effect = StatusEffect::of(name);
-    const double share = effect.harm > 0 ? effect.harm * times : effect.takes - 1;
+    const double share = effect.damage > 0 ? effect.damage * times : effect.takes - 1;
     std::string words = wordsOf(lasting, name);
     if (const std::size_t at = words.find('%'); at != std::string::npos) words.replace(at, 1, percent(share));
     return words.replace(words.find('#'), 1, secondsOf(effect.frames));
@@ -71,7 +71,7 @@ const StatusEffect& StatusEffect::of(const std::string& name)
 {
     const auto* known = std::find_if(std::begin(status_effects), std::end(status_effects),
                                      [&](const StatusEffect& effect) { return effect.name == name; });
-    if (known == std::end(status_effects)) throw std::runtime_error("nobody can suffer \"" + name + "\"");
+    if (known == std::end(status_effects)) throw std::runtime_error("there is no effect \"" + name + "\"");
     return *known;
 }
 
@@ -84,7 +84,7 @@ SquadSkill SquadSkill::of(const Record& hero_model, int place)
 SquadSkill SquadSkill::of(const Record& skill)
 {
     return {.on = skill["on"].text(),
-            .harm = skill["harm"].real(),
+            .damage = skill["damage"].real(),
             .leaves = skill["leaves"].text(),
             .helps = skill["helps"].text(),
             .heals = skill["heals"].real()};
@@ -94,11 +94,11 @@ std::string SquadSkill::words(int place) const
 {
     const double times = place == place_once ? once : 1;
     const std::string when = place == place_once ? "Once a battle" : "After " + std::to_string(blows) + " blows";
-    const std::string told = when + ": strikes " + wordsOf(struck, on) + " for " + percent(harm * times) +
+    const std::string told = when + ": strikes " + wordsOf(struck, on) + " for " + percent(damage * times) +
                              " of the hero's attack. |" + leftBehind(leaves, times);
     if (helps.empty()) return told;
 
     const std::string friends = wordsOf(helped, helps);
     if (heals > 0) return told + " Heals " + friends + " by " + percent(heals * times) + " of it. |";
-    return told + " Wards " + friends + ": half the harm for " + secondsOf(StatusEffect::of("ward").frames) + " s. |";
+    return told + " Wards " + friends + ": half the damage for " + secondsOf(StatusEffect::of("ward").frames) + " s. |";
 }
