@@ -19,7 +19,7 @@ std::map<std::string, Actions::Action>& known()
 Actions::Actions(std::initializer_list<std::pair<const char*, Action>> actions)
 {
     for (const auto& [path, action] : actions)
-        if (!known().emplace(path, action).second) throw std::logic_error(std::string(path) + " is there twice");
+        if (!known().emplace(path, action).second) throw std::logic_error(std::string(path) + " is defined twice");
 }
 
 std::string Actions::answer(World& world, const std::string& path, const Query& query)
@@ -32,7 +32,7 @@ std::string Actions::answer(World& world, const std::string& path, const Query& 
     const World before = world, common = World::common();
     try {
         const auto action = known().find(path);
-        if (action == known().end()) throw std::logic_error("nobody has built it yet");
+        if (action == known().end()) throw std::logic_error("there is no such action");
         Turn turn(world, path, query, reply);
         action->second(turn);
         Rules::grow(world);

@@ -8,15 +8,15 @@
 
 struct Rival;
 
-/// The heroes that a player brings into a conquest, as a text: "111 169 1315 411 172 1360" is the id, attack and health
-/// of two heroes.
+/// The heroes that a player brings into a conquest, as a text with the id, attack and health of each: "111 169 1315 411
+/// 172 1360" are two heroes.
 namespace Armies {
 
 std::string of(const World& world);
 std::string of(const Rival& rival);
 std::vector<conquest::Soldier> read(const std::string& army);
 
-double might(const std::string& army);
+double might(const std::string& army); ///< the strength of all these heroes together
 double might(const Rival& rival);
 
 } // namespace Armies

@@ -4,7 +4,7 @@
 
 #include "Record.h"
 
-/// Dates and hours in local time. The day on which daylight saving time begins or ends is an hour shorter or longer.
+/// Dates and hours in local time. Days on which daylight saving time begins or ends have 23 or 25 hours.
 namespace Calendar {
 
 std::tm dateOf(double moment);
@@ -20,7 +20,7 @@ void stamp(Record::Field field, double moment = secondsNow());
 double at(int hour, int days = 0, double moment = secondsNow());
 
 int today();          ///< identifies the current day
-int daysOfMonth();    ///< of the current month
-int weekday(int day); ///< of a day of the current month; 0 is Sunday
+int daysOfMonth();    ///< the number of days in the current month
+int weekday(int day); ///< the weekday of a day in the current month; 0 is Sunday
 
 } // namespace Calendar

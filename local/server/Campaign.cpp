@@ -55,7 +55,7 @@ double hardnessOf(const Record& stage)
     return hardness;
 }
 
-/// The lives that an enemy takes when it gets through. In the first section they are fewer.
+/// How many lives an enemy takes when it gets through; fewer in the first section.
 int tollOf(const Record& stage)
 {
     const Records& rows = Tables::rows("campaign");
@@ -94,7 +94,8 @@ Record defeatsAt(const World& world, const Record& stage)
     return world.find("defeats", "section_id", stage["section_id"], "type", stage["type"], "idx", stage["idx"]);
 }
 
-/// Makes a battle easier after several defeats, so that nobody is stuck. The first row that applies counts.
+/// The factor for the enemies' health after several defeats, which keeps players from getting stuck. Uses the first
+/// `mercy` row that applies.
 double mercyFor(const World& world, const Record& stage)
 {
     const Record mercy = *std::ranges::find_if(
@@ -193,7 +194,7 @@ bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         sent["idx"] = place;
         sent["name"] = withLevel(model["name"].text(), hero["level"]);
         const std::string image = model["image"].text();
-        // without the portrait's background
+        // the picture without the portrait's background
         sent["image"] = "figure" + image.substr(std::min(image.size(), image.find('/'))) + "_small";
         sent["hero_type"] = model["type"];
         sent["sub_type"] = line;

@@ -6,8 +6,9 @@
 /// The battles of the campaign: the enemies, the heroes on the towers, and the price.
 namespace Campaign {
 
-/// Describes the enemies of a battle for the defence engine: "strength,toll|frame,enemy,route,more,gap+...". Each entry
-/// is an enemy that is followed by `more` of its kind, `gap` frames apart.
+/// Describes the enemies of a battle for the defence engine: "strength,toll|frame,enemy,route,more,gap+...".
+/// `strength` multiplies the enemies' health, and `toll` the lives that they take. Each entry is an enemy that is
+/// followed by `more` of its kind, `gap` frames apart.
 std::string script(const Record& stage, const World& world);
 
 /// Counts defeats: after several in a row the battle gets easier, until the player wins.

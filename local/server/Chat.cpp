@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int minute = 60, often = 3 * minute; ///< seconds between two conversations, at least
+constexpr int minute = 60, often = 3 * minute; ///< the shortest time between two conversations, in seconds
 constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
 
 const std::string everybody;
@@ -102,7 +102,7 @@ void Chat::expect(Planned line)
 void Chat::add(const std::string& room, Line line)
 {
     if (!rooms_.contains(room) && rooms_.size() >= kept_rooms) rooms_.erase(std::prev(rooms_.end()));
-    // At least the time, so that ids also grow after a restart of the server.
+    // An id is at least the time in seconds, so that ids also grow after a restart of the server.
     last_id_ = std::max(last_id_ + 1, std::int64_t(line.at));
     line.id = last_id_;
     rooms_[room].push_back(std::move(line));

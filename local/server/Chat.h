@@ -15,15 +15,15 @@ public:
     /// The sender of a request, as the client describes it.
     struct Speaker {
         std::string name;
-        std::string guild, conquest, clan, team; ///< ids; "0" if the player is in none
+        std::string guild, conquest, clan, team; ///< ids of the groups; "0" if the player is in none
 
         static Speaker read(const std::string& identity);
     };
 
     using Names = std::vector<std::string>;
 
-    /// Adds a line to the speaker's room of this type, a number that clients use. Returns false if the speaker is in no
-    /// such room. `mates` are the names of the rivals in it, one of whom may answer.
+    /// Adds a line to one of the speaker's rooms. `type` is the number that clients use for this kind of room. Returns
+    /// false if the speaker is in no such room. `mates` are the names of the rivals there, one of whom may answer.
     bool say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
 
     /// Returns the lines in the speaker's rooms; of the room for everybody only those after `last_line`.
@@ -38,6 +38,7 @@ private:
         std::string listener = "";  ///< replaces "$" in the text
     };
     using Room = std::deque<Line>;
+    /// A line that a rival will say.
     struct Planned {
         double at;
         std::string name, text, room, listener = "";

@@ -51,7 +51,7 @@ Held heldAt(const Record& rule, double moment)
     }
 }
 
-/// The same for one player: the conquest stays open until the player's war has ended.
+/// The conquest as one player sees it: open until the player's war has ended.
 Held heldFor(const World& world, int kind)
 {
     constexpr double war_lasts = 10 * minute;
@@ -98,7 +98,7 @@ Record standingOf(int kind, const Record& who)
 }
 
 /// The simulated results of a guild or clan this month. Strong ones win more; luck changes each month.
-Standing ofTheirOwn(const Record& who, double might)
+Standing simulated(const Record& who, double might)
 {
     constexpr double least = 35, more = 45, luck = 0.3;
     const std::tm today = dateNow();
@@ -113,7 +113,7 @@ std::vector<Standing> standings(int kind, int Standing::*by)
     std::vector<Standing> all;
     const auto add = [&](const Records& sides) {
         for (std::size_t i = 0; i < sides.size(); ++i)
-            all.push_back(ofTheirOwn(sides[i], 1 - double(i) / double(sides.size())));
+            all.push_back(simulated(sides[i], 1 - double(i) / double(sides.size())));
     };
     if (kind == Wars::OfGuilds) {
         Guilds::visitAll(add);
@@ -234,7 +234,7 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
     const std::string name = kind == Wars::OfGuilds ? "gcq" : "gcq3";
     const Held held = heldFor(world, kind);
     const double now = secondsNow();
-    // Rounded up, because 0 would start no countdown.
+    // The seconds are rounded up, because 0 would start no countdown.
     const auto secondsTo = [now](double moment) { return int(std::ceil(moment - now)); };
     const bool is_open = held.opens <= now && now < held.closes, pays = now >= held.closes;
     const Held next = pays ? heldAt(rule(kind), held.ends) : held;

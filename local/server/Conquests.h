@@ -12,10 +12,10 @@ void update(World& world); ///< begins a new day or month, and gives the prizes 
 
 bool isOpen(const World& world, int kind);
 void tellSchedule(const World& world, int kind, Reply::Element answer);
-bool mayJoin(const World& world, int kind); ///< whether the daily limit allows another war
-void count(World& world, int kind, int joins = 1);
+bool mayJoin(const World& world, int kind);        ///< whether the daily limit allows another war
+void count(World& world, int kind, int joins = 1); ///< counts a war for the limit; `joins` is -1 to undo it
 
-/// The wars that a guild or clan of rivals fights in `days`. `might` is between 0 and 1.
+/// The simulated wars of a guild or clan of rivals in some days. `might` is its strength, between 0 and 1.
 struct Fought {
     int wars, victories;
 };
@@ -23,9 +23,9 @@ Fought fought(double days, double might);
 
 enum By { Points, Victories };
 void tellRanking(By by, Reply::Element answer);
-void tellGuild(const World& world, Reply::Element answer); ///< its ranks, and whether a reward is due
+void tellGuild(const World& world, Reply::Element answer); ///< adds the guild's ranks, and whether a reward is due
 Record reward(const World& world); ///< the reward for the guild's rank; empty if none can be taken
 void takeReward(World& world);
-void tellClans(const World& world, Reply::Element answer); ///< the texts about the clan war
+void tellClans(const World& world, Reply::Element answer); ///< adds the texts about the clan war
 
 } // namespace Conquests

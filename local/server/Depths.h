@@ -9,11 +9,11 @@ namespace Depths {
 void add(const Records& rules, pugi::xml_node floors); ///< adds all floors to the list that clients receive
 
 Record model(int floor);                  ///< an empty record if there is none
-Record attempts(World& world, int floor); ///< of the player at this floor
+Record attempts(World& world, int floor); ///< the player's attempts at this floor
 int cleared(const World& world);          ///< the last floor that the player has cleared
 
-std::string place(int floor); ///< the background of its battle, darker on deep floors
-Record usual(int floor);      ///< what each victory on this floor brings
+std::string place(int floor); ///< the background of battles on this floor
+Record usual(int floor);      ///< the row of dungeon.xml with the rewards of each victory there
 
 /// Records the result of a battle. A defeat weakens the guardian for the next attempt.
 void end(World& world, int floor, bool won);

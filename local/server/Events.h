@@ -12,15 +12,15 @@ void beginDay(World& world);
 
 Record at(int section_id); ///< the event in this section; an empty record if there is none
 bool runs(const World& world);
-void count(World& world, const Record& stage, int stars); ///< adds the points of a victory
+void count(World& world, const Record& stage, int stars); ///< gives the player the points of a victory
 
-void tell(const World& world, Reply::Element answer);        ///< as `event_defense_list`
-void tellRanking(const World& world, Reply::Element answer); ///< as `rank_list`: the best hundred
+void tell(const World& world, Reply::Element answer);        ///< adds the event as `event_defense_list`
+void tellRanking(const World& world, Reply::Element answer); ///< adds the best hundred as `rank_list`
 Record reward(const World& world);                           ///< the reward for the player's rank
 Record rewardOf(int rank);
 
-/// The player's next gift: `gift` is "event_chk" for those of the first days, "golden_chk" for those of each day. An
-/// empty record after the last one.
+/// Returns the player's next gift, or an empty record after the last one. `gift` is "event_chk" for the gifts of a new
+/// player's first days, and "golden_chk" for those of each day.
 Record due(const Record& player, const char* gift);
 
 /// Sends the daily gift that is ready by mail and returns its row; an empty record if none is ready.

@@ -17,9 +17,9 @@ using conquest::banners, conquest::seats, conquest::nobody;
 
 namespace {
 
-constexpr int each = seats / banners, starts_after = 20; ///< seconds; clients ask every ten while they wait
+constexpr int each = seats / banners, starts_after = 20; ///< seconds; clients who wait ask only every ten
 
-void call(const Record& place, const Rival& rival)
+void giveSeat(const Record& place, const Rival& rival)
 {
     place["player"] = 0;
     place["rival"] = rival.id;
@@ -38,7 +38,7 @@ std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might
     return people;
 }
 
-/// One of those nearest in strength; null if there is nobody.
+/// Chooses one of the three people who are nearest in strength. Returns null if there is nobody.
 const Rival* choose(const std::vector<const Rival*>& people, double might, const Records& taken)
 {
     constexpr std::size_t choice = 3;
@@ -61,7 +61,7 @@ void fill(const Record& war, int banner, const std::vector<const Rival*>& people
     for (const Record& place : places) place["rival"] = 0;
     for (const Record& place : places) {
         const Rival* chosen = choose(people, might, seatsOf(war));
-        call(place, chosen ? *chosen : *choose(everybody(), might, seatsOf(war)));
+        giveSeat(place, chosen ? *chosen : *choose(everybody(), might, seatsOf(war)));
     }
 }
 
@@ -150,7 +150,7 @@ Record begin(const World& world, int kind)
     return war;
 }
 
-/// The seat or side that arrives last, for a new player to take; empty if players hold all.
+/// Returns the seat or side that would arrive last, which a new player takes over. Empty if players hold all.
 Record lastOf(Records waiting)
 {
     std::erase_if(waiting, [](const Record& one) { return one["player"] > 0; });
@@ -233,10 +233,11 @@ void Gathering::leave(const World& world, const Record& war)
     if (war["kind"] != Wars::OfPlayers && side && (!own || own["seat"] / each == side["banner"]))
         inviteSide(war, side, might);
     else if (own)
-        call(own, *choose(everybody(), might, seatsOf(war)));
+        giveSeat(own, *choose(everybody(), might, seatsOf(war)));
 }
 
-/// Assigns people to banners: the strongest first, each to the weakest banner with a free seat. Deterministic.
+/// Assigns people to banners: the strongest first, each to the weakest banner with a free seat. The result depends only
+/// on the record, so that the war can be replayed.
 void Gathering::assignBanners(const Record& war)
 {
     war["is_dealt"] = 1;

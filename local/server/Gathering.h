@@ -5,18 +5,18 @@
 /// Finds the participants of a war: players, guilds or clans, and rivals of similar strength.
 namespace Gathering {
 
-constexpr int lasts = 12; ///< seconds
+constexpr int lasts = 12; ///< seconds in which others can join a new war
 
-void join(const World& world, int kind); ///< joins a war that still gathers, or begins one
-void leave(const World& world, const Record& war);
-void assignBanners(const Record& war); ///< distributes players and rivals evenly over the banners
+void join(const World& world, int kind);           ///< joins a war that still gathers players, or begins one
+void leave(const World& world, const Record& war); ///< replaces the player, or the player's side, by rivals
+void assignBanners(const Record& war);             ///< makes the banners of a war between single players equally strong
 
 /// Gives a rival's seat to the player.
 void seat(const Record& place, const World& world);
 
 int idOf(const World& world);             ///< the player's id
 int sideOf(const World& world, int kind); ///< the id of the player's guild or clan; 0 if none
-Records sidesOf(const Record& war);       ///< sorted by banner
-Records seatsOf(const Record& war);       ///< sorted by seat
+Records sidesOf(const Record& war);       ///< the guilds or clans, sorted by banner
+Records seatsOf(const Record& war);       ///< the participants, sorted by seat
 
 } // namespace Gathering

@@ -42,6 +42,7 @@ void give(World& world, int giver, int taker, bool is_generous)
     other["waits"] = 0;
 }
 
+/// Simulates the member's visits since the last call: contributions to the guild, and gifts.
 void comeBy(World& world, const Record& guild, const Record& member)
 {
     constexpr int merit = 4;
@@ -104,6 +105,7 @@ void answerInvitations(World& world, const Record& guild)
     }
 }
 
+/// Makes a player who contributes a lot a vice master, once in each guild.
 void noticeMerit(World& world, const Record& guild)
 {
     constexpr int merit = 100;

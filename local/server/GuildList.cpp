@@ -13,7 +13,7 @@ namespace {
 
 constexpr int day = 24 * 3600, first_founded = 1700000000;
 
-/// A guild of rivals, the strongest first: the master, then the vice masters.
+/// A guild of rivals. Its members are sorted by strength: the master, the vice masters, then the others.
 struct Circle {
     int id;
     Record row;
@@ -126,7 +126,6 @@ Records allGuilds(const Descriptions& others)
 
 } // namespace
 
-/// Updates the fields that depend on the guild's contribution.
 void Guilds::updateGrade(const Record& guild)
 {
     const Record grade = gradeAt(guild["contribution"]);

@@ -18,7 +18,7 @@ Records membersOf(const World& world, const Record& guild)
 }
 
 /// Updates the guild's master and the number of its members. If there is no master, the player with the highest grade
-/// and contribution follows.
+/// and contribution becomes the new one.
 void muster(const World& world, const Record& guild)
 {
     const Records all = membersOf(world, guild);
@@ -41,7 +41,7 @@ void welcome(World& world, const Record& guild, int grade)
     const Record player = world.the("player"), row = world.the("player_guild");
     Guilds::enter(world, guild, player["id"], player["name"].text(), player["level"])["grade"] = grade;
     row["was_raised"] = 0;
-    // the player's first guild: later ones don't refill the reward and the gift points of the day
+    // Only the player's first guild brings the daily reward and gift points at once. Others would refill them.
     if (row["gift_point_max"] == 0) {
         row["reward"] = 1;
         row["gift_point"] = row["gift_point_max"] = gift_points;

@@ -16,9 +16,9 @@ namespace Guilds {
 
 enum Grade { Member = 1, Vice, Master };
 
-Record own(const World& world); ///< the player's guild; an empty record if there is none
-Record self(const World& world);
-Record member(const World& world, int player_id); ///< of the player's guild
+Record own(const World& world);                   ///< the player's guild; an empty record if there is none
+Record self(const World& world);                  ///< the player as a member; empty without a guild
+Record member(const World& world, int player_id); ///< a member of the player's guild
 Records members(const World& world);
 bool isPlayer(const Record& member);
 std::string nameFor(const World& world, const Rival& rival); ///< the name of the rival's current guild
@@ -33,7 +33,7 @@ void setLock(World& world, const Record& guild, const std::string& password);
 
 void found(World& world, const std::string& name, const std::string& intro, const std::string& password);
 std::string join(World& world, int guild_id); ///< returns the code of a refusal, or an empty text
-void leave(World& world);                     ///< deletes the guild if no other player is in it
+void leave(World& world);                     ///< also deletes the guild if only rivals are left
 void expel(World& world, const Record& member);
 void forget(World& world); ///< clears what the player's own records say about the guild
 
@@ -55,11 +55,12 @@ Record gift(World& world, int giver, int taker);
 
 /// Calls `look` with the guilds of rivals, the best first. The records exist only during the call.
 void visitAll(const std::function<void(const Records& guilds)>& look);
+/// Adds the guilds whose `field` contains the search text.
 void tellAll(const std::string& search, Reply::Element answer, const char* field = "name");
 void tellRanking(Reply::Element answer);
 void tellOwn(const World& world, Reply::Element answer);
 
-// For the implementation
+// Only used by the implementation
 
 void settle(World& world);               ///< updates all that depends on members and contribution
 void updateGrade(const Record& guild);   ///< updates the grade and its benefits from the guild's contribution

@@ -5,11 +5,11 @@
 #include <vector>
 
 /// Translates a text of the tables or actions. These texts are English, and each ends with a bar: "The gate holds. |".
-/// Every other language has a file in languages/ with a text per line. "Floor # | Etage #" is for all floors, and a
-/// translation may change the order of numbers: "#2 von #1". Missing texts stay English; a test finds them.
+/// Every other language has a file in languages/ with a text per line. "#" stands for any number: "Floor # | Etage #".
+/// A translation may change the order of numbers: "#2 von #1". Missing texts stay English; a test finds them.
 std::string inLanguage(const std::string& text, const std::string& language);
 
-/// Inserts names into a text such as "$1 thanks you. |". Translations keep them.
+/// Inserts names into a text such as "$1 thanks you. |". They aren't translated.
 std::string withNames(const std::string& text, const std::vector<std::string>& names);
 
 /// Inserts numbers into a text such as "#h #m |".

@@ -20,7 +20,8 @@ struct Standing {
     bool beaten = false; ///< the player attacked and won in their last battle
 };
 
-/// The points of all rivals: by their might, by luck that changes within days, and by battles with the player.
+/// The points of all rivals. They depend on their strength, on luck that changes within days, and on their battles with
+/// the player.
 std::vector<Standing> standings(const World& world)
 {
     const Record rules = Leagues::rule("standing");
@@ -116,7 +117,8 @@ bool holds(int power, int other)
     return Rules::random(1000) < 1000 / (1 + std::pow(double(other) / power, decisive));
 }
 
-/// Simulates the attacks since the last one, every few hours. Players who have never fought aren't attacked.
+/// Simulates the attacks that rivals have made since the last call, one every few hours. Players who have never fought
+/// aren't attacked.
 void letRivalsCome(World& world)
 {
     const Record rules = Leagues::rule("attacks"), player = world.the("player");
@@ -157,9 +159,9 @@ int Leagues::rank(const World& world)
 int Leagues::rank(const World& world, const Rival& rival)
 {
     const Record player = world.the("player");
-    const int his = points(world, rival), league = leagueAt(his);
+    const int reached = points(world, rival), league = leagueAt(reached);
     if (!player["league"].is(league)) return 0;
-    return rankIn(world, league, his) + (hasFought(player) && player["ladder"] >= his);
+    return rankIn(world, league, reached) + (hasFought(player) && player["ladder"] >= reached);
 }
 
 int Leagues::points(const World& world, const Rival& rival)

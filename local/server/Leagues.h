@@ -21,6 +21,6 @@ int points(const World& world, const Rival& rival);
 /// a defeat.
 int score(World& world, const Rival& rival, bool won, bool was_attacked = false, double at = secondsNow());
 
-void tellRanking(const World& world, int league, Reply::Element answer); ///< as `rank_list`: the best hundred
+void tellRanking(const World& world, int league, Reply::Element answer); ///< adds the best hundred as `rank_list`
 
 } // namespace Leagues

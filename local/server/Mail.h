@@ -4,7 +4,7 @@
 
 #include "World.h"
 
-/// The player's mailbox: the records `mail`. The number of unread letters is updated by `update()`.
+/// The player's mailbox, which consists of the records `mail`.
 namespace Mail {
 
 /// Sends a letter from the game. Clients get the texts in the player's language; `reward` is a reward code.
@@ -14,7 +14,7 @@ void send(World& world, const std::string& title, const std::string& text, const
 /// nobody has this name.
 bool post(World& world, const std::string& receiver, const std::string& title, const std::string& text);
 
-void update(World& world); ///< delivers the answers that are due
+void update(World& world); ///< delivers the answers that are due, and counts the unread letters
 bool holdsGift(const Record& mail);
 
 } // namespace Mail

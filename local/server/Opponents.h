@@ -7,8 +7,8 @@
 /// suitable rivals take turns. They are saved as `opponent` records.
 namespace Opponents {
 
-void offer(World& world);          ///< chooses one of each kind; those who still fit stay
-void next(World& world, int kind); ///< the next offer has another one of this kind: 1 stronger, 2 equal, 3 weaker
-void tell(const World& world, Reply::Element answer); ///< as `battle_player_list`
+void offer(World& world);          ///< chooses one of each kind; opponents who still fit stay
+void next(World& world, int kind); ///< lets the next `offer()` replace one: 1 the stronger, 2 the equal, 3 the weaker
+void tell(const World& world, Reply::Element answer); ///< adds them as `battle_player_list`
 
 } // namespace Opponents

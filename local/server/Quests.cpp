@@ -22,7 +22,7 @@ bool isClaimed(const World& world, int qseq)
     return world.find("quest", "qseq", qseq).is("seq_state", int(Quests::Complete));
 }
 
-/// The number of the current day, week or quarter if the quest comes back in each; 0 if it never does.
+/// For quests that are renewed each day, week or quarter: the number of the current one. Otherwise 0.
 int roundOf(const Record& row)
 {
     constexpr int day = 24 * 3600, months_of_a_season = 3, monday = 3; // day 0, in 1970, was a Thursday
@@ -35,25 +35,25 @@ int roundOf(const Record& row)
     return 0;
 }
 
-bool comesBack(const Record& row)
+bool isRenewed(const Record& row)
 {
     return roundOf(row) > 0;
 }
 
-/// Whether a step can begin. Steps of a group follow each other, and the first one follows the group `after`; quests
-/// that come back need no order. The tutorial comes before all others, and some quests need a level.
+/// Whether a quest's step can begin. The step before it must be finished, except in quests that are renewed. For a
+/// first step, the group `after` must be finished. Other quests wait for the end of the tutorial, and some for a level.
 bool hasItsTurn(const World& world, const Record& row)
 {
     const Record player = world.the("player");
     if (Quests::isLesson(row) != (player["tutorial"] == 0) || player["level"] < row["from_level"]) return false;
-    if (row["seq"] > 1) return comesBack(row) || isClaimed(world, keyOf(row["group_id"], row["seq"] - 1));
+    if (row["seq"] > 1) return isRenewed(row) || isClaimed(world, keyOf(row["group_id"], row["seq"] - 1));
     for (const Record& earlier : Tables::rows("quests"))
         if (earlier["group_id"] == row["after"] && !isClaimed(world, keyOf(earlier["group_id"], earlier["seq"])))
             return false;
     return true;
 }
 
-/// Tells whether the player has done a lesson that can be done only once, by the lesson's `tutorial`.
+/// For lessons that can't be done twice, by their `tutorial`: whether the player has done the lesson already.
 const std::map<std::string, std::function<bool(const World&)>> traces = {
     {"hire", [](const World& world) { return world.all("hero").size() > World("new").all("hero").size(); }},
     {"towera", [](const World& world) { return world.the("section")["h3"] > 0; }},

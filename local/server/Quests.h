@@ -12,20 +12,20 @@ enum State { BeforeIntro = 1, BeforeAccept, Progress, Ready, Complete };
 /// Begins the steps that are available now, and returns them.
 Records begin(World& world);
 
-void newDay(World& world); ///< resets the quests that come back on this day
+void newDay(World& world); ///< resets the quests that are renewed on this day
 
-/// Completes the counts of lessons that the player has done without being counted.
+/// Finishes the goals of lessons that the player has done, but that weren't counted.
 void catchUp(const World& world);
 
-Records open(const World& world); ///< begun and not claimed yet
+Records open(const World& world); ///< the quests that have begun, and whose reward wasn't taken yet
 Record find(const World& world, int group_id, int seq);
 Record row(const Record& quest);  ///< its row in quests.xml
-bool isLesson(const Record& row); ///< belongs to the tutorial, which ends with the last lesson
+bool isLesson(const Record& row); ///< whether the step belongs to the tutorial
 std::string rewardOf(const Record& row);
 
-void tell(const Record& quest, Reply::Element answer); ///< as a complete `quest` element
+void tell(const Record& quest, Reply::Element answer); ///< adds a complete `quest` element
 
-/// Advances those of the quests that have this goal, and adds them to the answer.
+/// Counts one more for those of the quests that have this goal, and adds them to the answer.
 void count(World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer);
 
 } // namespace Quests

@@ -28,7 +28,7 @@ int strike(World& world, std::int64_t damage);
 
 int pay(World& world); ///< gives the gold for a battle, won or lost, and returns it
 
-void tell(const World& world, Reply::Element answer); ///< as `raid`: the phase, the boss, the attacks, the leaders
+void tell(const World& world, Reply::Element answer); ///< adds `raid`: the phase, the boss, the attacks, the leaders
 void tellRanking(const World& world, bool of_month, Reply::Element list);
 Record reward(const World& world, bool of_month); ///< the reward that the player can take; empty if there is none
 

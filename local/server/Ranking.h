@@ -13,11 +13,11 @@ class Ranking {
 public:
     Ranking(const World& world, std::int64_t own, const std::function<std::int64_t(const Rival&)>& points);
 
-    int rank() const; ///< the player's; 0 without points
+    int rank() const; ///< the player's rank; 0 without points
 
     /// Ranks by the number of heroes with six stars, then by those with five.
     static Ranking ofHeroes(const World& world);
-    static std::int64_t starsOf(const World& world); ///< the player's points there, both counts in one number
+    static std::int64_t starsOf(const World& world); ///< the player's points in that ranking: both counts in one number
 
     /// Adds the best as `battle_player` elements, with their points in `field`.
     void tell(Reply::Element list, std::size_t most = 100, const char* field = "ladder") const;

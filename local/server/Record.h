@@ -13,8 +13,8 @@ double secondsNow();
 void setClock(double moment);
 std::tm dateNow();
 
-/// A record of a saved game or a table. Its fields are attributes in the file; clients receive a child element for
-/// each. Tables that have that form already, such as those of the defence engine, can be read, too.
+/// A record of a saved game or a table. Its fields are attributes in the file, and child elements in answers to
+/// clients. Child elements can also be read as fields, as in the tables of the defence engine.
 class Record {
 public:
     class Field {
@@ -41,7 +41,7 @@ public:
         void countDown(double seconds) { countDownTo(secondsNow() + seconds); }
         void countDownTo(double moment);
         double ends() const;            ///< the time at which a countdown ends; 0 if the field isn't one
-        double secondsSinceEnd() const; ///< the seconds since then; negative while it runs
+        double secondsSinceEnd() const; ///< seconds since a countdown ended; negative while it runs
 
     private:
         const char* value() const;

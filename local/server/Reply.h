@@ -13,12 +13,13 @@ public:
     public:
         Element(Reply& reply, pugi::xml_node node) : reply_(&reply), node_(node) {}
 
-        void add(const Record& record);        ///< ignores empty records, and those that were added before
-        void fill(const Record& record) const; ///< writes the record's fields immediately
-        void list(const char* name, const Records& records); ///< adds them to the element of this name
+        void add(const Record& record);                      ///< unless the record is empty or was added before
+        void fill(const Record& record) const;               ///< writes the record's fields immediately
+        void list(const char* name, const Records& records); ///< adds the records to the child of this name
         void set(const char* name, const std::string& value);
         void set(const char* name, int value) { set(name, std::to_string(value)); }
-        void mark(const char* name, int value) { node_.append_attribute(name) = value; } ///< as in <cq id="7">
+        /// Adds an attribute, as in <cq id="7">.
+        void mark(const char* name, int value) { node_.append_attribute(name) = value; }
         Element add(const char* name) { return {*reply_, node_.append_child(name)}; }
         void say(const std::string& text) { node_.text().set(text.c_str()); }
         Element the(const char* name); ///< the child of this name, added if it is missing
@@ -32,7 +33,7 @@ public:
     explicit Reply(std::string language) : language_(std::move(language)) { document_.append_child("response"); }
 
     Element root() { return {*this, document_.first_child()}; }
-    void write(const Record& record);               ///< writes it now, because it will be deleted
+    void write(const Record& record);               ///< writes a record now, because it will be deleted
     void refuse(const std::string& code, int type); ///< replaces the whole answer
     std::string text();
 

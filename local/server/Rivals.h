@@ -14,8 +14,8 @@ struct Rival {
     double might = 0; ///< from 0, the weakest, to 1
     Record temper;
     Squad squad;
-    int power = 0;       ///< of the squad
-    double strength = 0; ///< the same, with the bonus of its line-up
+    int power = 0;       ///< the squad's
+    double strength = 0; ///< the squad's power, with the bonus of its line-up
 
     void tell(const World& world, Reply::Element row) const; ///< adds the fields that all rankings and lists show
 };
@@ -23,7 +23,7 @@ struct Rival {
 namespace Rivals {
 
 const std::vector<Rival>& all();             ///< the strongest first
-const Rival& find(int id);                   ///< the first rival if there is none
+const Rival& find(int id);                   ///< the first rival if none has this id
 const Rival* named(const std::string& name); ///< null if nobody has this name; ignores case
 
 } // namespace Rivals

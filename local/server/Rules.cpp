@@ -92,8 +92,8 @@ void openSpecialTax(const Record& tax)
     if (tax["special_enable"] != 1) tax["special_enable"] = from <= now && now < to ? 2 : 0;
 }
 
-/// Updates the forge's fire. The chance of an enhancement rises and falls with it.
-void burn(const Record& forge)
+/// Updates the chance of an enhancement, which rises and falls like the forge's fire.
+void updateFire(const Record& forge)
 {
     const Record fire = Tables::find("forge", "of", "fire");
     const int low = fire["low"], step = fire["step"], every = fire["every"], steps = (fire["high"] - low) / step;
@@ -112,7 +112,7 @@ constexpr Growth player_growth{"PlayerLevelModelList", "level", "exp"}, vip_grow
     hero_growth{"HeroLevelModelList", "level", "exp"};
 
 /// Raises the level while the experience reaches the `next_exp` of its row, and returns whether it has risen. Levels
-/// never fall: if an old saved game has too little experience for its level, that is raised.
+/// never fall: if an old saved game has too little experience for its level, the experience is raised.
 bool rise(const Record& who, const Growth& growth)
 {
     const auto end = [&](int level) { return int(Tables::find(growth.table, "level", level)["next_exp"]); };
@@ -124,6 +124,7 @@ bool rise(const Record& who, const Growth& growth)
     return level > before;
 }
 
+/// Raises the evolution of a piece of equipment while there is enough experience.
 void evolve(const Record& piece)
 {
     const int step = Tables::find("forge", "of", "evolution")["exp"], most = Tables::value("MaxEquipEnhance");
@@ -166,7 +167,7 @@ void Rules::update(World& world)
     Conquests::update(world);
     Mail::update(world);
     openSpecialTax(tax);
-    burn(world.the("player_equip"));
+    updateFire(world.the("player_equip"));
     if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // no countdown is running
 }
 

@@ -13,7 +13,7 @@ void grow(World& world);
 int random(int below);                       ///< from 0 to `below` - 1
 void repeatLuck(int seed);                   ///< makes the random numbers repeatable
 int openSlots(const char* slots, int level); ///< "rune_slot" or "squad_slot": how many a player of this level has
-std::string oneOf(const std::string& words);
+std::string oneOf(const std::string& words); ///< chooses one of the words at random
 
 /// Returns the amount, raised by the best power of this type that is imbued in a hero's equipment: strengthen(world,
 /// "Gold", 500).

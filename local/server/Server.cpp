@@ -58,7 +58,8 @@ void keepAnswer(World& world, const std::string& request, const std::string& ans
 
 /// Gives each connection its own thread, so that an idle one doesn't block the others.
 class Connections : public httplib::TaskQueue {
-    using Accepted = decltype(std::declval<httplib::TaskQueue&>().enqueue({})); ///< void in older libraries
+    /// What `enqueue()` returns: void in older versions of httplib.
+    using Accepted = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
 
 public:
     Accepted enqueue(std::function<void()> serve) override
@@ -176,6 +177,8 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     }
 }
 
+/// Returns the game of the client that sends the request. It is found by the cookie, or by the device if the
+/// request names one. Otherwise a new game begins.
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
     if (!options.world.empty()) return *worlds.at("");
@@ -195,7 +198,7 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     return *worlds[known];
 }
 
-/// Begins a game whose player has a unique id and name. These also differ from those of the game that it replaces.
+/// Begins a game. Its player gets an id that no other game has, not even an older saved one, and a unique name.
 std::unique_ptr<World> Server::Running::begin(const std::string& account) const
 {
     auto world = std::make_unique<World>(account);
@@ -322,12 +325,12 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
 
 World* Server::Running::findPlayer(const World& asking, const std::string& name) const
 {
-    const auto isHis = [&](const World& world) {
-        const std::string his = world.the("player")["name"].text();
-        return &world != &asking && StringUtil::folded(his) == StringUtil::folded(name);
+    const auto isCalled = [&](const World& world) {
+        const std::string own = world.the("player")["name"].text();
+        return &world != &asking && StringUtil::folded(own) == StringUtil::folded(name);
     };
     for (const auto& [id, world] : worlds)
-        if (!name.empty() && isHis(*world)) return world.get();
+        if (!name.empty() && isCalled(*world)) return world.get();
     return nullptr;
 }
 

@@ -7,8 +7,8 @@
 /// The local server. It takes the place of all servers that a client needs: login, game, chat, conquest, downloads,
 /// pictures, store, platforms and promotions.
 ///
-/// Serves only programs on this machine; requests from web pages are refused. With `for_tests`, it also accepts these
-/// POST requests:
+/// The server only answers programs on this machine, and refuses requests from web pages. With `for_tests`, it also
+/// accepts these POST requests:
 ///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path, see `Spoiler`
 ///   /local/habits with "strict slow" changes how all requests are served
 ///   /local/forget cancels these orders, and deletes all players and the chat
@@ -18,7 +18,7 @@
 ///   /local/clock stops the clock at a time
 ///   /local/seen returns the requests since the last call: a path with its parameters per line
 ///   /local/done returns the paths of the actions that were carried out since the last call
-///   /local/breaches returns what these requests contain or lack against the protocol
+///   /local/breaches returns how the requests differ from the protocol
 ///   /local/undrawn returns the pictures that the tables name, but that don't exist
 class Server {
 public:

@@ -12,7 +12,7 @@ int ofPiece(const Record& piece, const std::string& stat);
 int of(const World& world, const Record& hero, const std::string& stat);       ///< with equipment
 int inBattle(const World& world, const Record& hero, const std::string& stat); ///< also with guild and set bonuses
 
-// Faster, if several stats of a hero are needed
+// These are faster if several stats of a hero are needed. `worn` is the equipment from `wornBy()`.
 
 Records wornBy(const World& world, const Record& hero);
 int of(const Record& hero, const Records& worn, const std::string& stat);

@@ -21,7 +21,8 @@ int value(const char* key); ///< one of the numbers that all clients receive: va
 /// The rows whose field has this text. Uses an index, because each answer needs hundreds of rows.
 const Records& rowsWith(const std::string& table, const char* field, const std::string& text);
 
-/// find("EquipLevelModelList", "grade", 2, "level", 7); an empty record if there is none.
+/// Finds a row by its fields: find("EquipLevelModelList", "grade", 2, "level", 7). Returns an empty record if there is
+/// none.
 template <class Value, class... More>
 Record find(const std::string& table, const char* field, const Value& value, const More&... more)
 {

@@ -51,8 +51,8 @@ public:
     /// the player's VIP discount.
     void pay(const std::string& what, int count = 1);
     int priceOf(const Record& item_model) const; ///< of one item in cash, with the player's VIP discount
-    void
-    refuseHigherPrice(int price) const; ///< refuses a price that is higher than the `price` that the player has seen
+    /// Refuses the action if this price is higher than the `price` that the player has seen.
+    void refuseHigherPrice(int price) const;
 
     /// Takes points: "ap", "bp", "dp" or "rp". If they don't suffice, takes potions instead, or cash if there aren't
     /// enough potions. In the tutorial, takes no more points than the player has.
@@ -64,11 +64,11 @@ public:
     /// answer's `rewarded`. Gives medals in place of a hero who can't become stronger.
     void give(const std::string& code);
 
-    /// The same, but refuses equipment for which the storage has no room.
+    /// Gives the rewards of a code, but refuses equipment for which the storage has no room.
     void store(const std::string& code);
 
-    /// Why the player can't get the hero, or strengthen one that has joined before: the code of a refusal, or an empty
-    /// text.
+    /// Returns why the player can't get the hero, or can't strengthen a hero who has joined before: the code of a
+    /// refusal. Empty if there is no obstacle.
     std::string obstacleTo(int hero_id) const;
 
     /// Advances the quests that the request names and that have this goal: count("HeroTrainCount").
@@ -80,7 +80,7 @@ public:
     void answer(const char* name, const std::string& value) { reply_.root().set(name, value); }
     Reply::Element answer() { return reply_.root(); }
 
-    void remove(const Record& record); ///< deletes it from the game; add it to the answer before
+    void remove(const Record& record); ///< deletes the record from the game; add it to the answer before
 
 private:
     void payItem(const Record& model, int count, int bought);

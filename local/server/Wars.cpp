@@ -22,7 +22,7 @@ constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for; ///< sec
 struct Running {
     War war;
     WarUpdates updates;
-    std::size_t orders_read = 0; ///< how much of the war's `orders` was carried out
+    std::size_t orders_read = 0; ///< how many characters of `orders` were carried out
     int seated = 0;              ///< the version at which a player last took a seat
 };
 
@@ -39,7 +39,7 @@ void note(const Record& war, int beat, int seat, int number, const std::string& 
                     std::to_string(number) + " " + words + ";";
 }
 
-/// Assigns the seats. The heroes of players who have gathered wait for orders from the start.
+/// Assigns the seats. Heroes of players who have joined in time wait for orders from the start.
 void assignSeats(const Record& war)
 {
     Gathering::assignBanners(war);
@@ -130,8 +130,8 @@ std::string carryOut(const World& world, const Record& war, const std::string& w
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const bool is_plain = std::ranges::all_of(words, [](unsigned char c) { return std::isalnum(c) || c == ' '; });
     const std::string verb = words.substr(0, words.find(' '));
-    const bool is_his = !verb.empty() && verb != "seat" && verb != "come"; // only the server may give these
-    if (!own || !is_plain || words.size() > longest || !is_his) return "unknown";
+    const bool is_for_players = !verb.empty() && verb != "seat" && verb != "come"; // only the server gives the others
+    if (!own || !is_plain || words.size() > longest || !is_for_players) return "unknown";
     return Wars::state(war) == Wars::State::Matched ? "waits" : command(war, own["seat"], words, number);
 }
 
@@ -238,7 +238,8 @@ bool Wars::enter(World& world, const Record& war)
 
 void Wars::tell(const World& world, const Record& war, int since, Reply::Element answer)
 {
-    const int time = int(war["starts"].secondsSinceEnd() * 1000); // taken first, so that it isn't later than the news
+    // The time is read first, so that it isn't later than the updates.
+    const int time = int(war["starts"].secondsSinceEnd() * 1000);
     Running& now = play(war);
     now.updates.compare(now.war);
     Reply::Element told = answer.the("war");

@@ -29,8 +29,8 @@ void leave(World& world, int kind);  ///< only while the war gathers
 
 // For the lobbies
 
-Records sides(const Record& war); ///< that have arrived
-Records seats(const Record& war); ///< the same; sorted by banner once the war is matched
+Records sides(const Record& war); ///< the guilds or clans that have arrived
+Records seats(const Record& war); ///< the participants who have arrived; sorted by banner once the war is matched
 
 /// The names of the rivals who fight for a banner. `room` is the banner's chat room, whose number also identifies the
 /// war.

@@ -10,8 +10,8 @@ class World {
 public:
     explicit World(const std::string& account); ///< a new game, from a file in world/ such as "returning"
 
-    /// The records that all players of this server share. If the server saves a game, they are saved in it. Guilds are
-    /// always here, also when they are requested from a player's game.
+    /// The records that all players of this server share. If the server saves its only player's game, they are part of
+    /// that. Guilds are always shared: a player's game returns the shared records for them.
     static World& common() { return common_ ? *common_ : own_common(); }
     static void keepCommonIn(World& game) { common_ = &game; }
 
@@ -25,12 +25,12 @@ public:
     std::string textToKeep(); ///< the text for the file, with the current time
 
     Records all(const char* kind) const;
-    Record the(const char* kind) const; ///< the only record of this kind, added if it is missing
+    Record the(const char* kind) const; ///< the first record of this kind, which is added if there is none
     Record add(const char* kind);
     Record add(const Record& like); ///< a copy
     static void remove(const Record& record) { record.node().parent().remove_child(record.node()); }
 
-    /// find("hero", "squad_idx", 3); an empty record if there is none.
+    /// Finds a record by its fields: find("hero", "squad_idx", 3). Returns an empty record if there is none.
     template <class... Fields>
     Record find(const char* kind, const Fields&... fields) const
     {

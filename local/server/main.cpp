@@ -34,8 +34,8 @@ constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUM
   --game NUMBER       goes on with a game that was set aside, and sets the current one aside
   --set player.vip=3  changes new games; can be given several times
   --tests             lets tests spoil answers and read the requests
-  --edition WORD      writes the settings of another edition: ostrel, mirrin, ios, or a store such as naver; broadcaster is
-                      ostrel for a player who has a fan clan
+  --edition WORD      writes the settings of another edition: ostrel, mirrin, ios, or a store such as naver; broadcaster
+                      is ostrel for a player who is a streamer with fans
   --modules DIR       the folder of the modules to download and of the key that signed them
   --port NUMBER       the port; by default, any free one
   --settings FILE     where to write the client's settings; can be given several times, for a server each
@@ -181,7 +181,7 @@ int main(int, char** words)
         if (!options.picture.empty()) {
             const std::string extension = options.file.substr(options.file.rfind('.') + 1);
             const auto picture = Pictures::get(options.picture, extension);
-            if (!picture) throw std::runtime_error("nobody has drawn " + options.picture);
+            if (!picture) throw std::runtime_error("there is no picture " + options.picture);
             std::ofstream(options.file, std::ios::binary) << *picture;
             return 0;
         }

@@ -1,3 +1,5 @@
+// The login, the choice of a name, and leaving the game for good.
+
 #include "Actions.h"
 #include "Campaign.h"
 #include "Editions.h"

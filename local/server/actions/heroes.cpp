@@ -108,7 +108,7 @@ Records materialsFor(const Turn& turn, const Record& hero)
     return materials;
 }
 
-/// Clears the places of a hero who will be removed, and adds the hero's equipment to `pieces`.
+/// Removes a hero from all towers and the squad, and adds the hero's equipment to `pieces`.
 void removeFromPlaces(Turn& turn, const Record& hero, Records& pieces)
 {
     for (const auto& [place, type] : places) takeOff(turn, hero, place, pieces);
@@ -116,7 +116,7 @@ void removeFromPlaces(Turn& turn, const Record& hero, Records& pieces)
 }
 
 /// Returns the reborn hero, who takes over the level, the enhancement, the equipment and all places.
-Record goOnAs(Turn& turn, const Record& hero, int other, Records& pieces)
+Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
 {
     const Record reborn = turn.world.add(hero);
     reborn["hero_id"] = other;
@@ -129,8 +129,8 @@ Record goOnAs(Turn& turn, const Record& hero, int other, Records& pieces)
     return reborn;
 }
 
-/// Used if the player already owns the hero that another one is reborn as. The owned hero gets the higher experience
-/// and tower levels of both, and is enhanced once more.
+/// Merges a hero into the one that it would be reborn as, if the player owns that one already. The owned hero gets the
+/// higher experience and tower levels of both, and is enhanced once more.
 void mergeInto(Turn& turn, const Record& other, const Record& hero, Records& pieces)
 {
     const int most = kindOf(other)["max_enhance"];
@@ -200,7 +200,7 @@ const Actions heroes{
          for (const Record& material : gone) removeFromPlaces(turn, material, pieces);
          const Record known = turn.world.find("hero", "hero_id", next);
          if (known) mergeInto(turn, known, hero, pieces);
-         const Record reborn = known ? known : goOnAs(turn, hero, next, pieces);
+         const Record reborn = known ? known : turnInto(turn, hero, next, pieces);
          gone.push_back(hero);
          turn.count("HeroRrbirthCount");
          turn.answer(reborn);

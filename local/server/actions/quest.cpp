@@ -1,3 +1,5 @@
+// The steps of quests: their introduction, their goals and their rewards.
+
 #include "Actions.h"
 #include "Quests.h"
 
