@@ -272,6 +272,25 @@ TEST_F(RankRewards, MarkTheRangeOfThePlayer)
     EXPECT_EQ(told(), "#1 #2~#5 ");
 }
 
+/// The arena's badges count down from the best reward, and its boxes have the colour of the league.
+TEST_F(RankRewards, ShowTheLeagueOfTheArena)
+{
+    const auto frames = [this](const char* part) {
+        std::string all;
+        for (std::size_t i = 0; i < tiers.size(); ++i) all += std::to_string(row(i).part<Clip>(part).frame()) + " ";
+        return all;
+    };
+    tiers.resize(3);
+    for (const auto& tier : tiers) tier->reward_grade = 4;
+    const int silver = 2;
+    list->Build(tiers, 0, silver);
+    EXPECT_EQ(frames("instIconGuildGrade"), "10 9 8 ");
+    EXPECT_EQ(frames("instIconBox"), "5 5 5 ");
+    list->Build(tiers, 0);
+    EXPECT_EQ(frames("instIconGuildGrade"), "4 4 4 ");
+    EXPECT_EQ(frames("instIconBox"), "1 1 1 ");
+}
+
 TEST_F(RankRewards, TooltipOfABoxClosesAtTheNextPress)
 {
     list->Build(tiers, 0);

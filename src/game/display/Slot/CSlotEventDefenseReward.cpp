@@ -22,11 +22,12 @@ CSlotEventDefenseReward::CSlotEventDefenseReward(const ArtNode& art) : Clip(art)
     });
 }
 
-void CSlotEventDefenseReward::Build(const std::shared_ptr<const RankTier>& tier, int own_rank)
+void CSlotEventDefenseReward::Build(const std::shared_ptr<const RankTier>& tier, int own_rank, int badge, int league)
 {
     tier_ = tier;
     text_rank_range.setText(rangeOf(*tier));
     text_reward_name.setText(tier->name);
-    instIconGuildGrade.stopAt(tier->reward_grade);
+    instIconGuildGrade.stopAt(badge);
+    instIconBox.stopAt(boxOf(league, false));
     instSelected.visible = instlblRank.visible = own_rank > 0 && tier->checkRank(own_rank);
 }

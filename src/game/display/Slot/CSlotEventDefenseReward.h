@@ -12,7 +12,10 @@ class CSlotEventDefenseReward : public Clip {
 public:
     explicit CSlotEventDefenseReward(const ArtNode& art);
 
-    void Build(const std::shared_ptr<const RankTier>& tier, int own_rank);
+    /// Returns the frame of a reward's box. `league` is the arena's league that gives the reward, or 0.
+    static int boxOf(int league, bool is_ready) { return 2 * league + (is_ready ? 2 : 1); }
+
+    void Build(const std::shared_ptr<const RankTier>& tier, int own_rank, int badge, int league);
 
     std::function<void(const DisplayObject& box, const RankTier& tier)> tapped; ///< called when the box is tapped
 

@@ -1,5 +1,7 @@
 #include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
 
+#include <algorithm>
+
 const Announce<CSlotEventDefenseRewardBundle> announced;
 
 void CSlotEventDefenseRewardBundle::SetSprite(View& screen, std::shared_ptr<CTooltipBox> tooltip)
@@ -9,10 +11,16 @@ void CSlotEventDefenseRewardBundle::SetSprite(View& screen, std::shared_ptr<CToo
     presses_ = Listening(screen, On::Press, [this] { tooltip_->Hide(); });
 }
 
-void CSlotEventDefenseRewardBundle::show(const std::vector<std::shared_ptr<const RankTier>>& tiers, int own_rank)
+void CSlotEventDefenseRewardBundle::show(const std::vector<std::shared_ptr<const RankTier>>& tiers, int own_rank,
+                                         int league)
 {
-    list.fill(tiers, [this, own_rank](CSlotEventDefenseReward& row, const std::shared_ptr<const RankTier>& tier) {
-        row.Build(tier, own_rank);
+    const auto badgeOf = [=](const std::shared_ptr<const RankTier>& tier) {
+        constexpr int best = 10;
+        const auto place = std::ranges::find(tiers, tier) - tiers.begin();
+        return league > 0 ? std::max(best - int(place), 1) : tier->reward_grade;
+    };
+    list.fill(tiers, [=, this](CSlotEventDefenseReward& row, const std::shared_ptr<const RankTier>& tier) {
+        row.Build(tier, own_rank, badgeOf(tier), league);
         row.tapped = [this](const DisplayObject& box, const RankTier& its) {
             if (tooltip_) tooltip_->Show(box, its);
         };

@@ -13,14 +13,15 @@ public:
     /// `screen` shows the tooltip of the boxes until the next press.
     void SetSprite(View& screen, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
 
+    /// `league` is the player's league if these are the arena's rewards, otherwise 0.
     template <class Tier>
-    void Build(const std::vector<std::shared_ptr<Tier>>& tiers, int own_rank)
+    void Build(const std::vector<std::shared_ptr<Tier>>& tiers, int own_rank, int league = 0)
     {
-        show({tiers.begin(), tiers.end()}, own_rank);
+        show({tiers.begin(), tiers.end()}, own_rank, league);
     }
 
 private:
-    void show(const std::vector<std::shared_ptr<const RankTier>>& tiers, int own_rank);
+    void show(const std::vector<std::shared_ptr<const RankTier>>& tiers, int own_rank, int league);
 
     List& list = part("list");
 

@@ -19,7 +19,7 @@ void BattleArenaDayRewardPopup::onChanged()
     const Player& player = *GameData::player;
     part<Panel>("instIconLeague").setLook(League::emblem(player.league));
     part<TextField>("text_league").setText(League::name(player.league));
-    show(PvpData::getRewardList(player.league), player.rank, GameData::IsBeRewardBattleArena());
+    show(PvpData::getRewardList(player.league), player.rank, GameData::IsBeRewardBattleArena(), player.league);
 }
 
 void BattleArenaDayRewardPopup::claim()

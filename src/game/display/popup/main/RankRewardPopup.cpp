@@ -21,7 +21,7 @@ void RankRewardPopup::onCreated()
     onTap(part("btn_reward"), "btn_click1", [this] { claim(); });
 }
 
-void RankRewardPopup::showPlayer(int rank, bool waits)
+void RankRewardPopup::showPlayer(int rank, bool waits, int league)
 {
     const Player& player = *GameData::player;
     const auto guild = player.guild_id > 0 ? GuildData::guild : nullptr;
@@ -29,7 +29,8 @@ void RankRewardPopup::showPlayer(int rank, bool waits)
     part<TextField>("text_player_name").setMarkup(memberName(guild ? guild->name : "", player.name));
     part<TextField>("text_rank").setText(StringUtil::rank(rank));
     part<Button>("btn_reward").enable(waits);
-    instIconBox.stopAt(waits ? 2 : 1);
-    instIconGuildGrade.visible = own_ != nullptr;
-    if (own_) instIconGuildGrade.stopAt(own_->reward_grade);
+    instIconBox.stopAt(CSlotEventDefenseReward::boxOf(league, waits));
+    const int badge = own_ ? own_->reward_grade : league > 0 && guild ? guild->grade : 0;
+    instIconGuildGrade.visible = badge > 0;
+    if (badge > 0) instIconGuildGrade.stopAt(badge);
 }

@@ -16,18 +16,20 @@ public:
 protected:
     virtual void claim() = 0;
 
+    /// `waits` tells whether the player can collect a reward. `league` is the player's league in the arena, or 0 for
+    /// other contests.
     template <class Tier>
-    void show(const std::vector<std::shared_ptr<Tier>>& tiers, int rank, bool waits)
+    void show(const std::vector<std::shared_ptr<Tier>>& tiers, int rank, bool waits, int league = 0)
     {
-        instSlotBundle.Build(tiers, rank);
+        instSlotBundle.Build(tiers, rank, league);
         own_ = nullptr;
         for (const auto& tier : tiers)
             if (!own_ && rank > 0 && tier->checkRank(rank)) own_ = tier;
-        showPlayer(rank, waits);
+        showPlayer(rank, waits, league);
     }
 
 private:
-    void showPlayer(int rank, bool waits);
+    void showPlayer(int rank, bool waits, int league);
 
     Clip& instIconGuildGrade = part("instIconGuildGrade");
     Clip& instIconBox = part("instIconBox");
