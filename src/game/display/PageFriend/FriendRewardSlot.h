@@ -13,6 +13,6 @@ public:
 
 private:
     Button& btn_get = part("btn_get");
-    Button& btn_early = part("btn_early"); ///< the same for a reward that isn't earned yet
+    Button& btn_early = part("btn_early"); ///< in place of `btn_get` while the reward isn't earned
     std::shared_ptr<const MirrinRewardModel> reward_;
 };

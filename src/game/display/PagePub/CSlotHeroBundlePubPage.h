@@ -11,7 +11,7 @@ public:
     void Create();
     void BuildOnHeroModel(); ///< shows the current heroes; if they are new, chooses the first place, even an empty one
 
-    void hood(int places); ///< puts a hood on the first `places` heroes, and chooses the one who is revealed
+    void hood(int places); ///< hides the first `places` heroes; if one is revealed by this, chooses it
     int hooded() const { return hooded_; }
     void choose(const HeroModel& hero); ///< does nothing if the hero isn't there
     void chooseFirst() { choose(0); }

@@ -21,7 +21,7 @@ const Announce<CSlotQuest> announced;
 
 namespace {
 
-constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST"; ///< done on the quest page itself
+constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST"; ///< for goals on the quest page itself
 
 using Way = std::function<void()>;
 

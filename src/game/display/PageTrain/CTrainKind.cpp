@@ -34,18 +34,19 @@ void CTrainKind::BuildOn(const Hero& hero)
     visible = model != nullptr;
     if (!model) return;
 
-    const bool is_his = hero.train_type == type_, lasts = is_his && hero.train_remain > 0, is_over = is_his && !lasts;
+    const bool is_chosen = hero.train_type == type_, lasts = is_chosen && hero.train_remain > 0,
+               is_over = is_chosen && !lasts;
     const Kind& kind = kinds[type_ - 1];
     lbl_train_btn_text.setText(L::g(lasts     ? "UI_FRAME_IMAGE_HERO_SLOT_TRAINING"
                                     : is_over ? "UI_FRAME_IMAGE_HERO_SLOT_TRAIN_COMPLETE"
                                               : kind.name));
-    text_time.setText(CDrovutil::ConvertTimeString(is_his ? std::max(0, hero.train_remain) : model->total_time));
+    text_time.setText(CDrovutil::ConvertTimeString(is_chosen ? std::max(0, hero.train_remain) : model->total_time));
     const std::string exp = "+" + StringUtil::commaInt(model->getTotalExp());
     text_exp.setText(exp);
     text_learnt.setText(exp);
     text_cost.setText(level ? StringUtil::commaInt((*level).*kind.cost) : "");
 
-    btn_train.visible = !is_his;
+    btn_train.visible = !is_chosen;
     btn_train.enable(level && hero.train_type == 0);
     btn_train_ing.visible = lasts;
     instComplete.visible = is_over;

@@ -42,8 +42,8 @@ void GuildLobbyPage::enter()
 
 void GuildLobbyPage::onCreated()
 {
-    leaving_ = GuildLogic::has_left.watch([this](bool was_his_wish) {
-        if (was_his_wish || shown()) GuildPage::load();
+    leaving_ = GuildLogic::has_left.watch([this](bool was_wanted) {
+        if (was_wanted || shown()) GuildPage::load();
     });
     onTap(part("btn_guild_grade_info"), "btn_click1", [] {
         if (!GuildData::guild) return; // the player has just left it

@@ -34,7 +34,7 @@ void PostPage::onChanged()
     list.fill(MailData::getMailList(), &CSlotPost::Build);
 }
 
-/// A letter that has been read may still contain a gift.
+/// Marks all letters as read and takes their gifts, also from letters that were read before.
 void PostPage::readAll()
 {
     const auto mails = MailData::getMailList();

@@ -61,6 +61,6 @@ private:
     Clip& insEffectLoading = part("insEffectLoading");
 
     int effectType = 0;         ///< effect of the last summons on its gauge: 5 or 15 raised it, 10 or 20 completed it
-    bool is_summoning_ = false; ///< its effects are playing; the gauges are updated afterwards
+    bool is_summoning_ = false; ///< whether its effects are playing; the gauges are updated afterwards
     Registration summons_;
 };

@@ -61,9 +61,9 @@ ComposeSuccessPopup::Stats ComposeSuccessPopup::statsOf(int enhance_less) const
 
 void ComposeSuccessPopup::show(int enhance_less)
 {
-    const auto as_he_was = std::make_shared<Hero>(*hero_);
-    as_he_was->enhance -= enhance_less;
-    instSlotHeroCur.BuildOnHero(as_he_was);
+    const auto earlier = std::make_shared<Hero>(*hero_);
+    earlier->enhance -= enhance_less;
+    instSlotHeroCur.BuildOnHero(earlier);
     if (const auto model = hero_->model()) {
         text_level.setText(L::g("UI_POPUP_COMP_SUCCESS_TEXT_MSG_HERO_GRADE", std::to_string(model->grade),
                                 CDrovutil::GetNameOnJobType(model->type)));

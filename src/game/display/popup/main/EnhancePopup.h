@@ -64,8 +64,9 @@ private:
          {&part<OneShot>("instFxSuccess"), &part<OneShot>("instFxCool")}}};
 
     std::shared_ptr<Equip> piece_;
-    bool has_risen_ = false;                    ///< whether the last try has raised the level
-    Registration chance_, rest_;                ///< countdowns, while the popup is open
-    bool autoState = false, is_trying_ = false; ///< whether an answer is awaited
+    bool has_risen_ = false;     ///< whether the last try has raised the level
+    Registration chance_, rest_; ///< countdowns, while the popup is open
+    bool autoState = false;      ///< whether another try follows each answer
+    bool is_trying_ = false;     ///< whether an automatic try is in flight
     Clock::Timer next_try_;
 };

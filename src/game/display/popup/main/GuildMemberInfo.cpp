@@ -70,7 +70,7 @@ void GuildMemberInfo::BuildActivated()
 }
 
 /// Offers to promote, demote or exclude members below the player. The master can also hand over the guild, and the
-/// deputy can take over from an absent master.
+/// vice master can take over from an absent master.
 void GuildMemberInfo::offerActions(bool is_absent)
 {
     const int own = GuildData::guild_player.grade, grade = member_->grade;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char* collect = "UI_POPUP_PREMIUM_IMAGE_BTN_DO_REWARD";
 
-/// The popup's look for a kind of reward. Empty texts are part of the art.
+/// The look of the popup for a kind of reward. `title` and `label` are empty if the art has these texts.
 struct Look {
     RewardFor what;
     int frame;
