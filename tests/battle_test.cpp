@@ -11,6 +11,7 @@
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/pop/DefencePage.h"
+#include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
 #include "platform/App.h"
 #include "platform/Classes.h"
@@ -136,6 +137,42 @@ TEST_F(BattleEngine, TellsOnceHowManyLivesAnEnemyCosts)
         EXPECT_EQ(text("text_line"), L::g("UI_DEFENCE_TEXT_TOLL", toll));
         tap("story");
         EXPECT_FALSE(canTap("story"));
+    }
+}
+
+/// A skill costs mana, so only a tap on the battlefield may cast it.
+TEST_F(BattleEngine, OnlyATapOnTheFieldCastsTheSelectedSkill)
+{
+    struct Row {
+        const char* what;
+        std::function<void()> act; ///< after the skill was selected
+        bool stays_selected = true;
+    };
+    const Point field{400, 420}, outside{1300, 420};
+    const Row rows[] = {
+        {"only selecting it", [] {}},
+        {"tapping its slot again", [&] { tap("slot_0"); }, false},
+        {"the pause button", [&] { tap("btn_pause"), tap("btn_go_on"); }},
+        {"the back key", [&] { backKey(), tap("btn_go_on"); }},
+        {"releasing the pointer outside", [&] { Stage::press(field), Stage::release(outside); }},
+        {"closing a popup", [&] { SimplePopup::load("A letter has arrived."), tap("btn_ok"); }},
+    };
+    login();
+    const auto script = Element::parse("<script>1000,1|1,1,1,9,24</script>"),
+               heroes = Element::parse("<hero_list><hero><idx>1</idx><hero_type>Dark</hero_type><sub_type>1</sub_type>"
+                                       "<tower_level>1</tower_level><skill_id>1</skill_id></hero></hero_list>");
+    const auto mana = [] { return std::stoi(text("text_mana")); };
+    for (const Row& row : rows) {
+        SCOPED_TRACE(row.what);
+        Page::open<DefencePage>(Battle{Battle::Stage, 2, 1}, script.root, heroes.root);
+        Page::get<DefencePage>()->realStart();
+        seconds(2);
+        const int before = mana();
+        tap("slot_0");
+        row.act();
+        EXPECT_GE(mana(), before);
+        tap(field);
+        EXPECT_EQ(mana() < before, row.stays_selected);
     }
 }
 

@@ -42,7 +42,8 @@ Play3Base::Play3Base(const ArtNode& art)
         });
     moves = Listening(Stage::root(), On::Move, [this](Event& event) { aim(event.stage); });
     releases = Listening(Stage::root(), On::Release, [this](Event& event) {
-        if (!paused.visible && !btn_pause.contains(event.target)) release(event.stage);
+        const bool is_covered = paused.visible || !contains(event.target); // by the pause, or by a popup
+        if (!is_covered && !btn_pause.contains(event.target)) release(event.stage);
     });
 
     story.onClick([this] {
@@ -94,7 +95,7 @@ void Play3Base::start()
     if (runs) warnOfToll();
 }
 
-/// Tells the player if an enemy costs more than one life. The client remembers for which numbers it has done so.
+/// Tells the player if an enemy that gets through costs more than one life, once for each number of lives.
 void Play3Base::warnOfToll()
 {
     const std::string heard = "toll_" + std::to_string(battle->toll());
@@ -236,7 +237,7 @@ void Play3Base::showReach(Point middle, double radius)
 
 void Play3Base::release(Point at)
 {
-    if (chosen < 0 || !reach.visible || at.y >= controls_top || !field.hits(at)) return;
+    if (chosen < 0 || !reach.visible || at.y >= controls_top) return;
     if (!battle->cast(chosen, at)) return;
     choose(-1);
     showState();
