@@ -132,6 +132,17 @@ TEST_F(Defence, EachTowerHitsItsNumberOfEnemies)
     }
 }
 
+TEST_F(Defence, WispsWhoseTargetFallsFindTheNextEnemy)
+{
+    enemies = enemy(1, 10, 0.4) + enemy(2, 1e6, 0.3);
+    script = "1,1|1,1,1,0,1+1,2,1,0,1";
+    heroes = hero("Nature", 2, 4);
+    Battle& battle = begin();
+    pass(battle, 48); // one attack with four wisps, of which one is enough for the first enemy
+    EXPECT_EQ(battle.enemies().fallen(), 1);
+    EXPECT_NEAR(battle.enemies()[1].hp, 1e6 - 75, 0.01);
+}
+
 TEST_F(Defence, TraitsOfEnemiesChangeTheDamage)
 {
     struct Row {
@@ -217,6 +228,13 @@ TEST_F(Defence, SkillsSlowStunBurnAndPoison)
     EXPECT_NEAR(under(8).second, 1500, 1) << "burning adds half of the skill's damage";
     EXPECT_GT(under(22).second, 2000) << "poison must go on after the hit";
     EXPECT_EQ(under(17).first, freely);
+
+    Battle& shaken = begin();
+    for (int i = 0; i < 24; ++i) {
+        pass(shaken, 10);
+        shaken.show(31, shaken.enemies()[0].at, 0);
+    }
+    EXPECT_GT(shaken.enemies()[0].way, freely * 0.6) << "between two stuns, the enemy must be able to walk";
 }
 
 TEST_F(Defence, SkillsHitOnlyWithinTheirRange)
@@ -288,6 +306,7 @@ TEST_F(Defence, EscapedEnemiesCostLivesAndStars)
                            {"1,1|1,1,1,0,1", 19, 2},
                            {"1,2|1,1,1,4,9", 10, 2},
                            {"1,1|1,1,1,18,9", 1, 1},
+                           {"1,1|1,1,1,19,9", 0, 0}, // the last enemy takes the last life
                            {"1,1|1,1,1,30,9", 0, 0},
                            {"1,0|1,1,1,30,9", 20, 3}}) {
         script = row.script;
