@@ -6,6 +6,7 @@
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <pugixml.hpp>
 #include <regex>
 #include <set>
 #include <sstream>
@@ -47,6 +48,24 @@ TEST(House, PlatformAndLibraryIncludeNothingOfTheGame)
     for (const auto& [part, other] : {std::pair{"platform", "lib"}, {"platform", "game"}, {"lib", "game"}})
         EXPECT_EQ(taken(part, other), "")
             << "the platform must not depend on the library or the game, nor the library on the game";
+}
+
+/// The game reads only the first of two attributes with the same name.
+TEST(House, NoElementHasAnAttributeTwice)
+{
+    std::string twice;
+    for (const char* folder : {SOURCE_DIR "/src", SOURCE_DIR "/local"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            if (file.path().extension() != ".xml") continue;
+            pugi::xml_document document;
+            ASSERT_TRUE(document.load_file(file.path().c_str())) << file.path();
+            for (const pugi::xpath_node& found : document.select_nodes("//*[@*]"))
+                for (const pugi::xml_attribute& attribute : found.node().attributes())
+                    if (found.node().attribute(attribute.name()) != attribute)
+                        twice += file.path().string() + ": <" + found.node().name() + "> has another " +
+                                 attribute.name() + "=\"" + attribute.value() + "\"\n";
+        }
+    EXPECT_EQ(twice, "");
 }
 
 /// Actions whose lost answers are tested in NAME_test.cpp. Those without a name aren't tested: the local server carries
