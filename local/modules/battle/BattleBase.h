@@ -56,9 +56,11 @@ private:
 
     std::function<void()> ready; ///< called when the pictures are loaded; then empty
     std::unique_ptr<const squads::Log> log;
-    std::size_t next = 0;               ///< index of the next event
-    double now = 0;                     ///< the current frame of the battle
-    int waited = 0, taps = 0, over = 0; ///< frames spent waiting for pictures; taps; frames since the end
+    std::size_t next = 0; ///< index of the next event
+    double now = 0;       ///< the current frame of the battle
+    int waited = 0;       ///< frames spent waiting for pictures
+    int taps = 0;         ///< each one hurries the replay, see `hurry()`
+    int over = 0;         ///< frames since the end of the battle
     double favoured_from = 0;
     bool runs = false, stands_still = false;
     std::map<std::string, double> heard; ///< the frame at which each sound was last played

@@ -14,7 +14,7 @@ namespace squads {
 
 namespace {
 
-/// Returns the strikes of a cast that hit first, all at the same frame.
+/// Returns the first hits of a skill, which all have the same frame.
 std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
 {
     constexpr int soon = 30;
@@ -80,7 +80,7 @@ void Casts::show(const Log& log, const Ranks& ranks)
     }
 }
 
-/// Adds an animation for each target, or a single one for four or more.
+/// Adds an animation for each target, or a single one in their middle if there are four or more.
 void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
 {
     constexpr std::size_t crowd = 4;

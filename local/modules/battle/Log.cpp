@@ -13,7 +13,7 @@ namespace {
 constexpr int longest = 60 * 24;          ///< frames
 constexpr std::size_t most_events = 3000; ///< limit for broken logs
 
-/// The values that follow the frame, the fighter and the event in a line.
+/// What a line of the log contains after frame, fighter and event.
 enum class Rest { Nothing, Amount, AmountLeft, Whom, WhomAmountLeft };
 
 struct Deed {

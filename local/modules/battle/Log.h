@@ -10,7 +10,7 @@
 
 namespace squads {
 
-/// The server's log of a battle that it has decided. Reading stops at the first invalid line.
+/// The log of a battle between two squads, which the server has calculated. Reading stops at the first invalid line.
 struct Log {
     struct Side {
         std::string name;
@@ -20,20 +20,26 @@ struct Log {
     };
 
     struct Fighter {
-        int side, place; ///< 1 to 4: front rank, 5 to 8: back rank
+        int side;  ///< 0: the player's squad, 1: the other one
+        int place; ///< 1 to 4: front rank, 5 to 8: back rank
         int level;
         int form;        ///< 1: in form, -1: tired
-        bool is_at_home; ///< whether a neighbour is of the same people
+        bool is_at_home; ///< stands next to a hero of the same people (Heaven, Nature ...) and strikes harder
         double hp;
         std::shared_ptr<const HeroModel> hero;
     };
 
+    /// A line of the log:
+    /// - "hits", "smites" (a critical hit), "misses", "strikes" (by a skill), "heals": `who` does it to `whom`
+    /// - "loses" (damage by fire or poison), "falls"
+    /// - "casts": begins the skill with the number `amount`
+    /// - "favoured": the side `who` strikes harder for `amount` frames
+    /// - a state such as "burn", which lasts for `amount` frames
     struct Event {
         int frame;
-        std::string what; ///< "hits", "smites", "misses", "casts", "strikes", "heals", "loses", "falls", "favoured", or
-                          ///< a state such as "burn"
-        int who, whom = -1;          ///< fighters; `who` is a side for "favoured"
-        double amount = 0, left = 0; ///< health; `amount` is the number of a skill for "casts", and frames for a state
+        std::string what;
+        int who, whom = -1;          ///< indices of fighters
+        double amount = 0, left = 0; ///< lost or healed health, and the health after it
     };
 
     explicit Log(const Element& answer);

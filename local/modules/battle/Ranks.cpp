@@ -14,7 +14,7 @@ namespace {
 
 constexpr double falls = 20, flies = 7, comes = 14; ///< frames
 constexpr Point figure_size{300, 290};
-constexpr double head = 0.76; ///< share of the picture's height below the top of most heads
+constexpr double head = 0.76; ///< how high most heads reach, as a share of the picture's height
 constexpr int in_row = 4;
 constexpr double middle = Stage::width / 2.0;
 

@@ -22,11 +22,13 @@ public:
     void show(const Log& log);           ///< starts a battle; keeps pointers into `log`
     void apply(const Log::Event& event); ///< called at the event's frame
     void passTo(double frame) { now_ = frame; }
-    void gather(int side, int best); ///< shows the best fighter amid the squad's survivors; the others fade
+
+    /// Ends the battle: shows the best fighter in the middle and the squad's survivors beside it. All others fade.
+    void gather(int side, int best);
 
     bool isComplete() const;                                           ///< whether all pictures are loaded
     double left(int side) const;                                       ///< the squad's remaining health, from 0 to 1
-    double taken(int side) const { return taken_[std::size_t(side)]; } ///< total damage, even if it was healed
+    double taken(int side) const { return taken_[std::size_t(side)]; } ///< total damage, including what was healed
     int bestOf(int side) const;                                        ///< the fighter who has done most damage
     double doneBy(int fighter) const { return figures_[std::size_t(fighter)].done; }
     Point middleOf(int fighter) const;

@@ -20,7 +20,8 @@ void State::begin(const Element& war)
     read(war);
 }
 
-/// Accepts any text, and makes sure that there is a drawing for each place.
+/// Reads the kinds of the places, one letter each. Invalid letters become villages. `number` selects one of the
+/// drawings.
 void State::readPlan(std::string plan)
 {
     constexpr int drawn[] = {banners, 1, 6, 3, 3, 3}; // drawings of each kind

@@ -15,8 +15,10 @@ using namespace conquest;
 
 struct Place {
     Kind kind = Kind::Village;
-    int number = 1; ///< selects its name and drawing; the banner of a home
-    int banner = nobody, taker = nobody, taken = 0, target = nobody;
+    int number = 1;                                      ///< selects its name and drawing; for a home, its banner
+    int banner = nobody;                                 ///< the owner
+    int taker = nobody, taken = 0;                       ///< the banner that captures it, and how far, in percent
+    int target = nobody;                                 ///< the hero that a tower shoots at
     int power = nobody, power_at = 0, power_by = nobody; ///< the last power used there, its beat and its player
 
     int worth() const { return worthOf(kind); }

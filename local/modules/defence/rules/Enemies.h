@@ -13,8 +13,8 @@ struct Enemy {
     enum class State { Walks, Fell, Left };
 
     struct Suffering {
-        int left = 0;    ///< frames
-        double harm = 0; ///< in each of them
+        int left = 0;    ///< frames until it ends
+        double harm = 0; ///< damage per frame
     };
 
     const EnemyKind* kind;
@@ -52,8 +52,9 @@ public:
 
     void strike(int enemy, const Harm& harm);
 
-    /// Returns the enemy closest to its exit, among those within `reach` (squared) that `power` can hit; -1 if there is
-    /// none. `place` selects the second (1), the third (2) and so on, and starts over if there are fewer.
+    /// Returns the number of the enemy closest to its exit, or -1 if there is none. Considers only enemies within
+    /// `reach` (squared) that `power` can hit, except those in `without`. `place` 1 selects the second enemy, 2 the
+    /// third and so on. If there are fewer, the count starts over.
     int foremost(Point from, double reach, Power power, int place = 0, const std::vector<int>& without = {});
 
     /// Calls `call` with the number of each enemy whose feet are within `reach` (squared).

@@ -32,8 +32,7 @@ struct Nature {
     /// Reads traits such as "harmor fire".
     static Nature of(const std::string& traits);
 
-    /// Returns the share of a tower's damage that takes effect. It is 0 if the enemy flies and the damage is on the
-    /// ground.
+    /// Returns the share of a tower's damage that takes effect. Poison and cannons only hit enemies on the ground.
     double shareOf(Power power) const
     {
         return flies && (power == Power::Poison || power == Power::Cannon) ? 0 : share[std::size_t(power)];

@@ -31,10 +31,11 @@ public:
     void goOn(Battle& battle); ///< carries out events that are due
     void tell(const std::string& line) { lines_.push_back(line); }
     void nextLine();
-    void pointAt(Point at);                                           ///< shows where to place the skill
-    void happens(const std::string& condition, const Battle& battle); ///< "skill_pre" or "skill"
-    void end(const Battle& battle);                                   ///< drops all events except those for the end
-    void silence();
+    void pointAt(Point at); ///< shows where to place the skill
+    /// Must be called when the player selects a skill ("skill_pre") and casts it ("skill").
+    void happens(const std::string& condition, const Battle& battle);
+    void end(const Battle& battle); ///< drops all events except those for the end
+    void silence();                 ///< drops all events and lines
 
 private:
     struct Event {

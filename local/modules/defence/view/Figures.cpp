@@ -110,7 +110,7 @@ bool Figures::hidesSomebody(const Tower& tower) const
     return false;
 }
 
-/// Draws a tower with its hero in front. It stretches for a moment when it attacks.
+/// Draws a tower with its hero in front. The tower stretches for a moment when it attacks.
 void Figures::drawTower(const Brush& brush, std::size_t number)
 {
     constexpr double rears = 8, by = 0.05, thin = 0.5, fades = 0.12;

@@ -11,7 +11,8 @@ namespace {
 
 using Flight = BulletKind::Flight;
 
-/// Beams (laser, lightning, the dark beam) appear when they hit, between the start and the target, and fade.
+/// Returns whether the bullet is a beam, such as lightning. Beams appear between tower and target when they hit, and
+/// fade.
 bool isBeam(const BulletKind& kind)
 {
     return kind.rotate == "from_start";
