@@ -281,6 +281,8 @@ const std::vector<Deed>& deeds()
         {"defence/doGetStageCardReward2", [] { AttackLogic::getCardReward3([] {}, [] {}); }, {"cards.card3=i1*1"}},
         {"defence/doDefence", fights(Battle::Stage)},
         {"defence/doDefenceEnd", win, {}, {fights(Battle::Stage)}},
+        // A potion pays for the battle. The server refunds it when the client logs in before the report has arrived.
+        {"defence/doDefenceEnd", win, {"player.ap=0"}, {fights(Battle::Stage)}},
         {"defence/doAhDefence", fights(Battle::Advanced), {all_stars}},
         {"defence/doAhDefenceEnd", win, {all_stars}, {fights(Battle::Advanced)}},
         {"town/doNormalTax", TownLogic::doNormalTax},

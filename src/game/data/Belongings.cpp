@@ -1,5 +1,7 @@
 #include "game/data/Belongings.h"
 
+#include <algorithm>
+
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
@@ -55,12 +57,23 @@ bool Belongings::wereTradedSince(const Belongings& before) const
     return has_spent || things_ != before.things_ || summoned_ != before.summoned_;
 }
 
+bool Belongings::haveWonSince(const Belongings& before) const
+{
+    constexpr const char* spoils[] = {"g0", "m0", "x0"};
+    return std::ranges::any_of(spoils, [&](const char* kind) { return countOf(kind) != before.countOf(kind); });
+}
+
+int Belongings::countOf(const std::string& thing) const
+{
+    const auto found = things_.find(thing);
+    return found == things_.end() ? 0 : found->second;
+}
+
 Gains Belongings::gainsSince(const Belongings& before) const
 {
     std::string code;
     for (const auto& [thing, count] : things_) {
-        const auto old = before.things_.find(thing);
-        const int more = count - (old == before.things_.end() ? 0 : old->second);
+        const int more = count - before.countOf(thing);
         if (more > 0) code += thing + "*" + std::to_string(thing[0] == 'h' ? count - 1 : more) + " ";
     }
     CRewardQuest all;

@@ -16,9 +16,15 @@ public:
 
     bool haveChangedSince(const Belongings& before) const;
     bool wereTradedSince(const Belongings& before) const; ///< whether anything was paid or won
+
+    /// Whether silver, medals or experience have changed. Every victory brings some of these. A refund doesn't.
+    bool haveWonSince(const Belongings& before) const;
+
     Gains gainsSince(const Belongings& before) const;
 
 private:
+    int countOf(const std::string& thing) const; ///< `thing` is a key of `things_`
+
     std::map<std::string, int> things_;   ///< counts by reward code: "i12" is item 12
     std::array<int, 5> points_{};         ///< to spend on battles and gifts
     std::array<int, 6> summoned_{};       ///< heroes on offer at the temple

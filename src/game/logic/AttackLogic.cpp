@@ -174,9 +174,9 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
-    // A reported victory changes what the player owns, a reported defeat doesn't. A server that refunds unreported
-    // battles changes it, too.
-    report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard) : Retry::untilRefused(endUnheard))
+    // A defeat brings nothing, so only a refusal shows that it was reported before. If a victory wasn't, the server may
+    // have refunded the battle's price during the login.
+    report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard, &Belongings::haveWonSince) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
         .send([=, before = Purse(battle)](const Answer& answer) {
             dealCards(answer.child("stage_card_reward"));

@@ -61,10 +61,10 @@ void takeRefusalAsDone(Request& request, const Retry::Done& follows)
 
 } // namespace
 
-IfLost Retry::unlessDone(Done follows)
+IfLost Retry::unlessDone(Done follows, Proof proof)
 {
-    const auto look = [follows = std::move(follows)](Request& request) {
-        if (Belongings::now().haveChangedSince(*request.owned_before)) endWithoutAnswer(request, follows);
+    const auto look = [follows = std::move(follows), proof](Request& request) {
+        if ((Belongings::now().*proof)(*request.owned_before)) endWithoutAnswer(request, follows);
     };
     return {.follows = [look](const Sent& request) { askForRetry(request, look); }, .compares = true};
 }

@@ -14,9 +14,12 @@ namespace Retry {
 /// Called with what the player owned before the action. The current state has been loaded by then.
 using Done = std::function<void(const Belongings& owned_before)>;
 
+/// Compares what the player owns with what they owned before the action. Returns whether the action was carried out.
+using Proof = bool (Belongings::*)(const Belongings& owned_before) const;
+
 /// Sends the action again only if the player still owns the same as before; this works for nearly every action.
 /// Otherwise calls `follows`, or tells the player what the action has brought.
-IfLost unlessDone(Done follows = {});
+IfLost unlessDone(Done follows = {}, Proof proof = &Belongings::haveChangedSince);
 
 /// Sends the action again and takes a refusal as proof that it was carried out before. For actions that can succeed
 /// only once, such as deleting a letter.
