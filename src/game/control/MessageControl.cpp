@@ -22,10 +22,11 @@ bool MessageControl::endsSession(const Element& answer)
     return message && xml::integer(message.attribute("type")) == session && message.text() == "invalid_session";
 }
 
-const Element& MessageControl::silentRefusal()
+const Element& MessageControl::silentRefusal(bool calls_closed)
 {
-    static const auto answer = Element::parse("<r><message type='2' unread='1'/></r>");
-    return answer.root;
+    static const auto closed = Element::parse("<r><message type='2' silent='closed'/></r>"),
+                      nothing = Element::parse("<r><message type='2' silent='nothing'/></r>");
+    return calls_closed ? closed.root : nothing.root;
 }
 
 bool MessageControl::checkMessage(const Element& answer, bool silent, std::function<void()> closed)
@@ -34,8 +35,10 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
 
     const Element message = answer.child("message");
     const int type = xml::integer(message.attribute("type"));
-    const std::string code = message.text(), text = ConstMessage::getMessage(code);
-    const bool is_told = !silent && message.attribute("unread").empty() && !endsSession(answer);
+    const std::string code = message.text(), text = ConstMessage::getMessage(code),
+                      silence = message.attribute("silent");
+    const bool is_told = !silent && silence.empty() && !endsSession(answer);
+    if (silence == "nothing") return false;
     if (type == special && code == "not_enough_cash")
         ui().offerGold(text);
     else if (type == special && code == "raid_battle_count_reach_max")

@@ -11,7 +11,8 @@ public:
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
     /// Returns a refusal that isn't shown to the player. Replaces the lost answer to an action that was carried out.
-    static const Element& silentRefusal();
+    /// `checkMessage()` calls `closed` for it only if `calls_closed`.
+    static const Element& silentRefusal(bool calls_closed = true);
 
     /// Returns false if the answer is a refusal, and shows it to the player. Calls `closed` after the player has read
     /// it. If `silent`, most refusals are hidden. `closed` is called at once for these, and for refusals that open

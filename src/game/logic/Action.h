@@ -50,8 +50,8 @@ public:
     Action& ifLost(IfLost follows);
     Action& ifLost(std::function<void()> follows);
 
-    /// Sets a function to call after the player has read a refusal. It is also called if a `Retry` policy finds out
-    /// that an action was carried out although its answer was lost.
+    /// Sets a function to call after the player has read a refusal. It is also called if an action turns out to have
+    /// been carried out although its answer was lost, unless the `Retry` policy has a function of its own for that.
     Action& whenRefused(std::function<void()> closed);
     Action& whenAnswered(std::function<void()> answered); ///< called before the answer is handled, also for a refusal
 

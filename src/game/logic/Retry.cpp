@@ -43,7 +43,7 @@ void endWithoutAnswer(Request& request, const Retry::Done& follows)
 {
     const auto owned_before = request.owned_before;
     request.state = Request::State::Ok;
-    request.callback(MessageControl::silentRefusal());
+    request.callback(MessageControl::silentRefusal(!follows));
     if (follows) return follows(*owned_before);
     if (Belongings::now().wereTradedSince(*owned_before))
         tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), *owned_before);
@@ -53,7 +53,7 @@ void takeRefusalAsDone(Request& request, const Retry::Done& follows)
 {
     request.callback = [first = request.callback, follows, owned_before = request.owned_before](const Element& answer) {
         const bool is_done = MessageControl::refuses(answer) && !MessageControl::endsSession(answer);
-        first(is_done ? MessageControl::silentRefusal() : answer);
+        first(is_done ? MessageControl::silentRefusal(!follows) : answer);
         if (is_done && follows) follows(*owned_before);
     };
     request.if_lost.follows = [](const Sent& again) { askForRetry(again, [](Request&) {}); };
