@@ -84,9 +84,10 @@ Action& Action::unlessAsked()
     return *this;
 }
 
-Action& Action::mustHold(const std::string& elements)
+Action& Action::mustHold(const std::string& elements, bool (*is_usable)(const Answer&))
 {
     request_->must_hold = elements;
+    request_->is_usable = is_usable;
     return *this;
 }
 

@@ -40,9 +40,9 @@ public:
     Action& unchecked();   ///< handles a refusal like any other answer
     Action& unlessAsked(); ///< sends nothing while an identical request waits for its answer or retry
 
-    /// Treats an answer as lost if it contains none of these elements, separated by spaces. Refusals are accepted,
-    /// except by `beforeActions()`.
-    Action& mustHold(const std::string& elements);
+    /// Treats an answer as lost if it contains none of these elements, separated by spaces, or if `is_usable` returns
+    /// false. Refusals are accepted, except by `beforeActions()`.
+    Action& mustHold(const std::string& elements, bool (*is_usable)(const Answer& answer) = nullptr);
 
     /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
     /// retry. This also applies to actions that wait behind a failed one. The default is `Retry::unlessDone()` for

@@ -1,5 +1,8 @@
 #include "game/logic/AttackLogic.h"
 
+#include <algorithm>
+#include <set>
+
 #include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/control/SOControl.h"
@@ -12,6 +15,7 @@
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
+#include "game/data/constant/ConstDefence3.h"
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
@@ -19,6 +23,7 @@
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -59,6 +64,21 @@ Action about(const Battle& battle, const char* stage, const char* advanced)
     Action action(is_advanced ? advanced : stage);
     action.with("section_id", battle.place).with(is_advanced ? "idx" : "stage_idx", battle.number);
     return action;
+}
+
+/// Whether any enemies appear in a battle. Without them, the player would win at once. `script` consists of entries
+/// such as "24,1,2", a frame, an enemy and its route; the module "Defence3" contains the complete rules.
+bool hasEnemies(const Answer& answer)
+{
+    std::set<int> known;
+    for (const Element& enemy : ConstDefence3::ENEMY_MODEL_XML.read().child("enemy_list").children("enemy"))
+        known.insert(enemy.integer("id"));
+    const std::string script = answer.text("script");
+    const auto entries = StringUtil::split(script.substr(std::min(script.find('|'), script.size())), "+");
+    return std::ranges::any_of(entries, [&](const std::string& entry) {
+        const auto numbers = StringUtil::split(entry, ",");
+        return numbers.size() >= 3 && known.contains(xml::integer(numbers[1]));
+    });
 }
 
 void dealCards(const Element& cards)
@@ -141,7 +161,7 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
     if (battle.kind == Battle::Stage) request.quest("TryClearDefence");
     request.atPrice(price)
         .quietly()
-        .mustHold("script")
+        .mustHold("script", hasEnemies)
         .ifLost(Retry::unlessDone(
             [](const Belongings& owned_before) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), owned_before); }))
         .whenAnswered(std::move(answered))

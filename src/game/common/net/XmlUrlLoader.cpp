@@ -19,8 +19,8 @@ bool lacks(const Element& answer, const Request& request)
     if (request.is_required && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);
     if (request.must_hold.empty() || MessageControl::refuses(answer) || answer.child("ban_until")) return false;
     const auto elements = StringUtil::split(request.must_hold, " ");
-    return std::none_of(elements.begin(), elements.end(),
-                        [&](const std::string& name) { return answer.child(name.c_str()); });
+    const auto holds = [&](const std::string& name) { return bool(answer.child(name.c_str())); };
+    return std::ranges::none_of(elements, holds) || (request.is_usable && !request.is_usable(answer));
 }
 
 /// Detects answers that don't come from the game's server: the login page of a public Wi-Fi, or a gateway's error text.
@@ -110,7 +110,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     const Element::Parsed answer = Element::parse(body);
     if (!answer) return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
     if (isFromElsewhere(body, answer.root)) return fail(request, "no answer of the game");
-    if (lacks(answer.root, *request)) return fail(request, "it lacks " + request->must_hold);
+    if (lacks(answer.root, *request)) return fail(request, "no usable " + request->must_hold);
 
     if (request->takesTurn()) {
         ++turns;
