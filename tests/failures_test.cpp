@@ -15,6 +15,7 @@
 #include "game/data/GuildData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
+#include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
@@ -43,6 +44,7 @@
 
 namespace {
 
+using testing::AllOf;
 using testing::AnyOf;
 using testing::HasSubstr;
 using testing::Not;
@@ -123,6 +125,16 @@ protected:
         std::string kind, answer = ""; ///< see Spoiler.h
     };
     void playWith(const std::vector<Fault>& faults);
+
+    /// Tries an action whose answer is lost, and retries.
+    void loseAnswer(const Deed& deed)
+    {
+        spoil(std::string("game/") + deed.path, "lost");
+        deed.act();
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+        waitForCover();
+    }
 
     static void expectNoRefusal()
     {
@@ -413,6 +425,94 @@ TEST_F(Failures, FailedRequestsAreNotShownAsSuccess)
 TEST_F(Failures, LostAnswersAreNotShownAsRefusals)
 {
     playWith({{"lost"}});
+}
+
+/// The screen that started an action goes on as after the answer itself. Otherwise, a new player would stay at the
+/// question for the name, or an automatic series would stop.
+TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
+{
+    static int went_on, gave_up;
+    const std::function<void()> goOn = [] { ++went_on; }, giveUp = [] { ++gave_up; };
+    const Deed all[] = {
+        {"auth/doRegister", [=] { GameServer::registerName("Rowan", goOn); }, {"player.name="}},
+        {"guild/doJoin", [=] { GuildLogic::join(GuildData::search_list.front()->id, "", goOn); }, {}, {search}},
+        {"guild/doMakeGuild", [=] { GuildLogic::makeGuild("Night Owls", "", "", 10000, goOn); }},
+        {"equip/doUpgeadeAuto",
+         [=] {
+             EquipLogic::upgradeAuto(1005, false, {[=](bool, bool) { goOn(); }, giveUp});
+         }},
+        {"defence/doGetStageCardReward1", [=] { AttackLogic::getCardReward2(goOn, giveUp); }, {"cards.card2=i1*1"}}};
+    for (const Deed& deed : all) {
+        SCOPED_TRACE(deed.path);
+        ASSERT_NO_FATAL_FAILURE(begin(deed));
+        went_on = gave_up = 0;
+        loseAnswer(deed);
+        EXPECT_EQ(went_on, 1);
+        EXPECT_EQ(gave_up, 0);
+    }
+}
+
+/// The server can't send the result of a battle again. The client tells only what it can find out.
+TEST_F(Failures, LostBattleIsToldAsItEnded)
+{
+    static int raids;
+    const auto sendOne = [] { PvpLogic::addSquad(4, 107); };
+    const struct {
+        Deed deed;
+        testing::Matcher<std::string> told;
+    } all[] = {{{"pvp/ranking/doBattle",
+                 [] { PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {}); },
+                 {"hero.107.level=1"},
+                 {PvpLogic::clearSquad, sendOne, PvpLogic::getBattleList}},
+                AllOf(HasSubstr("Defeat"), Not(HasSubstr("Victory")))},
+               {{"dungeon/doDungeonBattle", // the floor has been cleared before
+                 [] { DungeonLogic::dungeonBattle(1); },
+                 {"dungeon_player.last=3"},
+                 {[] { DungeonLogic::reqDungeonMain(); }}},
+                AllOf(HasSubstr("was fought"), Not(HasSubstr("Defeat")), Not(HasSubstr("Victory")))},
+               {{"raid/doBattle",
+                 [] {
+                     raids = RaidData::raid.answers;
+                     RaidLogic::onRaidBattle({});
+                 },
+                 {"raid.phase=boss"}},
+                HasSubstr("was fought")}};
+    for (const auto& [deed, what] : all) {
+        SCOPED_TRACE(deed.path);
+        ASSERT_NO_FATAL_FAILURE(begin(deed));
+        loseAnswer(deed);
+        EXPECT_THAT(told(), what);
+    }
+    EXPECT_GT(RaidData::raid.answers, raids) << "the boss must have lost health";
+}
+
+/// The player would win a battle without enemies at once.
+TEST_F(Failures, BattleWithoutEnemiesDoesNotBegin)
+{
+    for (const char* script : {"", "1,1|", "1,1|24,9999,1", "24,1,1", "<l>24</l>"}) {
+        int begun = 0;
+        spoil("game/defence/doDefence", "answer", 1, "<r><did>1</did><script>" + std::string(script) + "</script></r>");
+        AttackLogic::defenceStart({Battle::Stage, 1, 1}, 0, {},
+                                  [&](const Battle&, const Element&, const Element&) { ++begun; });
+        ASSERT_TRUE(untilShown("connect")) << script;
+        EXPECT_EQ(begun, 0) << script;
+        tap("btn_ok");
+        waitForCover();
+        EXPECT_EQ(begun, 1) << script;
+    }
+}
+
+/// The retry is refused because the session has expired meanwhile. This doesn't prove that the letter was deleted.
+TEST_F(Failures, ExpiredSessionIsNoProofOfAnAction)
+{
+    begin({"mail/doDelOne", {}, {}, {MailLogic::reqMailList}});
+    spoil("game/mail/doDelOne", "status");
+    MailLogic::deleteMail(2);
+    ASSERT_TRUE(untilShown("connect"));
+    spoil("game/mail/doDelOne", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(timesOf("mail/doDelOne"), 1) << told();
 }
 
 /// The next action waits for the retry. Otherwise, what the player owns couldn't show whether the first one was carried
