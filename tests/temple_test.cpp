@@ -13,6 +13,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/PubPage.h"
+#include "game/display/popup/Popup.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 
@@ -59,13 +60,15 @@ TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
         tap("btn_hire");
         retry();
         retry();
-        ASSERT_TRUE(untilShown("hire_success")) << failure;
-        EXPECT_EQ(text("card.text_name"), HeroData::getModel(hero)->name) << failure;
+        ASSERT_TRUE(untilShown("volatile_b")) << failure;
+        EXPECT_THAT(Popup::getPopup("volatile_b")->part<TextField>("instE.text_message").text(),
+                    testing::HasSubstr(HeroData::getModel(hero)->name))
+            << failure;
         EXPECT_EQ(HeroData::getHero(hero)->enhance, 0) << failure << ": the hero came twice";
         EXPECT_EQ(HeroData::getHeroList().size(), ++heroes) << failure;
-        tap("btn_ok");
         EXPECT_EQ(text("text_hero_count"), "0/6") << failure << ": the other heroes must leave";
         EXPECT_FALSE(canTap("btn_hire")) << failure;
+        seconds(3); // the toast fades
     }
 
     const int tickets = ItemData::getItemCountByKey("Recruit3"), gauge = offers().rare_count;

@@ -41,9 +41,8 @@ public:
     virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
     virtual void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) = 0; ///< dialogue lines of quests
 
-    // Rewards. `welcome` shows a new hero, `strengthen` one that the player owned already
+    // Rewards. `strengthen` shows a hero that the player owned already
     virtual void give(const std::shared_ptr<CReward>& goods, RewardFor what = RewardFor::Package) = 0;
-    virtual void welcome(const std::shared_ptr<Hero>& hero, const std::string& message) = 0;
     virtual void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event = false) = 0;
     virtual void levelUp(const Gains& gains) = 0; ///< if the gains contain a new level
 

@@ -9,7 +9,6 @@
 #include "game/display/page/sub/QuestDialogPage.h"
 #include "game/display/page/top/TitlePage.h"
 #include "game/display/popup/hero/ComposeSuccessPopup.h"
-#include "game/display/popup/hero/HireSuccessPopup.h"
 #include "game/display/popup/main/ConnectPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/ItemBuyPopup.h"
@@ -54,10 +53,6 @@ public:
     void give(const std::shared_ptr<CReward>& goods, RewardFor what) override
     {
         what == RewardFor::Draw ? Effect::open<GachaBoxEffect>(goods) : PackageItemPopup::load(goods, what);
-    }
-    void welcome(const std::shared_ptr<Hero>& hero, const std::string& message) override
-    {
-        Popup::open<HireSuccessPopup>(hero, message);
     }
     void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event) override
     {

@@ -43,10 +43,10 @@ void tellHired(const std::shared_ptr<Hero>& hero, bool is_of_event, int medals)
 {
     if (hero->enhance > hero->org_enhance) return ui().strengthen(hero, is_of_event);
     if (hero->enhance > 0) return tellMedals(medals);
-    if (is_of_event) return ui().welcome(hero, L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
+    if (is_of_event) return ui().toast(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GET_EVENT"));
     if (const auto model = hero->model())
-        ui().welcome(hero, std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
-                               L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
+        ui().toast(std::to_string(model->grade) + L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_GRADE") + " " +
+                   L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_COMPLETE_HIRE", model->name));
 }
 
 } // namespace

@@ -39,8 +39,7 @@ bool tellPackage(const CReward& content)
         ui().toast(
             L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM", amount->name + " " + StringUtil::commaInt(amount->amount)));
     else if (!showStrongerHero(hero))
-        ui().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO",
-                                RewardResource(RewardResource::HeroResource, 1, hero->hero_id).name));
+        ui().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO", nameOf(*hero)));
     return true;
 }
 
@@ -114,7 +113,7 @@ void ItemLogic::doGachaEventReward(int event_id)
     Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
         const Gains gains = GameData::update(answer, {.replaces = {"player_gacha"}});
         SoundControl::play("get_some");
-        ui().tell(L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", firstOf(gains)), *gains.reward);
+        ui().tell(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM", firstOf(gains)), *gains.reward);
     });
 }
 
@@ -141,10 +140,8 @@ void ItemLogic::compose(int item_id)
     const auto loaded = [](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         const auto hero = std::dynamic_pointer_cast<Hero>(gains.reward->first());
-        if (!hero)
-            ui().tell(L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", firstOf(gains)), *gains.reward);
-        else if (!showStrongerHero(hero))
-            ui().welcome(hero, L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO", firstOf(gains)));
+        const char* words = hero ? "UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO" : "UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM";
+        if (!showStrongerHero(hero)) ui().tell(L::g(words, firstOf(gains)), *gains.reward);
         SoundControl::play("compose");
     };
     Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);
