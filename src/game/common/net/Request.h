@@ -49,7 +49,7 @@ struct Request {
     bool is_covered = true; ///< shows the loading cover until the answer arrives
     std::function<void(const Element& answer)> callback;
     IfLost if_lost;
-    std::string must_hold;    ///< see `Action::mustHold()`, also for `is_usable`
+    std::string must_hold; ///< see `Action::mustHold()`, also for `is_usable`
     bool (*is_usable)(const Element& answer) = nullptr;
     bool is_required = false; ///< treats a refusal as a lost answer
     bool enters = false;      ///< is a part of the login
