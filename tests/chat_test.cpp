@@ -183,6 +183,13 @@ TEST_F(Chats, GuildChatBelongsToTheCurrentGuild)
     say("four");
     EXPECT_TRUE(reads("You are no longer a member here. Not sent: four"));
     EXPECT_EQ(text("text_input"), "four");
+
+    // Now it knows. The open window must not pass the guild's talk to everybody.
+    receive("<player><guild_id>0</guild_id><guild_name/></player>");
+    seconds(0.1);
+    Stage::focus()->key(Key::Enter);
+    waitForCover();
+    EXPECT_THAT(asOther(""), Not(HasSubstr("four")));
 }
 
 TEST_F(Chats, RefusesForbiddenWordsAndTooManyLines)
@@ -192,10 +199,14 @@ TEST_F(Chats, RefusesForbiddenWordsAndTooManyLines)
     say("you idiot");
     EXPECT_THAT(text("text_chat"), HasSubstr("can't be used"));
     EXPECT_THAT(newRequests(), Not(HasSubstr("msg=")));
-    for (const char* words : {"one", "two", "three"}) say(words);
-    say("four");
+    EXPECT_EQ(text("text_input"), "you idiot") << "the player must be able to correct the line";
+    for (int i = 0; i < 4; ++i) Stage::focus()->key(Key::Enter);
+    Page::find<ChatPage>()->part<InputField>("instChatMain.text_input").setText("");
+    for (const char* words : {"one", "two", "three", "four"}) say(words);
+    EXPECT_THAT(text("text_chat"), Not(HasSubstr("too often"))) << "refused lines must not count as sent";
+    say("five");
     EXPECT_THAT(text("text_chat"), HasSubstr("too often"));
-    EXPECT_EQ(text("text_input"), "four") << "the refused text must stay";
+    EXPECT_EQ(text("text_input"), "five") << "the refused text must stay";
     tap("btn_guild");
     EXPECT_THAT(text("text_message"), HasSubstr("Join a guild"));
 }

@@ -175,7 +175,10 @@ void ChatLogic::poll()
 
 void ChatLogic::chat(const std::string& text, const std::string& tab, std::function<void()> lost)
 {
-    if (isRefused(text)) return tellPlayer(tab, L::g("UI_CHAT_LOGIC_REFUSED"), "Normal");
+    if (isRefused(text)) {
+        tellPlayer(tab, L::g("UI_CHAT_LOGIC_REFUSED"), "Normal");
+        return lost();
+    }
     const Channel& channel = channelOf(tab);
     const Sent sent{text, tab, channel.last_log, std::move(lost)};
     if (channel.room() <= 0) return sent.lose(ConstMessage::getMessage("no_longer_member"));

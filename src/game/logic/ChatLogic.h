@@ -18,8 +18,8 @@ public:
     static inline Updater chat_updater;            ///< called after new lines or a new notice
 
     static void startChat();
-    /// Sends a line. If it can't be delivered, the channel says so and `lost` is called. Lines with forbidden words
-    /// aren't sent, and `lost` isn't called for them.
+    /// Sends a line, unless it contains a forbidden word. If the line isn't sent or can't be delivered, the channel
+    /// says so and `lost` is called.
     static void chat(const std::string& text, const std::string& tab, std::function<void()> lost);
     static void ins_repeat_error(const std::string& tab); ///< tells the player that they write too often
 
