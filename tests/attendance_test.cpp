@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
-#include "game/display/popup/main/AttackLosePopup.h"
 #include "game/display/popup/main/AttendancePopup.h"
 #include "game/logic/PlayerLogic.h"
 #include "platform/Http.h"
@@ -41,29 +41,15 @@ TEST_F(Attendance, DailyRewardComesOnceAndNewsInLaterVisits)
     EXPECT_EQ(GameData::player->unread, unread + 1);
     waitForCover();
     EXPECT_TRUE(canTap("instSlotBundle.CSlot_27")) << "the rewards of all days must be visible";
+    const auto stamp = Popup::getPopup("attendance")->part<Clip>("instSlotBundle").children().back();
+    EXPECT_TRUE(Hands::find("instSlotBundle.CSlot_3")->hits(stamp->toStage({}))) << "the stamp of the fourth day";
     tap("btn_close");
 
-    const auto windows = [this] {
-        waitForCover();
-        GameView::loadPage("frame");
-        waitForCover();
-        auto screens = shown();
-        std::erase_if(screens, [](const auto& key) { return key == "bg" || key == "frame" || key == "chat"; });
-        return screens;
-    };
-    seconds(5);
-    EXPECT_THAT(windows(), testing::IsEmpty()) << "only one window per visit";
-    for (const char* news : {"event_info", "premium_new"}) {
-        seconds(1000);
-        Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 1}});
-        tap("btn_go_main");
-        EXPECT_THAT(windows(), testing::IsEmpty()) << "no news after a defeat";
-        seconds(1000);
-        EXPECT_THAT(windows(), testing::ElementsAre(news));
-        tap("btn_close");
-    }
-    seconds(1000);
-    EXPECT_THAT(windows(), testing::IsEmpty());
+    EXPECT_THAT(shown(), testing::ElementsAre("bg", "frame", "chat", "premium_new", "event_info", "volatile_b"));
+    for (int i = 0; i < 2; ++i) tap("btn_close");
+    GameView::loadPage("frame");
+    waitForCover();
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("event_info"))) << "the news are shown once a day";
 }
 
 /// Talks wait until the player has closed the day's reward.
@@ -73,9 +59,19 @@ TEST_F(Attendance, TalksWaitUntilTheRewardIsClosed)
     ASSERT_TRUE(comeAfter("2026123"));
     waitForCover();
     EXPECT_THAT(shown(), testing::AllOf(testing::Contains("attendance"), testing::Not(testing::Contains("dialog"))));
-    backKey();
-    EXPECT_THAT(shown(), testing::Contains("volatile_b")) << "a message must say where the reward went";
+    tap("btn_close");
+    seconds(1);
+    EXPECT_THAT(shown(), testing::AllOf(testing::Contains("event_info"), testing::Not(testing::Contains("dialog"))));
+    for (int i = 0; i < 2; ++i) tap("btn_close");
     EXPECT_TRUE(untilShown("dialog"));
+}
+
+TEST_F(Attendance, TheBackKeyLeadsStraightToTheTown)
+{
+    ASSERT_TRUE(comeAfter("2026123"));
+    waitForCover();
+    backKey();
+    EXPECT_THAT(shown(), testing::ElementsAre("bg", "frame", "chat"));
 }
 
 TEST_F(Attendance, FullCalendarBeginsAnew)
@@ -83,7 +79,7 @@ TEST_F(Attendance, FullCalendarBeginsAnew)
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");
     GameData::player->attendance = "20261231"; // some servers count the days of the month
-    Popup::open<AttendancePopup>(AttendancePopup::Days(), 1);
+    Popup::open<AttendancePopup>(AttendancePopup::Days(), 1, false);
     EXPECT_THAT(shown(), testing::Contains("attendance"));
 }
 

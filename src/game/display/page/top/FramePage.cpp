@@ -16,8 +16,6 @@
 #include "game/display/page/sub/ChatPage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/AttendancePopup.h"
-#include "game/display/popup/main/EventInfoPopup.h"
-#include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/Achievements.h"
 #include "game/logic/AttackLogic.h"
@@ -174,30 +172,13 @@ void FramePage::fetchOnce()
     if (Setting::IS_OSTREL) TownLogic::doReqClanWarMsgList();
 }
 
-void FramePage::waitWithGreetings()
-{
-    greeted_at_ = Clock::now() / 1000;
-}
-
-/// Opens the calendar once a day, otherwise the platform's notices. The day's news and offers wait for later visits, so
-/// that the player has only one popup to close before playing.
+/// Opens the calendar on the first visit of a day, otherwise the platform's notices.
 void FramePage::greet()
 {
-    constexpr double next_visit = 600;
-
-    const double now = Clock::now() / 1000;
-    if (std::exchange(GameData::player->can_attendance, 0) > 0) {
-        greetings_ = {[] { Popup::open<EventInfoPopup>(); }, [] { Popup::open<PremiumPopupNew>(); }};
-        CashLogic::reqPremiumOnly();
-        AttendancePopup::attend();
-        QuestLogic::loadQuestList(false);
-    } else {
-        PlayerLogic::shotNotice();
-        if (greetings_.empty() || now - greeted_at_ < next_visit || !GameView::isQuiet()) return;
-        greetings_.front()();
-        greetings_.pop_front();
-    }
-    greeted_at_ = now;
+    if (std::exchange(GameData::player->can_attendance, 0) <= 0) return PlayerLogic::shotNotice();
+    CashLogic::reqPremiumOnly();
+    AttendancePopup::attend(true);
+    QuestLogic::loadQuestList(false);
 }
 
 void FramePage::fetchEvents()

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <deque>
-#include <functional>
-
 #include "game/display/PageFrame/AlarmSlot.h"
 #include "game/display/PageFrame/CHUD.h"
 #include "game/display/PageFrame/FrameBadges.h"
@@ -31,7 +28,6 @@ public:
     void HideFrameMenu();
     void ShowFrameMenu();
     void showAddBtn();
-    void waitWithGreetings(); ///< postpones the greetings; used after a lost battle
     void hideAddBtn() { btn_tower_clear.visible = false; }
 
 private:
@@ -54,9 +50,7 @@ private:
     FrameBadges badges{*this};
 
     bool fetched_once_ = false;
-    std::deque<std::function<void()>> greetings_; ///< popups of the day that are still to be shown
-    double greeted_at_ = 0;                       ///< time of the last one, in seconds
-    double reward_checked_at_ = 0;                ///< seconds since the epoch; 0 before the first time
-    std::weak_ptr<Alarm> alarm_;                  ///< the one whose messages were started last
+    double reward_checked_at_ = 0; ///< seconds since the epoch; 0 before the first time
+    std::weak_ptr<Alarm> alarm_;   ///< the one whose messages were started last
     Registration comes_back_, premium_;
 };

@@ -11,7 +11,6 @@
 #include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/page/sub/TrainPage.h"
-#include "game/display/page/top/FramePage.h"
 #include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/StageResultView.h"
 #include "lib/L.h"
@@ -70,7 +69,6 @@ void AttackLosePopup::onCreated()
 void AttackLosePopup::onActivated(BattleResult result)
 {
     SoundControl::play("lose");
-    if (const auto town = Page::find<FramePage>()) town->waitWithGreetings();
     part<TextField>("text_message").setText(StageResultView::message(result.battle));
     part<TextField>("text_exp").setText(StageResultView::amount(result.exp));
     part<TextField>("text_money").setText(StageResultView::amount(result.gold));

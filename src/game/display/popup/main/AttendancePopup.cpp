@@ -5,6 +5,8 @@
 
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/popup/main/EventInfoPopup.h"
+#include "game/display/popup/main/PremiumPopupNew.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/TownLogic.h"
@@ -25,9 +27,10 @@ int daysAttended()
 
 } // namespace
 
-void AttendancePopup::attend()
+void AttendancePopup::attend(bool is_first)
 {
-    TownLogic::doAttendance([](const Days& days, int rewarded) { open<AttendancePopup>(days, rewarded); });
+    TownLogic::doAttendance(
+        [is_first](const Days& days, int rewarded) { open<AttendancePopup>(days, rewarded, is_first); });
 }
 
 void AttendancePopup::onCreated()
@@ -35,10 +38,11 @@ void AttendancePopup::onCreated()
     instSlotBundle.SetSprite(*this);
 }
 
-void AttendancePopup::onActivated(Days days, int rewarded)
+void AttendancePopup::onActivated(Days days, int rewarded, bool is_first)
 {
     std::stable_sort(days.begin(), days.end(), [](const auto& a, const auto& b) { return a->day < b->day; });
     has_earned_ = rewarded != 0;
+    is_first_ = is_first;
     const int attended = daysAttended();
     if (has_earned_)
         instSlotBundle.Build(days, attended - 1, attended - 1);
@@ -46,8 +50,12 @@ void AttendancePopup::onActivated(Days days, int rewarded)
         instSlotBundle.Build(days, attended);
 }
 
-void AttendancePopup::onDeactivated()
+void AttendancePopup::gotoClose()
 {
     if (has_earned_)
         VolatileBPopup::load(L::g("UI_POPUP_ATTENDANCE_REWARD_TEXT_MSG_SEND_TO_POST"), &PlayerLogic::shotNotice);
+    Popup::gotoClose();
+    if (!is_first_) return;
+    open<PremiumPopupNew>();
+    open<EventInfoPopup>();
 }

@@ -10,13 +10,15 @@ public:
 
     using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
-    static void attend(); ///< reports today's visit to the server, then opens the popup
+    /// Reports today's visit to the server, then opens the popup. After the first visit of the day, the close button
+    /// leads to the day's offers and events.
+    static void attend(bool is_first = false);
 
     void onCreated() override;
-    void onActivated(Days days, int rewarded); ///< `rewarded` isn't 0 if the player has just earned a reward
-    void onDeactivated() override;
+    void onActivated(Days days, int rewarded, bool is_first); ///< `rewarded` isn't 0 if a reward was just earned
+    void gotoClose() override;
 
 private:
     AttendanceSlot& instSlotBundle = part("instSlotBundle");
-    bool has_earned_ = false;
+    bool has_earned_ = false, is_first_ = false;
 };
