@@ -223,6 +223,20 @@ TEST_F(Town, BuffsCountDown)
     EXPECT_EQ(text("instBuf1.text_time"), "00:01:28");
 }
 
+TEST_F(Town, TheWelcomeGiftSaysWhatItIsAndWhenItIsReady)
+{
+    struct Case {
+        const char *remain, *told;
+        bool can_be_taken;
+    };
+    for (const auto& [remain, told, can_be_taken] : {Case{"90", "00:01:30", false}, {"0", "Ready!", true}}) {
+        player("<event_chk>1</event_chk><event_remain>" + std::string(remain) + "</event_remain>");
+        EXPECT_EQ(text("insEventFirst.text_desc"), "A welcome gift") << remain;
+        EXPECT_EQ(text("insEventFirst.text_remain"), told);
+        EXPECT_EQ(canTap("insEventFirst.btn_reward"), can_be_taken) << remain;
+    }
+}
+
 TEST_F(Town, EndOfAnEventLeadsToTheCampaign)
 {
     receive("<event_defense_list><event_defense><id>1</id><type>1</type>"

@@ -103,16 +103,20 @@ void FrameBadges::buildRaid()
 /// Shows a gift that can be taken at the end of its countdown.
 void FrameBadges::buildEventFirst()
 {
+    constexpr std::uint32_t can_be_taken = 0xF6FF00;
+
     const Player& player = *GameData::player;
     part("insEventFirst").visible = player.event_chk > 0 && GameData::tutorialIsOver();
-    if (player.event_chk == 1)
-        text("insEventFirst.waits.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG1_BACK_EVENT"));
-    if (player.event_chk == 2)
-        text("insEventFirst.waits.text_desc").setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG2_BACK_EVENT"));
+    TextField& description = text("insEventFirst.text_desc");
+    if (player.event_chk == 1) description.setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG1_BACK_EVENT"));
+    if (player.event_chk == 2) description.setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG2_BACK_EVENT"));
     const int left = player.event_first_updater.count;
-    frame_.part<Button>("insEventFirst.btn_reward").enable(left <= 0);
-    part("insEventFirst.waits").visible = left <= 0;
-    text("insEventFirst.text_remain").setText(left > 0 ? CDrovutil::ConvertTimeString(left) : "");
+    const bool waits = left <= 0;
+    frame_.part<Button>("insEventFirst.btn_reward").enable(waits);
+    part("insEventFirst.waits").visible = waits;
+    write(text("insEventFirst.text_remain"),
+          waits ? L::g("UI_FRAME_TEXT_MSG_EVENT_FIRST_ABLE") : CDrovutil::ConvertTimeString(left),
+          waits ? can_be_taken : white);
 }
 
 void FrameBadges::buildGolden()
