@@ -36,6 +36,7 @@ TEST_F(Taxes, TwoCollectionsNeedARest)
     tap("btn_remove_cooltime.btn");
     EXPECT_TRUE(until([] { return canTap("instUITax_0.btn_dotax"); }));
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
+    EXPECT_EQ(text("btn_remove_cooltime.text_remain_time"), "00:00:00");
 }
 
 TEST_F(Taxes, MissingSealCostsGold)

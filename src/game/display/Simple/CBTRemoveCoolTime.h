@@ -4,7 +4,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The button that ends a waiting time, with the time that is left. Pages show it only while it can be used.
+/// The button that ends a waiting time, with the time that is left.
 class CBTRemoveCoolTime : public Clip {
 public:
     using Clip::Clip;

@@ -1,5 +1,7 @@
 #include "game/display/page/sub/TaxPage.h"
 
+#include <algorithm>
+
 #include "game/Config.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -76,9 +78,7 @@ void TaxPage::BuildNormal()
     write(normal_state, all_used ? collected : rests ? resting : ready);
     normal_collect.enable(!all_used && !rests);
     remove_cooltime.btn.enable(rests);
-    remove_cooltime.SetText(rest.count - rest_allowed);
-    remove_cooltime.visible = rests;
-    text_about_tax_up.visible = !remove_cooltime.visible;
+    remove_cooltime.SetText(std::max(0, rest.count - rest_allowed));
 }
 
 void TaxPage::BuildRare()

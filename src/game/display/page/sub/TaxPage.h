@@ -27,7 +27,6 @@ private:
     TextField& normal_count = part("instUITax_0.text_count");
     TextField& normal_state = part("instUITax_0.text_state");
     Button& normal_collect = part("instUITax_0.btn_dotax");
-    DisplayObject& text_about_tax_up = part("instUITax_0.text_about_tax_up"); ///< shown while there is no waiting time
     CBTRemoveCoolTime& remove_cooltime = part("instUITax_0.btn_remove_cooltime");
 
     TextField& rare_count = part("instUITax_1.text_count");
