@@ -11,8 +11,7 @@ namespace {
 
 std::string percent(double rate)
 {
-    constexpr double rounding = 1e-9; // 0.29 * 100 is slightly less than 29
-    return std::to_string(int(rate * 100 + rounding)) + "%";
+    return std::to_string(int(rate * 100)) + "%";
 }
 
 } // namespace
