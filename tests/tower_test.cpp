@@ -247,6 +247,13 @@ protected:
         people->Build(section);
     }
 
+    static void haveWords()
+    {
+        GameData::initNpcModel(Element::parse("<r><npc_dialog_model_list><npc_dialog><id>1</id><dialog>Hello!</dialog>"
+                                              "</npc_dialog></npc_dialog_model_list></r>")
+                                   .root);
+    }
+
     std::vector<const CNPC*> onTheRoad() const
     {
         std::vector<const CNPC*> found;
@@ -286,11 +293,36 @@ TEST_F(People, TalkWhenTheyAreTapped)
     ASSERT_FALSE(onTheRoad().empty());
     const CNPC& npc = *onTheRoad().front();
     const double x = npc.x;
-    tap(Point{npc.x, npc.y - 20});
-    frames(72);
-    EXPECT_EQ(npc.x, x);
+    for (const char* time : {"first", "second"}) {
+        tap(Point{npc.x, npc.y - 20});
+        frames(72);
+        EXPECT_EQ(npc.x, x) << "three seconds to read the words of the " << time << " tap";
+    }
     frames(12);
     EXPECT_NE(npc.x, x);
+}
+
+TEST_F(People, FallSilentWhenANeighbourTalks)
+{
+    haveWords();
+    walk("<route><start_x>400</start_x><start_y>300</start_y><point_list>"
+         "<point><direction>1</direction><distance>200</distance></point></point_list></route>");
+    const auto ask = [this](const CNPC& npc) {
+        tap(Point{npc.x, npc.y - 20});
+        frames(2);
+    };
+    while (onTheRoad().empty() || std::abs(onTheRoad().front()->x - 500) > 2) frames(1);
+    const CNPC& first = *onTheRoad().front();
+    for (; onTheRoad().size() < 2; frames(20)) ask(first); // keeps the first one here
+    const auto both = onTheRoad();
+    const CNPC& second = both[0] == &first ? *both[1] : *both[0];
+    ASSERT_TRUE(first.isTalking());
+    ask(second);
+    EXPECT_TRUE(second.isTalking());
+    EXPECT_FALSE(first.isTalking()) << "one balloon would cover the other";
+    ask(first);
+    EXPECT_TRUE(first.isTalking());
+    EXPECT_FALSE(second.isTalking());
 }
 
 /// The bar at the top of the town must not cover what people say.
@@ -298,9 +330,7 @@ TEST_F(People, TalkBelowTheBar)
 {
     constexpr double bar = 108;
 
-    GameData::initNpcModel(Element::parse("<r><npc_dialog_model_list><npc_dialog><id>1</id><dialog>Hello!</dialog>"
-                                          "</npc_dialog></npc_dialog_model_list></r>")
-                               .root);
+    haveWords();
     walk("<route><start_x>100</start_x><start_y>120</start_y><point_list>"
          "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
     frames(300);

@@ -90,6 +90,9 @@ void CLayerNPC::EndUpdateNPC()
 void CLayerNPC::update()
 {
     for (const auto& npc : mNPCArray) npc->Update();
+    for (const auto& speaker : mNPCArray)
+        for (const auto& other : mNPCArray)
+            if (speaker->interrupts(*other)) other->fallSilent();
     sortByDepth();
     launchNext();
 }

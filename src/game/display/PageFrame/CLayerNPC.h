@@ -12,7 +12,8 @@ class CLayerNPC : public Clip {
 public:
     using Clip::Clip;
 
-    void Create(Container& ground, const DisplayObject& words_rectangle); // where they talk without a tap
+    /// Adds the people to `ground`. They talk without a tap only inside `words_rectangle`.
+    void Create(Container& ground, const DisplayObject& words_rectangle);
     void Build(const SectionModel& section); ///< keeps the people if the section is the same
     void UnBuild();
 

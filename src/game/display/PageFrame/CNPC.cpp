@@ -30,10 +30,7 @@ void CNPC::Create(int id, std::vector<std::string> words, const DisplayObject& w
     mSpeed = speeds[id];
     mpNPCWordsArray = std::move(words);
     mpRectForAutoDisplayWords = &words_rectangle;
-    onClick([this] {
-        become(STAND);
-        showWords();
-    });
+    onClick([this] { talk(); });
     become(READY);
 }
 
@@ -66,8 +63,7 @@ void CNPC::Update()
 void CNPC::walkOn()
 {
     if (mpRectForAutoDisplayWords->hits(toStage({})) && CDrovutil::Random(0, 999) == 1) {
-        become(STAND);
-        showWords();
+        talk();
     } else if (!hasArrived()) {
         const double step = mDir == RIGHT || mDir == DOWN ? mSpeed : -mSpeed;
         (mDir == RIGHT || mDir == LEFT ? x : y) += step;
@@ -120,6 +116,20 @@ void CNPC::become(NPCState state)
         clip->stop();
     }
     if (visible) chosen.playFrom(1);
+}
+
+void CNPC::talk()
+{
+    mStandCount = 0;
+    become(STAND);
+    showWords();
+}
+
+bool CNPC::interrupts(const CNPC& other) const
+{
+    const auto placeOf = [](const Clip& balloon) { return balloon.stageSpace().around(balloon.bounds()); };
+    return isTalking() && other.isTalking() && mStandCount < other.mStandCount &&
+           !placeOf(instWordBalloon).cut(placeOf(other.instWordBalloon)).empty();
 }
 
 void CNPC::DoStand()

@@ -33,6 +33,9 @@ public:
     int GetID() const { return mID; }
     NPCState GetCurState() const { return mCurState; }
     bool isTalking() const { return instWordBalloon.visible; }
+    /// Whether this NPC has begun to talk after the other one, and their speech balloons overlap.
+    bool interrupts(const CNPC& other) const;
+    void fallSilent() { instWordBalloon.visible = false; }
 
 private:
     enum Direction { NONE, RIGHT, LEFT, DOWN, UP };
@@ -41,6 +44,7 @@ private:
     void walkOn();
     void putOn(std::size_t point); ///< moves to a point and turns to the next
     void become(NPCState state);
+    void talk(); ///< stands still for three seconds, with new words
     void showWords();
 
     Clip& instReadyLt = part("instReadyLt");
