@@ -94,6 +94,8 @@ TEST_F(Data, BooksBringMoreAtAHigherLevel)
     EXPECT_EQ(HeroData::expOfBooks(hero, 2), 200) << "a book brings 100 unless the table says otherwise";
     EXPECT_EQ(HeroData::expOfBooks(hero, 4), 700);
     EXPECT_EQ(HeroData::expOfBooks(hero, 2'000'000'000), 1100) << "the highest level is the limit";
+    HeroData::updateOne(answer("<hero_id>1</hero_id><level>1</level><exp>50</exp>"));
+    EXPECT_EQ(HeroData::expOfBooks(hero, 3), 600) << "the second book ends the level exactly";
 }
 
 TEST_F(Data, EquipmentEvolves)
@@ -317,6 +319,37 @@ TEST_F(Data, RewardCodes)
     EXPECT_NE(HeroData::getHero(105), nullptr) << "a rewarded hero is owned at once";
 }
 
+/// A card shows its part of a reward. The message after it shows the rest.
+TEST_F(Data, ACardTakesOnlyItsPartFromTheReward)
+{
+    const Gains gains = GameData::update(answer("<rewarded><item_list><item><item_id>7</item_id><count>7</count>"
+                                                "<org_count>2</org_count></item></item_list></rewarded>"));
+    CReward card;
+    card.MakeDataWithCode("i7*2");
+    EXPECT_EQ(inWords(*gains.all()->without(*card.first())), "Potion x3");
+    card.MakeDataWithCode("i7*5");
+    EXPECT_EQ(inWords(*gains.all()->without(*card.first())), "");
+}
+
+/// The badge leads to rewards that the player would miss.
+TEST_F(Data, VipRewardsWaitForEachLevel)
+{
+    struct Case {
+        int vip;
+        const char* collected;
+        int daily;
+        bool waits;
+    };
+    for (const auto& [vip, collected, daily, waits] :
+         {Case{2, "10", 0, true}, {2, "01", 0, true}, {2, "110", 0, false}, {2, "11", 1, true}, {0, "", 1, false}}) {
+        Player player;
+        player.vip = vip;
+        player.vip_reward = collected;
+        player.enable_vip_daily_reward = daily;
+        EXPECT_EQ(player.chkEnableVipIcon(), waits) << vip << " " << collected << " " << daily;
+    }
+}
+
 TEST_F(Data, SectionProgress)
 {
     struct Case {
@@ -381,15 +414,19 @@ TEST_F(Data, RaidStatus)
 
 TEST_F(Data, QuestsRequestTheirNextStep)
 {
-    const auto quest = [](const std::string& condition) {
-        return answer(
-            "<quest><qseq>4</qseq><group_id>2</group_id><seq>7</seq><qcode>55</qcode><seq_state>3</seq_state>" +
-            condition + "</quest>");
+    const auto quest = [](const std::string& condition, const std::string& seq = "7") {
+        return answer("<quest><qseq>4</qseq><group_id>2</group_id><seq>" + seq +
+                      "</seq><qcode>55</qcode><seq_state>3</seq_state>" + condition + "</quest>");
     };
     const std::string level =
-        "<cond2>PlayerLevelReach</cond2><cond_type2>Reach</cond_type2><max_count2>10</max_count2>";
+        "<cond2>PlayerLevelReach</cond2><cond_type2>Reach</cond_type2><max_count2>11</max_count2>";
+    QuestData::reload(quest(level, "6"));
+    EXPECT_FALSE(hasLogged("quest/")) << "the player has level 10";
+    GameData::update(answer("<player><level>11</level></player>"));
+    EXPECT_TRUE(hasLogged("quest/doCheckReach")) << "the player has reached level 11";
+    logged();
     QuestData::reload(quest(level));
-    EXPECT_TRUE(hasLogged("quest/doCheckReach")) << "the player has reached level 10";
+    EXPECT_TRUE(hasLogged("quest/doCheckReach")) << "the player already has the level when the quest begins";
 
     logged();
     QuestData::reload(
@@ -417,6 +454,16 @@ TEST_F(Data, Mailbox)
     EXPECT_THAT(list({7, 12, 9}), ElementsAre(12, 9, 7));
     EXPECT_THAT(list({5}), ElementsAre(5));
     EXPECT_EQ(MailData::last_mail, 12);
+}
+
+/// The server sends only battles after the last one that the client knows.
+TEST_F(Data, ArenaRecordsAddUp)
+{
+    for (const char* id : {"4", "9", "7"})
+        PvpData::updateBattleLogList(
+            answer("<battle_log_list><battle_log><id>" + std::string(id) + "</id></battle_log></battle_log_list>"));
+    EXPECT_EQ(PvpData::battle_log_list.size(), 3u);
+    EXPECT_EQ(PvpData::last_battle_log_id, 9);
 }
 
 TEST_F(Data, ServerValuesHaveTypes)

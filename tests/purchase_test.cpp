@@ -283,23 +283,39 @@ TEST_F(Purchases, TreasuryShowsCurrentPricesAndAmounts)
 
 TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
 {
-    PremiumPopupNew::load();
-    ASSERT_TRUE(untilShown("premium_new"));
-    EXPECT_EQ(text("text_display_money"), "₩5,500");
-    const int before = gold();
-    tap("collision_pre1");
-    tap("btn_ok"); // confirms the store's question
-    hearThanks("200");
-    for (const bool is_first : {true, false}) {
-        PremiumPopupNew::load();
+    struct Pack {
+        CashLogic::Tab tab;
+        const char *key, *price, *at_once, *days;
+        int in_all;
+    };
+    for (const auto& [tab, key, price, at_once, days, in_all] :
+         {Pack{CashLogic::Premium1, "premium1", "₩5,500", "200", "12", 230},
+          {CashLogic::Premium2, "premium2", "₩12,000", "500", "7", 570}}) {
+        SCOPED_TRACE(key);
+        PremiumPopupNew::load(tab);
         ASSERT_TRUE(untilShown("premium_new"));
-        EXPECT_FALSE(canTap("collision_pre1")) << "the pack can be bought only once";
-        tap("collision_pre2");
-        if (is_first) hearThanks("30");
+        EXPECT_EQ(text("text_display_money"), price);
+        const int before = gold();
+        tap("collision_pre1");
+        tap("btn_ok"); // confirms the store's question
+        hearThanks(at_once);
+        set("premium." + std::string(key) + ".left=" + days);
+        for (const bool is_first : {true, false}) {
+            PremiumPopupNew::load(tab);
+            ASSERT_TRUE(untilShown("premium_new"));
+            EXPECT_FALSE(canTap("collision_pre1")) << "the pack can be bought only once";
+            tap("collision_pre2");
+            if (!is_first) continue;
+            ASSERT_TRUE(untilShown("levelup_dialog"));
+            EXPECT_THAT(text("text_single"), HasSubstr(std::string("Days left: ") + days));
+            tap(Point{640, 600});
+        }
+        ASSERT_TRUE(untilShown("simple"));
+        EXPECT_THAT(text("text_message"), HasSubstr("collected today's gold"));
+        EXPECT_EQ(gold(), before + in_all);
+        tap("btn_ok");
+        tap("btn_close");
     }
-    ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(text("text_message"), HasSubstr("collected today's gold"));
-    EXPECT_EQ(gold(), before + 230);
 }
 
 /// The store asks before each purchase, and refuses it when the play money is spent.
