@@ -54,7 +54,7 @@ public:
     static std::vector<std::shared_ptr<Coupon>> coupon_list;
     static GuildWarMain guildwar; ///< the guild conquest
     static Gcq3Main gcq3Main;     ///< the personal conquest
-    static int is_vell;           ///< above 0 if the bonus of the streaming platform was given
+    static int is_vell;           ///< above 0 if the player already got the streaming platform's one-time bonus
 
     static void updateForStart(const Element& answer); ///< stores the answer to the login
 

@@ -18,7 +18,7 @@ public:
     int cq_id = 0, map_id = 0;
     std::string cq_state;
     int open_remain = 0; ///< seconds until the matched war opens
-    std::string state;   ///< as the conquest server names it
+    std::string state;   ///< state before the war, such as "Idle", "Queue" or "CQ", see `getState()`
     RemainTimer enter_timer;
 
 protected:

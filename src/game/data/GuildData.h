@@ -7,11 +7,12 @@
 /// The player's guild with its members, and the guilds found by a search.
 class GuildData {
 public:
-    static std::shared_ptr<Guild> guild; ///< null after leaving a guild; `Player::guild_id` tells whether there is one
-    static GuildMember guild_player;     ///< the player's own membership
+    /// Null until it is loaded, and after leaving. `Player::guild_id` tells whether the player has a guild.
+    static std::shared_ptr<Guild> guild;
+    static GuildMember guild_player; ///< the player's own membership
     static std::vector<std::shared_ptr<GuildMember>> member_list;
     static std::vector<std::shared_ptr<Guild>> search_list;
-    static std::optional<std::string> searched; ///< search for `search_list`: "" for all; unset before the first one
+    static std::optional<std::string> searched; ///< last search: "" for all guilds; unset before the first one
     static int guild_rank;
 
     static void initModel(const Element& answer);

@@ -58,19 +58,25 @@ public:
     static bool chkPubEvent(int);
     static void updatePubEventList(const Element& answer);
 
-    // Strength: the hero's own, after a rebirth, and added by equipment
+    // Stats at level 1, not enhanced
     static int getBaseAtk(int hero_id);
     static int getBaseSpeed(int hero_id);
     static int getBaseRange(int hero_id);
     static int getBaseHp(int hero_id);
+
+    // Stats of the player's hero without equipment, or as before the last `enhance_less` enhancements
     static int getAtk(int hero_id, int enhance_less = 0);
     static int getSpeed(int hero_id, int enhance_less = 0);
     static int getRange(int hero_id);
     static int getHp(int hero_id, int enhance_less = 0);
+
+    // Stats at a level, not enhanced
     static int getAtkRebirth(int hero_id, int level);
     static int getSpeedRebirth(int hero_id, int level);
     static int getRangeRebirth(int hero_id, int level);
     static int getHpRebirth(int hero_id, int level);
+
+    // Stats added by the worn equipment
     static int getEquipAtk(int hero_id);
     static int getEquipSpeed(int hero_id);
     static int getEquipRange(int hero_id);

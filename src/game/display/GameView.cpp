@@ -110,8 +110,8 @@ void pageDisplayUpdate()
     ScreenNews::notifySoon(); // covered screens weren't notified of changes
 }
 
-/// Whether all popups are above the effects. One popup that has to be there lifts the whole stack, because others may
-/// cover it.
+/// Returns whether the popups are shown above the effects. All of them are if one has to be, because the stack stays
+/// together.
 bool areAboveEffects()
 {
     const auto& effects = effect_layer->children();

@@ -15,7 +15,7 @@ struct BattlePlayer : Bean<BattlePlayer> {
     int idx = 0; ///< an opponent's tier: 1 high, 2 middle, 3 low
     int rank = 0;
     std::int64_t ladder = 0; ///< the score that the list is sorted by
-    double hero_ladder = 0;  ///< a score with a fraction; in the hero ranking, two counts in one number
+    double hero_ladder = 0;  ///< a score with a fraction; for heroes, the numbers of those with six and five stars
 
     static constexpr auto nodes =
         fields<&BattlePlayer::id, &BattlePlayer::leader, &BattlePlayer::power, &BattlePlayer::name,

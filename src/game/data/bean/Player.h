@@ -38,7 +38,7 @@ struct Player : Bean<Player> {
     int tutorial = 0; ///< above 0 once it is finished
     int count_hero = 0, count_train = 0;
     int org_level = 0;      ///< level before the action that brought this record
-    std::string attendance; ///< date of the last attendance
+    std::string attendance; ///< the month, and the number of days attended: "2026124"
     double hero_ladder = 0;
     int can_attendance = 0, fast_attack = 0, daily_remain = 0;
     std::string first_cash; ///< one digit for each currency pack: 0 if it was never bought

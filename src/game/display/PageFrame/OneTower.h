@@ -16,7 +16,7 @@ public:
     int setHeroId = 0; ///< 0: free
     SectionModel::TowerPlace base;
 
-    std::function<void(OneTower&place)> emptyCall, towerCall; ///< called when the marker or the tower is tapped
+    std::function<void(OneTower&)> emptyCall, towerCall; ///< called when the marker or the tower is tapped
 
     void Clear(); ///< removes the place
     void setBase(int number, const SectionModel::TowerPlace& place);

@@ -36,7 +36,7 @@ public:
     // Options, which stay set when the cell is filled again
     bool shows_wearing = false;     ///< marks equipment that a hero wears
     bool shows_level = false;       ///< shows the level of a `RuneModel`
-    bool excludes_equipped = false; ///< doesn't count the rune that is set
+    bool excludes_equipped = false; ///< doesn't count a rune that is equipped
     void SetBg(int place);          ///< an empty cell shows this place of a hero's equipment, from 1
     int place() const { return place_; }
 

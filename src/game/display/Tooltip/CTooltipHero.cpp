@@ -85,7 +85,7 @@ void CTooltipHero::Hide()
 {
     CTooltip::Hide();
     int& state = CDrovutil::GetInst().tower_set_state;
-    if (state != 0) state = 1; // 0 on other pages, where no tower is being placed
+    if (state != 0) state = 1; // 0: no tower is being placed
 }
 
 /// A rebirth can also need a hero whom the player doesn't own, see `CSlotHero::BuildForMaterialList()`.
