@@ -80,9 +80,12 @@ protected:
 
         int steps = 0;
         std::string way, lesson;
-        while (GameData::player->tutorial == 0) {
+        const auto isUnfinished = [this] {
             EXPECT_TRUE(until([] { return !Http::active() && GameView::getLoadingCount() == 0; }));
-            seconds(3); // toasts fade
+            seconds(3);                                                            // toasts fade
+            return GameData::player->tutorial == 0 || shown().back() == "connect"; // the last reward may need a retry
+        };
+        while (isUnfinished()) {
             if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0, way = "";
             const std::string top = shown().back();
             way += " " + top;
