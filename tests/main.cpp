@@ -102,8 +102,8 @@ int main(int count, char** words)
     }
 
     int passed = 0, failed = 0;
-    std::vector<std::string> fallen; ///< failed tests, which run once more, alone, before they count as failed
-    bool is_last_try = false;
+    std::vector<std::string> repeated; ///< tests that failed at first; each runs once more, alone, before it counts
+    bool is_second_run = false;
     std::map<pid_t, Running> running;
     const auto finish = [&] {
         int status = 0;
@@ -112,10 +112,10 @@ int main(int count, char** words)
         free.push_back(lane);
         const std::string output = takeOutput(ended);
         if (status == 0) return void(++passed);
-        const bool has_waited = WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM;
-        const bool is_tried_again = !is_last_try && (!WIFSIGNALED(status) || has_waited);
-        is_tried_again ? fallen.push_back(name) : void(++failed);
-        std::cout << output << (is_tried_again ? "UNSTEADY: " : "FAILED: ") << name << endOf(status) << "\n\n";
+        const bool has_timed_out = WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM;
+        const bool runs_again = !is_second_run && (!WIFSIGNALED(status) || has_timed_out);
+        runs_again ? repeated.push_back(name) : void(++failed);
+        std::cout << output << (runs_again ? "UNSTEADY: " : "FAILED: ") << name << endOf(status) << "\n\n";
     };
     const auto begin = [&](const std::string& name) {
         while (free.empty()) finish();
@@ -137,11 +137,12 @@ int main(int count, char** words)
     };
     for (const std::string& name : chosenTests()) begin(name);
     finishAll();
-    is_last_try = true;
-    for (const std::string& name : fallen) {
+    is_second_run = true;
+    for (const std::string& name : repeated) {
         begin(name);
         finishAll();
     }
+    for (const std::string& name : repeated) std::cout << "needed a second run: " << name << "\n";
     std::cout << passed << " passed, " << failed << " failed\n";
     return failed == 0 && passed > 0 ? 0 : 1;
 }
