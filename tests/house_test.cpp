@@ -2,14 +2,15 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <map>
 #include <pugixml.hpp>
 #include <regex>
 #include <set>
-#include <sstream>
 #include <string>
 
 #include "platform/FileUtil.h"
@@ -17,7 +18,7 @@
 namespace {
 
 /// Returns the includes of one part that come from another part.
-std::string taken(const std::string& part, const std::string& other)
+std::string includesOf(const std::string& part, const std::string& other)
 {
     std::string found;
     int files = 0;
@@ -34,19 +35,19 @@ std::string taken(const std::string& part, const std::string& other)
 TEST(House, ActionsAndStoresIncludeNoScreen)
 {
     for (const char* part : {"game/logic", "game/data", "game/common", "game/control"})
-        EXPECT_EQ(taken(part, "game/display"), "") << "use game/Ui.h to show something to the player";
+        EXPECT_EQ(includesOf(part, "game/display"), "") << "use game/Ui.h to show something to the player";
 }
 
 TEST(House, StoresAndTheNetworkIncludeNoAction)
 {
     for (const char* part : {"game/data", "game/common", "game/control"})
-        EXPECT_EQ(taken(part, "game/logic"), "") << "let the action listen, or use data/Refresh.h";
+        EXPECT_EQ(includesOf(part, "game/logic"), "") << "let the action listen, or use data/Refresh.h";
 }
 
 TEST(House, PlatformAndLibraryIncludeNothingOfTheGame)
 {
     for (const auto& [part, other] : {std::pair{"platform", "lib"}, {"platform", "game"}, {"lib", "game"}})
-        EXPECT_EQ(taken(part, other), "")
+        EXPECT_EQ(includesOf(part, other), "")
             << "the platform must not depend on the library or the game, nor the library on the game";
 }
 
@@ -70,7 +71,7 @@ TEST(House, NoElementHasAnAttributeTwice)
 
 /// Actions whose lost answers are tested in NAME_test.cpp. Those without a name aren't tested: the local server carries
 /// them out only at certain hours, by itself, or not at all.
-const std::map<std::string, std::string> tried_elsewhere = {
+const std::map<std::string, std::string> tested_elsewhere = {
     {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
     {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},
     {"ostrel/doDelBoard", "editions"},   {"ostrel/doUpdateData", ""},
@@ -89,117 +90,111 @@ TEST(House, EveryActionIsTestedOnABadConnection)
         return FileUtil::read(SOURCE_DIR "/tests/" + name + "_test.cpp");
     };
     const std::string rows = testNamed("failures");
-    std::set<std::string> untried;
+    std::set<std::string> untested;
     for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/src/game/logic")) {
         const std::string text = FileUtil::read(file);
         for (std::sregex_iterator found(text.begin(), text.end(), action), end; found != end; ++found) {
             const std::string path = found->str(1);
-            const auto elsewhere = tried_elsewhere.find(path);
-            const bool is_tried =
-                elsewhere == tried_elsewhere.end()
+            const auto elsewhere = tested_elsewhere.find(path);
+            const bool is_tested =
+                elsewhere == tested_elsewhere.end()
                     ? rows.find("{\"" + path + "\",") != std::string::npos
                     : elsewhere->second.empty() ||
                           testNamed(elsewhere->second).find("\"game/" + path + "\"") != std::string::npos;
-            if (!is_tried) untried.insert(path);
+            if (!is_tested) untested.insert(path);
         }
     }
-    EXPECT_THAT(untried, testing::IsEmpty()) << "add them to failures_test.cpp";
+    EXPECT_THAT(untested, testing::IsEmpty()) << "add them to failures_test.cpp";
 }
 
 /// Variables that a new login doesn't reset: those of the device, of the connection to the servers, and of the screens,
-/// which the title creates anew. A row names a file with all its variables, or a single variable.
-constexpr const char* outliving[] = {
+/// which the title creates anew. A row names a class or file with all its variables, or a single variable.
+const std::set<std::string> outliving = {
+    "Analytics",
+    "ArtBuilder",
+    "Changes",
+    "Comm",
     "Config",
-    "Ui",
+    "DLItem",
+    "DLManager",
+    "GameData::myServer",
+    "GameData::prop",
+    "GameServices",
+    "GameUi",
+    "GameVarControl",
+    "GameView",
+    "GoogleAnalytics",
+    "GooglePlayGames",
+    "ImageResource",
+    "InterDevice",
+    "InterSwf",
+    "LoginServer",
+    "PlayerLogic::agreement1",
+    "PlayerLogic::agreement2",
+    "PlayerScoped",
+    "SOControl",
+    "SOManager",
+    "ScreenNews",
     "Setting",
-    "client/plugin/GoogleAnalytics",
-    "client/plugin/GooglePlayGames",
-    "common/InterDevice",
-    "common/InterSwf",
-    "common/SoundControl",
-    "common/data/ImageResource",
-    "common/dl/DLItem",
-    "common/dl/DLManager",
-    "common/net/Comm",
-    "control/GameVarControl",
-    "control/SOControl",
-    "control/SOManager",
-    "data/Changes",
-    "data/GameData::myServer",
-    "data/GameData::prop",
-    "data/PlayerScoped",
-    "display/Battle/Signs",
-    "display/GameView",
-    "display/GameUi",
-    "display/ScreenNews",
-    "display/Speeches",
-    "display/TutorialLogic::checker",
-    "display/TutorialLogic::open_views",
-    "logic/LoginServer",
-    "logic/PlayerLogic::agreement1",
-    "logic/PlayerLogic::agreement2",
-    "main/Settings",
+    "Settings",
+    "Signs",
+    "SoundControl",
+    "Speeches",
+    "TickGenerator",
+    "TutorialLogic::checker",
+    "TutorialLogic::open_views",
+    "Ui",
 };
 
-std::set<std::string> wordsOf(const std::string& text)
+/// Returns the writable global and static variables in the client's object files, as "class::name" or "file::name".
+std::set<std::string> variables()
 {
-    static const std::regex word(R"(\w+)");
-    return {std::sregex_token_iterator(text.begin(), text.end(), word), {}};
+    const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const std::string command = "cd '" + build + R"(/CMakeFiles/client.dir/src/game' &&
+        find -name '*.o' -exec nm -A --defined-only --format=sysv {} + | grep -E '\|\.(bss|data)' |
+        grep -Ev '\.rel\.ro|guard|asan|DW' | c++filt | sed -nE '
+            s/^[^:]*:(\w+::\w+)(\[abi:\w+\])? *\|.*/\1/p; t
+            s/^.*\/(\w+)\.cpp\.o:([^|]*::)?(\w+)(\[abi:\w+\])? *\|[^|]*\| *[bd] .*/\1::\3/p')";
+    std::set<std::string> all;
+    std::FILE* const output = ::popen(command.c_str(), "r");
+    for (char line[1000]; std::fgets(line, sizeof line, output);) all.emplace(line, std::strlen(line) - 1);
+    EXPECT_EQ(::pclose(output), 0);
+    return all;
 }
 
-/// Returns the variables that are registered with a `PlayerScoped` or a `ServerScoped`.
-std::set<std::string> forgottenIn(const std::string& text)
+/// Returns the names in all declarations of constants, including `PlayerScoped` with the variables that it resets, and
+/// of lists of callbacks, whose members unregister themselves.
+std::set<std::string> harmless()
 {
-    std::string names;
-    for (auto at = text.find("Scoped "); at != std::string::npos; at = text.find("Scoped ", at + 1))
-        names += text.substr(at, text.find(')', at) - at) + " ";
-    return wordsOf(names);
-}
+    static const std::regex name(R"([\w:]+)"),
+        declaration(R"(( *static |inline )*(const(?! [\w:]+\* )|constexpr|Updater|UpdaterOf|Registration)\b[^;{]*)");
 
-/// Returns the global and static variables that a line defines. `tools/format` puts global ones at the margin. Lists of
-/// callbacks don't count, because their members unregister themselves.
-std::set<std::string> variablesIn(std::string line, bool is_header)
-{
-    static const std::regex note("//.*"), parameters("<[^<>]*>"), scope(R"(\w+::)"),
-        value(R"( = ([^,;(]|\([^()]*\))*|\{.*)"),
-        other(R"( *(static |inline )*(const(?! [\w:]+\* )|constexpr|using|namespace|struct|class|enum|)"
-              R"(Updater|UpdaterOf|Registration)\b.*)"),
-        variable(R"( *(?:static |inline |const )*[\w:]+[*&]? ([\w:]+(, [\w:]+)*)(\[\w*\])?;? *)"),
-        after_struct(R"(\} (\w+); *)");
-
-    // Other static members are defined outside their class.
-    const bool is_static = line.find(is_header ? " static inline " : " static ") != std::string::npos;
-    if (line.empty() || (line.front() == ' ' && !is_static)) return {};
-    line = std::regex_replace(line, note, "");
-    for (std::string last; last != line;) line = std::regex_replace(last = line, parameters, "");
-    line = std::regex_replace(line, value, "");
-    std::smatch found;
-    if (std::regex_match(line, other)) return {};
-    if (!std::regex_match(line, found, variable) && !std::regex_match(line, found, after_struct)) return {};
-    return wordsOf(std::regex_replace(found.str(1), scope, ""));
+    std::set<std::string> names;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src/game")) {
+        if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
+        const std::string text = FileUtil::read(file) + "\n", scope = file.path().stem().string() + "::";
+        std::smatch found;
+        for (auto line = text.begin(); line != text.end(); line = std::find(line, text.end(), '\n') + 1) {
+            if (!std::regex_search(line, text.end(), found, declaration, std::regex_constants::match_continuous))
+                continue;
+            for (std::sregex_iterator word(found[0].first, found[0].second, name), end; word != end; ++word)
+                names.insert(word->str().find("::") == std::string::npos ? scope + word->str() : word->str());
+        }
+    }
+    return names;
 }
 
 TEST(House, NoVariableKeepsDataOfTheLastPlayer)
 {
-    std::map<std::string, std::set<std::string>> variables, forgotten; ///< by file, without its extension
-    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src/game")) {
-        const auto extension = file.path().extension();
-        if (extension != ".cpp" && extension != ".h") continue;
-        const auto name = std::filesystem::relative(file.path(), SOURCE_DIR "/src/game").replace_extension().string();
-        std::stringstream text;
-        text << std::ifstream(file.path()).rdbuf();
-        forgotten[name].merge(forgottenIn(text.str()));
-        for (std::string line; std::getline(text, line);) variables[name].merge(variablesIn(line, extension == ".h"));
+    const std::set<std::string> unaffected = harmless();
+    std::set<std::string> unnamed, unused = outliving;
+    for (const std::string& variable : variables()) {
+        if (unaffected.contains(variable)) continue;
+        const std::string owner = variable.substr(0, variable.find(':'));
+        const std::string& row = outliving.contains(owner) ? owner : variable;
+        unused.erase(row);
+        if (!outliving.contains(row)) unnamed.insert(row);
     }
-    const std::set<std::string> rows(std::begin(outliving), std::end(outliving));
-    std::set<std::string> unnamed, unused = rows;
-    for (const auto& [file, names] : variables)
-        for (const std::string& name : names) {
-            if (forgotten[file].contains(name)) continue;
-            const std::string row = rows.contains(file) ? file : file + "::" + name;
-            unused.erase(row);
-            if (!rows.contains(row)) unnamed.insert(row);
-        }
     EXPECT_THAT(unnamed, testing::IsEmpty())
         << "These variables would keep the data of the last player. Below the definition, add\n"
            "    const PlayerScoped kept(NAME);   // or ServerScoped, for data that all players of a server share\n"
