@@ -25,6 +25,7 @@
 #include "Pictures.h"
 #include "Server.h"
 #include "Tables.h"
+#include "World.h"
 
 namespace {
 
@@ -186,6 +187,8 @@ int main(int, char** words)
             return 0;
         }
 
+        World example(options.account);
+        for (const std::string& change : options.sets) example.set(change); // reports mistakes before the first login
         startOthers(options);
         const Server server(options);
         if (!options.settings.empty()) writeSettings(options, options.settings.front(), server.port());
