@@ -48,7 +48,7 @@ Life read(const Lives& who, std::FILE* told)
     life.battles.resize(battles);
     is_whole = is_whole && std::fread(life.battles.data(), sizeof(Traveller::Battle), battles, told) == battles;
     std::fclose(told);
-    if (!is_whole) throw std::runtime_error("a player has fallen over");
+    if (!is_whole) throw std::runtime_error("the process of a simulated player has failed");
     const auto last = victoryAt(who.last_place, life.battles);
     life.is_through = last != life.battles.cend();
     life.on_the_way = {life.battles.cbegin(), life.is_through ? last + 1 : last};
@@ -102,7 +102,7 @@ void live(std::vector<Lives>& all, const std::function<bool(const Lives&)>& tell
             next.told = std::tmpfile();
             std::fflush(stdout);
             const pid_t process = next.told ? ::fork() : -1;
-            if (process < 0) throw std::runtime_error("there is no room for another life");
+            if (process < 0) throw std::runtime_error("can't start a process for a simulated player");
             if (process == 0) {
                 liveOne(all[next.who], next);
                 ::_exit(0);

@@ -18,9 +18,9 @@ struct Limits {
 
 constexpr int never = 99;
 
-/// A kind of player, and the limits for the average of all their lives.
+/// A simulated player, and the limits for the average of all their lives.
 struct PlayerLimits {
-    std::string name;
+    std::string name, description;
     Traveller::Habits habits;
     Limits elite{0, 100};  ///< victories in 100 first attempts at elite battles
     Limits lost{0, 100};   ///< defeats in 100 battles, until the last place is completed
@@ -29,16 +29,21 @@ struct PlayerLimits {
     int last_place = 0;    ///< where the life ends; 0: the last place of the campaign
 };
 
-/// "careless" casts no skills. "busy", "keen" and "premium" cast as carefully as "careful": the first two have less and
-/// more time, the last pays. "newcomer" only follows the game's advice.
 const PlayerLimits all_limits[] = {
-    {"careful", {}, {94, 99}, {2, 8}, {25, 50}},
-    {"hasty", {.hand = castAll}, {86, 94}, {5, 15}},
-    {"careless", {.hand = leaveIt}, {74, 88}, {10, 24}},
-    {"busy", {.minutes = 20}},
-    {"keen", {.minutes = 180}},
-    {"premium", {.buys = "premium1"}},
-    {"newcomer", {.hand = castLate, .is_new = true}, {0, 100}, {5, 20}, {0, never}, {0, 5}, 12}};
+    {"careful", "casts skills at the right moment, and plays 75 minutes a day", {}, {94, 99}, {2, 8}, {25, 50}},
+    {"hasty", "casts every skill as soon as possible", {.hand = castAll}, {86, 94}, {5, 15}},
+    {"careless", "casts no skills", {.hand = leaveIt}, {74, 88}, {10, 24}},
+    {"busy", "like careful, but plays 20 minutes a day", {.minutes = 20}},
+    {"keen", "like careful, but plays 3 hours a day", {.minutes = 180}},
+    {"premium", "like careful, but buys the premium pack", {.buys = "premium1"}},
+    {"newcomer",
+     "does only what the game advises; simulated until place 12",
+     {.hand = castLate, .is_new = true},
+     {0, 100},
+     {5, 20},
+     {0, never},
+     {0, 5},
+     12}};
 constexpr int first_places = 6; ///< of a newcomer: stricter limits, because players who do badly here leave
 constexpr Limits lost_at_first{5, 15}, defeats_at_first{0, 2.5};
 
@@ -153,17 +158,18 @@ std::vector<Figure> figuresOf(const Lives& lives)
     const auto add = [&](const std::string& what, Limits limits, auto measure) {
         figures.emplace_back(what, limits, lives.lived, measure);
     };
-    add("wins of 100 elite battles at first", limits.elite,
+    add("elite battles won at the first attempt, %", limits.elite,
         [](const Life& life) { return firstTries(life.battles, isElite).share(); });
-    add("loses of 100 battles on the way", limits.lost, [](const Life& life) { return lost(life.on_the_way); });
-    add("days until the last place is held", limits.days,
+    add("battles lost until the last place, %", limits.lost, [](const Life& life) { return lost(life.on_the_way); });
+    add("days until the last place is completed", limits.days,
         [](const Life& life) { return life.is_through ? life.on_the_way.back().day : never; });
-    add("loses in a row, most at " + nameOfWall(lives), limits.defeats,
+    add("defeats in a row at " + nameOfWall(lives), limits.defeats,
         [](const Life& life) { return wallIn(life.on_the_way).lost; });
     if (!limits.habits.is_new) return figures;
-    add("loses of 100 battles in his first places", lost_at_first,
+    add("battles lost in the first 6 places, %", lost_at_first,
         [](const Life& life) { return lost(firstBattles(life)); });
-    add("loses in a row there", defeats_at_first, [](const Life& life) { return wallIn(firstBattles(life)).lost; });
+    add("defeats in a row in the first 6 places", defeats_at_first,
+        [](const Life& life) { return wallIn(firstBattles(life)).lost; });
     return figures;
 }
 
@@ -178,8 +184,8 @@ bool holdsAll(const Lives& lives)
     const std::vector<Figure> figures = figuresOf(lives);
     for (const Figure& figure : figures) {
         const char* verdict = figure.isOutside() ? "  OUTSIDE" : figure.isInside() ? "" : "  unsure";
-        std::printf("%-10s %-42s %5.1f +-%-4.1f of %g to %g%s\n", lives.name.c_str(), figure.what.c_str(), figure.mean,
-                    figure.chance, figure.limits.least, figure.limits.most, verdict);
+        std::printf("%-10s %-42s %5.1f +-%-4.1f  limits: %g to %g%s\n", lives.name.c_str(), figure.what.c_str(),
+                    figure.mean, figure.chance, figure.limits.least, figure.limits.most, verdict);
     }
     return std::ranges::none_of(figures, &Figure::isOutside);
 }
@@ -219,22 +225,25 @@ bool printPlayers(const std::string& name)
             players.push_back({one.name, one.habits, one.last_place > 0 ? one.last_place : lastPlace(), {}});
     live(players, areClear);
 
-    std::printf("Victories in a hundred first tries: in each chapter the battles and the elite ones, then the four "
-                "advanced modes.\nPlayers who cast with care, whatever they can, and nothing, for 75 minutes a day; "
-                "then careful ones with less time,\nwith more, and with the premium pack; and a newcomer, until place "
-                "12.\n\n");
+    std::printf("SIMULATED PLAYERS\n\n");
+    for (const Lives& lives : players)
+        std::printf("%-10s %s\n", lives.name.c_str(), limitsOf(lives.name).description.c_str());
+
+    std::printf("\nVICTORIES at the first attempt, in percent: normal and elite battles of each chapter, then the four "
+                "advanced modes\n\n");
     for (const Lives& lives : players) {
         std::printf("%-10s", lives.name.c_str());
         printChapters(battlesOf(lives));
     }
 
-    std::printf("\nOn average, and how far chance moves that. A figure fails when all of that range is outside its "
-                "limits;\nwhen a part of it is, it holds, but is unsure.\n\n");
+    std::printf(
+        "\nLIMITS. Each figure is an average of several simulations, with its uncertainty. If it is OUTSIDE its "
+        "limits even\nwith the uncertainty, this program fails. \"unsure\" means that it may be outside.\n\n");
     bool all_hold = true;
     for (const Lives& lives : players) all_hold &= holdsAll(lives);
 
-    std::printf("\nWhat they have at the end of a day, on average, and what one of them would like next.\n\n"
-                "           day level place   silver  gold medals hourglasses potions books  wish\n");
+    std::printf("\nPOSSESSIONS at the end of a day, on average, and what one of the players wants to do next\n\n"
+                "           day level place   silver  gold medals hourglasses potions books  next wish\n");
     for (const Lives& lives : players) printStandings(lives);
     return all_hold;
 }

@@ -78,8 +78,12 @@ void measureArena(const Journey& journey)
     constexpr int places[] = {3, 5, 8, 12, 20, 32, 48, 64};
 
     std::printf(
-        "after                 player  power floor | won against stronger ones, equals, weaker ones with his strongest "
-        "heroes, and with those who suit; their power against his, and their points\n");
+        "THE ARENA for a careful player of the campaign, after different places. For each kind of opponent: battles "
+        "won with\nthe strongest heroes, battles won with heroes chosen for this opponent, the opponent's power "
+        "relative to the\nplayer's, and the opponent's points. `floor` is the deepest floor of the dungeon that the "
+        "player can win.\n\n"
+        "after place            level  power floor | stronger opponent     | equal opponent        | weaker "
+        "opponent\n");
     for (const int place : places) {
         World world = gameAt(journey, place);
         Actions::answer(world, "pvp/squad/doAutoSquad", {});

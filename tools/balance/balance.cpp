@@ -77,10 +77,12 @@ void printBattles(const Models& models, const Journey& journey, const Records& s
 
 void printPlaces(const Models& models, const Journey& journey)
 {
-    std::printf(
-        "Stars of who leaves all to the towers, who casts whatever he can, and who waits for the right moment. Then\n"
-        "how strong the enemies are: at 100%% they take half of his lives; on average, and in the hardest battle.\n\n"
-        "place                     | battles 1 to 10         | elite battles           | advanced battles\n");
+    std::printf("STARS won by a player who casts no skills, by one who casts them as soon as possible, and by one who "
+                "casts them\n"
+                "at the right moment. Then the strength of the enemies, on average and in the hardest battle: at 100%% "
+                "they take\n"
+                "half of the lives.\n\n"
+                "place                     | battles 1 to 10         | elite battles           | advanced battles\n");
     for (const Record& place : Tables::rows("SectionModelList")) {
         std::printf("%3d %-21s", int(place["id"]), nameOf(place).c_str());
         printBattles(models, journey, stagesOf(place["id"], normal, 1, easy_battles));
@@ -117,8 +119,8 @@ int main(int count, char** words)
         (word == "towers" ? measureTowers : measureSkills)(models, places);
         return 0;
     }
-    std::printf("            who casts:  | nothing                   | whatever he can           | at the right moment "
-                "      | enemies: how strong, how many of which\n");
+    std::printf("The player casts ... | no skills                 | skills as soon as possible | skills at the right "
+                "moment | enemies: their strength (100%% takes half of the lives), and number*monster\n");
     for (const int type : {normal, advanced})
         for (const Record& stage : stagesOf(place, type, 1, battles_of_place)) printBattle(models, journey, stage);
 }

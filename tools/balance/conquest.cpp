@@ -15,7 +15,7 @@ constexpr int wars = 600;
 
 struct Tally {
     std::array<int, banners> won{}; ///< by home
-    int won_with_him = 0, won_by_leader = 0, close = 0, falls = 0;
+    int won_by_team = 0, won_by_leader = 0, close = 0, falls = 0;
 };
 
 /// Simulates many wars. In each, another player is `strength` times as strong as the others, or moves no heroes.
@@ -25,19 +25,19 @@ Tally play(const std::string& plan, double strength, bool is_idle)
     constexpr double hair = 0.08;
     Tally tally;
     for (int seed = 0; seed < wars; ++seed) {
-        const int him = seed % seats;
+        const int other = seed % seats;
         std::vector<std::vector<Soldier>> armies(seats, std::vector<Soldier>(heroes_each, {101, 70, 560}));
-        for (Soldier& soldier : armies[std::size_t(him)]) soldier = {101, 70 * strength, 560 * strength};
+        for (Soldier& soldier : armies[std::size_t(other)]) soldier = {101, 70 * strength, 560 * strength};
         War war(Land(plan), armies, unsigned(seed));
         int leader = 0;
         while (!war.isOver()) {
-            if (is_idle) war.order(him, "lead");
+            if (is_idle) war.order(other, "lead");
             war.playTo(war.now() + 1);
             if (war.now() == halfway) leader = war.winner();
         }
         const int winner = war.winner(), points = war.points(winner);
         ++tally.won[std::size_t(winner)];
-        tally.won_with_him += winner == war.players()[std::size_t(him)].banner;
+        tally.won_by_team += winner == war.players()[std::size_t(other)].banner;
         tally.won_by_leader += winner == leader;
         for (int banner = 0; banner < banners; ++banner)
             tally.close += banner != winner && war.points(banner) > points * (1 - hair);
@@ -54,18 +54,22 @@ int percent(int count)
 
 void measureConquest()
 {
-    std::printf("land                     | won from each home | by the leader of half-time | rivals close behind\n");
+    std::printf(
+        "CONQUESTS: wars won from each of the three homes, wars won by the team that led at half-time, and wars "
+        "with a\nclose result. In the last rows, one of the nine players is different: wars won by this player's "
+        "team.\n\n"
+        "land                       | each home          | leader | close\n");
     const auto print = [](const char* name, const std::string& plan, double strength, bool is_idle) {
         const Tally tally = play(plan, strength, is_idle);
-        std::printf("%-24s | %3d%%  %3d%%  %3d%%   | %3d%% | %3d%%", name, percent(tally.won[0]), percent(tally.won[1]),
+        std::printf("%-26s | %3d%%  %3d%%  %3d%%   | %5d%% | %4d%%", name, percent(tally.won[0]), percent(tally.won[1]),
                     percent(tally.won[2]), percent(tally.won_by_leader), percent(tally.close));
-        if (strength != 1 || is_idle) std::printf(" | %d%% with him", percent(tally.won_with_him));
+        if (strength != 1 || is_idle) std::printf(" | %d%% won by this player's team", percent(tally.won_by_team));
         std::printf("\n");
     };
     for (const Record& row : Tables::rows("conquest"))
         if (const std::string plan = row["plan"].text(); !plan.empty()) print(plan.c_str(), plan, 1, false);
     const std::string plan = Tables::find("conquest", "id", 1)["plan"].text();
-    print("one is twice as strong", plan, 2, false);
-    print("one is half as strong", plan, 0.5, false);
-    print("one does nothing", plan, 1, true);
+    print("one player twice as strong", plan, 2, false);
+    print("one player half as strong", plan, 0.5, false);
+    print("one player does nothing", plan, 1, true);
 }

@@ -163,10 +163,13 @@ void measureMonsters(const Models& models, const Journey& journey)
         for (const auto& [monster, count] : trial.comers)
             today[monster] = Tables::find("MonsterModelList", "id", monster)["tough"];
     const Toughness tough = fit(trials, today);
+    std::printf("MONSTERS: the measured `tough` for MonsterModelList.xml, and the present value\n\n");
     for (const auto& [monster, value] : tough)
         std::printf("%-3d tough=\"%.0f\"  now %5.0f  %s\n", monster, value, today[monster],
                     Tables::find("MonsterModelList", "id", monster)["name"].text().c_str());
-    std::printf("\n");
+    std::printf(
+        "\nPLACES: the `foes` for places.xml that make each place as hard as its neighbours, and no battle much harder "
+        "than\nthe others there\n\n");
     std::map<int, std::string> eased = easedBattles(trials, tough);
     for (const auto& [place, foes] : foesOfPlaces(trials, today, tough))
         std::printf("%-21s foes=\"%.2f\"%s\n", nameOf(Tables::find("SectionModelList", "id", place)).c_str(), foes,

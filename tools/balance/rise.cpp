@@ -13,7 +13,8 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
     constexpr int places = 12, lives = 3;
     constexpr double range = 20;
 
-    std::map<int, std::map<int, std::map<int, double>>> met; ///< by place, battle and life
+    /// The strength of the enemies, as a share of what would beat the player; by place, battle and life.
+    std::map<int, std::map<int, std::map<int, double>>> met;
     for (int life = 1; life <= lives; ++life) {
         Traveller player(habits, life);
         player.before_battle = [&](const Record& stage) {
@@ -29,10 +30,13 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
         while (player.session().player()["last_section"] <= places) player.playDay();
     }
 
-    std::printf("How strong the enemies of his battles 1 to %d are, in percent of those who would beat him.\n\n",
-                easy_battles);
+    std::printf(
+        "STRENGTH OF THE ENEMIES at the first attempt, in percent of the strength that would defeat the player\n\n"
+        "battle  ");
+    for (int idx = 1; idx <= easy_battles; ++idx) std::printf(" %4d", idx);
+    std::printf("\n");
     for (const auto& [place, battles] : met) {
-        std::printf("%3d ", place);
+        std::printf("place %2d", place);
         for (const auto& [idx, shares] : battles) {
             double sum = 0;
             for (const auto& [life, share] : shares) sum += std::log(share) / double(shares.size());

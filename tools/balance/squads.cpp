@@ -89,8 +89,8 @@ void measureLineUps()
             }
         }
         std::printf("%d heroes of equal power\n", size);
-        ordered.print("  each people side by side");
-        better.print("  all of a people that beats theirs");
+        ordered.print("  heroes of a people side by side");
+        better.print("  only Heaven against only Dark");
     }
 }
 
@@ -99,8 +99,14 @@ void measureLineUps()
 void measureSquads()
 {
     constexpr int pairs = 100, seeds = 5, places = 8;
-    constexpr std::pair<const char*, double> ratios[] = {
-        {"0.5 times the other's power", 0.5}, {"0.7 times", 0.7}, {"equal power", 1}, {"1.3 times", 1.3}, {"twice", 2}};
+    constexpr std::pair<const char*, double> ratios[] = {{"half the other squad's power", 0.5},
+                                                         {"0.7 times", 0.7},
+                                                         {"equal power", 1},
+                                                         {"1.3 times", 1.3},
+                                                         {"twice", 2}};
+
+    std::printf("BATTLES BETWEEN SQUADS: victories, the duration, the lines of the log, and the time to calculate a "
+                "battle\n\n");
     for (const auto& [what, ratio] : ratios) {
         Sum alike, few, simple, lone;
         numbers.seed(1);
@@ -121,8 +127,8 @@ void measureSquads()
         }
         alike.print(what);
         few.print("  with 4 to 8 heroes against 8");
-        simple.print("  simple heroes against gods");
-        lone.print("  against a guardian");
+        simple.print("  grade 1 against grade 6");
+        lone.print("  8 heroes against a guardian");
     }
     measureLineUps();
 }

@@ -56,7 +56,11 @@ double held(const Models& models, const std::vector<Battle::Documents>& places, 
 
 void measureTowers(const Models& models, const std::vector<Battle::Documents>& places)
 {
-    std::printf("What eight towers of one kind hold, in percent of what eight of all kinds do, at each step\n\n");
+    std::printf(
+        "STRENGTH OF THE ENEMIES that eight towers of one kind can stop, in percent of what eight different towers "
+        "can stop\n\nlevel      ");
+    for (int level = 1; level <= steps; ++level) std::printf("  %4d", level);
+    std::printf("\n");
     double mixed[steps];
     for (int level = 1; level <= steps; ++level) mixed[level - 1] = held(models, places, lines, level);
     for (const Line& line : lines) {
@@ -68,7 +72,7 @@ void measureTowers(const Models& models, const std::vector<Battle::Documents>& p
         std::printf("\n");
         std::fflush(stdout);
     }
-    std::printf("\nall kinds, times what they hold at first");
+    std::printf("\nDifferent towers stop this many times the enemies that they stop at level 1:");
     for (const double strength : mixed) std::printf("  %.2f", strength / mixed[0]);
     std::printf("\n");
 }
@@ -78,12 +82,14 @@ void measureSkills(const Models& models, const std::vector<Battle::Documents>& p
     constexpr int step = 2;
 
     const double alone = held(models, places, lines, step);
-    std::printf("How much more eight towers hold when one of the heroes casts his skill with care, in percent\n\n");
+    std::printf(
+        "SKILLS: how much stronger the enemies may be if one of eight heroes casts the skill at the right moment\n\n");
     for (const Record& known : Tables::rows("skills")) {
         const int id = known["id"];
         const SkillKind* skill = models.skill(id);
-        std::printf("%2d %-18s %2d mana, rests %2d s, reaches %3.0f  %4.0f\n", id, nameOf(known).c_str(), skill->cost,
-                    skill->delay, skill->reach(), 100 * held(models, places, lines, step, id) / alone - 100);
+        std::printf("%2d %-18s %2d mana, %2d s of cooldown, range %3.0f: %4.0f%% stronger\n", id, nameOf(known).c_str(),
+                    skill->cost, skill->delay, skill->reach(),
+                    100 * held(models, places, lines, step, id) / alone - 100);
         std::fflush(stdout);
     }
 }

@@ -72,15 +72,17 @@ void printCoins(int played)
     while (int(player.calendar().size()) < played) player.playDay();
     const World common = World::common();
     const Growth alone = growth(player, common, {});
-    std::printf("WHAT GOLD IS WORTH on day %d, to somebody who plays for two hours a day. In %d days his towers become "
-                "%.0f%% stronger\n(give or take %.0f). With %d coins a day for one of the shop's goods they become so "
-                "much stronger besides; not all of it\ncan be used in that time.\n\n"
-                "                        price   used   more  give or take  for 100 coins\n",
-                played, days, alone.more, alone.doubt, coins);
+    std::printf(
+        "WHAT GOLD COINS BUY on day %d, for a player who plays two hours a day. Without buying anything, the towers "
+        "become\n%.0f%% stronger in %d days (+-%.0f). The table shows how much stronger they become in addition if the "
+        "player spends\n%d gold coins a day on one item. `used` is the value of the items that were used in that "
+        "time.\n\n"
+        "                        price   used   more    +-   per 100 coins\n",
+        played, alone.more, days, alone.doubt, coins);
     for (const Record& item : Tables::rows("ItemModelList")) {
         if (item["shop_type"] <= 0 || item.is("type", "Package")) continue;
         const Growth bought = growth(player, common, item);
-        std::printf("  %-20s %6d %6.0f %5.1f%% %6.1f %14.2f\n", nameOf(item).c_str(), int(item["sell_value"]),
+        std::printf("  %-20s %6d %6.0f %5.1f%% %5.1f %14.2f%%\n", nameOf(item).c_str(), int(item["sell_value"]),
                     bought.used, bought.more - alone.more, bought.doubt,
                     100 * (bought.more - alone.more) / std::max(1.0, bought.used));
         std::fflush(stdout);

@@ -77,8 +77,10 @@ void printIncome(const Traveller& player)
         {"quest", "quests"},     {"town", "taxes"},         {"mail", "letters"}};
     constexpr int wars = 5; ///< of ten minutes
 
-    std::printf("\nWHAT A DAY BRINGS. Things, and the sum without equipment, in gold coins.\n\n"
-                "                silver  gold medals things equipment    sum\n");
+    std::printf(
+        "\nDAILY INCOME from each part of the game. `items` is their value in gold coins, `equipment` a number of "
+        "pieces,\n`total` the value of everything except equipment in gold coins.\n\n"
+        "                silver  gold medals  items equipment  total\n");
     const double days = double(player.calendar().size());
     for (const auto& [source, name] : parts) {
         Income income;
@@ -94,8 +96,9 @@ void printIncome(const Traveller& player)
 bool printCalendar(int days)
 {
     std::printf(
-        "A PLAYER of an hour a day, who pays nothing. What he has at the end of the day, and what he would like "
-        "next.\n\nday level place  won lost   silver  gold medals  strongest hero      wish\n");
+        "PROGRESS of a player who plays 75 minutes a day and pays nothing: battles of the day, possessions at its end, "
+        "and\nwhat the player wants to do next\n\n"
+        "day level place  won lost   silver  gold medals  strongest hero      next wish\n");
     Traveller player({.event = 3});
     for (int number = 1; number <= days; ++number) {
         player.playDay();
@@ -119,8 +122,8 @@ void playIsle(int minutes, int every)
 
 void printGoods()
 {
-    std::printf("\nTHE SHOP, in gold coins. A chest or a star is worth what it brings, on average.\n\n");
-    std::printf("                           price   worth\n");
+    std::printf("\nTHE SHOP: prices in gold coins, and the average value of what a chest or a star brings\n\n");
+    std::printf("                           price   value\n");
     for (const Record& item : Tables::rows("ItemModelList")) {
         if (item["shop_type"] <= 0) continue;
         std::printf("  %-22s  %6d", nameOf(item).c_str(), int(item["sell_value"]));
@@ -139,8 +142,10 @@ void printArena()
 {
     constexpr int battles = 10, level = 20;
 
-    std::printf("\nTHE ARENA, in gold coins a day: what the battles bring, and the reward of the last rank and of the "
-                "first.\n\n");
+    std::printf(
+        "\nTHE ARENA: daily income in each league, in gold coins: from ten battles, and the reward for the last and "
+        "the first\nrank\n\n"
+        "                 battles  reward\n");
     const Record equal = Leagues::rule("opponent", 2), lost = Leagues::rule("consolation");
     const double silver = (equal["gold"] + lost["gold"]) * level;
     const double find = Worth::ofOneOf(Leagues::rule("finds")["one_of"].text()) * equal["chance"] / 100;
@@ -153,7 +158,10 @@ void printArena()
                     battles / 2 * (won + Worth::of("g0*" + std::to_string(int(silver)))),
                     Worth::of(tiers.back()["reward"].text()), Worth::of(tiers.front()["reward"].text()));
     }
-    std::printf("\nTHE MEDAL SHOP: the price in medals, what they are worth, and the goods.\n\n");
+    std::printf(
+        "\nTHE MEDAL SHOP: the goods, their price in medals, the value of these medals in gold coins, and the value "
+        "of the\ngoods\n\n"
+        "  medals  goods   price  value  goods\n");
     for (const Record& goods : Tables::rows("MarketPvpModelList")) {
         const Record medal = Tables::find("ItemModelList", "id", goods["use_item"]);
         const double worth = medal ? medal["sell_value"].real() : Worth::of("m0*1");
