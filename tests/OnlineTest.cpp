@@ -63,7 +63,7 @@ bool OnlineTest::until(const std::function<bool()>& condition)
     while (!condition()) {
         if (!Http::active()) idle += frame;
         if (idle > idle_patience && std::chrono::steady_clock::now() > end) {
-            std::cout << "Waited in vain; " << situation();
+            std::cout << "Timed out; " << situation();
             return false;
         }
         Http::wait(Http::active() ? patience_of_a_frame : 0);

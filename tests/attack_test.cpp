@@ -210,7 +210,7 @@ TEST_F(Campaign, UnopenedCardsAreOfferedAfterARestart)
     EXPECT_FALSE(contains("reward_special"));
 }
 
-/// The player doesn't know yet which cards they are.
+/// Only the lost answer told the player which cards were won.
 TEST_F(Campaign, CardsComeAtTheNextStartAfterALostAnswer)
 {
     struct Case {
@@ -331,7 +331,7 @@ TEST_F(Campaign, NoGoldIsTakenWhenPointsWereShown)
     tap("btn_start");
     ASSERT_TRUE(untilShown("simple"));
     waitForCover();
-    EXPECT_EQ(GameData::player->ap, 0) << "he sees why";
+    EXPECT_EQ(GameData::player->ap, 0) << "the client must load the current points";
     EXPECT_EQ(GameData::player->cash, gold);
 }
 
@@ -464,7 +464,7 @@ TEST_F(Campaign, ResultIsKeptWhenItsAnswerIsLost)
         expectSameAsServer("the battle");
         if (stars > 0)
             for (const auto& claim : {AttackLogic::getCardReward2, AttackLogic::getCardReward3}) {
-                claim([] { ADD_FAILURE() << "a card was left"; }, [] {});
+                claim([] { ADD_FAILURE() << "the card must not be given again"; }, [] {});
                 ASSERT_TRUE(untilShown("simple"));
                 tap("btn_ok");
             }

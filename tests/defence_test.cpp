@@ -72,7 +72,7 @@ protected:
     }
 
     /// The damage that ten attacks of one hero do to the first enemy.
-    double harmBy(const std::string& one, const std::string& traits)
+    double damageBy(const std::string& one, const std::string& traits)
     {
         heroes = one;
         enemies = enemy(1, 1e6, 0.3, "<extra>" + traits + "</extra>");
@@ -110,9 +110,9 @@ TEST_F(Defence, EveryTowerDoesItsHerosDamage)
     for (const Line& line : lines)
         for (int level = 1; level <= 4; ++level) {
             const bool poison = line.type == std::string("Nature") && line.line == 1;
-            EXPECT_NEAR(harmBy(hero(line.type, line.line, level), "immune"), poison ? 0 : 1000, 0.01)
+            EXPECT_NEAR(damageBy(hero(line.type, line.line, level), "immune"), poison ? 0 : 1000, 0.01)
                 << line.type << line.line << level;
-            EXPECT_GT(harmBy(hero(line.type, line.line, level), ""), 600) << line.type << line.line << level;
+            EXPECT_GT(damageBy(hero(line.type, line.line, level), ""), 600) << line.type << line.line << level;
         }
 }
 
@@ -162,7 +162,8 @@ TEST_F(Defence, TraitsOfEnemiesChangeTheDamage)
                         {"harmor", "Dark", 2, 1, 1},
                         {"harmor fire", "Mortal", 2, 0.4, 0.6}};
     for (const Row& row : rows) {
-        const double share = harmBy(hero(row.type, row.line, 1), row.trait) / harmBy(hero(row.type, row.line, 1), "");
+        const double share =
+            damageBy(hero(row.type, row.line, 1), row.trait) / damageBy(hero(row.type, row.line, 1), "");
         EXPECT_GE(share, row.least) << row.trait << " and " << row.type << row.line;
         EXPECT_LE(share, row.most) << row.trait << " and " << row.type << row.line;
     }
@@ -194,7 +195,7 @@ TEST_F(Defence, PoisonAddsUp)
     const std::string slow = hero("Nature", 1, 1);
     std::string fast = slow;
     fast.replace(fast.find("<speed>20"), 9, "<speed>60");
-    EXPECT_NEAR(harmBy(fast, "") / harmBy(slow, ""), 3, 0.4);
+    EXPECT_NEAR(damageBy(fast, "") / damageBy(slow, ""), 3, 0.4);
 }
 
 TEST_F(Defence, SkillsHitFlyingEnemies)
@@ -396,17 +397,17 @@ TEST_F(Defence, BattlesWithInvalidDataEnd)
         std::function<void()> spoil;
     };
     const Row rows[] = {
-        {"nothing at all", [&] { map = "<map/>", script = "", enemies = "", heroes = "", scenario = ""; }},
+        {"no data at all", [&] { map = "<map/>", script = "", enemies = "", heroes = "", scenario = ""; }},
         {"no places", [&] { map = "<map/>"; }},
         {"unknown enemies and routes", [&] { script = "1,1|1,99,1,5,5+1,1,99,5,5+20,1,1,0,0"; }},
-        {"a torn script", [&] { script = "1|x,,1+|+7+1,1,1+2,1,1,-5,-5+nan,1,1,inf,1e99"; }},
-        {"hosts", [&] { script = "1e99,-3|1,1,1,999999999,0+1,1,1,999999999,1"; }},
-        {"nobody moves", [&] { enemies = enemy(1, -5, 0); }},
+        {"a damaged script", [&] { script = "1|x,,1+|+7+1,1,1+2,1,1,-5,-5+nan,1,1,inf,1e99"; }},
+        {"billions of enemies", [&] { script = "1e99,-3|1,1,1,999999999,0+1,1,1,999999999,1"; }},
+        {"enemies that don't move", [&] { enemies = enemy(1, -5, 0); }},
         {"unknown towers and skills", [&] { heroes = hero("Titan", 9, 9) + hero("Dark", 1, 1, 5, 99); }},
         {"absurd heroes", [&] { heroes = hero("Heaven", 1, 4, 1e300) + "<hero><idx>1</idx><atk>x</atk></hero>"; }},
         {"a summoner of summoners",
          [&] { enemies = enemy(1, 1e6, 0.3, "<skill>summon2</skill><skill_param>1</skill_param>"); }},
-        {"a story that never lets go",
+        {"a story that never resumes the battle",
          [&] {
              scenario =
                  "<scenario><event_list><event cond=\"frame\" value=\"1\"><pause/></event></event_list></scenario>";

@@ -174,11 +174,11 @@ TEST_F(Forge, RefusesImpossibleActions)
     ASSERT_TRUE(until([] { return !EquipData::getEquip(iron_armour); }));
     raise(silver_sword, 211, 50);
     const std::pair<const char*, std::function<void()>> wishes[] = {
-        {"what was sold is enhanced", [] { EquipLogic::upgradeItemCheck(iron_armour, false); }},
-        {"beyond its highest level", [] { EquipLogic::upgradeItemCheck(silver_sword, true); }},
-        {"what is worn is melted", [] { EquipLogic::enhance(titan_sword, golden_sword); }},
-        {"what was sold is melted", [] { EquipLogic::enhance(titan_sword, iron_armour); }},
-        {"it melts itself", [] { EquipLogic::enhance(titan_sword, titan_sword); }},
+        {"a sold piece is enhanced", [] { EquipLogic::upgradeItemCheck(iron_armour, false); }},
+        {"a piece is enhanced beyond its highest level", [] { EquipLogic::upgradeItemCheck(silver_sword, true); }},
+        {"an equipped piece is melted", [] { EquipLogic::enhance(titan_sword, golden_sword); }},
+        {"a sold piece is melted", [] { EquipLogic::enhance(titan_sword, iron_armour); }},
+        {"a piece is melted into itself", [] { EquipLogic::enhance(titan_sword, titan_sword); }},
         {"a common piece evolves", [] { EquipLogic::enhance(silver_sword, silver_ingot); }},
         {"a set piece is imbued", [] { EquipLogic::imbue(golden_sword); }},
         {"a low piece is imbued", [] { EquipLogic::imbue(titan_sword); }}};
@@ -211,7 +211,7 @@ TEST_F(Forge, EachResultHasItsEffect)
         waitForCover();
         EXPECT_TRUE(effect.visible) << name;
         seconds(3);
-        EXPECT_FALSE(effect.visible) << name << " doesn't end";
+        EXPECT_FALSE(effect.visible) << name << " must end";
     }
     EXPECT_EQ(text("text_price_0"), "1,000") << "the price of the next level";
 }
@@ -259,11 +259,11 @@ TEST_F(Forge, AutomaticEnhancingGoesOnUntilStopped)
     stopAndGoOn(); // between two tries
     ASSERT_TRUE(answered(gold()));
     seconds(0.5);
-    EXPECT_EQ(count(), 2) << "two series of tries at once";
+    EXPECT_EQ(count(), 2) << "only one series may run";
 
     backKey();
     seconds(3);
-    EXPECT_EQ(count(), 2) << "the tries go on after the popup was closed";
+    EXPECT_EQ(count(), 2) << "the series must end when the popup is closed";
 
     open(titan_cell, "btn_equip_select_enhance");
     for (const auto& [why, popup] : {std::pair("not_enough_gold", "simple"), {"not_enough_cash", "move_payment"}}) {

@@ -46,7 +46,8 @@ protected:
 
     static int countOf(const std::string& page_text) { return std::stoi(page_text); }
 
-    /// Returns all contradictions: equipment worn by two heroes or by nobody, and places taken by heroes who are gone.
+    /// Returns all contradictions: equipment worn by two heroes or by nobody, and places taken by heroes who aren't
+    /// owned.
     static std::string contradictions()
     {
         std::string found;
@@ -66,7 +67,8 @@ protected:
         for (const int hero_id : AttackData::getSection(2)->heroes()) places.push_back(hero_id);
         for (const int hero_id : GameData::player_pvp->squad()) places.push_back(hero_id);
         for (const int hero_id : places)
-            if (hero_id > 0 && !HeroData::getHero(hero_id)) found += std::to_string(hero_id) + " stands, but is gone; ";
+            if (hero_id > 0 && !HeroData::getHero(hero_id))
+                found += std::to_string(hero_id) + " has a place, but isn't owned; ";
         return found;
     }
 };

@@ -87,7 +87,7 @@ TEST_F(Inventory, TradesHappenOnceOnABadConnection)
         it.act();
         for (int retry = 0; retry < 2; ++retry) {
             ASSERT_TRUE(untilShown("connect")) << it.path;
-            EXPECT_EQ(it.left(), left) << it.path << ": the screen must not run ahead";
+            EXPECT_EQ(it.left(), left) << it.path << ": nothing may change before the answer";
             tap("btn_ok");
         }
         ASSERT_TRUE(until([&] { return it.left() != left; })) << it.path;

@@ -357,7 +357,7 @@ std::map<std::string, std::string> lookAround()
     }
     GameView::loadPopup("battle_arena_rec");
     const bool has_fought = seenOn(*Popup::getPopup("battle_arena_rec")).find("[Lions]") != std::string::npos;
-    seen["battle log"] = has_fought ? "his battle" : ""; // attacks by others are random
+    seen["battle log"] = has_fought ? "a battle of the player" : ""; // attacks by others are random
     GameView::unloadPopupByKey("battle_arena_rec");
     seen["bonuses"] = seenOn(*Page::getPage("frame")->findPart("instBufClip"));
     return seen;
@@ -369,7 +369,7 @@ TEST_F(Login, NothingOfTheLastPlayerRemains)
 {
     for (const char* place : {"arena_welcome", "raid_welcome"}) GameVarControl::save(place, true);
     login();
-    const auto poor = lookAround();
+    const auto at_first = lookAround();
     waitForCover();
 
     GuildLogic::makeGuild("Lions", "", "", 10000, {});
@@ -385,8 +385,8 @@ TEST_F(Login, NothingOfTheLastPlayerRemains)
     ItemLogic::reqGachaPageOnly();
     receive("<mirrin_friend_list><mirrin_friend><friend_id>7</friend_id></mirrin_friend></mirrin_friend_list>");
     waitForCover();
-    const auto rich = lookAround();
-    for (const auto& [place, sight] : poor) EXPECT_NE(rich.at(place), sight) << place;
+    const auto later = lookAround();
+    for (const auto& [place, sight] : at_first) EXPECT_NE(later.at(place), sight) << place;
 
     waitForCover();
     newRequests();
@@ -395,13 +395,13 @@ TEST_F(Login, NothingOfTheLastPlayerRemains)
     waitForCover();
     EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
     for (const auto& [place, sight] : lookAround())
-        EXPECT_EQ(sight, rich.at(place)) << "after an expired session: " << place;
+        EXPECT_EQ(sight, later.at(place)) << "after an expired session: " << place;
 
     waitForCover();
     returnToTitle();
     ask("forget");
     login();
-    for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, poor.at(place)) << place;
+    for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, at_first.at(place)) << place;
 }
 
 /// A late answer would open its popup at the title.
@@ -413,7 +413,7 @@ TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
     ASSERT_TRUE(untilShown("simple"));
     spoil("game/player/PlayerInfo", "late");
     Question("player/PlayerInfo").quietly().send([&](const Answer&) { come += " an answer"; });
-    PlayerScoped::later([&] { come += " what he has begun"; }, 1000);
+    PlayerScoped::later([&] { come += " a delayed call"; }, 1000);
     tapUnchecked("btn_ok"); // without waiting for the answer
     ASSERT_TRUE(untilShown("title"));
     seconds(3);

@@ -53,22 +53,24 @@ public:
         place.sin_addr.s_addr = ::htonl(INADDR_LOOPBACK);
         auto* const where = reinterpret_cast<sockaddr*>(&place);
         socklen_t size = sizeof place;
-        if (::bind(door_, where, size) != 0 || ::listen(door_, 9) != 0 || ::getsockname(door_, where, &size) != 0)
-            throw std::runtime_error("there is no place for a server");
+        if (::bind(listener_, where, size) != 0 || ::listen(listener_, 9) != 0 ||
+            ::getsockname(listener_, where, &size) != 0)
+            throw std::runtime_error("the server can't open a port");
         address = "http://127.0.0.1:" + std::to_string(::ntohs(place.sin_port)) + "/";
     }
     ~RudeServer()
     {
-        for (const int caller : callers_) ::close(caller);
-        ::close(door_);
+        for (const int connection : connections_) ::close(connection);
+        ::close(listener_);
     }
 
     void serve()
     {
-        if (const int caller = ::accept4(door_, nullptr, nullptr, SOCK_NONBLOCK); caller >= 0) callers_.insert(caller);
-        for (const int caller : std::set(callers_)) {
+        if (const int connection = ::accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK); connection >= 0)
+            connections_.insert(connection);
+        for (const int connection : std::set(connections_)) {
             char buffer[4096];
-            const ssize_t size = ::recv(caller, buffer, sizeof buffer, MSG_DONTWAIT);
+            const ssize_t size = ::recv(connection, buffer, sizeof buffer, MSG_DONTWAIT);
             if (size <= 0) continue;
             const std::string_view request(buffer, std::size_t(size));
             asked += request.substr(0, request.find('\n'));
@@ -77,11 +79,11 @@ public:
                 keys.emplace(request.substr(key + header.size(), request.find('\r', key) - key - header.size()));
             if (request.find(silent_on) == std::string_view::npos) {
                 const std::string_view answer =
-                    "HTTP/1.1 200 OK\r\nIdempotency-Key: looked at\r\nContent-Length: 4\r\n\r\n<r/>";
-                ::send(caller, answer.data(), answer.size(), MSG_NOSIGNAL);
+                    "HTTP/1.1 200 OK\r\nIdempotency-Key: yes\r\nContent-Length: 4\r\n\r\n<r/>";
+                ::send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
             } else {
-                ::close(caller);
-                callers_.erase(caller);
+                ::close(connection);
+                connections_.erase(connection);
             }
         }
     }
@@ -90,8 +92,8 @@ public:
     std::set<std::string> keys; ///< idempotency keys
 
 private:
-    int door_ = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
-    std::set<int> callers_;
+    int listener_ = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
+    std::set<int> connections_;
 };
 
 class Channel : public OnlineTest {

@@ -26,12 +26,12 @@
 
 namespace {
 
-class Promises : public OnlineTest {
+class ProtocolOnly : public OnlineTest {
 protected:
-    Promises() { login(); }
+    ProtocolOnly() { login(); }
 };
 
-TEST_F(Promises, GoldSpentOnTheTaxesRestIsSubtracted)
+TEST_F(ProtocolOnly, GoldSpentOnTheTaxesRestIsSubtracted)
 {
     const auto hourglass = ItemData::getItemByKey("Accelerate");
     set("item." + std::to_string(hourglass->item_id) + ".count=0");
@@ -52,7 +52,7 @@ TEST_F(Promises, GoldSpentOnTheTaxesRestIsSubtracted)
 
 /// "status" fails before the server has carried out the action, "lost" afterwards. This server doesn't recognise an
 /// action that is sent again.
-TEST_F(Promises, LostAnswersCostNothing)
+TEST_F(ProtocolOnly, LostAnswersCostNothing)
 {
     const struct {
         const char* path;
@@ -101,7 +101,7 @@ TEST_F(Promises, LostAnswersCostNothing)
         }
 }
 
-TEST_F(Promises, FreeListOfOpponentsStaysFreeAfterALostAnswer)
+TEST_F(ProtocolOnly, FreeListOfOpponentsStaysFreeAfterALostAnswer)
 {
     GameVarControl::save("arena_welcome", true);
     GameView::loadPage("battle_arena");
@@ -118,7 +118,7 @@ TEST_F(Promises, FreeListOfOpponentsStaysFreeAfterALostAnswer)
     }
 }
 
-TEST_F(Promises, EndedDrawEventOffersNoReward)
+TEST_F(ProtocolOnly, EndedDrawEventOffersNoReward)
 {
     GachaPage::load();
     ASSERT_TRUE(untilShown("gacha"));
@@ -130,7 +130,7 @@ TEST_F(Promises, EndedDrawEventOffersNoReward)
     EXPECT_FALSE(canTap("instGachaEvent.instEvent.btn_reward"));
 }
 
-TEST_F(Promises, RewardCanBeOnlySilver)
+TEST_F(ProtocolOnly, RewardCanBeOnlySilver)
 {
     const std::pair<const char*, std::function<void()>> rewards[] = {
         {"pvp/ranking/doGetLeagueReward", PvpLogic::getLeagueReward},
@@ -149,7 +149,7 @@ TEST_F(Promises, RewardCanBeOnlySilver)
     }
 }
 
-TEST_F(Promises, DungeonShowsRanksThatComeWithoutThePlayer)
+TEST_F(ProtocolOnly, DungeonShowsRanksThatComeWithoutThePlayer)
 {
     GameView::loadPage("battle_dungeon");
     waitForCover();
@@ -164,7 +164,7 @@ TEST_F(Promises, DungeonShowsRanksThatComeWithoutThePlayer)
 }
 
 /// The order of the lines doesn't matter.
-TEST_F(Promises, OldChatLinesDontReturn)
+TEST_F(ProtocolOnly, OldChatLinesDontReturn)
 {
     std::string lines;
     for (int id = 2'000'000'040; id > 2'000'000'000; --id)

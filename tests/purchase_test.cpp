@@ -51,7 +51,7 @@ protected:
         EXPECT_THAT(text("text_single"), HasSubstr(amount + " gold"));
         waitForCover();
         tap(Point{640, 600});
-        EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "told more than once";
+        EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "the thanks must appear only once";
     }
 };
 

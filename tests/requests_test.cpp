@@ -34,25 +34,27 @@ protected:
         for (const char* purse : {"gold", "cash", "medal", "ap", "bp", "dp"})
             expect(world.the("player")[purse] >= 0, purse);
         for (const char* kind : {"item", "rune"})
-            for (const Record& stack : world.all(kind)) expect(stack["count"] >= 0, "less than nothing in a stack");
+            for (const Record& stack : world.all(kind)) expect(stack["count"] >= 0, "a negative count");
 
         std::set<int> heroes{0};
         std::map<int, int> wearers;
         for (const Record& hero : world.all("hero")) {
-            expect(heroes.insert(int(hero["hero_id"])).second, "a hero is there twice");
+            expect(heroes.insert(int(hero["hero_id"])).second, "a hero is owned twice");
             for (const auto& [place, type] : Equipment::places)
-                if (hero[place] > 0) expect(wearers.emplace(hero[place], hero["hero_id"]).second, "two wear one piece");
+                if (hero[place] > 0)
+                    expect(wearers.emplace(hero[place], hero["hero_id"]).second, "two heroes wear the same piece");
         }
         for (const Record& piece : world.all("equip")) {
             const auto wearer = wearers.extract(piece["id"]);
-            expect(piece["hero_id"] == (wearer ? wearer.mapped() : 0), "a piece doesn't know who wears it");
+            expect(piece["hero_id"] == (wearer ? wearer.mapped() : 0), "a piece names another wearer");
         }
-        expect(wearers.empty(), "somebody wears what is gone");
+        expect(wearers.empty(), "a hero wears a piece that isn't owned");
         for (const Record& section : world.all("section"))
             for (int place = 1; place <= 8; ++place)
-                expect(heroes.contains(section["h" + std::to_string(place)]), "a tower of nobody");
+                expect(heroes.contains(section["h" + std::to_string(place)]), "a tower without an owned hero");
         for (int place = 1; place <= 8; ++place)
-            expect(heroes.contains(world.the("player_pvp")["hero" + std::to_string(place)]), "nobody in the squad");
+            expect(heroes.contains(world.the("player_pvp")["hero" + std::to_string(place)]),
+                   "a hero in the squad isn't owned");
 
         std::string all;
         for (const std::string& fault : found) all += fault + "; ";

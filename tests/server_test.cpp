@@ -208,7 +208,7 @@ TEST_F(LocalServer, CountdownsAreCorrectedAfterAWrongDate)
 /// After a restart, a war continues as if the server had never stopped.
 TEST_F(LocalServer, WarsContinueAfterARestart)
 {
-    const auto fly = [&](double seconds) {
+    const auto passTime = [&](double seconds) {
         std::string text = FileUtil::read(storage / "world.xml");
         for (const char* field : {"gathers=\"@", "starts=\"@"}) {
             const std::size_t from = text.find(field) + std::strlen(field), to = text.find('"', from);
@@ -220,10 +220,10 @@ TEST_F(LocalServer, WarsContinueAfterARestart)
     std::ofstream(storage / "world.xml") << "<world><player id='7' name='Sage' level='20'/><hero hero_id='111' "
                                             "level='9'/><conquest phase='open'/></world>";
     GameServerProcess(storage).ask("../cq/pre3/doJoin?type=3");
-    fly(40);
+    passTime(40);
     const std::string led = GameServerProcess(storage).ask(war + "&order=go+9+0");
     EXPECT_THAT(led, testing::Not(testing::HasSubstr("refused")));
-    fly(120);
+    passTime(120);
     const GameServerProcess server(storage);
     for (int i = 0; i < 9; ++i) server.ask(war); // as if by other players
     EXPECT_THAT(server.ask("../cq/cq/War?war=1&since=" + fieldOf(led, "version")), testing::HasSubstr("\np18 "))

@@ -26,12 +26,12 @@
 
 namespace {
 
-class Spare : public OnlineTest {
+class UnusedScreens : public OnlineTest {
 protected:
-    Spare() { login(); }
+    UnusedScreens() { login(); }
 };
 
-TEST_F(Spare, TicketsRepeatAWonBattle)
+TEST_F(UnusedScreens, TicketsRepeatAWonBattle)
 {
     const auto tickets = [] { return ItemData::getItemCountByKey(Config::FAST_DEFENCE_TICKET); };
     set("player.cash=1000");
@@ -55,7 +55,7 @@ TEST_F(Spare, TicketsRepeatAWonBattle)
         << "the player's own ticket must count";
 }
 
-TEST_F(Spare, NewsPageShowsTheSameAsThePopup)
+TEST_F(UnusedScreens, NewsPageShowsTheSameAsThePopup)
 {
     GameView::loadPage("event_banner");
     const std::string first = text("row_0.text_title");
@@ -65,7 +65,7 @@ TEST_F(Spare, NewsPageShowsTheSameAsThePopup)
     EXPECT_EQ(text("row_0.text_title"), first);
 }
 
-TEST_F(Spare, NewsIsForNewOrReturningPlayers)
+TEST_F(UnusedScreens, NewsIsForNewOrReturningPlayers)
 {
     for (const auto& [gifts, news] : {std::pair{1, EventNews::NewPlayers}, {0, EventNews::ReturningPlayers}}) {
         GameData::player->event_chk = gifts;
@@ -74,7 +74,7 @@ TEST_F(Spare, NewsIsForNewOrReturningPlayers)
     }
 }
 
-TEST_F(Spare, NewsHasNoSpacesInChineseAndJapanese)
+TEST_F(UnusedScreens, NewsHasNoSpacesInChineseAndJapanese)
 {
     set("player.event_chk=1");
     for (const auto& [language, joint] : {std::pair{"en", ". "}, {"ja", "\u3002"}, {"ch_hans", "\u3002"}}) {
@@ -85,7 +85,7 @@ TEST_F(Spare, NewsHasNoSpacesInChineseAndJapanese)
     }
 }
 
-TEST_F(Spare, BadgeAnnouncesConquests)
+TEST_F(UnusedScreens, BadgeAnnouncesConquests)
 {
     const struct {
         int next_remain, left;
@@ -107,7 +107,7 @@ TEST_F(Spare, BadgeAnnouncesConquests)
     EXPECT_FALSE(badge->visible);
 }
 
-TEST_F(Spare, TheOlderEditorPlacesTowers)
+TEST_F(UnusedScreens, TheOlderEditorPlacesTowers)
 {
     const auto editor = Classes::make<CTownSection>();
     editor->Create(*Page::get<FramePage>());
@@ -121,7 +121,7 @@ TEST_F(Spare, TheOlderEditorPlacesTowers)
     EXPECT_THAT(newRequests(), testing::HasSubstr("sub_type=12111111"));
 }
 
-TEST_F(Spare, GuildBuffCanBeChosen)
+TEST_F(UnusedScreens, GuildBuffCanBeChosen)
 {
     set("player.guild_id=0");
     GuildData::guild = std::make_shared<Guild>();

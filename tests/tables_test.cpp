@@ -31,7 +31,7 @@ Keys keysOf(const Element& table, const char* list, const char* row, const char*
 {
     Keys keys;
     for (const Element& element : table.child(list).children(row))
-        EXPECT_TRUE(keys.insert(element.text(key)).second) << "twice: " << element.text(key);
+        EXPECT_TRUE(keys.insert(element.text(key)).second) << "this key occurs twice: " << element.text(key);
     return keys;
 }
 

@@ -183,7 +183,7 @@ TEST_F(Training, BooksAreReadUntilThePlayerStops)
     tap("btn_train_immediate_0");
     ASSERT_TRUE(learnt(2));
     seconds(2.1);
-    EXPECT_EQ(asked(), 2) << "the stopped series goes on beside the new one";
+    EXPECT_EQ(asked(), 2) << "the stopped series must not go on beside the new one";
     ASSERT_TRUE(learnt(3));
     waitForCover();
     const auto three_lessons = std::ranges::find(QuestData::quest_list, 1003, &Quest::qseq);
@@ -191,7 +191,7 @@ TEST_F(Training, BooksAreReadUntilThePlayerStops)
     EXPECT_EQ((*three_lessons)->seq_state, Quest::STATE_READY) << "reading must count as training";
     backKey();
     seconds(5);
-    EXPECT_EQ(asked(), 1) << "the series goes on after the page was closed";
+    EXPECT_EQ(asked(), 1) << "the series must end when the page is closed";
     EXPECT_EQ(hourglasses(), glasses - 1);
 
     GameView::loadPage("train");

@@ -1,5 +1,5 @@
 // Measures the delays that players and developers notice. Most figures are relative to the plainest program that does
-// the same, in the same run:
+// the same. Without arguments, measures everything; `build/bench battle net` measures only these parts.
 
 #include "bench.h"
 

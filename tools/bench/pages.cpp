@@ -86,16 +86,16 @@ void benchWaysBack(Screen& screen, const std::vector<std::string>& keys)
         return milliseconds(show, 1);
     };
     double longest_way = 0, longest_way_back = 0;
-    std::string farthest;
+    std::string slowest;
     for (const std::string& key : keys) {
         const double way = untilDrawn([&] { GameView::loadPage(key); });
-        if (way > longest_way) longest_way = way, farthest = key;
+        if (way > longest_way) longest_way = way, slowest = key;
         settle(screen);
         longest_way_back = std::max(longest_way_back, untilDrawn([&] { close(key); }));
         settle(screen);
     }
     report("milliseconds-to-any-page", longest_way, 100);
-    std::fprintf(stderr, "The farthest is \"%s\".\n", farthest.c_str());
+    std::fprintf(stderr, "The slowest page to open is \"%s\".\n", slowest.c_str());
     report("milliseconds-back-to-the-town", longest_way_back, 100);
 }
 

@@ -75,7 +75,7 @@ Point Hands::middleOf(const DisplayObject& object)
 std::string Hands::blockerOf(const DisplayObject& object)
 {
     const Point middle = middleOf(object);
-    if (!Rect{0, 0, Stage::width, Stage::height}.contains(middle)) return "nobody, beside the screen";
+    if (!Rect{0, 0, Stage::width, Stage::height}.contains(middle)) return "nothing, because it is outside the screen";
     const DisplayObject* taker = Stage::root().at(middle);
     const bool is_label = object.isDrawing() && object.parent() == taker;
     const DisplayObject* inside = taker;

@@ -84,7 +84,7 @@ void wait(double seconds)
 
 void type(const std::string& text)
 {
-    if (!Stage::focus()) throw std::runtime_error("no field takes what is typed");
+    if (!Stage::focus()) throw std::runtime_error("no input field has the focus");
     Stage::focus()->typed(text);
 }
 

@@ -55,7 +55,7 @@ void LongTexts::look(const DisplayObject& object)
     std::string faults;
     if (fit.breaks_word) faults += " breaks a word";
     if (fit.is_cut) faults += " is cut";
-    if (fit.unknown) faults += " has letters without a face";
+    if (fit.unknown) faults += " has letters without a font";
     const double too_long = 1 - 1 / needs(*text);
     if (too_long < 0.01 && faults.empty()) return;
     Text& worst = texts_[text->text()];

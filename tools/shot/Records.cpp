@@ -96,7 +96,7 @@ ValueMaker valuesOf(std::vector<std::string> words)
         const auto kind = kinds.find(wanted);
         if (kind == kinds.end()) {
             if (word.empty() || word == "-") return std::any();
-            throw std::runtime_error("\"" + word + "\" can't stand for a " + typeName(wanted));
+            throw std::runtime_error("\"" + word + "\" can't be converted to a " + typeName(wanted));
         }
         const std::string said = word.empty() ? kind->second.example : word;
         return said.empty() || said == "-" ? std::any() : kind->second.make(said);

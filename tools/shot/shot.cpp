@@ -195,7 +195,8 @@ void wait(Condition condition)
     const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > end)
-            throw std::runtime_error("nothing comes any more; there is " + Hands::shownViews().back()->key);
+            throw std::runtime_error("the client is still waiting after two minutes, on the screen " +
+                                     Hands::shownViews().back()->key);
         Http::wait(1);
         Clock::step(frame);
     }
@@ -342,7 +343,7 @@ void frames(int count)
 /// Types into the focused field. "<" at the end selects the last word.
 void type(std::string text)
 {
-    if (!Stage::focus()) throw std::runtime_error("no field takes what is typed");
+    if (!Stage::focus()) throw std::runtime_error("no input field has the focus");
     const bool marks = text.ends_with('<');
     if (marks) text.pop_back();
     Stage::focus()->typed(text);

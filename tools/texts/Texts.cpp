@@ -82,7 +82,8 @@ void compare(const std::string& key, const std::string& english, const std::stri
              std::vector<std::string>& mistakes)
 {
     if (own.empty() && !english.empty()) mistakes.push_back(key + ": is empty");
-    if (placesOf(own) != placesOf(english)) mistakes.push_back(key + ": has other places than \"" + english + '"');
+    if (placesOf(own) != placesOf(english))
+        mistakes.push_back(key + ": has other placeholders than \"" + english + '"');
 }
 
 } // namespace
@@ -128,6 +129,6 @@ std::vector<std::string> Texts::mistakes(const std::string& language)
         if (lines.contains(line))
             compare(line, line, text, mistakes);
         else
-            mistakes.push_back(line + ": nobody says this");
+            mistakes.push_back(line + ": no such English text");
     return mistakes;
 }

@@ -205,7 +205,7 @@ void Household::callHeroes(Session& session)
 }
 
 /// Carries out all possible rebirths, first those of the team. Uses up only heroes outside the team.
-void Household::bearAgain(Session& session)
+void Household::rebirthHeroes(Session& session)
 {
     const std::vector<int> defenders = team(session);
     std::vector<int> candidates = defenders, others;
@@ -220,7 +220,7 @@ void Household::bearAgain(Session& session)
         if (materials.empty()) continue;
         Query query{{"hero_id", std::to_string(id)}};
         for (const int material : materials) query.emplace("material_id", std::to_string(material));
-        if (session.ask("hero/doRebirth", query)) return bearAgain(session);
+        if (session.ask("hero/doRebirth", query)) return rebirthHeroes(session);
     }
 }
 

@@ -218,7 +218,7 @@ void Newcomer::keepHouse(Session& session)
     followQuests(session);
 }
 
-void Newcomer::heed(Session& session, int section_id)
+void Newcomer::followAdvice(Session& session, int section_id)
 {
     lookAtScreen(session, section_id);
     const Advice::Step advice = Advice::afterDefeatAt(section_id);
@@ -254,7 +254,7 @@ void Newcomer::heed(Session& session, int section_id)
         buildHigher(session, hero);
         break;
     case Advice::Kind::Rebirth:
-        Household::bearAgain(session);
+        Household::rebirthHeroes(session);
         break;
     }
 }

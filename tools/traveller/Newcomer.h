@@ -6,8 +6,8 @@
 /// for nothing.
 namespace Newcomer {
 
-void keepHouse(Session& session);              ///< takes rewards and follows the quests
-void heed(Session& session, int section_id);   ///< follows the game's advice after a defeat there
-void deploy(Session& session, int section_id); ///< puts heroes without a tower on free places
+void keepHouse(Session& session);                    ///< takes rewards and follows the quests
+void followAdvice(Session& session, int section_id); ///< follows the game's advice after a defeat there
+void deploy(Session& session, int section_id);       ///< puts heroes without a tower on free places
 
 } // namespace Newcomer

@@ -95,10 +95,10 @@ void Traveller::keepHouse()
 {
     if (habits_.is_new) {
         const bool has_lost = !battles_.empty() && battles_.back().stars == 0;
-        if (has_lost) Newcomer::heed(session_, battles_.back().section_id);
+        if (has_lost) Newcomer::followAdvice(session_, battles_.back().section_id);
         return Newcomer::keepHouse(session_);
     }
-    Household::bearAgain(session_); // a quest explains it on the first day
+    Household::rebirthHeroes(session_); // a quest explains it on the first day
     Household::keep(session_);
 }
 

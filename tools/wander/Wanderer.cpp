@@ -60,8 +60,8 @@ std::string requestsOf(const std::string& seen)
     std::string requests;
     std::istringstream lines(seen);
     for (std::string line; std::getline(lines, line);) {
-        const bool is_his = line.starts_with("game/") || line.starts_with("store/");
-        if (is_his && !line.starts_with("game/model/")) requests += "  " + line + "\n";
+        const bool is_by_player = line.starts_with("game/") || line.starts_with("store/");
+        if (is_by_player && !line.starts_with("game/model/")) requests += "  " + line + "\n";
     }
     return requests;
 }
@@ -80,7 +80,7 @@ void Wanderer::play()
     const auto actUntil = [&](double moment) {
         while (Clock::now() < std::min(moment, end) && !has_left) act();
     };
-    if (options_.nonsense && chance(30)) return hearNonsense(), actUntil(end);
+    if (options_.nonsense && chance(30)) return scrambleAnswers(), actUntil(end);
     actUntil(chance(50) && go("btn_connect") ? 0 : Clock::now() + pause);
     while (Clock::now() < end && !has_left) {
         if (GameData::player && !GameData::tutorialIsOver())
@@ -89,7 +89,7 @@ void Wanderer::play()
             comeHome();
             goOut();
         }
-        if (options_.nonsense) hearNonsense();
+        if (options_.nonsense) scrambleAnswers();
         actUntil(options_.nonsense ? end : Clock::now() + pause);
     }
 }
@@ -114,7 +114,7 @@ void Wanderer::act()
 
     ::alarm(patience); // ends a client that hangs
     if (options_.bad_line && !options_.nonsense && chance(6)) spoilSomething();
-    if (GameData::player && chance(2)) turnTheWorld();
+    if (GameData::player && chance(2)) changeTheWorld();
     const int what = below(100);
     if (what < 72)
         tapSomething();
@@ -148,7 +148,7 @@ void Wanderer::listen()
 {
     const auto* message = dynamic_cast<const TextField*>(Hands::find("text_message"));
     const std::string text = message ? message->text() : "";
-    if (std::exchange(heard_, text) != text && !text.empty()) tell("it says: " + text);
+    if (std::exchange(heard_, text) != text && !text.empty()) tell("message: " + text);
 }
 
 /// Taps a random target, most often one of the topmost.
@@ -162,7 +162,7 @@ void Wanderer::tapSomething()
     tap(Hands::middleOf(*target), Hands::nameOf(target));
     if (Stage::focus()) typeSomething();
     if (!chance(5)) return;
-    tell("again, at once");
+    tell("tap again immediately");
     const Point there = Stage::pointer();
     Stage::press(there);
     Stage::release(there);
@@ -209,14 +209,14 @@ void Wanderer::leaveForAWhile()
 }
 
 /// Lets an event begin or end while the player is there.
-void Wanderer::turnTheWorld()
+void Wanderer::changeTheWorld()
 {
     static const char* turns[] = {"raid.phase=boss",           "raid.phase=won",        "raid.phase=lost",
                                   "raid.phase=rest",           "player.daily_remain=0", "conquest.phase=open",
                                   "conquest.phase=reward",     "conquest.phase=closed", "event_player.event_remain=0",
                                   "event_player.next_remain=0"};
     const std::string turn = turns[below(int(std::size(turns)))];
-    tell("the world turns: " + turn);
+    tell("change on the server: " + turn);
     ask("set", turn);
 }
 
@@ -237,12 +237,12 @@ void Wanderer::spoilSomething()
 }
 
 /// Changes all answers from now on.
-void Wanderer::hearNonsense()
+void Wanderer::scrambleAnswers()
 {
     const std::string seen = "\n" + ask("seen");
     int answers = 0;
     for (std::size_t at = 0; (at = seen.find("\ngame/", at)) != std::string::npos; ++at) ++answers;
-    tell(std::to_string(answers) + " answers were heard; the next ones are nonsense");
+    tell(std::to_string(answers) + " answers received; the next ones are changed at random");
     order("changed", 1'000'000);
 }
 
@@ -270,7 +270,7 @@ void Wanderer::settle()
     do {
         wait(step);
         if (!Http::active()) idle += step;
-        if (idle > patience) throw std::runtime_error("the spinner stays, on " + listed(shownKeys()));
+        if (idle > patience) throw std::runtime_error("the loading cover stays, on " + listed(shownKeys()));
     } while (Http::active() || GameView::getLoadingCount() > 0);
 }
 
@@ -297,7 +297,7 @@ void Wanderer::comeHome()
         else
             back();
     }
-    throw std::runtime_error("no way leads home from " + listed(shownKeys()));
+    throw std::runtime_error("the player can't return to the town from " + listed(shownKeys()));
 }
 
 /// Follows the tutorial to the end of its current lesson, which must be possible whatever the player did before.
@@ -311,12 +311,12 @@ void Wanderer::learn()
     for (int step = 0; step < most_steps; ++step) {
         settle();
         wait(3); // toasts fade
-        if (has_left || lesson != TutorialLogic::type || GameData::tutorialIsOver()) return tell("learnt");
+        if (has_left || lesson != TutorialLogic::type || GameData::tutorialIsOver()) return tell("lesson completed");
         if (auto* name = dynamic_cast<InputField*>(Hands::find("text_input_name"))) name->setText("Rowan");
         const char* first[] = {"btn_connect", "btn_create"};
         const auto* way = std::find_if(std::begin(first), std::end(first), Hands::canTap);
-        const bool names_himself = Hands::find("btn_create") && Hands::canTap("btn_ok");
-        if (names_himself)
+        const bool confirms_name = Hands::find("btn_create") && Hands::canTap("btn_ok");
+        if (confirms_name)
             tap(Hands::middleOf(*Hands::find("btn_ok")), "btn_ok");
         else if (way != std::end(first))
             tap(Hands::middleOf(*Hands::find(*way)), *way);
@@ -383,14 +383,15 @@ void Wanderer::compareWithServer()
     std::optional<std::string> differences;
     findDifferences([&](const std::string& told) { differences = told; });
     settle();
-    if (!differences) throw std::runtime_error("the server doesn't say what the player has");
+    if (!differences) throw std::runtime_error("the server doesn't send the player's data");
     const std::string asked = requestsOf(ask("seen")), unknown = ask("breaches");
-    if (!unknown.empty()) throw std::runtime_error("no server knows what the game has asked for:\n" + unknown);
+    if (!unknown.empty())
+        throw std::runtime_error("the client has sent requests that aren't in the protocol:\n" + unknown);
     if (!differences->empty())
-        throw std::runtime_error("the game is wrong about what the player has:\n" + *differences +
-                                 "It has asked for\n" + asked);
+        throw std::runtime_error("the client's data differs from the server's:\n" + *differences +
+                                 "Its last requests:\n" + asked);
     std::ostringstream memory;
     memory.precision(1);
-    memory << "home; the client holds " << std::fixed << double(heldBytes()) / (1 << 20) << " MB";
+    memory << "in the town; the client uses " << std::fixed << double(heldBytes()) / (1 << 20) << " MB";
     tell(memory.str());
 }

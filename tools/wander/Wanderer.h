@@ -38,7 +38,7 @@ private:
     void typeSomething();
     void back();
     void leaveForAWhile();
-    void turnTheWorld();
+    void changeTheWorld();
 
     void spoilSomething();
     void order(const std::string& kind, int times, const std::string& body = "");
@@ -50,7 +50,7 @@ private:
     void goOut();
     bool go(const std::string& way);
     void learn();
-    void hearNonsense();
+    void scrambleAnswers();
     void compareWithServer();
 
     static void tell(const std::string& what);

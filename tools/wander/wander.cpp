@@ -93,7 +93,8 @@ int killedAfter(Work work)
     if (child == 0) std::_Exit(work());
     int status = 0;
     ::waitpid(child, &status, 0);
-    if (WIFSIGNALED(status)) std::printf(WTERMSIG(status) == SIGALRM ? "It hangs.\n" : "It has crashed.\n");
+    if (WIFSIGNALED(status))
+        std::printf(WTERMSIG(status) == SIGALRM ? "The client hangs.\n" : "The client has crashed.\n");
     return status != 0;
 }
 
