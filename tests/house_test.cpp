@@ -13,6 +13,7 @@
 #include <set>
 #include <string>
 
+#include "lib/StringUtil.h"
 #include "platform/FileUtil.h"
 
 namespace {
@@ -108,51 +109,22 @@ TEST(House, EveryActionIsTestedOnABadConnection)
 }
 
 /// Variables that a new login doesn't reset: those of the device, of the connection to the servers, and of the screens,
-/// which the title creates anew. A row names a class or file with all its variables, or a single variable.
-const std::set<std::string> outliving = {
-    "Analytics",
-    "ArtBuilder",
-    "Changes",
-    "Comm",
-    "Config",
-    "DLItem",
-    "DLManager",
-    "GameData::myServer",
-    "GameData::prop",
-    "GameServices",
-    "GameUi",
-    "GameVarControl",
-    "GameView",
-    "GoogleAnalytics",
-    "GooglePlayGames",
-    "ImageResource",
-    "InterDevice",
-    "InterSwf",
-    "LoginServer",
-    "PlayerLogic::agreement1",
-    "PlayerLogic::agreement2",
-    "PlayerScoped",
-    "SOControl",
-    "SOManager",
-    "ScreenNews",
-    "Setting",
-    "Settings",
-    "Signs",
-    "SoundControl",
-    "Speeches",
-    "TickGenerator",
-    "TutorialLogic::checker",
-    "TutorialLogic::open_views",
-    "Ui",
-};
+/// which the title creates anew. A word names a class or file with all its variables, or a single variable.
+constexpr const char* keep_values =
+    "Analytics ArtBuilder Changes Comm Config DLItem DLManager GameData::myServer GameData::prop GameServices GameUi "
+    "GameVarControl GameView GoogleAnalytics GooglePlayGames ImageResource InterDevice InterSwf LoginServer "
+    "PlayerLogic::agreement1 PlayerLogic::agreement2 PlayerScoped SOControl SOManager ScreenNews Setting Settings "
+    "Signs SoundControl Speeches TickGenerator TutorialLogic::checker TutorialLogic::open_views Ui";
 
-/// Returns the writable global and static variables in the client's object files, as "class::name" or "file::name".
+/// Returns the writable global and static variables of the client, as "class::name" or "file::name".
 std::set<std::string> variables()
 {
     const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    const std::string command = "cd '" + build + R"(/CMakeFiles/client.dir/src/game' &&
-        find -name '*.o' -exec nm -A --defined-only --format=sysv {} + | grep -E '\|\.(bss|data)' |
-        grep -Ev '\.rel\.ro|guard|asan|DW' | c++filt | sed -nE '
+    const std::string command =
+        "cd '" + build +
+        "/CMakeFiles/client.dir/src/game' && find '" SOURCE_DIR
+        R"(/src/game' -name '*.cpp' -printf './%P.o\n' | xargs -d '\n' nm -A --defined-only --format=sysv |
+        grep -E '\|\.(bss|data)' | grep -Ev '\.rel\.ro|guard|asan|DW' | c++filt | sed -nE '
             s/^[^:]*:(\w+::\w+)(\[abi:\w+\])? *\|.*/\1/p; t
             s/^.*\/(\w+)\.cpp\.o:([^|]*::)?(\w+)(\[abi:\w+\])? *\|[^|]*\| *[bd] .*/\1::\3/p')";
     std::set<std::string> all;
@@ -187,19 +159,21 @@ std::set<std::string> harmless()
 TEST(House, NoVariableKeepsDataOfTheLastPlayer)
 {
     const std::set<std::string> unaffected = harmless();
-    std::set<std::string> unnamed, unused = outliving;
+    const std::vector<std::string> words = StringUtil::split(keep_values, " ");
+    const std::set<std::string> kept(words.begin(), words.end());
+    std::set<std::string> unnamed, unused = kept;
     for (const std::string& variable : variables()) {
         if (unaffected.contains(variable)) continue;
         const std::string owner = variable.substr(0, variable.find(':'));
-        const std::string& row = outliving.contains(owner) ? owner : variable;
-        unused.erase(row);
-        if (!outliving.contains(row)) unnamed.insert(row);
+        const std::string& word = kept.contains(owner) ? owner : variable;
+        unused.erase(word);
+        if (!kept.contains(word)) unnamed.insert(word);
     }
     EXPECT_THAT(unnamed, testing::IsEmpty())
         << "These variables would keep the data of the last player. Below the definition, add\n"
            "    const PlayerScoped kept(NAME);   // or ServerScoped, for data that all players of a server share\n"
            "Variables that may keep their values go into the list above this test.";
-    EXPECT_THAT(unused, testing::IsEmpty()) << "These rows of the list name no existing variable.";
+    EXPECT_THAT(unused, testing::IsEmpty()) << "These words of the list name no existing variable.";
 }
 
 } // namespace
