@@ -29,7 +29,7 @@ protected:
         login();
         Page::open<BattleStorePage>();
         tap("btn_tab_" + std::to_string(bronze_tab));
-        tap("row_0.btn_buy");
+        tap("instPaze_0.instSlot_0.btn_buy");
         for (int i = 1; i < count; ++i) tap("btn_plus");
     }
 };
@@ -47,6 +47,26 @@ TEST_F(Medals, StoreTakesTheShownPrice)
     EXPECT_EQ(text("text_medal_count"), std::to_string(40 - price) + "/50");
 }
 
+TEST_F(Medals, BuyWhatIsOnTheSecondPage)
+{
+    constexpr int gold = 3;
+    const auto product = PvpData::getMarketPvpModelList(gold).at(10);
+    writable(product).product = "i18*2";
+    Page::open<BattleStorePage>();
+    EXPECT_EQ(text("text_page"), "1/2");
+    tap("btn_arrow_next");
+    seconds(1);
+    EXPECT_EQ(text("text_page"), "2/2");
+    EXPECT_EQ(text("instPaze_1.instSlot_0.text_name"), "Silver League Medal x 2") << "the cell shows no count";
+    EXPECT_FALSE(canTap("instPaze_1.instSlot_9.btn_buy")) << "this page isn't full";
+    tap("instPaze_1.instSlot_0.btn_buy");
+    EXPECT_EQ(text("text_price"), std::to_string(product->sell_price));
+
+    for (int screen = 0; screen < 2; ++screen) backKey();
+    Page::open<BattleStorePage>();
+    EXPECT_EQ(text("text_page"), "1/2") << "the store must open on the first page";
+}
+
 /// Some goods are paid with the medals from battles. These aren't an item and have no upper limit.
 TEST_F(Medals, MedalsFromBattlesBuyEchoes)
 {
@@ -55,7 +75,7 @@ TEST_F(Medals, MedalsFromBattlesBuyEchoes)
     login();
     Page::open<BattleStorePage>();
     EXPECT_EQ(text("text_own_medals"), "2,436");
-    tap("row_0.btn_buy");
+    tap("instPaze_0.instSlot_0.btn_buy");
     EXPECT_EQ(text("text_own_cash"), "2,436");
     const int price = std::stoi(text("text_price"));
     tap("btn_plus");
@@ -77,13 +97,14 @@ TEST_F(Medals, ChangedPriceIsNotTaken)
     backKey();
     for (const char* price : {"1", now.c_str()}) {
         GameView::loadPage("battle_store");
-        EXPECT_EQ(text("row_0.text_price"), price);
-        tap("row_0.btn_buy");
+        EXPECT_EQ(text("instPaze_0.instSlot_0.text_price"), price);
+        tap("instPaze_0.instSlot_0.btn_buy");
         tap("btn_buy");
         ASSERT_TRUE(untilShown("simple"));
         EXPECT_EQ(ItemData::getItemCountByKey("BronzeMedal") == 40, price != now);
         tap("btn_ok");
-        EXPECT_TRUE(until([&] { return text("row_0.text_price") == now; })) << "the store must show the current price";
+        EXPECT_TRUE(until([&] { return text("instPaze_0.instSlot_0.text_price") == now; }))
+            << "the store must show the current price";
     }
 }
 
@@ -103,7 +124,7 @@ TEST_F(Medals, MaximumIsWhatThePlayerCanPay)
     tap("btn_max");
     EXPECT_EQ(std::stoi(text("text_price")), 40 / price * price);
     backKey();
-    tap("row_0.instSlot");
+    tap("instPaze_0.instSlot_0.instSlot");
     EXPECT_THAT(text("text_desc"), testing::HasSubstr("Battle Potion")) << "the goods must have a description";
 }
 

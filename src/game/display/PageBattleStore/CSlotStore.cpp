@@ -8,6 +8,19 @@
 
 const Announce<CSlotStore> announced;
 
+namespace {
+
+/// Returns the name of the goods. After bronze and silver medals stands their count, which the cell doesn't show.
+std::string nameOf(const Item& goods)
+{
+    const auto model = goods.model();
+    if (!model) return "";
+    const bool is_medal = model->key == "BronzeMedal" || model->key == "SilverMedal";
+    return model->name + (is_medal ? " x " + std::to_string(goods.count) : "");
+}
+
+} // namespace
+
 CSlotStore::CSlotStore(const ArtNode& art) : Clip(art)
 {
     onTap(part("btn_buy"), "btn_click1", [this] { Popup::open<ShopExchangePopup>(product_); });
@@ -20,8 +33,8 @@ void CSlotStore::Build(const std::shared_ptr<const MarketPvpModel>& product)
     if (!product) return instSlot.Clean();
 
     const auto goods = product->goods();
-    instSlot.BuildOnObject(goods);
-    text_name.setText(goods->model() ? goods->model()->name : "");
+    instSlot.BuildOnObject(goods->model());
+    text_name.setText(nameOf(*goods));
     text_price.setText(StringUtil::commaInt(product->sell_price));
     instMedal.setLook(product->medal());
     instCard.setLook(product->takesOwnMedals() ? "card-violet" : "card-blue");

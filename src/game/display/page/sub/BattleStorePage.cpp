@@ -28,28 +28,33 @@ constexpr Currency currencies[] = {
 
 } // namespace
 
+BattleStorePage::BattleStorePage(const ArtNode& art)
+    : Page(art), pages_(part("list"), [this](std::size_t cell, std::size_t product) {
+          cells_[cell]->Build(product < products_.size() ? products_[product] : nullptr);
+      })
+{
+}
+
 void BattleStorePage::onCreated()
 {
+    for (CSlotStore* cell : cells_) tips.tellAbout(cell->instSlot);
     tabs.onChosen([this] { onActivated(); });
 }
 
 void BattleStorePage::onActivated()
 {
+    pages_.CleanPage();
     onChanged();
-    list.toTop();
 }
 
 void BattleStorePage::onChanged()
 {
     const Currency& currency = currencies[tabs.chosen()];
-    auto products = PvpData::getMarketPvpModelList(currency.type);
-    std::erase_if(products, [](const auto& product) { return !product->goods(); });
+    products_ = PvpData::getMarketPvpModelList(currency.type);
+    std::erase_if(products_, [](const auto& product) { return !product->goods(); });
+    pages_.Build(products_.size());
     instOwnMedals.visible =
-        std::ranges::any_of(products, [](const auto& product) { return product->takesOwnMedals(); });
-    list.fill(std::move(products), [this](CSlotStore& row, const std::shared_ptr<const MarketPvpModel>& product) {
-        row.Build(product);
-        tips.tellAbout(row.instSlot);
-    });
+        std::ranges::any_of(products_, [](const auto& product) { return product->takesOwnMedals(); });
     instIconBattleMedal.setLook("medal-" + std::to_string(currency.type));
     text_medal_count.setText(StringUtil::commaInt(ItemData::getItemCountByKey(currency.key)) + "/" +
                              StringUtil::commaInt(Value::getInt(currency.cap)));

@@ -2,14 +2,15 @@
 
 #include "game/display/PageBattleStore/CSlotStore.h"
 #include "game/display/Simple/Tabs.h"
+#include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CellTips.h"
 #include "game/display/page/Page.h"
-#include "platform/List.h"
 
-/// The store where players spend the leagues' medals and soul stones, with one tab for each currency.
+/// The store where players spend the leagues' medals and soul stones. It has a tab for each currency, with ten products
+/// on a page.
 class BattleStorePage : public Page {
 public:
-    using Page::Page;
+    explicit BattleStorePage(const ArtNode& art);
 
     void onCreated() override;
     void onActivated() override;
@@ -17,10 +18,13 @@ public:
 
 private:
     Tabs& tabs = part("tabs");
-    List& list = part("list");
     Panel& instIconBattleMedal = part("instIconBattleMedal");
     TextField& text_medal_count = part("text_medal_count");
     DisplayObject& instOwnMedals = part("instOwnMedals");
     TextField& text_own_medals = part("instOwnMedals.text_own_medals");
     CellTips tips{*this};
+
+    std::vector<std::shared_ptr<const MarketPvpModel>> products_; ///< of the tab
+    SlidingPages pages_;
+    std::vector<CSlotStore*> cells_ = pages_.cells<CSlotStore>();
 };
