@@ -33,6 +33,8 @@ void CUIRank::Build()
             part<TextField>(field + std::to_string(row)).setText("");
     }
     instBgState.visible = !has_begun || ranks.empty();
+    instTitle.visible = !instBgState.visible;
+    instTitle.stopAt(tab + 1);
     const std::string name = GameData::player ? GameData::player->name : "";
     showRow("my", 0, name, 0);
     part<TextField>("text_timestamp").setText("");

@@ -4,8 +4,8 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The first five of the raid: by the best battle of the day, by the damage of the month, or by guild. Also shows the
-/// player's own rank.
+/// The raid's rankings, one on each tab: the best battles of this raid, the damage of the month, and the guilds. Shows
+/// the first five places and the player's own.
 class CUIRank : public Clip {
 public:
     explicit CUIRank(const ArtNode& art);
@@ -16,5 +16,6 @@ private:
     void showRow(const std::string& row, std::int64_t rank, const std::string& name, std::int64_t damage);
 
     Tabs& tabs = part("tabs");
+    Clip& instTitle = part("instTitle"); ///< headings of the columns; each tab has its frame
     DisplayObject& instBgState = part("instBgState");
 };
