@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int lasts = 20;
+constexpr int lasts = 20;        ///< frames
 constexpr std::size_t most = 10; ///< at a time; more would be unreadable
 constexpr double wide = 120, high = 34;
 

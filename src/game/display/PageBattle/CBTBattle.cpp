@@ -25,10 +25,10 @@ void CBTBattle::SetTitle(const std::string& name, const std::string& title, cons
     part<TextField>("text_about").setText(about);
 }
 
-void CBTBattle::SetText(const std::string& status, std::uint32_t color, bool calls)
+void CBTBattle::SetText(const std::string& status, std::uint32_t color, bool blinks)
 {
     instPoints.visible = instLock.visible = false;
-    blink.visible = calls;
+    blink.visible = blinks;
     text_status.setText(status);
     text_status.setColor(color);
 }

@@ -14,7 +14,7 @@ public:
 
     /// `name` is the prefix of the theme's drawings: "arena" for "arena-gate".
     void SetTitle(const std::string& name, const std::string& title, const std::string& about);
-    void SetText(const std::string& status, std::uint32_t color, bool calls = false);
+    void SetText(const std::string& status, std::uint32_t color, bool blinks = false);
     void SetPoints(int now, int most);
     void SetLock(int level); ///< the level that opens the gate
 

@@ -9,8 +9,10 @@
 /// The places of the squad, for heroes and for runes. They open one after another as the player's level rises.
 namespace Places {
 
-using Prospects = std::array<const char*, 5>; ///< text keys: which place opens next; the last one if all are open
+/// Keys of the texts that tell at which level the next place opens. The last text says that all places are open.
+using Prospects = std::array<const char*, 5>;
 
+/// Returns the text for the player's level, followed by the number of taken and of open places.
 std::string prospect(const Prospects& texts, int taken, int open);
 
 /// Locks the places that aren't open yet and writes their level to "text_level". The first lock belongs to place

@@ -6,8 +6,8 @@
 
 /// The boss of the current raid.
 struct Boss {
-    std::string name; ///< empty if the client doesn't know the boss
-    std::string figure, lair;
+    std::string name;         ///< empty if the client doesn't know the boss
+    std::string figure, lair; ///< names of the pictures
 
     static Boss now();
 

@@ -35,8 +35,9 @@ const Announce<AttackPage> announced{
 
 namespace {
 
-constexpr int stars_for_elite = 30, stars_for_advanced = 60, advanced_area = 2;
-constexpr int curtain_frames = 24; ///< until the gate is closed
+constexpr int stars_for_elite = 30, stars_for_advanced = 60;
+constexpr int first_advanced_area = 2; ///< the sections before it have no advanced battles
+constexpr int curtain_frames = 24;     ///< until the gate is closed
 
 /// The x coordinates at which the clouds over the locked battles begin, by the number of open battles.
 constexpr double map_left = 447, map_right = 1189;
@@ -173,7 +174,7 @@ void AttackPage::onChanged()
 void AttackPage::buildTabs()
 {
     tabs.choose(curTab);
-    part<Button>("tabs.btn_adv").enable(section_->area_id >= advanced_area);
+    part<Button>("tabs.btn_adv").enable(section_->area_id >= first_advanced_area);
 }
 
 /// Shows the event's name and description, and the player's points and rank in place of the tab for advanced modes.
@@ -294,8 +295,8 @@ void AttackPage::updateApRemain()
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
 
-/// Suggests the world map if the player has unlocked the next section but hasn't begun there. Once that section's
-/// record is loaded, suggests it only if there is no next battle in this one.
+/// Suggests the world map if the next section is open but the player hasn't begun there: once when it has just opened,
+/// and later whenever this section has no next battle.
 void AttackPage::offerWorldMap(bool has_no_next)
 {
     constexpr int scout = 179;

@@ -19,7 +19,7 @@ private:
     void BuildClock();
 
     CBattleMenu& instMenu = part("instMenu");
-    std::vector<CSlotVSPlayer*> instSlot = parts<CSlotVSPlayer>("instSlot_", 3); ///< high, middle, low
+    std::vector<CSlotVSPlayer*> instSlot = parts<CSlotVSPlayer>("instSlot_", 3); ///< the strongest opponent first
     TextField& text_bp_time = part("text_bp_time");
     TextField& text_refresh = part("text_refresh");
     Registration refresh_ticks, bp_ticks;

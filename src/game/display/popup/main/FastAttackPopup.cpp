@@ -78,7 +78,7 @@ int FastAttackPopup::cost() const
     return event ? event->use_ap : GameData::getAttackUseAp();
 }
 
-/// A potion counts as one point here.
+/// Offers to buy the missing potions. A potion replaces a single action point here, not the cost of a battle.
 void FastAttackPopup::start()
 {
     const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);
