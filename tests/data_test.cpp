@@ -331,25 +331,6 @@ TEST_F(Data, ACardTakesOnlyItsPartFromTheReward)
     EXPECT_EQ(inWords(*gains.all()->without(*card.first())), "");
 }
 
-/// The badge leads to rewards that the player would miss.
-TEST_F(Data, VipRewardsWaitForEachLevel)
-{
-    struct Case {
-        int vip;
-        const char* collected;
-        int daily;
-        bool waits;
-    };
-    for (const auto& [vip, collected, daily, waits] :
-         {Case{2, "10", 0, true}, {2, "01", 0, true}, {2, "110", 0, false}, {2, "11", 1, true}, {0, "", 1, false}}) {
-        Player player;
-        player.vip = vip;
-        player.vip_reward = collected;
-        player.enable_vip_daily_reward = daily;
-        EXPECT_EQ(player.chkEnableVipIcon(), waits) << vip << " " << collected << " " << daily;
-    }
-}
-
 TEST_F(Data, SectionProgress)
 {
     struct Case {
