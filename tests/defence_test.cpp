@@ -172,13 +172,13 @@ TEST_F(Defence, TraitsOfEnemiesChangeTheDamage)
 TEST_F(Defence, ArmourReducesDamageAndShieldsBlockHits)
 {
     enemies = enemy(1, 1e6, 0.3, "<armor>0.25</armor><shield_count>4</shield_count>");
-    for (const auto& [wisps_or_shadows, harm] : {std::pair("Nature", 75), std::pair("Dark", 100)}) {
+    for (const auto& [wisps_or_shadows, damage] : {std::pair("Nature", 75), std::pair("Dark", 100)}) {
         heroes = hero(wisps_or_shadows, 2, 1);
         Battle& battle = begin();
         pass(battle, 190);
         EXPECT_EQ(battle.enemies()[0].hp, 1e6);
         pass(battle, 310);
-        EXPECT_NEAR(battle.enemies()[0].hp, 1e6 - 6 * harm, 0.01) << "shadows ignore armour";
+        EXPECT_NEAR(battle.enemies()[0].hp, 1e6 - 6 * damage, 0.01) << "shadows ignore armour";
     }
 
     heroes = "";

@@ -66,7 +66,7 @@ void Enemies::suffer(Enemy& enemy)
     for (Enemy::Suffering& suffering : enemy.sufferings) {
         if (suffering.left == 0) continue;
         --suffering.left;
-        if (suffering.harm > 0) lose(enemy, suffering.harm);
+        if (suffering.damage > 0) lose(enemy, suffering.damage);
     }
 }
 
@@ -98,32 +98,32 @@ void Enemies::walk(Enemy& enemy)
     toll_ += enemy.kind->atk * toll_each_;
 }
 
-void Enemies::strike(int number, const Harm& harm)
+void Enemies::strike(int number, const Hit& hit)
 {
     Enemy& enemy = all_[std::size_t(number)];
     const Nature& nature = enemy.kind->nature;
-    const double share = harm.is_skill ? nature.share[std::size_t(harm.power)] : nature.shareOf(harm.power);
+    const double share = hit.is_skill ? nature.share[std::size_t(hit.power)] : nature.shareOf(hit.power);
     if (!enemy.walks() || share == 0) return;
     if (enemy.shields > 0) {
-        enemy.shields = harm.is_skill ? 0 : enemy.shields - 1;
+        enemy.shields = hit.is_skill ? 0 : enemy.shields - 1;
         enemy.blocked = true;
         return;
     }
     // Dark damage ignores armour. Shock increases all damage except that of lightning.
-    const double armor = harm.power == Power::Dark ? 0 : enemy.kind->armor;
-    const bool is_open = enemy.suffers(Ailment::Shock) && harm.power != Power::Lightning;
-    const double damage = harm.damage * share * (1 - armor) * (is_open ? shocked : 1);
-    if (!harm.only_ailment) lose(enemy, damage);
+    const double armor = hit.power == Power::Dark ? 0 : enemy.kind->armor;
+    const bool is_open = enemy.suffers(Ailment::Shock) && hit.power != Power::Lightning;
+    const double damage = hit.damage * share * (1 - armor) * (is_open ? shocked : 1);
+    if (!hit.only_ailment) lose(enemy, damage);
 
-    const auto ailment = std::size_t(harm.ailment);
-    if (harm.ailment == Ailment::None || nature.refuses[ailment]) return;
-    if (harm.ailment == Ailment::Stun && enemy.steady > 0) return;
-    const int frames = int(courses[ailment].frames * harm.lasts);
+    const auto ailment = std::size_t(hit.ailment);
+    if (hit.ailment == Ailment::None || nature.refuses[ailment]) return;
+    if (hit.ailment == Ailment::Stun && enemy.steady > 0) return;
+    const int frames = int(courses[ailment].frames * hit.lasts);
     Enemy::Suffering& suffering = enemy.sufferings[ailment];
-    const double still_to_come = suffering.harm * suffering.left;
+    const double still_to_come = suffering.damage * suffering.left;
     suffering.left = std::max(suffering.left, frames);
-    suffering.harm = (still_to_come + damage * courses[ailment].again) / suffering.left;
-    if (harm.ailment != Ailment::Stun) return;
+    suffering.damage = (still_to_come + damage * courses[ailment].again) / suffering.left;
+    if (hit.ailment != Ailment::Stun) return;
     enemy.steady = frames + steady_frames;
     enemy.prepares = 0; // a stun cancels the skill that it prepares
 }

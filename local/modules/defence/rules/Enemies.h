@@ -13,8 +13,8 @@ struct Enemy {
     enum class State { Walks, Fell, Left };
 
     struct Suffering {
-        int left = 0;    ///< frames until it ends
-        double harm = 0; ///< damage per frame
+        int left = 0;      ///< frames until it ends
+        double damage = 0; ///< per frame
     };
 
     const EnemyKind* kind;
@@ -50,7 +50,7 @@ public:
     void arrive(const EnemyKind& kind, const Route& route);
     void frame();
 
-    void strike(int enemy, const Harm& harm);
+    void strike(int enemy, const Hit& hit);
 
     /// Returns the number of the enemy closest to its exit, or -1 if there is none. Considers only enemies within
     /// `reach` (squared) that `power` can hit, except those in `without`. `place` 1 selects the second enemy, 2 the

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "Harm.h"
+#include "Damage.h"
 #include "lib/Bean.h"
 #include "platform/Geometry.h"
 

@@ -19,10 +19,10 @@ int Skills::frame(Enemies& enemies)
         const Effect& effect = *strike.effect;
         ++strike.age;
         if (std::find(effect.hits.begin(), effect.hits.end(), strike.age) == effect.hits.end()) continue;
-        const Harm harm{strike.atk * effect.atk, powerOf(effect.ailment), effect.ailment, false, true, lasts};
+        const Hit hit{strike.atk * effect.atk, powerOf(effect.ailment), effect.ailment, false, true, lasts};
         enemies.within(strike.at, effect.range, [&](int enemy) {
             ++done;
-            enemies.strike(enemy, harm);
+            enemies.strike(enemy, hit);
         });
     }
     std::erase_if(all_, [](const Strike& strike) { return strike.age > strike.effect->lasts(); });

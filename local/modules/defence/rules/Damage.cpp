@@ -1,4 +1,4 @@
-#include "Harm.h"
+#include "Damage.h"
 
 #include <sstream>
 

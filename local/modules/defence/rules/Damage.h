@@ -14,7 +14,7 @@ enum class Ailment { None, Slow, Burn, Shock, Poison, Stun };
 constexpr int ailments = 6;
 
 /// The effect of a hit on an enemy.
-struct Harm {
+struct Hit {
     double damage = 0;
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
