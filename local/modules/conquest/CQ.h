@@ -73,7 +73,9 @@ private:
     std::shared_ptr<Board> board_;
     State state_;
     WarChannel channel_;
-    int kind_ = 0, aims_ = nobody, blows_ = 0, orders_ = 0;
+    int kind_ = 0;
+    int aims_ = nobody;                                         ///< the selected power
+    int blows_ = 0, orders_ = 0;                                ///< how many the player has taken and given
     int leader_ = nobody;                                       ///< the last banner that was the only leader
     int frame_ = 0, called_ = -1000, ended_ = 0;                ///< the current frame, and those of the last events
     std::array<int, banners> paid_{-1000, -1000, -1000};        ///< the frame in which each banner last gained points
