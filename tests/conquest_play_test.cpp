@@ -332,7 +332,7 @@ TEST_F(ConquestPlay, PointsLightUpForEachBannerThatGainsSome)
         const auto colorOf = [](int side) {
             return static_cast<TextField*>(Hands::find("side_" + std::to_string(side) + ".text_points"))->color();
         };
-        EXPECT_TRUE(until([&] { return colorOf(banner) != colorOf((banner + 1) % 3); })) << banner;
+        ASSERT_TRUE(until([&] { return colorOf(banner) != colorOf((banner + 1) % 3); })) << banner;
     }
 }
 
