@@ -64,7 +64,7 @@ int Guilds::withBuff(const World& world, const char* what, int amount)
     return amount + int(amount * Tables::find("ClanBufModelList", "id", guild["buf_type"])[what].real());
 }
 
-/// A broadcaster always has the first clan.
+/// The first clan belongs to the player if the player is a broadcaster.
 Record Guilds::fanClan(const World& world)
 {
     const int chosen = world.the("player")["broadcasts"] > 0 ? 0 : int(world.the("platform_account")["clan"]);

@@ -30,7 +30,7 @@ const Names* find(const std::string& name, const std::map<std::string, Names>& a
     return found == all.end() ? nullptr : &found->second;
 }
 
-/// A column of the protocol, by the values of another one.
+/// The names in one column of protocol.xml, by the value in another column.
 std::map<std::string, Names> column(const char* field, const char* key)
 {
     std::map<std::string, Names> all;

@@ -41,7 +41,7 @@ namespace {
 constexpr const char* cookie = "world=";
 constexpr const char* key_header = "Idempotency-Key"; ///< also in answers, to show that it is supported
 
-/// Not text/xml, which the library would compress: on this machine that takes longer than sending.
+/// The type of answers. The library would compress text/xml, which takes longer on this machine than sending.
 constexpr const char* xml = "application/x-xml";
 
 /// Keeps the answer to a request, in case the client loses it and sends the request again.

@@ -33,7 +33,7 @@ Record inBattle(const std::string& number)
     return {};
 }
 
-/// "Strikes everyone in a wide circle: 4 hits of 160% of the hero's attack. | Slows them. |"
+/// Describes a skill: "Strikes everyone in a wide circle: 4 hits of 160% of the hero's attack. | Slows them. |"
 std::string effectOf(const Record& skill)
 {
     int places = 0, hits = 0;

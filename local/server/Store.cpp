@@ -36,7 +36,7 @@ Record purseOf(World& world)
     return purse;
 }
 
-/// "₩3,300", or "$2.99"
+/// The price as the store shows it: "₩3,300" or "$2.99".
 std::string priceOf(const Record& row, bool in_dollars)
 {
     constexpr std::size_t cents = 2;

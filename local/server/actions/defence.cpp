@@ -96,8 +96,8 @@ std::string findOf(const Record& stage)
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-/// Draws three cards of different kinds. During the tutorial, they are common ones: its lessons need a player who owns
-/// no other hero and equipment pieces than the guide's.
+/// Draws three cards of different kinds. Beginners only get common ones, because the lessons need a player who owns no
+/// other pieces of heroes and equipment than those from the guide.
 std::vector<std::string> drawCards(bool is_beginner)
 {
     Records cards = Tables::rows("cards");
