@@ -31,7 +31,7 @@ public:
 
     static std::map<int, std::shared_ptr<CardReward>> card_reward; ///< cards to draw after the last battle
 
-    static int chkTutoState();  ///< 1 if the tutorial is over, but one of the first ten stages isn't cleared
+    static int chkTutoState();  ///< 1 if the tutorial is over, but one of section 1's first ten stages isn't cleared
     static int chkTutoState2(); ///< 1 if the first five stages are cleared, but section 2 isn't open yet
 
     // Defence events

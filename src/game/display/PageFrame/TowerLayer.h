@@ -34,7 +34,7 @@ public:
 protected:
     virtual void onTower(const OneTower& place);
 
-    int line_of_free = 0; ///< the line that the server gets for a free place
+    int line_of_free = 0; ///< the tower line that is sent for free places
 
 private:
     static constexpr int places = 8; ///< as many as the section's record holds

@@ -69,7 +69,8 @@ void CWorldMap::show()
 void CWorldMap::floatIsle()
 {
     constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< on the screen
-    constexpr double enough = 200, flat = 1.15;                                   ///< sections are wider than high
+    constexpr double enough = 200; ///< distance from the open sections; a greater one has no advantage
+    constexpr double flat = 1.15;  ///< vertical distances count more, because sections are wider than high
 
     double most = 0;
     for (double spot_y = top; spot_y <= bottom; spot_y += step)
