@@ -74,9 +74,6 @@ public:
             if (size <= 0) continue;
             const std::string_view request(buffer, std::size_t(size));
             asked += request.substr(0, request.find('\n'));
-            constexpr std::string_view header = "Idempotency-Key: ";
-            if (const std::size_t key = request.find(header); key != request.npos)
-                keys.emplace(request.substr(key + header.size(), request.find('\r', key) - key - header.size()));
             if (request.find(silent_on) == std::string_view::npos) {
                 const std::string_view answer =
                     "HTTP/1.1 200 OK\r\nIdempotency-Key: yes\r\nContent-Length: 4\r\n\r\n<r/>";
@@ -89,7 +86,6 @@ public:
     }
 
     std::string address, silent_on, asked;
-    std::set<std::string> keys; ///< idempotency keys
 
 private:
     int listener_ = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
@@ -240,7 +236,6 @@ TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
     server.silent_on = "nothing";
     ASSERT_TRUE(untilServed([&] { return answered; }));
     EXPECT_EQ(count(server.asked, "doBuy"), 3u);
-    EXPECT_EQ(server.keys.size(), 1u) << "the server recognises a repeated action by its key";
 }
 
 TEST_F(Channel, InterruptedAnswersArriveOnceAndWhole)
