@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+/// Formats, cleans and splits texts in UTF-8.
 class StringUtil {
 public:
     static std::string commaInt(long long value);      ///< see `NumUtil`
@@ -13,6 +14,8 @@ public:
     static std::string visible(std::string_view text); ///< removes invisible characters, line breaks and piled accents
     static std::string folded(std::string_view text);  ///< ignores case and width: "ＧＭ" gives "gm"
     static std::vector<std::string> words(std::string_view text); ///< the sequences of letters in the text
+
+    /// Counts the characters. `width` can count some of them twice; it receives the first byte of each.
     static int letters(
         std::string_view text, int (*width)(unsigned char first) = [](unsigned char) { return 1; });
     static std::string cut(std::string_view text, std::size_t bytes); ///< at most so many bytes; splits no character

@@ -82,7 +82,7 @@ private:
         };
 
         std::shared_ptr<DisplayObject> child;
-        std::vector<std::pair<int, int>> shown; ///< first and last frames; empty if always shown
+        std::vector<std::pair<int, int>> shown; ///< ranges of frames with the child; empty for all frames
         std::vector<Key> keys;
 
         void apply(int frame) const;

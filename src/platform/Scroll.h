@@ -58,7 +58,7 @@ private:
     Animation glide_;
     double aim_ = 0; ///< the position where the glide ends
     bool pressed_ = false, drags_ = false, drags_bar_ = false;
-    double pressed_at_ = 0, began_at_ = 0;        ///< of the pointer and of the content, when the drag began
+    double pressed_at_ = 0, began_at_ = 0;        ///< positions of the pointer and the content when the drag began
     std::deque<std::pair<double, double>> trail_; ///< recent times and positions of the pointer
     Listening moves_, releases_;
 };

@@ -21,8 +21,8 @@ public:
         double alpha = 1;
     };
 
-    /// The default size is that of the drawing. `foot` is the point of the sprite that lies where it is shown, as a
-    /// share of its size: the centre, or the middle of the lower edge.
+    /// The default size is that of the drawing. `foot` is the point that is placed where the sprite is shown, as a
+    /// share of its size: {0.5, 0.5} is the centre, {0.5, 1} the middle of the lower edge.
     explicit Sprite(std::string look, Point size = {}, Point foot = {0.5, 0.5});
     Sprite(std::shared_ptr<Picture> picture, Point size, Point foot = {0.5, 0.5});
 

@@ -13,7 +13,7 @@ public:
 
     static Container& root();
 
-    /// The pointer, in design coordinates.
+    /// Report a press, a movement or a release of the pointer, in design coordinates.
     static void press(Point at);
     static void move(Point at);
     static void release(Point at);
