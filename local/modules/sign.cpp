@@ -1,6 +1,9 @@
-// sign KEY PUBLIC writes the public key to the file PUBLIC, if it differs. Creates the private key if KEY doesn't
-// exist. sign KEY LIBRARY MODULE signs a library as a module of the game: appends the module's name, the mark of the
-// client headers that it was built with, and a signature of the whole content.
+// Signs the modules of the game.
+//
+//     sign KEY PUBLIC            writes the public key to the file PUBLIC, if it differs; creates the private key KEY
+//                                if it doesn't exist
+//     sign KEY LIBRARY MODULE    makes a module of a library: appends the module's name, the mark of the client headers
+//                                that it was built with, and a signature of the whole content
 
 #include <openssl/evp.h>
 #include <openssl/pem.h>
