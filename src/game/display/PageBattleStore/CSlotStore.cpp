@@ -10,7 +10,7 @@ const Announce<CSlotStore> announced;
 
 namespace {
 
-/// Returns the name of the goods. After bronze and silver medals stands their count, which the cell doesn't show.
+/// Returns the name of the goods. For bronze and silver medals it contains their count, because the cell shows none.
 std::string nameOf(const Item& goods)
 {
     const auto model = goods.model();
