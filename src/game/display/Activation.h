@@ -15,11 +15,12 @@ class View;
 /// Passes a screen's arguments to its `onActivated()`.
 using Activation = std::function<void(View&)>;
 
-/// Returns the next argument, of the given type, or an empty value. For a tool that reads the arguments as text.
+/// Returns the next argument of a screen, which has the type `kind`, or an empty value. For a tool that opens screens
+/// with arguments from its command line.
 using ValueMaker = std::function<std::any(const std::type_info& kind)>;
 
-/// Checks the arguments of a screen against its `onActivated()` and keeps their types. Arguments at the end may be left
-/// out and are empty then, but a null pointer throws.
+/// Converts the arguments of a screen to the types that its `onActivated()` takes. Missing arguments at the end are
+/// empty. Throws if a pointer is null or missing.
 template <class Screen, class Operation = decltype(&Screen::onActivated)>
 struct OpenedWith;
 

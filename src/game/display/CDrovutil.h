@@ -17,7 +17,7 @@ class CDrovutil {
 public:
     static CDrovutil& GetInst();
 
-    int firstNextSection = 0; ///< 10 after the move to a new section was announced
+    int firstNextSection = 0; ///< 10 until the town has told the player about the first move to a new section
     int in_world_map = 0;     ///< 2 after the world map was opened from the town; never read
     int tower_set_state = 0;  ///< 1: a free place is chosen, 2: also its hero, 3: a tower is chosen
     int inventory_tab = 0;

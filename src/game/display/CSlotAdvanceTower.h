@@ -19,7 +19,7 @@ public:
 
     void Build(const TowerKind& tower, State state, bool is_latest);
     void Clean();
-    void playUpgrade(); ///< the animation of a level that was just built
+    void playUpgrade(); ///< plays the animation for a level that was just built
 
     const TowerKind& tower() const { return tower_; }
     State state() const { return mState; }

@@ -16,7 +16,7 @@ public:
     virtual bool replacesOlderLines() const { return false; }
 
     void waitForQuiet();     ///< hides the page until `GameView::isQuiet()`
-    bool isSpeaking() const; ///< whether it is visible or about to appear
+    bool isSpeaking() const; ///< whether the page is visible or about to appear
 
 private:
     void speakWhenQuiet();

@@ -39,8 +39,8 @@ Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
 
-/// Returns the arguments of a screen; empty ones if it is opened by its key alone. If the screen needs a record, this
-/// throws before any layer has changed.
+/// Returns the arguments of a screen, or empty ones if none are given. Throws if the screen can't open without
+/// arguments. Call it before any layer changes.
 Activation orNothing(const Activation& given, const ViewProperty& about)
 {
     return given ? given : about.opening({});
@@ -110,8 +110,7 @@ void pageDisplayUpdate()
     ScreenNews::notifySoon(); // covered screens weren't notified of changes
 }
 
-/// Returns whether the popups are shown above the effects. All of them are if one has to be, because the stack stays
-/// together.
+/// Returns whether the popups are shown above the effects. If one popup has to be above them, all popups are.
 bool areAboveEffects()
 {
     const auto& effects = effect_layer->children();
@@ -252,7 +251,7 @@ void GameView::unloadPopup(Popup& popup)
     popup.exit();
 
     layOutPopups();
-    // Show the popup's earlier message, unless closing has opened the popup again.
+    // Show the popup's earlier message, unless a callback has just opened the popup again.
     const auto earlier = std::find_if(popup_list.rbegin(), popup_list.rend(), same);
     if (earlier != popup_list.rend() && std::exchange(earlier->waits, false)) {
         layOutPopups();

@@ -13,9 +13,9 @@ class Popup;
 class View;
 
 /// The screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
-/// tutorial's dialog pages, the loading spinner and the input lock. Screens have keys here, for tables and close
-/// buttons; other code opens a screen by its class. `Speeches` queues the dialog pages, `ScreenNews` updates visible
-/// screens.
+/// tutorial's dialog pages, the loading spinner and the input lock. The functions here name a screen by its key. If
+/// the class is known, `Page::open()` or `Popup::open()` is simpler. `Speeches` queues the dialog pages, `ScreenNews`
+/// updates visible screens.
 class GameView {
 public:
     static constexpr int PAGE_LAYER_LEVEL = 8;
@@ -54,7 +54,7 @@ public:
     static void lock(const std::string& name);
     static void unlock(const std::string& name);
 
-    static bool isOnTop(const Page& page); ///< whether it is shown and no other page covers it
+    static bool isOnTop(const Page& page); ///< whether `page` is shown and no other page covers it
     static bool isQuiet();                 ///< whether no popup, effect, battle or spinner needs the player's attention
 
     static bool onBackButton(); ///< returns false if there was nothing to close

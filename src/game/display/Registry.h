@@ -20,8 +20,8 @@ public:
     const ViewProperty& about(const std::string& key) const;
     std::vector<std::string> keys() const;
 
-    std::shared_ptr<View> find(const std::string& key) const; ///< null if it hasn't been created yet
-    std::shared_ptr<View> get(const std::string& key);        ///< creates it if necessary
+    std::shared_ptr<View> find(const std::string& key) const; ///< returns null if the screen hasn't been created yet
+    std::shared_ptr<View> get(const std::string& key);        ///< creates the screen if necessary
     void destroy(View& view);                                 ///< the next `get()` creates a new one
     void clear() { views_.clear(); }
 

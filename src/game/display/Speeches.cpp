@@ -16,7 +16,7 @@ struct Speech {
 
 std::shared_ptr<Container> layer;
 Speech current;
-std::deque<Speech> next; ///< wait until `current` is closed
+std::deque<Speech> next; ///< dialog pages that wait until `current` is closed
 
 void speak(const Speech& speech)
 {

@@ -24,7 +24,7 @@ namespace {
 
 using Types = std::set<std::string>;
 
-/// The pages that each step opens, in addition to those that are always open.
+/// The pages that the player can open during each step, in addition to those with `ViewProperty::always_open`.
 const std::map<std::string, Types> DATA_CLICK = {
     {"recruit", {"pub"}},
     {"hire", {"pub"}},

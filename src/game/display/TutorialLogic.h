@@ -25,7 +25,7 @@ public:
     /// Called when a screen has opened ("in") or closed ("out").
     static void check(const std::string& kind, const std::string& inout, View& view);
 
-    /// Whether the current step opens this page. False for other kinds of screens.
+    /// Whether the player can open this page during the current step. Returns false for other kinds of screens.
     static bool checkClickData(const std::string& key, const std::string& kind);
 
     static bool leadsOutOf(const View& view); ///< whether the arrow points at its close button
@@ -36,7 +36,8 @@ public:
     /// Whether the control works at the current step. `idx` is the number of a tower's place.
     static bool chkTutorial(const std::string& key, int idx = -1);
 
-    /// The same for a control that the player has tapped. Some controls tell the player to finish the tutorial first.
+    /// Like `chkTutorial()`, but for a control that was just tapped. If some controls don't work yet, a message tells
+    /// the player to finish the tutorial first.
     static bool mayTap(const std::string& key);
     static void alert();
 };

@@ -32,7 +32,7 @@ void View::exit()
 {
     if (!prop->is_toast) Stage::changedUnderFinger();
     const auto kept = shared_from_this();
-    for (const auto& child : children()) // they would be outdated when the screen opens again
+    for (const auto& child : children()) // hide tooltips: they would be outdated when the screen opens again
         if (const auto tooltip = dynamic_cast<CTooltip*>(child.get())) tooltip->Hide();
     onDeactivated();
     if (parent()) parent()->remove(*this);

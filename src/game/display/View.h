@@ -22,18 +22,18 @@ struct ViewProperty {
 
     std::string key;
     int level = 0;                 ///< of a page: 1 the town, 2 to 5 above it, 6 battles, 7 the chat
-    std::string back_to = {};      ///< the page that its close button opens; if empty, the one below
+    std::string back_to = {};      ///< the page that its close button opens; if empty, the page below
     bool back_key = true;          ///< whether the back key can close it
-    bool disposable = false;       ///< created again each time
+    bool disposable = false;       ///< created again each time it is opened
     bool always_open = false;      ///< can be opened at each step of the tutorial
     bool with_chat = false;        ///< shows the chat above this page
     bool is_dialog = false;        ///< a dialog page, on the tutorial layer above all others
     bool is_toast = false;         ///< a popup above the stack that takes no taps
-    bool above_effects = false;    ///< a popup that an effect may be waiting for
+    bool above_effects = false;    ///< a popup shown above effects, because an effect may wait until it is closed
     bool below_popups = false;     ///< an effect that waits for the server, shown below all popups
     int width = own, height = own; ///< the size by which a popup is centred
     std::string tracked_as = {};   ///< its name in the usage statistics
-    bool tracked_twice = false;    ///< also in those of the publisher
+    bool tracked_twice = false;    ///< also counted in the publisher's statistics
 
     // Set by `Announce`
     std::string main_class = {};                        ///< the full name of its class
@@ -79,7 +79,7 @@ public:
     virtual bool isBusy() const { return false; }
 
     bool shown() const { return parent() != nullptr; }
-    void whenGone(Then<> next); ///< calls `next` after it has closed, at once if it isn't shown
+    void whenGone(Then<> next); ///< calls `next` when the screen has closed, or at once if it isn't shown
 
     // Called by the code that manages the layers
     void enter(Container& layer, const Activation& activation);

@@ -7,14 +7,14 @@ void Signs::suffering(const Brush& brush, std::string_view what, Point foot, dou
     struct Sign {
         std::string_view what;
         Sprite sprite;
-        double height; ///< as a share of the figure's
+        double height; ///< above the feet, as a share of the figure's height
     };
     static const Sign signs[] = {{"slow", Sprite("ailment-slow", {}, {0.5, 0.8}), 0},
                                  {"burn", Sprite("ailment-burn", {66, 32}, {0.5, 1}), 0},
                                  {"shock", Sprite("ailment-shock"), 0.5},
                                  {"poison", Sprite("ailment-poison"), 0.6},
                                  {"stun", Sprite("ailment-stun"), 1}};
-    constexpr int lasts = 4; ///< frames
+    constexpr int lasts = 4; ///< frames until the sign is mirrored
     const double side = beat / lasts % 2 ? 1 : -1;
     for (const Sign& sign : signs)
         if (sign.what == what) sign.sprite.show(brush, {foot.x, foot.y - high * sign.height}, {side, 1});

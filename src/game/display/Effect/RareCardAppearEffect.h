@@ -10,7 +10,7 @@ public:
     using Effect::Effect;
 
     void onCreated() override;
-    /// `then` is called after that popup has closed.
+    /// `then` is called after the popup about the hero has closed.
     void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then);
     void close() override;
 

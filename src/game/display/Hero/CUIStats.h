@@ -20,7 +20,7 @@ private:
     std::vector<TextField*> text_stat_add = parts<TextField>("text_stat_add_", 4);
 };
 
-/// The same, with the hero's type and the progress to the next level.
+/// Like `CUIStatsSe`, with the hero's type and the progress to the next level.
 class CUIStats : public CUIStatsSe {
 public:
     using CUIStatsSe::CUIStatsSe;

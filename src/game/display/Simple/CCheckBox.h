@@ -9,7 +9,7 @@ class CCheckBox : public Clip {
 public:
     using Clip::Clip;
 
-    void Create(std::function<void()> function = {}); ///< called after every toggle
+    void Create(std::function<void()> function = {}); ///< `function` is called after every toggle
     void Destroy();
     void Clean(); ///< unticks the box without calling `function`
     void Build() { instE.visible = mCheckValue; }
@@ -18,7 +18,7 @@ public:
     bool GetCheckValue() const { return mCheckValue; }
 
 private:
-    DisplayObject& instE = part("instE"); ///< the mark
+    DisplayObject& instE = part("instE"); ///< the tick
     bool mCheckValue = false;
     std::function<void()> func;
 };

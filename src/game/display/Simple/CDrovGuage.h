@@ -11,7 +11,7 @@ public:
     virtual void Create();
     virtual void Destroy() { mCur = mMax = 0; }
     virtual void Clean();
-    virtual void Build(); ///< full
+    virtual void Build(); ///< sets the gauge to full, but doesn't move the bar yet
     virtual void UnBuild() {}
     virtual void BuildOn(int current, int full); ///< sets the text, but doesn't move the bar yet
     virtual void Stop();                         ///< moves the bar
@@ -46,7 +46,7 @@ public:
     using CDrovGuage::CDrovGuage;
 };
 
-/// The heat of the forge. The forge itself writes the time.
+/// The heat of the forge. `ForgeRest` writes the remaining time on it.
 class CGuageHeat : public CDrovGuage {
 public:
     using CDrovGuage::CDrovGuage;

@@ -8,7 +8,7 @@ void CDrovImgBitmap::Build(const std::shared_ptr<Picture>& picture)
 void CDrovImgBitmap::Grey()
 {
     if (!picture()) return;
-    const auto own = picture()->copy(); // pixels can't change after they were shown
+    const auto own = picture()->copy(); // a picture that was already shown can't be changed
     own->changePixels([](int& red, int& green, int& blue) { red = green = blue = (red + green + blue) >> 2; });
     setPicture(own);
     x = y = 0;

@@ -4,7 +4,7 @@ const Announce<CTextForNumbers> announced;
 
 void CTextForNumbers::Show(int value, int font, double spacing)
 {
-    constexpr int wide_font = 3; // its digits don't overlap
+    constexpr int wide_font = 3; // never uses `spacing`, which moves digits closer together
     write(value, font, font == wide_font ? 0 : spacing);
 }
 

@@ -21,7 +21,7 @@ public:
     virtual void OnMouseUp() = 0;
 
 protected:
-    static bool isTap(double way);       ///< whether the pointer has moved too little for a drag
+    static bool isTap(double way);       ///< returns whether the pointer has moved too little for a drag
     static void suppressTap(double way); ///< after a drag, the objects below get no tap
 
 private:
@@ -49,7 +49,7 @@ protected:
 private:
     double& position() const { return axis_ == Axis::X ? content_->x : content_->y; }
     double pointer() const;
-    double edge() const; ///< the lowest position: the content ends at the edge of the screen
+    double edge() const; ///< returns the lowest position, at which the content ends at the edge of the screen
     void glide(double to, double seconds, Ease ease);
 
     const Axis axis_;
@@ -74,7 +74,7 @@ public:
     void setPosY(double y) { setPosition(y); }
 };
 
-/// Detects swipes to the side: 0 asks for the previous page, 1 for the next. Moves nothing itself.
+/// Detects swipes to the side. Calls `when_swiped` with 0 for the previous page, or with 1 for the next.
 class CDrovDragScrollXPaze : public DragScroll {
 public:
     void Create(std::function<void()> when_tapped, std::function<void(int)> when_swiped);

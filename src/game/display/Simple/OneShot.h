@@ -9,7 +9,7 @@ class OneShot : public Clip {
 public:
     explicit OneShot(const ArtNode& art);
 
-    std::function<void()> ended; ///< called at its end or after a tap, not by `hide()`
+    std::function<void()> ended; ///< called when the animation ends or is tapped, but not by `hide()`
 
     void start();
     void hide();

@@ -29,7 +29,7 @@ Tabs::Tabs(const ArtNode& art) : Clip(art)
         badges_.back()->visible = false;
         badges_.back()->ignorePointer();
     }
-    declared.reset(); // it was the size of one tab
+    declared.reset(); // the declared size is that of one tab, not of the row
     choose(0);
 }
 

@@ -25,7 +25,7 @@ public:
     int chosen() const { return chosen_; }
     void choose(int tab); ///< doesn't call the callback
 
-    void setBadge(int tab, bool shows); ///< a mark in the tab's corner: something is waiting there
+    void setBadge(int tab, bool shows); ///< shows or hides the mark for something new in the tab
 
 private:
     void answerTap(int tab);

@@ -29,7 +29,7 @@ public:
     enum class Count {
         Owned,
         Gained,      ///< by the last action
-        GainedItems, ///< the same for items, but none for runes and amounts
+        GainedItems, ///< by the last action, but only for items
         None,
     };
 
@@ -37,7 +37,7 @@ public:
     bool shows_wearing = false;     ///< marks equipment that a hero wears
     bool shows_level = false;       ///< shows the level of a `RuneModel`
     bool excludes_equipped = false; ///< doesn't count a rune that is equipped
-    void SetBg(int place);          ///< an empty cell shows this place of a hero's equipment, from 1
+    void SetBg(int place);          ///< sets which place of a hero's equipment an empty cell shows, from 1
     int place() const { return place_; }
 
     void Clean();
@@ -48,7 +48,7 @@ public:
 
     bool GetValid() const { return valid_; } ///< whether it shows something
     const Thing& thing() const { return thing_; }
-    /// The model that `BuildOnObject()` got, if it was an item's.
+    /// Returns the item model that the cell shows. Null if the cell shows a thing or another model.
     const std::shared_ptr<const ItemModel>& itemModel() const { return item_model_; }
 
     /// Called when a cell that isn't empty is tapped. Has to unselect the other cells; the tapped cell selects itself.
@@ -56,7 +56,7 @@ public:
     void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }
 
-    void ShowLock(bool locked = true); ///< a place that the player can't use yet
+    void ShowLock(bool locked = true); ///< marks a place that the player can't use yet
     void ShowStamp() { stamp.visible = true; }
 
 private:

@@ -6,8 +6,8 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipHero.h"
 
-/// A list of heroes, one page at a time. A page has four cards; other lists define their own in art, see
-/// SlidingPages.h.
+/// A list of heroes, one page at a time. A page has four cards, unless the art of a list defines other cards (see
+/// SlidingPages.h).
 class CSlotHeroBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::GetHero> {
 public:
     explicit CSlotHeroBundle(const ArtNode& art);
@@ -20,7 +20,8 @@ public:
     void CleanPage() { pages_.CleanPage(); } ///< call it before showing another list
     void ShowPageOf(const std::shared_ptr<Hero>& hero);
 
-    std::shared_ptr<Hero> FindHero(std::size_t cell) const; ///< from 0, on the current page; null if none
+    /// Returns the hero in a cell of the current page, or null. `cell` counts from 0.
+    std::shared_ptr<Hero> FindHero(std::size_t cell) const;
 
 private:
     void ShowSelected(CSlotHero& card) override;

@@ -20,7 +20,8 @@ std::string whole(double value)
 
 Scores scoresOf(Kind kind, const BattlePlayer& player)
 {
-    constexpr double six_stars = 1e9, five_stars = 1e6; // one number contains the counts of both grades
+    // In the ranking of heroes, `hero_ladder` contains two counts: heroes with six stars and heroes with five.
+    constexpr double six_stars = 1e9, five_stars = 1e6;
 
     switch (kind) {
     case Kind::Dungeon:

@@ -30,7 +30,7 @@ const Announce<CTooltipAsset> announced;
 namespace {
 
 constexpr int imbue_level = 40;   ///< the level from which a piece can be imbued
-constexpr int compose_count = 10; ///< if the item's model has none
+constexpr int compose_count = 10; ///< number of pieces that make one thing, if the item's model has no number
 constexpr int last_rune_level = 10;
 
 const std::map<TypeTooltip, std::vector<std::string>> buttons = {
@@ -135,7 +135,7 @@ void CTooltipAsset::Hide()
     CDrovutil::GetInst().piece_select = 0;
 }
 
-/// Returns those buttons of the list that make sense for this thing.
+/// Returns the buttons for the tapped thing, as far as `offers_` allows them.
 TypeTooltip CTooltipAsset::DecideDisplayBtns() const
 {
     if (const auto piece = tapped<Equip>()) {

@@ -22,12 +22,12 @@ public:
 
     /// The functions of the screen that the buttons need.
     struct Screen {
-        std::function<int()> target;  ///< id of the hero who gets or takes off a piece, or the rune slot, from 1
+        std::function<int()> target;  ///< returns the id of the hero on the screen, or the rune slot, from 1
         std::function<void()> picked; ///< called when the thing is chosen to be fused, replaced or used up
     };
 
-    /// Sets the buttons; a list without buttons doesn't need this. The storage's `SELL` also opens packages and
-    /// combines pieces.
+    /// Sets which buttons the tooltip offers. Without this call, it has no buttons. `SELL`, for the storage, also
+    /// offers to open packages and to combine pieces.
     void SetBelongToMC(TypeTooltip offers, Screen screen = {});
 
     /// Shows nothing for an unknown thing. `index` is the place of the cell in its list.

@@ -88,7 +88,7 @@ void CTooltipHero::Hide()
     if (state != 0) state = 1; // 0: no tower is being placed
 }
 
-/// A rebirth can also need a hero whom the player doesn't own, see `CSlotHero::BuildForMaterialList()`.
+/// `hero` can also be one that a rebirth needs and the player doesn't own, see `CSlotHero::BuildForMaterialList()`.
 std::string CTooltipHero::textOf(const Hero& hero) const
 {
     if (hero.hero_id < 0) return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NEED_HERO_GRADE", -hero.hero_id);
