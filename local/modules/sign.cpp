@@ -37,7 +37,7 @@ void makeKey(const std::string& path)
     const std::string temporary = path + ".new";
     const mode_t usual = ::umask(077);
     std::FILE* file = std::fopen(temporary.c_str(), "w");
-    ::umask(usual); // only the key is private
+    ::umask(usual); // other files get the usual permissions
     if (!file) return;
     PEM_write_PrivateKey(file, EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), nullptr, nullptr, 0, nullptr, nullptr);
     std::fclose(file);

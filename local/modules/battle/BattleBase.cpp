@@ -39,7 +39,7 @@ std::string percentOf(double share)
     return std::to_string(std::lround(100 * share)) + "%";
 }
 
-/// Returns the sound of a blow (`of` is 0) or of a skill (1 or 2). Each family has its own.
+/// Returns the sound of a hero's blow (`of` is 0) or skill (`of` is 1 or 2). Each family of heroes has its own sounds.
 std::string soundOf(const HeroModel& hero, int of)
 {
     constexpr const char* families[] = {"Heaven", "Mortal", "Nature", "Dark"};
@@ -86,7 +86,7 @@ void BattleBase::prepare(const Element& answer, const std::function<void()>& whe
     ready = when_ready;
 }
 
-/// Calls `ready` when all pictures are loaded, or after a few seconds without them.
+/// Calls `ready` when all pictures are loaded. After a few seconds, calls it even if pictures are missing.
 void BattleBase::waitForPictures()
 {
     if (ranks.isComplete() || ++waited > patience) std::exchange(ready, nullptr)();

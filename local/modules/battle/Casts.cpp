@@ -14,7 +14,7 @@ namespace squads {
 
 namespace {
 
-/// Returns the first hits of a skill, which all have the same frame.
+/// Returns the first hit of a skill, and all its other hits in the same frame.
 std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
 {
     constexpr int soon = 30;
@@ -84,7 +84,7 @@ void Casts::show(const Log& log, const Ranks& ranks)
 void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
 {
     constexpr std::size_t crowd = 4;
-    constexpr double single = 1.15, for_all = 1.15; ///< scales; `single` is relative to the figure
+    constexpr double single = 1.15, for_all = 1.15; ///< scales; `single` is multiplied by the target's size
     const auto strikes = strikesOf(log, cast);
     if (strikes.empty()) return;
     std::vector<Point> places;

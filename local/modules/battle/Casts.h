@@ -25,7 +25,7 @@ private:
         int image;
         Point at;
         double size;
-        std::shared_ptr<Clip> clip; ///< set when it begins
+        std::shared_ptr<Clip> clip; ///< null until the animation begins
     };
 
     /// The name of a skill, shown above the caster.
@@ -33,7 +33,7 @@ private:
         double begins;
         const HeroModel::Skill* skill;
         Point at;
-        bool is_great; ///< for the third skill, which is cast once per battle
+        bool is_great; ///< whether this is the hero's third skill, which is cast once per battle
         std::shared_ptr<Clip> clip;
     };
 

@@ -10,7 +10,7 @@ namespace squads {
 
 namespace {
 
-constexpr int longest = 60 * 24;          ///< frames
+constexpr int longest = 60 * 24;          ///< frames; longer battles are invalid
 constexpr std::size_t most_events = 3000; ///< limit for broken logs
 
 /// What a line of the log contains after frame, fighter and event.

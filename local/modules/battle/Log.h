@@ -15,7 +15,7 @@ struct Log {
     struct Side {
         std::string name;
         int power = 0;
-        int line_up = 0, form = 0, runes = 0; ///< bonuses to its attack, in percent
+        int line_up = 0, form = 0, runes = 0; ///< bonuses to the squad's attack, in percent
         bool is_boss = false;
     };
 

@@ -12,7 +12,7 @@ namespace squads {
 
 namespace {
 
-constexpr double falls = 20, flies = 7, comes = 14; ///< frames
+constexpr double falls = 20, flies = 7, comes = 14; ///< durations in frames; `comes`: the fighters' entrance
 constexpr Point figure_size{300, 290};
 constexpr double head = 0.76; ///< how high most heads reach, as a share of the picture's height
 constexpr int in_row = 4;
@@ -35,7 +35,8 @@ Place placeOf(const Log& log, const Log::Fighter& fighter)
     return place;
 }
 
-/// Compares a fighter's health with the average of both squads.
+/// Returns the scale of a fighter's health bar. Fighters with more health than the average of both squads have longer
+/// bars.
 double strengthOf(const Log& log, const Log::Fighter& fighter)
 {
     constexpr double least = 0.7, most = 1.3;
@@ -135,7 +136,8 @@ void Ranks::fetchPicture(std::size_t number)
     ImageResource::request(
         "images", name,
         whileAlive([this, number, fighter](const std::shared_ptr<Picture>& picture, const std::string&) {
-            if (number >= figures_.size() || figures_[number].fighter != fighter) return; // from an earlier battle
+            // Ignore a picture that was requested for an earlier battle.
+            if (number >= figures_.size() || figures_[number].fighter != fighter) return;
             Figure& figure = figures_[number];
             figure.body.emplace(picture, Point{figure_size.x * figure.size, figure_size.y * figure.size},
                                 Point{0.5, 0.985});

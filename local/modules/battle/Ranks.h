@@ -28,7 +28,7 @@ public:
 
     bool isComplete() const;                                           ///< whether all pictures are loaded
     double left(int side) const;                                       ///< the squad's remaining health, from 0 to 1
-    double taken(int side) const { return taken_[std::size_t(side)]; } ///< total damage, including what was healed
+    double taken(int side) const { return taken_[std::size_t(side)]; } ///< damage to the squad, healed or not
     int bestOf(int side) const;                                        ///< the fighter who has done most damage
     double doneBy(int fighter) const { return figures_[std::size_t(fighter)].done; }
     Point middleOf(int fighter) const;
@@ -64,7 +64,8 @@ private:
     };
 
     struct Pose {
-        Point foot, at;     ///< the place, and the position during a movement
+        /// `foot`: the fighter's place; `at`: the current position, which differs during a movement.
+        Point foot, at;
         double size, ahead; ///< `ahead`: 1 looks to the right, -1 to the left
         Sprite::Pose body;
     };

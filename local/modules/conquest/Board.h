@@ -18,7 +18,7 @@ public:
 
     void clear();
     void show(const State& state);         ///< starts a new war; keeps a pointer to `state`
-    void frame(double seconds);            ///< since the war began
+    void frame(double seconds);            ///< called each frame; `seconds`: time since the war began
     void flash(int place);                 ///< highlights a place that was captured or tapped
     void showChanges(const State& before); ///< shows damage, healing and points as rising numbers
 
@@ -36,7 +36,7 @@ private:
         Point at;                              ///< moves smoothly, see `arrange()`
         bool is_seen = false, is_first = true; ///< `is_first`: is drawn for its whole group
         int group = 1;                         ///< heroes in the group
-        double health = 1;                     ///< their average health, from 0 to 1
+        double health = 1;                     ///< average health of the group, from 0 to 1
         int fell = -1000;                      ///< the frame at which the hero fell
     };
 

@@ -87,8 +87,8 @@ void Board::drawClaim(const Brush& brush, int place) const
     }
 }
 
-/// Draws a place's part of the outline around its banner's land. The outline runs slightly inside the land, beside that
-/// of a neighbour.
+/// Draws the outline of a banner's land at one of its places. The outline lies slightly inside the land, so that it
+/// doesn't cover a neighbour's outline.
 void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;
@@ -97,7 +97,7 @@ void Board::drawBorder(const Brush& brush, int place) const
     if (banner == nobody) return;
     const Point middle = middles_[std::size_t(place)];
     const auto corner = [&](int i) { return corners[(i + 6) % 6]; };
-    const auto goesOn = [&](int side) { // whether the land continues between this corner and the next
+    const auto goesOn = [&](int side) { // whether the place beyond this side has the same banner
         const Point beyond{middle.x + corner(side).x + corner(side + 1).x,
                            middle.y + corner(side).y + corner(side + 1).y};
         for (std::size_t i = 0; i < middles_.size(); ++i)
@@ -142,7 +142,7 @@ void Board::drawPlace(const Brush& brush, int place) const
     }
 }
 
-/// Lowers the old flag and raises the new one, by how far the place has been taken.
+/// Draws the flags of a place. While another banner captures the place, the old flag sinks and the new one rises.
 void Board::drawFlags(const Brush& brush, const Place& place, Point foot) const
 {
     constexpr double high = 40;

@@ -92,7 +92,8 @@ void CQ::begin(const Element& war)
     enterChat();
     if (state_.seat != nobody && seconds() < war_seconds)
         call(textOf("UI_CQ_CALL_BEGIN", {nameOfSide(state_, state_.own())}), state_.own());
-    constexpr double first_moments = 15; // all heroes are selected, so that the first tap on a place sends them there
+    // At the beginning of the war, all heroes are selected, so that the first tap on a place sends them there.
+    constexpr double first_moments = 15;
     led_at_ = seconds();
     if (state_.seat != nobody && seconds() < first_moments)
         for (int i = 0; i < heroes_each; ++i) board_->chosen[std::size_t(i)] = state_.ownHero(i).isThere();
@@ -111,12 +112,13 @@ void CQ::goOn(const Element& war)
     const State before = state_;
     is_refused_ = false;
     state_.read(war);
-    const double ahead = state_.time - Clock::now() / 1000; // delays reduce it, so the largest value is best
+    // A delayed answer makes this difference smaller, so the largest value is the best.
+    const double ahead = state_.time - Clock::now() / 1000;
     clock_ahead_ = std::max(ahead, clock_ahead_ + (ahead - clock_ahead_) * 0.05);
     tellChanges(before);
 }
 
-/// Announces changes that concern the player's banner or the throne. The others are only visible on the land.
+/// Announces changes that concern the player's banner or the throne. Other changes are only visible on the land.
 void CQ::tellChanges(const State& before)
 {
     const int own = state_.own();
@@ -183,7 +185,7 @@ void CQ::refuse(const std::string& code)
 {
     board_->wishes.fill(nobody);
     if (code == "none") {
-        is_refused_ = !is_over_; // a restarted server may have lost this war
+        is_refused_ = !is_over_; // the server doesn't know this war, for example after a restart
         return;
     }
     explain(code);
@@ -200,7 +202,7 @@ void CQ::explain(const std::string& code)
 
 // Input
 
-/// The clock stops if the server hasn't answered for five seconds.
+/// Returns the seconds since the war began. The clock stops if the server hasn't answered for five seconds.
 double CQ::seconds() const
 {
     constexpr double patience = 5;
@@ -231,7 +233,8 @@ void CQ::clearChoice()
     if (board_) board_->chosen.fill(false);
 }
 
-/// The order "lead" keeps heroes from acting on their own while the player selects them.
+/// Selects or deselects a hero. The order "lead" keeps the heroes from acting on their own while the player selects
+/// them.
 void CQ::tapHero(int i)
 {
     if (!is_loaded_ || is_over_ || state_.seat == nobody || state_.ownHero(i).hasFallen()) return;
@@ -297,7 +300,7 @@ void CQ::tapPower(int power)
     const bool is_new = aims_ != power;
     clearChoice();
     if (is_new) aims_ = power;
-    offer(); // the next tap may come before `frame()`
+    offer(); // marks the places at once, because the next tap may come before `frame()`
     SoundControl::play("btn_click1");
 }
 

@@ -20,9 +20,9 @@ public:
     void loadInfo(int guild_id, int kind) override;
 
 private:
-    static constexpr int lightning = 0; ///< its number among the powers
+    static constexpr int lightning = 0; ///< number of the power "lightning"
 
-    void setLoaded(bool is_loaded); ///< called when the state of the war arrives, and with false before
+    void setLoaded(bool is_loaded); ///< shows the scores and powers, or hides them until the state of the war arrives
 
     // Answers from the server
     void begin(const Element& war);
@@ -54,14 +54,14 @@ private:
     void call(const std::string& text, int banner); ///< shows a large announcement
     std::string hint() const;
     std::string advice() const;
-    double firstBackIn() const; ///< seconds until the first hero is back if all have fallen; otherwise 0
+    double firstBackIn() const; ///< if all heroes have fallen: seconds until the first one returns; otherwise 0
     bool hasChosen() const;
     bool hasOwn(int place) const;
-    /// Whether the selected power would have an effect at the place. Lightning spares heroes at their own home, and
-    /// those struck a short time ago, unless `counts_struck`.
+    /// Returns whether the selected power has an effect at the place. Lightning spares heroes at their own home, and
+    /// heroes who were struck a short time ago. `counts_struck`: count the heroes who were struck as well.
     bool hasTarget(int place, bool counts_struck = false) const;
     int goalOf(int i) const;
-    double seconds() const; ///< since the war began
+    double seconds() const; ///< returns the seconds since the war began
 
     Clip& field = part("field");
     Result& result = part("result");
@@ -74,13 +74,16 @@ private:
     State state_;
     WarChannel channel_;
     int kind_ = 0;
-    int aims_ = nobody;                                         ///< the selected power
-    int blows_ = 0, orders_ = 0;                                ///< how many the player has taken and given
-    int leader_ = nobody;                                       ///< the last banner that was the only leader
-    int frame_ = 0, called_ = -1000, ended_ = 0;                ///< the current frame, and those of the last events
-    std::array<int, banners> paid_{-1000, -1000, -1000};        ///< the frame in which each banner last gained points
-    double clock_ahead_ = 0;                                    ///< seconds from the client's clock to the war's
-    double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0; ///< seconds of the war; `told_until_`: client's clock
+    int aims_ = nobody; ///< the selected power
+    /// The number of hits on the player's heroes, and of orders that the player has given.
+    int blows_ = 0, orders_ = 0;
+    int leader_ = nobody; ///< the last banner that was the only leader
+    /// The current frame, and the frames of the last announcement and of the war's end.
+    int frame_ = 0, called_ = -1000, ended_ = 0;
+    std::array<int, banners> paid_{-1000, -1000, -1000}; ///< the frame in which each banner last gained points
+    double clock_ahead_ = 0;                             ///< the war's clock minus the client's, in seconds
+    /// Times in seconds: `told_until_` by the client's clock, the others by the war's.
+    double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0;
     bool is_loaded_ = false, is_over_ = false, is_refused_ = false;
 };
 

@@ -39,7 +39,8 @@ void CQ::frame()
     }
     showHint();
     showCall();
-    constexpr int last_look = 40, last_taps = 70; // frames; the player may still be tapping where the button appears
+    // Frames from the war's end until the result and its button appear. The player may still be tapping there.
+    constexpr int last_look = 40, last_taps = 70;
     const bool is_over = is_loaded_ && seconds() > war_seconds && state_.time >= war_seconds;
     if (is_over && !is_over_) {
         clearChoice();
@@ -89,7 +90,8 @@ void CQ::showPowers()
     }
 }
 
-/// Marks the places where the selected power works or, after some time without orders, those of the player's heroes.
+/// Marks the places where the selected power has an effect. If nothing is selected, and the player has given no orders
+/// for some time, marks the places of the player's heroes.
 void CQ::offer()
 {
     for (int place = 0; place < places; ++place) {
@@ -144,7 +146,8 @@ void CQ::showCall()
 std::string CQ::hint() const
 {
     constexpr double patience = 60;
-    constexpr int lessons = 3; // orders
+    // The hint explains how to give orders until the player has given this many.
+    constexpr int lessons = 3;
     if (is_refused_) return textOf("UI_CQ_TELL_NONE");
     if (!is_loaded_) return textOf("UI_CQ_TELL_ASKS");
     if (seconds() < 0) return textOf("UI_CQ_TELL_WAIT", {std::to_string(int(std::ceil(-seconds())))});

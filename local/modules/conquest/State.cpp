@@ -20,11 +20,11 @@ void State::begin(const Element& war)
     read(war);
 }
 
-/// Reads the kinds of the places, one letter each. Invalid letters become villages. `number` selects one of the
-/// drawings.
+/// Reads the kinds of the places, one letter each. Invalid letters become villages. `Place::number` selects one of the
+/// drawings of a kind.
 void State::readPlan(std::string plan)
 {
-    constexpr int drawn[] = {banners, 1, 6, 3, 3, 3}; // drawings of each kind
+    constexpr int drawn[] = {banners, 1, 6, 3, 3, 3}; // number of drawings, by kind
     std::erase(plan, ' ');
     int count[std::size(drawn)] = {};
     for (std::size_t i = 0; i < std::min(plan.size(), land_places.size()); ++i) {
@@ -46,7 +46,7 @@ void State::read(const Element& war)
     for (std::string line; std::getline(lines, line);) readLine(line);
 }
 
-/// The server sends the players again after somebody has taken a seat.
+/// Reads the players' names and heroes. The server sends them again after a player has joined the war.
 void State::readPlayers(const Element& war)
 {
     const auto rows = war.children("player");

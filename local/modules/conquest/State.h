@@ -15,11 +15,12 @@ using namespace conquest;
 
 struct Place {
     Kind kind = Kind::Village;
-    int number = 1;                                      ///< selects its name and drawing; for a home, its banner
-    int banner = nobody;                                 ///< the owner
-    int taker = nobody, taken = 0;                       ///< the banner that captures it, and how far, in percent
+    int number = 1;      ///< selects its name and drawing; for a home, its banner
+    int banner = nobody; ///< the owner
+    /// The banner that is capturing the place, and its progress in percent.
+    int taker = nobody, taken = 0;
     int target = nobody;                                 ///< the hero that a tower shoots at
-    int power = nobody, power_at = 0, power_by = nobody; ///< the last power used there, its beat and its player
+    int power = nobody, power_at = 0, power_by = nobody; ///< the last power used there, when (in beats), and by whom
 
     int worth() const { return worthOf(kind); }
     bool isAttacked() const { return banner != nobody && taker != nobody && taken > 0; }
@@ -33,7 +34,8 @@ struct Hero {
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }
     bool stands() const { return isThere() && !hasFallen() && next == nobody; }
-    double backIn(double seconds) const { return secondsOf(since + back_after) - seconds; } ///< for a fallen hero
+    /// Returns the seconds until a fallen hero is back.
+    double backIn(double seconds) const { return secondsOf(since + back_after) - seconds; }
 };
 
 /// Captured places (`taken`), defeated enemies (`felled`) and the score are 0 until the war is over.
@@ -43,7 +45,7 @@ struct Player {
 };
 
 struct Banner {
-    std::string name; ///< of the guild or clan
+    std::string name; ///< guild or clan; empty for single players
     int points = 0, gain = 0;
 };
 
@@ -61,13 +63,14 @@ public:
     std::array<Player, seats> people;
     std::array<Hero, seats * heroes_each> heroes;
 
-    bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; } ///< whether it is the player's
-    int own() const { return seat == nobody ? nobody : seat / (seats / banners); }    ///< the player's banner
+    /// Returns whether the hero is the player's.
+    bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; }
+    int own() const { return seat == nobody ? nobody : seat / (seats / banners); } ///< the player's banner
     static int bannerOf(int hero) { return hero / heroes_each / (seats / banners); }
     Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }
     std::vector<int> ranking() const; ///< the banners, the leading one first
-    int placeOf(int banner) const;    ///< from 0; banners with equal points share a place
-    int leader() const;               ///< `nobody` if several share the first place
+    int placeOf(int banner) const;    ///< rank from 0; banners with equal points share a rank
+    int leader() const;               ///< `nobody` if several banners share the first rank
 
 private:
     void readPlan(std::string plan);

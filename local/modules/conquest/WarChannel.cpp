@@ -22,7 +22,7 @@ void WarChannel::open(int kind)
     ask();
 }
 
-/// Asks for changes and sends an order, if there is one. The first question makes the player join the war.
+/// Asks for changes and sends an order, if there is one. The first request makes the player join the war.
 void WarChannel::ask(const std::string& order, int number)
 {
     const bool is_first = version_ == 0;
@@ -60,7 +60,8 @@ void WarChannel::hear(const Element& answer, int order, bool is_first)
     if (const std::string refused = answer.text("refused"); !refused.empty()) hears_.refused(refused);
 }
 
-/// Asks again if an answer is missing, after longer and longer pauses.
+/// Asks for changes every second. If answers are missing, the pauses become longer and longer. Also sends unanswered
+/// orders again.
 void WarChannel::keepUp()
 {
     if (kind_ == 0) return;

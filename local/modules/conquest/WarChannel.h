@@ -23,10 +23,10 @@ public:
 
     void open(int kind);
     void close() { ++visit_, kind_ = 0, orders_.clear(); }
-    void keepUp(); ///< called each frame: asks and sends again
+    void keepUp(); ///< called each frame; sends the requests that are due
 
-    /// Sends an order. Its number grows with the time of the war, so it is also higher than those from before a restart
-    /// of the game.
+    /// Sends an order. The order's number is derived from the time of the war. So it is higher than all earlier
+    /// numbers, even if the game was restarted.
     void order(const std::string& words, double war_seconds);
 
     bool isSilent() const;                          ///< whether the server hasn't answered for some seconds

@@ -37,12 +37,13 @@ Play3Base::Play3Base(const ArtNode& art)
     field.on(On::Press, [this](Event& event) { chosen < 0 ? watch(event.stage) : aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
         slots[std::size_t(i)]->on(On::Press, [this, i] {
-            const bool puts_back = i == chosen && !battle->story().halts(); // not while the story waits for the skill
+            // A second tap deselects the skill, but not while the story waits for it.
+            const bool puts_back = i == chosen && !battle->story().halts();
             choose(puts_back ? -1 : i);
         });
     moves = Listening(Stage::root(), On::Move, [this](Event& event) { aim(event.stage); });
     releases = Listening(Stage::root(), On::Release, [this](Event& event) {
-        const bool is_covered = paused.visible || !contains(event.target); // by the pause, or by a popup
+        const bool is_covered = paused.visible || !contains(event.target); // by the pause menu or a popup
         if (!is_covered && !btn_pause.contains(event.target)) release(event.stage);
     });
 
@@ -95,7 +96,8 @@ void Play3Base::start()
     if (runs) warnOfToll();
 }
 
-/// Tells the player if an enemy that gets through costs more than one life, once for each number of lives.
+/// Warns the player if an enemy that gets through costs more than one life. The warning for each number of lives is
+/// shown only once.
 void Play3Base::warnOfToll()
 {
     const std::string heard = "toll_" + std::to_string(battle->toll());

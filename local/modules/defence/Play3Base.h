@@ -35,7 +35,7 @@ private:
     void showEnd();
     void pause(bool paused);
 
-    void choose(int tower); ///< -1: none
+    void choose(int tower); ///< selects a tower's skill; -1: none
     void aim(Point at);
     void watch(Point at);
     void showReach(Point middle, double radius);

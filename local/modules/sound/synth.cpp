@@ -66,7 +66,7 @@ struct Piece {
     std::vector<Voice> voices;
 };
 
-/// A row of the loudness table: a level, and the beginnings of the names of the sounds that have it.
+/// A row of the loudness table: a level, and the sounds that have it. `names` lists the beginnings of their names.
 struct Loudness {
     double decibels;
     std::vector<std::string> names;
@@ -111,7 +111,7 @@ double pitchOf(const std::string& word, const std::string& chord)
     return pitchOf(std::isdigit(word.at(0)) ? toneOf(chord, std::stoi(word)) : word == "x" ? 45 : keyOf(word));
 }
 
-/// Reads "C4+E4:2", "C6>C4", "3" or "-".
+/// Reads a note such as "C4+E4:2", "C6>C4", "3" or "-". The head of sounds.txt explains the notation.
 Note readNote(std::string word, const std::string& chord)
 {
     Note note;

@@ -89,7 +89,8 @@ Point Battle::bestPlaceFor(const SkillKind& skill) const
     return best;
 }
 
-/// While the story waits for a skill, mana and rest don't matter.
+/// Returns whether the tower's skill can be cast. While the story waits for a skill, neither the mana nor the time
+/// since the last cast matters.
 bool Battle::canCast(int number) const
 {
     if (outcome_ != Outcome::Open || number < 0 || std::size_t(number) >= towers().size()) return false;

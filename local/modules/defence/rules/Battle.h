@@ -27,10 +27,10 @@ public:
 
     // Input
 
-    void choose(int tower); ///< called when the player selects its skill
+    void choose(int tower); ///< called when the player selects the tower's skill
     bool cast(int tower, Point at);
     void nextLine();
-    void tell(const std::string& line); ///< adds a line to those of the story; a text key
+    void tell(const std::string& line); ///< adds a line to the story; `line` is a text key
     void giveUp();
 
     // State
@@ -64,7 +64,7 @@ public:
 private:
     void arrive();
     void end(Outcome outcome);
-    int hitsOf(const SkillKind& skill, Point at) const; ///< simulates the skill
+    int hitsOf(const SkillKind& skill, Point at) const; ///< simulates the skill and returns the number of hits
     Point bestPlaceFor(const SkillKind& skill) const;
 
     const Models& models_;

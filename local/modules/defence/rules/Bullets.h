@@ -15,13 +15,13 @@ struct Bullet {
     double damage;
     int age; ///< frames since it was released; negative before
     Point from, to;
-    Point ground;    ///< below the point where it was released, then below its target
+    Point ground;    ///< point on the ground below the start, later below the target
     int target = -1; ///< number of an enemy
     int place = 0;   ///< selects its target, see `Enemies::foremost()`
     double reach = 0;
-    int hit = 0;             ///< its age when it hit; 0 before
+    int hit = 0;             ///< age at which the bullet hit; 0 before
     bool spent = false;      ///< can be removed
-    std::vector<int> struck; ///< enemies hit by the bullets that led to this one
+    std::vector<int> struck; ///< enemies that the bullets before this one have hit
 
     bool flies() const { return age >= 0 && hit == 0 && !spent; }
     Point at(int age) const; ///< its visible position

@@ -5,7 +5,7 @@
 
 namespace defence {
 
-/// Kinds of damage: one for each kind of tower, in the order of their families.
+/// Kinds of damage, one for each kind of tower: two for each of the families Heaven, Dark, Nature and Mortal.
 enum class Power { Light, Lightning, Ice, Dark, Poison, Wisp, Arrow, Cannon };
 constexpr int powers = 8;
 
@@ -25,7 +25,7 @@ struct Hit {
 
 /// The resistances and weaknesses of an enemy, which follow from its traits.
 struct Nature {
-    std::array<double, powers> share; ///< of each kind of damage that takes effect
+    std::array<double, powers> share; ///< the share of damage that takes effect, by kind of damage
     std::array<bool, ailments> refuses{};
     bool flies = false;
 
@@ -39,7 +39,7 @@ struct Nature {
     }
 };
 
-Ailment ailmentOf(const std::string& debuff); ///< for the name in the bullet table
+Ailment ailmentOf(const std::string& debuff); ///< returns the ailment with this name in the bullet table
 Power powerOf(Ailment ailment);               ///< the kind of damage of skills with this ailment
 
 } // namespace defence

@@ -89,7 +89,7 @@ private:
     void summon(const Enemy& caller, int count);
     Enemy* preyOf(const Enemy& eater);
 
-    /// Calls `call` with all other enemies within range of this one's skill.
+    /// Calls `call` with each other enemy within range of the skill of `middle`.
     template <class Call>
     void around(const Enemy& middle, Call call);
 

@@ -68,7 +68,8 @@ void SkillKind::setData(const Element& row)
     Bean::setData(row);
     for (const Element& effect : row.child("effect_list").children("effect")) effects.emplace_back().setData(effect);
 
-    // The first effect that does damage is placed where the skill is cast, and the others with damage relative to it.
+    // The first effect that does damage appears where the skill is cast. Other effects with damage are placed relative
+    // to the first one.
     const auto first =
         std::find_if(effects.begin(), effects.end(), [](const Effect& effect) { return effect.atk > 0; });
     for (Effect& effect : effects)

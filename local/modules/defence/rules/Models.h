@@ -18,9 +18,9 @@ constexpr int at_hit = -1;
 /// A bullet that a tower or another bullet releases.
 struct Release {
     const BulletKind* bullet = nullptr;
-    int frame = 1; ///< counted from the start of the attack or the other bullet, or `at_hit`
+    int frame = 1; ///< frames after the attack or the releasing bullet began; or `at_hit`
     Point offset;
-    double reach = -1; ///< range for a target of its own, squared; -1: same target as the other bullet
+    double reach = -1; ///< range in which to find a new target, squared; -1: same target as the releasing bullet
 };
 
 /// A row of the bullet table. In this structure and the following ones, the fields in `nodes` are read from the columns
@@ -78,7 +78,7 @@ struct Effect : Bean<Effect> {
     std::vector<int> hits;
 
     void setData(const Element& row);
-    int lasts() const; ///< frames
+    int lasts() const; ///< duration in frames
 };
 
 struct SkillKind : Bean<SkillKind> {
@@ -89,7 +89,7 @@ struct SkillKind : Bean<SkillKind> {
     std::vector<Effect> effects;
 
     void setData(const Element& row);
-    double reach() const; ///< of its widest effect, not squared
+    double reach() const; ///< radius of the widest effect, not squared
 };
 
 struct EnemyKind : Bean<EnemyKind> {
@@ -117,7 +117,7 @@ public:
     Models(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
            const Element& enemies);
 
-    /// These return null if there is no such row.
+    /// The following functions return null if the table has no such row.
     const TowerKind* tower(int key) const { return find(towers_, key); }
     const SkillKind* skill(int id) const { return find(skills_, id); }
     const EnemyKind* enemy(int id) const { return find(enemies_, id); }

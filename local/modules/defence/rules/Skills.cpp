@@ -13,7 +13,8 @@ void Skills::cast(const SkillKind& skill, Point at, double atk)
 
 int Skills::frame(Enemies& enemies)
 {
-    constexpr double lasts = 2; ///< times the duration of ailments from bullets
+    /// Ailments from skills last twice as long as those from bullets.
+    constexpr double lasts = 2;
     int done = 0;
     for (Strike& strike : all_) {
         const Effect& effect = *strike.effect;

@@ -27,7 +27,8 @@ Story::Story(const Element& scenario) : is_first_battle_(!scenario.text("header"
                            event.attribute("cond"), event.attribute("lock") == "1"});
 }
 
-/// An event for a frame also waits for all events before it and for the effects of skills.
+/// Returns whether the event's condition is true. If an event waits for a frame, it also waits until all earlier events
+/// are done and no skill is in progress.
 bool Story::isMet(const Event& event, const Battle& battle) const
 {
     if (event.met) return true;
@@ -45,7 +46,8 @@ void Story::goOn(Battle& battle)
         if (!lines_.empty()) return;
         if (event.done || event.locked || !isMet(event, battle)) continue;
         if (!event.met) event.met = battle.frames();
-        if (battle.frames() < *event.met + event.delay && !halts_) continue; // frames don't advance while it halts
+        // Skip the delay while the battle is halted: its frames don't advance then.
+        if (battle.frames() < *event.met + event.delay && !halts_) continue;
         event.done = true;
         carryOut(event.actions, battle);
     }

@@ -31,7 +31,7 @@ struct Tower {
     const TowerKind* kind = nullptr;
     const SkillKind* skill = nullptr; ///< null if there is none
 
-    double readiness = 1; ///< it attacks when this reaches 1
+    double readiness = 1; ///< the tower attacks when this reaches 1
     int attacked = 0;     ///< frames since its last attack began
     int rests = 0;        ///< frames until its skill can be cast again
 };

@@ -29,7 +29,7 @@ std::string lookOf(int tower)
 
 void Figures::show(const Battle* battle)
 {
-    constexpr Point foot{70 / 140.0, 178 / 210.0}; // of a tower's drawing
+    constexpr Point foot{70 / 140.0, 178 / 210.0}; // position of the foot in a tower's drawing, from 0 to 1
     battle_ = battle;
     towers_.clear();
     if (!battle) return;
@@ -68,7 +68,7 @@ const Figures::Kind& Figures::kindOf(const EnemyKind& enemy)
 /// Collects everything on the field, from the farthest to the nearest.
 void Figures::collect()
 {
-    constexpr double in_front = 20; ///< a skill covers the enemies at its target
+    constexpr double in_front = 20; ///< skills are drawn in front of the enemies at their target
     items_.clear();
     for (std::size_t i = 0; i < towers_.size(); ++i) items_.push_back({battle_->towers()[i].at.y, nullptr, nullptr, i});
     for (const Enemy& enemy : battle_->enemies().all())

@@ -55,7 +55,7 @@ void Shots::drawFlying(const Brush& brush, const Bullet& bullet)
         pose.turn = angle(bullet.from, bullet.to);
     else if (kind.rotate == "from_prev")
         pose.turn = angle(bullet.at(bullet.age - 1), at);
-    if (kind.flight == Flight::Instant) { // grows, and falls on the target unless it releases other bullets
+    if (kind.flight == Flight::Instant) { // the bullet grows, and falls on the target unless it releases others
         constexpr double high = 70;
         const double way = std::min(1.0, double(bullet.age) / kind.hit_frame);
         pose.wide = pose.high = 0.5 + 0.5 * way;
