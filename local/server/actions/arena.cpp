@@ -88,7 +88,8 @@ void fight(Turn& turn)
     battle.tell(turn.answer(), place);
 }
 
-/// Answers with the battles that the client doesn't have yet. Those that the client shows stop being news.
+/// Answers with the battles that the client doesn't have yet. If the client shows them to the player, they stop being
+/// news.
 void tellBattles(Turn& turn)
 {
     constexpr int to_show = 0;

@@ -134,7 +134,7 @@ const Actions conquest{
          Conquests::tellGuild(turn.world, turn.answer());
      }},
 
-    // On the conquest server
+    // Requests to the conquest server
     {"pre/doAuth", [](Turn&) {}},
     {"temp/pre_doAuth", [](Turn&) {}},
     {"pre/Detail", tellGuilds},

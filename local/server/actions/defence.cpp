@@ -1,4 +1,4 @@
-// The battles of the campaign. The record `battle` describes the one that has begun; the client reports its result.
+// The battles of the campaign. The record `battle` describes the current battle. The client reports its result.
 
 #include <algorithm>
 #include <array>
@@ -96,8 +96,8 @@ std::string findOf(const Record& stage)
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-/// Draws three cards of different kinds. Beginners only get common ones, because the lessons need a player who owns no
-/// other pieces of heroes and equipment than those from the guide.
+/// Draws three cards of different kinds. Beginners get no cards with pieces of heroes or equipment, because the lessons
+/// expect that the player owns only the pieces from the guide.
 std::vector<std::string> drawCards(bool is_beginner)
 {
     Records cards = Tables::rows("cards");
@@ -133,7 +133,7 @@ void claimCard(Turn& turn, const char* card)
     hand[card] = "";
 }
 
-/// The last normal stage of the newest section opens the next one.
+/// Opens the next section if this was the last normal stage of the newest section.
 void openNextSection(Turn& turn, const Record& stage)
 {
     const Record player = turn.the("player");
@@ -240,7 +240,7 @@ const Actions defence{
     {"defence/doDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, normal, turn.number("stage_idx")), section = turn.the("section");
-         if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) // lessons have to be won
+         if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) // in the tutorial, only victories count
              turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
              keepStars(turn, "stage_reward", stage["idx"]);

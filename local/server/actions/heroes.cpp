@@ -61,7 +61,7 @@ Records offered(const Turn& turn, const Record& hero)
     return pieces;
 }
 
-/// Replaces the hero by another one in all sections and in the squad. 0 leaves their places empty.
+/// Replaces the hero by another one in all sections and in the squad. If `other` is 0, the places stay empty.
 void replace(Turn& turn, int hero_id, int other)
 {
     const Record squad = turn.the("player_pvp");
@@ -129,8 +129,8 @@ Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
     return reborn;
 }
 
-/// Merges a hero into the one that it would be reborn as, if the player owns that one already. The owned hero gets the
-/// higher experience and tower levels of both, and is enhanced once more.
+/// Merges a hero into `other`, the result of the rebirth, which the player already owns. `other` gets the higher
+/// experience and tower levels of both, and is enhanced once more.
 void mergeInto(Turn& turn, const Record& other, const Record& hero, Records& pieces)
 {
     const int most = kindOf(other)["max_enhance"];
