@@ -45,11 +45,11 @@ Land::Land(std::string plan)
         for (int to = 0; to < places; ++to) findWays(from, to);
 }
 
-/// Connects neighbouring places by roads. Only the place in the middle of an edge has no road to the inner ring, so
+/// Connects neighbouring places by roads. Only the places in the middle of an edge have no road to the inner ring, so
 /// that heroes have to go round.
 void Land::build()
 {
-    constexpr std::size_t at_edge = 4, inside = 6; // neighbours
+    constexpr std::size_t at_edge = 4, inside = 6; // numbers of neighbours
     std::vector<std::vector<int>> beside(places);
     for (int a = 0; a < places; ++a)
         for (int b = 0; b < places; ++b)

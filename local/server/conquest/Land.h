@@ -12,7 +12,7 @@ namespace conquest {
 struct Place {
     Kind kind;
     int home = -1; ///< the banner that starts here, or -1
-    int x, y;      ///< half steps from the left end of the map, and the row
+    int x, y;      ///< `x`: half steps from the left end of the map; `y`: the row
     std::vector<int> roads;
 
     int worth() const { return worthOf(kind); }

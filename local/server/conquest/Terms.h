@@ -8,7 +8,7 @@ namespace conquest {
 
 constexpr int banners = 3, seats = 9, heroes_each = 5, places = 19, nobody = -1;
 
-constexpr double war_seconds = 600, last_minute = war_seconds - 60; ///< from here on, places bring twice as much
+constexpr double war_seconds = 600, last_minute = war_seconds - 60; ///< from then on, places bring twice the points
 constexpr int beats_a_second = 2, war_beats = int(war_seconds) * beats_a_second, road_beats = 16,
               back_after = 25 * beats_a_second; ///< from a hero's fall to the return at home
 
@@ -20,7 +20,7 @@ constexpr double secondsOf(int beats)
 enum class Kind { Home, Throne, Village, Tower, Shrine, Spring };
 constexpr std::string_view letters = "H*vtfs"; ///< the letters of the kinds in a map's plan
 
-constexpr int worthOf(Kind kind) ///< points every five seconds
+constexpr int worthOf(Kind kind) ///< returns the points that a place brings every five seconds
 {
     return kind == Kind::Throne ? 5 : kind == Kind::Village || kind == Kind::Home ? 2 : 1;
 }

@@ -9,7 +9,7 @@
 
 namespace conquest {
 
-/// A hero that a player brings into a war. The id is 0 if a player has fewer than five.
+/// A hero that a player brings into a war. If a player has fewer than five heroes, the missing ones have the id 0.
 struct Soldier {
     int id = 0;
     double atk = 0, hp = 0;
@@ -24,7 +24,7 @@ struct Hero {
     int goal;          ///< where the hero was sent
     int since = 0;     ///< the beat at which the hero set off, or fell
     int brave_until = 0;
-    int safe_until = 0; ///< from lightning
+    int safe_until = 0; ///< the beat until which lightning can't strike the hero
     int ordered = 0;    ///< the number of the last order to the hero
 
     bool isThere() const { return own.id > 0 && own.hp > 0; }
@@ -37,7 +37,7 @@ struct Hero {
 struct Holding {
     int banner = nobody, player = nobody; ///< `player` has taken the place for the banner
     int taker = nobody;
-    double taken = 0;    ///< from 0 to 1
+    double taken = 0;    ///< the progress of `taker`, from 0 to 1
     int target = nobody; ///< the hero that the tower strikes
 };
 
@@ -49,12 +49,12 @@ struct Cast {
 struct Player {
     int banner;
     double score = 0;
-    int taken = 0, felled = 0; ///< places and enemies
+    int taken = 0, felled = 0; ///< how many places the player has taken, and enemies felled
     int power_ready = 0;       ///< the beat from which the player can use a power
     int ordered = 0;           ///< the number of the last order for a power
     int led_until = 0;         ///< the beat from which the server leads the heroes, see Bot.h
     int acts_at = 0;           ///< the beat at which the server gives the next orders for the player
-    int pause = 0;             ///< beats between such orders
+    int pause = 0;             ///< beats between two orders by the server
 };
 
 /// A war of ten minutes between three banners of three players each. The same armies, seed and orders always lead to
@@ -76,7 +76,8 @@ public:
     void playTo(int beat); ///< plays up to this beat, or to the end of the war
 
     /// Carries out an order, or returns why it is refused: "fallen", "useless", "struck", "rests", "over" or "unknown".
-    /// Later orders have higher numbers, so that one that arrives twice or too late is ignored; 0 is never ignored.
+    /// Each order of a client has a higher number than the last one. An order that arrives twice or too late is
+    /// ignored. Orders with the number 0 are never ignored.
     std::string order(int player, const std::string& words, int number = 0);
     /// Carries out an order that the server gives for a player. The server goes on leading the heroes.
     std::string obey(int player, const std::string& words, int number = 0);
@@ -92,7 +93,7 @@ public:
     const std::vector<Cast>& casts() const { return casts_; } ///< by place
     int points(int banner) const { return points_[std::size_t(banner)]; }
     int gain(int banner) const;        ///< points every five seconds, at the moment
-    double strength(int banner) const; ///< the factor for each blow, from the banner's shrines
+    double strength(int banner) const; ///< damage factor of the banner's heroes; each of its shrines adds 0.1
     int below(int end) { return int(numbers_() % unsigned(end)); }
     double share() { return below(10'000) / 10'000.0; }
 

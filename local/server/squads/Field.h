@@ -16,7 +16,7 @@ struct Warrior {
     Warrior(const Squad& squad, const Fighter& fighter, char side, double endurance);
 
     struct ActiveEffect {
-        int until = 0;     ///< frame
+        int until = 0;     ///< the frame in which the effect ends
         double damage = 0; ///< per second
     };
 
@@ -90,7 +90,7 @@ private:
     double take(Warrior& from, double amount); ///< returns how much health was lost
 
     Warrior* foeOf(const Warrior& warrior);
-    std::vector<Warrior*> row(int side, bool front); ///< the fighters in a row; those of the other one if it is empty
+    std::vector<Warrior*> row(int side, bool front); ///< the fighters in a row; if it is empty, in the other row
     std::vector<Warrior*> struckBy(const Warrior& warrior, const std::string& on);
     std::vector<Warrior*> helpedBy(const Warrior& warrior, const std::string& helps);
     double chance() { return std::uniform_real_distribution<>()(numbers_); }

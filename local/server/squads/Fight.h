@@ -12,7 +12,7 @@ class Fight {
 public:
     Fight(Squad own, Squad other, unsigned seed);
 
-    bool won() const;            ///< whether the own squad has won; against a boss, whether it still stands
+    bool won() const;            ///< whether the own squad has won; against a boss, whether the squad still stands
     std::int64_t damage() const; ///< how much damage the own squad has done
     int frames() const { return field_.frames(); }
     const Field& field() const { return field_; } ///< at the end of the battle

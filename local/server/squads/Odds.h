@@ -2,8 +2,8 @@
 
 #include <string>
 
-/// The advantages that count in a battle between squads besides power. Each of them has the same worth: blows are 1.5
-/// times as hard.
+/// Advantages in a battle between squads: form, line-up and favour. Each multiplies the damage of hits by 1.5. The
+/// squad's power doesn't include them.
 namespace Odds {
 
 constexpr double more = 1.5;

@@ -14,7 +14,7 @@ struct Fighter {
     /// Whether this is a guardian or a boss. They fight alone, so they strike harder, and are never in form or tired.
     bool is_guardian = false;
 
-    int power() const;          ///< strength in battle: of two equal fighters, each wins half of the time
+    int power() const;          ///< strength in battle: fighters of equal power have equal chances
     std::string people() const; ///< "Heaven", "Dark", "Mortal" or "Nature"
 };
 
@@ -23,7 +23,7 @@ struct Squad {
     std::string name; ///< the player's name; guardians and bosses need none
     std::vector<Fighter> fighters;
     std::map<std::string, double> runes; ///< what the runes of each type add: {"Atk", 0.08}
-    int boss_power = 0;                  ///< of the boss of a raid; 0 for all others
+    int boss_power = 0;                  ///< the power of a raid's boss; 0 for all other squads
 
     int power() const;                           ///< the sum of all fighters, without runes
     double strength() const;                     ///< power, including the advantage of the line-up
