@@ -60,7 +60,7 @@ double Armies::might(const std::string& army)
     return sum;
 }
 
-/// Each result is kept, because rivals never change and their might is needed often.
+/// Caches each result, because rivals never change and their might is needed often.
 double Armies::might(const Rival& rival)
 {
     static std::map<int, double> known;

@@ -28,8 +28,8 @@ double toughness(int enemy)
     return Tables::find("MonsterModelList", "id", enemy)["tough"];
 }
 
-/// The difficulty of a battle as a position in the campaign: 3.5 is the middle of section 3. Elite battles are like
-/// those of the next section, advanced ones like those of the one after it.
+/// Returns the difficulty of a battle as a position in the campaign: 3.5 is the middle of section 3. Elite battles
+/// count as one section later, advanced battles as two sections later.
 double placeOf(const Record& stage)
 {
     constexpr double battles_to_next = 11;
@@ -63,7 +63,7 @@ int tollOf(const Record& stage)
     return stage["section_id"] == 1 ? lives["first"] : lives["toll"];
 }
 
-/// The factors that places.xml sets for the enemies' health in this section, and in this battle alone.
+/// The factor for the enemies' health from places.xml: the section's factor, multiplied by that of a single battle.
 double foesOf(const Record& stage)
 {
     const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int minute = 60, often = 3 * minute; ///< the shortest time between two conversations, in seconds
+constexpr int minute = 60, often = 3 * minute; ///< `often`: the shortest time between two conversations, in seconds
 constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
 
 const std::string everybody;
@@ -109,8 +109,8 @@ void Chat::add(const std::string& room, Line line)
     if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
 }
 
-/// Schedules the lines of a conversation. Its topic and speakers depend only on the time, so that none is repeated in
-/// one evening, and a restarted server continues with the same ones.
+/// Schedules the lines of a conversation. The time determines its topic and speakers: topics aren't repeated within an
+/// evening, and after a restart the server continues with the same conversations.
 void Chat::plan(double at)
 {
     constexpr int fastest = 4, slowest = 12;
@@ -128,8 +128,8 @@ void Chat::plan(double at)
     }
 }
 
-/// Adds the lines that are due, and begins the next conversation. The first call also adds earlier ones, so that the
-/// room isn't empty.
+/// Adds the lines that are due, and begins the next conversation. The first call also adds earlier conversations, so
+/// that the room isn't empty.
 void Chat::talk(double now)
 {
     constexpr int rarest = 9 * minute, earlier_talks = 3;

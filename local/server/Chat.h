@@ -26,7 +26,7 @@ public:
     /// false if the speaker is in no such room. `mates` are the names of the rivals there, one of whom may answer.
     bool say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
 
-    /// Returns the lines in the speaker's rooms; of the room for everybody only those after `last_line`.
+    /// Returns the lines in all rooms of the speaker. In the room for everybody, skips the lines up to `last_line`.
     std::string answer(const Speaker& who, std::int64_t last_line, const std::string& language, double now);
 
 private:

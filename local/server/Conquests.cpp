@@ -43,7 +43,7 @@ struct Held {
 
 Held heldAt(const Record& rule, double moment)
 {
-    for (int at = rule["from"] - 24;; at += rule["hours"]) { // yesterday's last one may go on after midnight
+    for (int at = rule["from"] - 24;; at += rule["hours"]) { // yesterday's last conquest may continue after midnight
         const double opens = Calendar::at(at, 0, moment), next = Calendar::at(at + rule["hours"], 0, moment);
         const double closes = std::min(next, opens + rule["minutes"] * minute);
         const double ends = std::min(next, closes + rule["reward_minutes"] * minute);

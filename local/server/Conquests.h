@@ -15,7 +15,7 @@ void tellSchedule(const World& world, int kind, Reply::Element answer);
 bool mayJoin(const World& world, int kind);        ///< whether the daily limit allows another war
 void count(World& world, int kind, int joins = 1); ///< counts a war for the limit; `joins` is -1 to undo it
 
-/// The simulated wars of a guild or clan of rivals in some days. `might` is its strength, between 0 and 1.
+/// How many wars a guild or clan of rivals fights and wins in a number of `days`. `might` is its strength, from 0 to 1.
 struct Fought {
     int wars, victories;
 };

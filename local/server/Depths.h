@@ -8,12 +8,12 @@ namespace Depths {
 
 void add(const Records& rules, pugi::xml_node floors); ///< adds all floors to the list that clients receive
 
-Record model(int floor);                  ///< an empty record if there is none
+Record model(int floor);                  ///< the floor's row in the list; an empty record if the floor doesn't exist
 Record attempts(World& world, int floor); ///< the player's attempts at this floor
 int cleared(const World& world);          ///< the last floor that the player has cleared
 
 std::string place(int floor); ///< the background of battles on this floor
-Record usual(int floor);      ///< the row of dungeon.xml with the rewards of each victory there
+Record usual(int floor);      ///< the row of dungeon.xml with the rewards for every victory on this floor
 
 /// Records the result of a battle. A defeat weakens the guardian for the next attempt.
 void end(World& world, int floor, bool won);

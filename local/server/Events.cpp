@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int hour = 3600, day = 24 * hour;
-constexpr int until_letter = 10 * 60; ///< seconds from the end to the reward, so that battles in progress still count
+constexpr int until_letter = 10 * 60; ///< seconds from the event's end to its reward: battles in progress still count
 
 Record rule(const char* kind)
 {
@@ -64,7 +64,7 @@ void begin(const Record& standing)
     standing["next_remain"].countDown((event()["days"] + event()["rest_days"]) * day);
 }
 
-/// Starts the countdown of the next gift of the first days.
+/// Starts the countdown to a new player's next gift, unless it has been started before.
 void prepareGift(const Record& player)
 {
     const Record gift = Events::due(player, "event_chk");
@@ -96,7 +96,7 @@ void Events::update(World& world)
 
 void Events::beginDay(World& world)
 {
-    constexpr double gone = 10 * 60; // seconds
+    constexpr double gone = 10 * 60; // seconds after midnight; without a request until then, the player has left
 
     const Record player = world.the("player");
     // A gift that is ready isn't lost if the player plays past midnight.

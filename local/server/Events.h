@@ -23,7 +23,7 @@ Record rewardOf(int rank);
 /// player's first days, and "golden_chk" for those of each day.
 Record due(const Record& player, const char* gift);
 
-/// Sends the daily gift that is ready by mail and returns its row; an empty record if none is ready.
+/// Sends the next gift of the day by mail if its time has come, and returns its row. Otherwise returns an empty record.
 Record takeGolden(World& world);
 
 } // namespace Events

@@ -17,7 +17,8 @@ using conquest::banners, conquest::seats, conquest::nobody;
 
 namespace {
 
-constexpr int each = seats / banners, starts_after = 20; ///< seconds; clients who wait ask only every ten
+/// `starts_after`: seconds between the gathering and the war. Clients that wait for the war ask only every ten seconds.
+constexpr int each = seats / banners, starts_after = 20;
 
 void giveSeat(const Record& place, const Rival& rival)
 {
@@ -53,7 +54,7 @@ std::vector<const Rival*> everybody()
     return all;
 }
 
-/// Fills a banner's seats with these people, and with other rivals if there are too few.
+/// Fills a banner's seats with rivals from `people`, and with others if there are too few.
 void fill(const Record& war, int banner, const std::vector<const Rival*>& people, double might)
 {
     Records places = seatsOf(war);
@@ -150,7 +151,8 @@ Record begin(const World& world, int kind)
     return war;
 }
 
-/// Returns the seat or side that would arrive last, which a new player takes over. Empty if players hold all.
+/// Returns the seat or side of the rivals who would arrive last: a new player takes it over. Returns an empty record if
+/// players hold all.
 Record lastOf(Records waiting)
 {
     std::erase_if(waiting, [](const Record& one) { return one["player"] > 0; });

@@ -33,7 +33,7 @@ bool isAsleep(const Record& member)
     return member["grade"] == Guilds::Master && Rivals::find(member["player_id"]).temper["attacks"] <= 1;
 }
 
-/// Lets a rival give a gift to a player: as a greeting, in return for one, or if the rival `is_generous`.
+/// Lets a rival give a gift to a player: as a greeting, in return for a gift, or because the rival `is_generous`.
 void give(World& world, int giver, int taker, bool is_generous)
 {
     const bool is_greeting = !world.find("guild_gift", "giver", giver, "taker", taker);

@@ -1,4 +1,4 @@
-// The list of all guilds. Those of rivals are computed from their members until a player joins.
+// The list of all guilds. The guilds of rivals are computed from their members until a player joins.
 
 #include <algorithm>
 #include <functional>

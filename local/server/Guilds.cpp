@@ -41,7 +41,8 @@ void welcome(World& world, const Record& guild, int grade)
     const Record player = world.the("player"), row = world.the("player_guild");
     Guilds::enter(world, guild, player["id"], player["name"].text(), player["level"])["grade"] = grade;
     row["was_raised"] = 0;
-    // Only the player's first guild brings the daily reward and gift points at once. Others would refill them.
+    // Only the player's first guild brings the daily reward and gift points at once. Otherwise, players could change
+    // guilds to get them again.
     if (row["gift_point_max"] == 0) {
         row["reward"] = 1;
         row["gift_point"] = row["gift_point_max"] = gift_points;

@@ -9,9 +9,9 @@
 
 struct Rival;
 
-/// The guilds. Those of rivals are computed from world/rivals.xml and the time. When a player founds or joins a guild,
-/// it is saved as a `guild` record, and its members as `guild_member` records; all players share them. `player_guild`
-/// contains the player's own state.
+/// The guilds. The guilds of rivals are computed from world/rivals.xml and the time. When a player founds or joins a
+/// guild, it is saved as a `guild` record, and its members as `guild_member` records. All players share these records.
+/// `player_guild` contains the player's own state.
 namespace Guilds {
 
 enum Grade { Member = 1, Vice, Master };
@@ -64,7 +64,7 @@ void tellOwn(const World& world, Reply::Element answer);
 
 void settle(World& world);               ///< updates all that depends on members and contribution
 void updateGrade(const Record& guild);   ///< updates the grade and its benefits from the guild's contribution
-Record keep(World& world, int guild_id); ///< saves a guild of rivals with its members; empty if there is none
+Record keep(World& world, int guild_id); ///< saves and returns a guild of rivals; an empty record if the id is unknown
 Record enter(World& world, const Record& guild, const Rival& newcomer);
 Record enter(World& world, const Record& guild, int id, const std::string& name, int level);
 

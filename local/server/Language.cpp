@@ -22,15 +22,15 @@ bool isDigit(char c)
     return c >= '0' && c <= '9';
 }
 
-/// Whether the character is in a tag, such as a colour. Digits there aren't numbers of the text.
+/// Whether the character is in a tag, such as a colour. Digits in tags don't count as numbers.
 bool isInTag(const std::string& text, std::size_t at)
 {
     const std::size_t open = text.rfind('<', at);
     return open != std::string::npos && text.find('>', open) > at;
 }
 
-/// Returns the key of a text: "Floor #" for "Floor 12". Moves numbers and names to `numbers`; a name begins with its
-/// mark there, and is "$#" in the key.
+/// Returns the key of a text: "Floor #" for "Floor 12", and "$#" for a name. Moves the numbers and names to `numbers`,
+/// where names begin with `name_mark`.
 std::string takeNumbers(const std::string& text, std::vector<std::string>& numbers)
 {
     std::string without;
@@ -56,7 +56,7 @@ std::string takeNumbers(const std::string& text, std::vector<std::string>& numbe
     return without;
 }
 
-/// Inserts the numbers: "#" is the next one, "#2" the second one.
+/// Inserts the numbers: "#" is replaced by the next number, "#2" by the second number.
 std::string putNumbers(const std::string& text, const std::vector<std::string>& numbers)
 {
     std::string whole;

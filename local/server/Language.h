@@ -9,7 +9,7 @@
 /// A translation may change the order of numbers: "#2 von #1". Missing texts stay English; a test finds them.
 std::string inLanguage(const std::string& text, const std::string& language);
 
-/// Inserts names into a text such as "$1 thanks you. |". They aren't translated.
+/// Inserts names into a text such as "$1 thanks you. |". The names aren't translated.
 std::string withNames(const std::string& text, const std::vector<std::string>& names);
 
 /// Inserts numbers into a text such as "#h #m |".

@@ -17,7 +17,7 @@ constexpr int hour = 3600, day = 24 * hour;
 struct Standing {
     const Rival* rival; ///< null: the player
     int points;
-    bool beaten = false; ///< the player attacked and won in their last battle
+    bool beaten = false; ///< whether the player won the last battle with this rival, as the attacker
 };
 
 /// The points of all rivals. They depend on their strength, on luck that changes within days, and on their battles with

@@ -8,7 +8,7 @@
 /// `rival` record contains the points that a rival has won from the player, `battle_log` the latest battles.
 namespace Leagues {
 
-Record rule(const std::string& kind, int number = 0); ///< a row of arena.xml; `number` is that of a league or opponent
+Record rule(const std::string& kind, int number = 0); ///< a row of arena.xml; `number` selects a league or an opponent
 
 void update(World& world); ///< simulates the attacks since the last request
 

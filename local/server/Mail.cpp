@@ -36,8 +36,8 @@ Record deliver(World& world, const std::string& sender, const std::string& title
     return mail;
 }
 
-/// Deletes the game's oldest letters that are read and whose gifts are taken: five arrive each day, and years of them
-/// would slow down every request. Letters from people are kept.
+/// Deletes old letters from the game after they were read and their gifts taken. Five arrive each day, and thousands of
+/// letters would slow down every request. Letters from people are kept.
 void forgetReceipts(World& world)
 {
     constexpr std::size_t kept = 50;

@@ -10,7 +10,7 @@ namespace Mail {
 /// Sends a letter from the game. Clients get the texts in the player's language; `reward` is a reward code.
 void send(World& world, const std::string& title, const std::string& text, const std::string& reward);
 
-/// Sends a letter from the player to another player, or to a rival, who answers after a few minutes. Returns false if
+/// Sends the player's letter to another player or to a rival. Rivals answer after a few minutes. Returns false if
 /// nobody has this name.
 bool post(World& world, const std::string& receiver, const std::string& title, const std::string& text);
 

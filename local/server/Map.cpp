@@ -37,7 +37,7 @@ struct Landmark {
     }
 };
 
-/// The corners of a route: legs go right, left, down or up.
+/// The corners of a route. Between two corners, a route goes right, left, down or up.
 std::vector<Point> cornersOf(pugi::xml_node route)
 {
     Point at{double(Record(route)["start_x"]), double(Record(route)["start_y"])};
@@ -233,7 +233,7 @@ std::string drawMap(const Record& map)
     std::mt19937 random(unsigned(std::hash<std::string>()(name)));
     drawing += traces(ground, land, random);
 
-    std::multimap<double, std::string> standing; ///< sorted by their feet, to draw the nearer ones in front
+    std::multimap<double, std::string> standing; ///< by the height of their feet, to draw nearer objects in front
     for (const Point& tower : ground.towers) drawing += use("land/place", {tower.x, tower.y + 26}, 108, 58);
     const Landmark landmark = landmarkOn(ground);
     if (landmark.size > 0)

@@ -12,7 +12,7 @@ namespace {
 using People = std::vector<const Rival*>;
 
 constexpr int kinds[] = {1, 2, 3};
-constexpr int ring = 997; ///< a prime, and more places than rivals
+constexpr int ring = 997; ///< the number of places: a prime, and greater than the number of rivals
 
 /// The rival's place in the ring, in which neighbours differ in strength. Opponents are chosen in this order.
 int placeOf(const Rival& rival)
@@ -20,15 +20,15 @@ int placeOf(const Rival& rival)
     return rival.id * 389 % ring;
 }
 
-/// Whether a "stronger" rival shows more power than the player, and a "weaker" one less. Strength also includes the
-/// line-up, which players don't see.
+/// Whether the displayed power of a "stronger" rival is higher than the player's, and that of a "weaker" rival lower.
+/// The strength alone can't tell, because it also includes the line-up, which players don't see.
 bool isAsCalled(const Rival& rival, int kind, int own_power)
 {
     constexpr int stronger = 1, weaker = 3;
     return kind == stronger ? rival.power > own_power : kind != weaker || rival.power < own_power;
 }
 
-/// The rivals of suitable strength who aren't offered yet; if there are none, those who come nearest.
+/// The rivals of suitable strength who aren't offered yet. If there are none, returns the rivals who come nearest.
 People whoFits(const World& world, int kind, const Squad& own)
 {
     constexpr std::size_t few = 5;
@@ -42,7 +42,7 @@ People whoFits(const World& world, int kind, const Squad& own)
         if (!findIn(offered, "id", rival.id)) free.push_back(&rival);
     People called = free, fitting;
     std::erase_if(called, [=](const Rival* rival) { return !isAsCalled(*rival, kind, power); });
-    if (called.empty()) { // nobody is stronger than this player, or weaker
+    if (called.empty()) { // the player is the strongest of all, or the weakest
         std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->power - power); });
         free.resize(std::min(few, free.size()));
         return free;

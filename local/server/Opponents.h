@@ -8,7 +8,7 @@
 namespace Opponents {
 
 void offer(World& world);          ///< chooses one of each kind; opponents who still fit stay
-void next(World& world, int kind); ///< lets the next `offer()` replace one: 1 the stronger, 2 the equal, 3 the weaker
+void next(World& world, int kind); ///< lets the next `offer()` replace the stronger (1), equal (2) or weaker (3) one
 void tell(const World& world, Reply::Element answer); ///< adds them as `battle_player_list`
 
 } // namespace Opponents

@@ -19,7 +19,7 @@ namespace {
 constexpr int jpeg_quality = 88;
 
 std::mutex drawing;                                       ///< guards the theme: the server answers in several threads
-std::map<std::string, std::function<std::string()>> maps; ///< not drawn yet
+std::map<std::string, std::function<std::string()>> maps; ///< draw the maps that no client has requested yet
 
 cairo_status_t append(void* file, const unsigned char* data, unsigned int size)
 {
@@ -71,7 +71,7 @@ std::shared_ptr<Picture> draw(std::string name)
             "theme"));
     if (!Theme::has(name)) return nullptr;
     const Point size = Theme::size(name);
-    constexpr Point thing{96, 96}; // items, which the reward cards show enlarged
+    constexpr Point thing{96, 96}; // the size of items, which the reward cards show enlarged
     return Theme::picture(name, size.x, size.y, size == thing ? 1.75 : scale);
 }
 
@@ -125,7 +125,7 @@ std::optional<std::string> Pictures::get(const std::string& wish, const std::str
     if (const auto known = files.find(key); known != files.end()) return known->second;
     const auto picture = draw(wish);
     if (!picture) return std::nullopt;
-    lock.unlock(); // encoding takes longer than drawing
+    lock.unlock(); // lets other threads draw, because encoding takes longer than drawing
     const std::string file = write(*picture, extension);
     lock.lock();
     return files[key] = file;

@@ -17,7 +17,8 @@ public:
 
     static bool has(const std::string& name);
 
-    static std::string write(const Picture& picture, const std::string& extension); ///< a PNG; a JPEG for "jpg"
+    /// Returns the picture as a JPEG file if the extension is "jpg", otherwise as a PNG file.
+    static std::string write(const Picture& picture, const std::string& extension);
 
     /// Returns the file of a picture; nothing if there is no picture of this name.
     static std::optional<std::string> get(const std::string& name, const std::string& extension);

@@ -12,7 +12,7 @@ namespace {
 using nlohmann::json;
 
 struct Asked {
-    Record account; ///< the player's, on the platform
+    Record account; ///< the player's account on the platform
     const std::string& portraits;
     World& world;
     const std::string& receiver;

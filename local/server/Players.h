@@ -16,7 +16,8 @@ inline std::function<World*(const World& asking, const std::string& name)> find 
 /// Whether another player or a rival has this name. Ignores case.
 bool isTaken(const World& asking, const std::string& name);
 
-/// Whether the name could be taken for one of the staff, such as "GM", which the chat highlights.
+/// Whether a player with this name could be mistaken for a member of the staff, such as "GM", which the chat
+/// highlights.
 bool soundsOfficial(const std::string& name);
 
 } // namespace Players

@@ -71,7 +71,7 @@ const Names* elementsOf(const std::string& path)
 
 std::string Protocol::breaches(const std::string& path, const Query& query)
 {
-    if (path.starts_with("model/")) return ""; // the game's tables
+    if (path.starts_with("model/")) return ""; // requests for the game's tables aren't checked
     static const auto takes = column("takes", "path");
     const Names* parameters = find(path, takes);
     if (!parameters) return path + " is no request\n";

@@ -25,7 +25,8 @@ bool isClaimed(const World& world, int qseq)
 /// For quests that are renewed each day, week or quarter: the number of the current one. Otherwise 0.
 int roundOf(const Record& row)
 {
-    constexpr int day = 24 * 3600, months_of_a_season = 3, monday = 3; // day 0, in 1970, was a Thursday
+    // `monday` makes weeks begin on Monday, because day 0 (1 January 1970) was a Thursday.
+    constexpr int day = 24 * 3600, months_of_a_season = 3, monday = 3;
 
     const std::tm today = dateNow();
     const int days = int((secondsNow() + double(today.tm_gmtoff)) / day);
@@ -53,7 +54,8 @@ bool hasItsTurn(const World& world, const Record& row)
     return true;
 }
 
-/// For lessons that can't be done twice, by their `tutorial`: whether the player has done the lesson already.
+/// Functions that return whether the player has already done a lesson. Only lessons that can't be done twice have one.
+/// The keys are the values of the field `tutorial`.
 const std::map<std::string, std::function<bool(const World&)>> traces = {
     {"hire", [](const World& world) { return world.all("hero").size() > World("new").all("hero").size(); }},
     {"towera", [](const World& world) { return world.the("section")["h3"] > 0; }},

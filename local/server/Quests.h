@@ -14,7 +14,7 @@ Records begin(World& world);
 
 void newDay(World& world); ///< resets the quests that are renewed on this day
 
-/// Finishes the goals of lessons that the player has done, but that weren't counted.
+/// Completes the goals of lessons that the player has already done without being counted.
 void catchUp(const World& world);
 
 Records open(const World& world); ///< the quests that have begun, and whose reward wasn't taken yet
@@ -25,7 +25,7 @@ std::string rewardOf(const Record& row);
 
 void tell(const Record& quest, Reply::Element answer); ///< adds a complete `quest` element
 
-/// Counts one more for those of the quests that have this goal, and adds them to the answer.
+/// Counts one more for each quest of `qcodes` that has this goal, and adds these quests to the answer.
 void count(World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer);
 
 } // namespace Quests

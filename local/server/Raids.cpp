@@ -154,8 +154,8 @@ void tellGuilds(const Record& raid, Reply::Element list)
 
 // Phases
 
-/// The boss's power: that of the strongest squad that the player can have now, or has fought the last boss with. So it
-/// doesn't help to remove heroes or equipment for a while.
+/// The boss is as strong as the player's best possible squad, or as the squad that fought the last boss if that was
+/// stronger. So players can't get a weaker boss by removing heroes or equipment for a while.
 int powerFor(const World& world, const Record& raid)
 {
     constexpr int weakest = 2000;

@@ -26,7 +26,7 @@ std::string place(const World& world); ///< the background of the battle
 /// Records the damage of a battle. Returns how much health the boss has lost.
 int strike(World& world, std::int64_t damage);
 
-int pay(World& world); ///< gives the gold for a battle, won or lost, and returns it
+int pay(World& world); ///< gives the player the gold for a battle, won or lost; returns the amount
 
 void tell(const World& world, Reply::Element answer); ///< adds `raid`: the phase, the boss, the attacks, the leaders
 void tellRanking(const World& world, bool of_month, Reply::Element list);

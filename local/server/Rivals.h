@@ -14,7 +14,7 @@ struct Rival {
     double might = 0; ///< from 0, the weakest, to 1
     Record temper;
     Squad squad;
-    int power = 0;       ///< the squad's
+    int power = 0;       ///< the squad's power
     double strength = 0; ///< the squad's power, with the bonus of its line-up
 
     void tell(const World& world, Reply::Element row) const; ///< adds the fields that all rankings and lists show

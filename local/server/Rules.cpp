@@ -57,7 +57,7 @@ void beginDay(World& world)
     for (const char* count : {"fast_attack", "velloc_today"}) world.the("player")[count] = 0;
     for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
     for (const Record& pack : world.all("premium")) {
-        if (pack["possible"] > 0) continue; // already paid for: the player can still collect it
+        if (pack["possible"] > 0) continue; // the last reward wasn't collected: it stays, and no new day is used up
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;
     }

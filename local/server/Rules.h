@@ -12,11 +12,11 @@ void copyToOrg(World& world);
 void grow(World& world);
 int random(int below);                       ///< from 0 to `below` - 1
 void repeatLuck(int seed);                   ///< makes the random numbers repeatable
-int openSlots(const char* slots, int level); ///< "rune_slot" or "squad_slot": how many a player of this level has
+int openSlots(const char* slots, int level); ///< how many "rune_slot" or "squad_slot" a player of this level has
 std::string oneOf(const std::string& words); ///< chooses one of the words at random
 
-/// Returns the amount, raised by the best power of this type that is imbued in a hero's equipment: strengthen(world,
-/// "Gold", 500).
+/// Returns the amount, raised by an imbued power of this type: strengthen(world, "Gold", 500). Only the strongest one
+/// in the heroes' equipment counts.
 int strengthen(const World& world, const char* power, int amount);
 
 } // namespace Rules

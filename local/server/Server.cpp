@@ -93,7 +93,7 @@ std::string makeId()
     return id.str();
 }
 
-/// Sets the player's id. It must also differ from those in older games, because clients store data by it.
+/// Sets the player's id. No older game may have used the id, because clients store data by it.
 void giveNumber(const World& world, int number)
 {
     const Record player = world.the("player");
@@ -120,7 +120,7 @@ struct Server::Running {
 
     std::mutex mutex;                                     ///< guards all below: requests are served in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< by the players' cookies
-    std::map<std::string, std::string> cookies; ///< by device: a client that starts again goes on with its game
+    std::map<std::string, std::string> cookies;           ///< by device, so that a restarted client finds its game
     Chat chat;
     Spoiler spoiler;
     std::string seen, done, breaches;
@@ -227,7 +227,8 @@ void Server::Running::resume()
     if (!options.game.empty()) Games::exchange(place, options.game);
     if (options.account == "new") {
         Games::setAside(place);
-        Storage::write(place.filename(), worlds[""]->text()); // the next start goes on with it, even after a crash
+        // The next start continues the new game, even after a crash.
+        Storage::write(place.filename(), worlds[""]->text());
     }
     if (!std::filesystem::exists(place)) return;
     const auto content = Storage::read(place.filename());
@@ -238,8 +239,8 @@ void Server::Running::resume()
                  options.world.c_str());
 }
 
-/// Sends the list of servers. This changes no existing game, so it works on a full disk, too: the player gets far
-/// enough to read what is wrong.
+/// Sends the list of servers. Existing games aren't changed, so this request also succeeds if the disk is full. A
+/// later request then shows the player the error message.
 void Server::Running::login(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {

@@ -12,7 +12,7 @@
 namespace {
 
 struct Circle {
-    int radius; ///< at most
+    int radius; ///< the largest radius that has this name
     const char* name;
 };
 

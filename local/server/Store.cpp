@@ -47,7 +47,7 @@ std::string priceOf(const Record& row, bool in_dollars)
     return "₩" + price;
 }
 
-/// Finds a purchase by its product or by its order number: the stores' clients differ.
+/// Finds a purchase by its product or by its order number. Which of them a client sends depends on the store.
 Record soldAs(const World& world, const std::string& name)
 {
     const Record purchase = world.find("purchase", "product", name, "consumed", 0);

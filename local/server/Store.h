@@ -9,5 +9,5 @@
 /// error code.
 std::string askStore(World& world, const std::string& question, const std::string& product);
 
-/// Finds the purchase of a receipt; empty if the store hasn't sold it to this player.
+/// Finds the purchase that the receipt `record` belongs to. Returns an empty record if this player hasn't made it.
 Record purchaseOf(const World& world, const std::string& record);

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The share that each mark or evolution adds to the value without them.
+/// Each mark of a hero, and each evolution of a piece, adds this share of the original value.
 constexpr double mark_share = 0.15, evolution_share = 0.1;
 
 double levelled(const Record& model, const std::string& stat, int level)
@@ -46,7 +46,7 @@ int Strength::ofPiece(const Record& piece, const std::string& stat)
 Records Strength::wornBy(const World& world, const Record& hero)
 {
     const auto isBare = [&](const auto& place) { return hero[place.first] <= 0; };
-    // most heroes wear nothing, and all are updated after each action
+    // saves time: most heroes wear nothing, and all heroes are updated after each action
     if (std::ranges::all_of(Equipment::places, isBare)) return {};
     Records worn = world.all("equip");
     std::erase_if(worn, [&](const Record& piece) { return !piece["hero_id"].is(hero["hero_id"]); });

@@ -24,7 +24,7 @@ struct Table {
 
 std::map<std::string, Table> tables; ///< by the names of their files
 
-/// The tables of the defence engine and their files. They are sent as they are.
+/// The tables of the defence engine and their files. Clients receive these files unchanged.
 const std::map<std::string, std::string> defence = {{"DefenceTower", "tower"},
                                                     {"DefenceShot", "shot"},
                                                     {"DefenceBullet", "bullet"},

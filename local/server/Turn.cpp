@@ -14,7 +14,7 @@
 
 namespace {
 
-/// An amount in the player record: its letter in reward codes, and the refusal if it doesn't suffice.
+/// An amount in the player record: its letter in reward codes, and the refusal if the player has too little.
 struct Purse {
     char letter;
     const char *field, *lacks;
@@ -173,7 +173,8 @@ void Turn::payPoints(const std::string& points, int count, int potions)
         if (points != field) continue;
         Guilds::contribute(world, count);
         const Record who = world.the(owner);
-        if (world.the("player")["tutorial"] == 0) count = std::min(count, int(who[field])); // lessons don't wait
+        // Missing points don't stop a lesson.
+        if (world.the("player")["tutorial"] == 0) count = std::min(count, int(who[field]));
         if (who[field] >= count) {
             who[field] -= count;
             return;

@@ -34,7 +34,7 @@ public:
     int amount() const; ///< the parameter `count`, which must be between 1 and the most that clients offer
 
     /// Returns the record that the request names by its id: the("hero") by `hero_id`. Refuses the action if the player
-    /// doesn't have it. Of other kinds, such as "player_tax", a player has only one record, which is returned.
+    /// doesn't have it. Kinds such as "player_tax" need no id, because a player has only one record of them.
     Record the(const std::string& kind) const;
 
     /// The player's stack of an item or rune, which may be empty: stack("item", 17).
@@ -50,7 +50,7 @@ public:
     /// that are left are added to the answer. If the request allows it (`cash`), missing items are paid in cash, with
     /// the player's VIP discount.
     void pay(const std::string& what, int count = 1);
-    int priceOf(const Record& item_model) const; ///< of one item in cash, with the player's VIP discount
+    int priceOf(const Record& item_model) const; ///< the price of one item in cash, with the player's VIP discount
     /// Refuses the action if this price is higher than the `price` that the player has seen.
     void refuseHigherPrice(int price) const;
 
@@ -67,8 +67,8 @@ public:
     /// Gives the rewards of a code, but refuses equipment for which the storage has no room.
     void store(const std::string& code);
 
-    /// Returns why the player can't get the hero, or can't strengthen a hero who has joined before: the code of a
-    /// refusal. Empty if there is no obstacle.
+    /// Returns the code of a refusal if there is no room for a new hero, or if an owned hero can't become stronger.
+    /// Otherwise returns an empty text.
     std::string obstacleTo(int hero_id) const;
 
     /// Advances the quests that the request names and that have this goal: count("HeroTrainCount").

@@ -17,7 +17,7 @@ namespace {
 
 static_assert(Wars::players == seats);
 constexpr int each = seats / banners;
-constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for; ///< seconds, then a war is deleted
+constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for; ///< seconds until a war is deleted
 
 struct Running {
     War war;
@@ -130,7 +130,8 @@ std::string carryOut(const World& world, const Record& war, const std::string& w
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const bool is_plain = std::ranges::all_of(words, [](unsigned char c) { return std::isalnum(c) || c == ' '; });
     const std::string verb = words.substr(0, words.find(' '));
-    const bool is_for_players = !verb.empty() && verb != "seat" && verb != "come"; // only the server gives the others
+    // Only the server gives the orders "seat" and "come".
+    const bool is_for_players = !verb.empty() && verb != "seat" && verb != "come";
     if (!own || !is_plain || words.size() > longest || !is_for_players) return "unknown";
     return Wars::state(war) == Wars::State::Matched ? "waits" : command(war, own["seat"], words, number);
 }

@@ -10,8 +10,8 @@ class World {
 public:
     explicit World(const std::string& account); ///< a new game, from a file in world/ such as "returning"
 
-    /// The records that all players of this server share. If the server saves its only player's game, they are part of
-    /// that. Guilds are always shared: a player's game returns the shared records for them.
+    /// Returns the records that all players of this server share. If the server saves its only player's game, they are
+    /// stored in that game. For guilds and clans, the functions below use the shared records in every game.
     static World& common() { return common_ ? *common_ : own_common(); }
     static void keepCommonIn(World& game) { common_ = &game; }
 
@@ -27,7 +27,7 @@ public:
     Records all(const char* kind) const;
     Record the(const char* kind) const; ///< the first record of this kind, which is added if there is none
     Record add(const char* kind);
-    Record add(const Record& like); ///< a copy
+    Record add(const Record& like); ///< adds a copy
     static void remove(const Record& record) { record.node().parent().remove_child(record.node()); }
 
     /// Finds a record by its fields: find("hero", "squad_idx", 3). Returns an empty record if there is none.

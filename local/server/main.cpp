@@ -157,7 +157,7 @@ int runProgram(char** program)
     int status = 0;
     ::waitpid(child, &status, 0);
     if (WIFEXITED(status)) return WEXITSTATUS(status);
-    // Otherwise the player would only see the window disappear.
+    // Explains a crash. Otherwise the player would only see the window disappear.
     std::fprintf(stderr, "%s was ended: %s%s\n", *program, ::strsignal(WTERMSIG(status)),
                  WTERMSIG(status) == SIGKILL ? "; the system does that when there is no memory left" : "");
     return 128 + WTERMSIG(status);
