@@ -140,7 +140,7 @@ void ClientTest::backKey()
 }
 void ClientTest::seconds(double count)
 {
-    constexpr double rounding = 1e-3; // without it, rounding could cost the last frame
+    constexpr double rounding = 1e-3; // milliseconds added so that a rounding error doesn't drop the last frame
 
     Clock::step(count * 1000 + rounding);
 }

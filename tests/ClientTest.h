@@ -29,8 +29,9 @@ protected:
     /// Taps the middle of a part on the topmost screen that has it: "btn_ok", or "slot_2.btn" for a nested part. Fails
     /// if another part would receive the tap.
     void tap(const std::string& part);
-    static void tapUnchecked(const std::string& part); ///< taps there even if another part receives the tap
-    static std::string text(const std::string& part);  ///< the text of a button or text field
+    /// taps like `tap()`, but doesn't fail if another part receives the tap
+    static void tapUnchecked(const std::string& part);
+    static std::string text(const std::string& part); ///< the text of a button or text field
     static bool canTap(const std::string& part);
     static bool isPointedAt(const std::string& part); ///< whether the tutorial's arrow points at the part
     static void tap(Point at);
@@ -53,7 +54,7 @@ protected:
 
     static std::string situation(); ///< the shown screens and the last log lines, to explain a time-out
 
-    virtual void waitForCover() {} ///< called before a tap on a part, which the loading cover would block
+    virtual void waitForCover() {} ///< called before each tap on a part, because the loading cover would block the tap
 
     std::filesystem::path storage;
     bool language_of_tests = true; ///< English, whatever the machine's language is

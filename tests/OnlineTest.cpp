@@ -20,13 +20,13 @@ namespace {
 
 constexpr double frame = 1000.0 / 24;
 
-/// `until()` gives up only when both times have passed: `patience` in real time, because a busy machine's server is
-/// slow, and `idle_patience` in game time without a request in flight.
+/// `until()` gives up when both times have passed: `patience` in real time, because the server is slow on a busy
+/// machine, and `idle_patience` in milliseconds of game time without a request in flight.
 constexpr auto patience = std::chrono::seconds(100);
 constexpr double idle_patience = 10 * 60 * 1000;
 
-/// How long a frame waits for an answer, in milliseconds. Without this wait, a battle could end before a busy machine
-/// has answered.
+/// How long a frame waits for an answer, in milliseconds. Game time runs faster than real time, so a battle could
+/// otherwise end before a busy machine has answered.
 constexpr double patience_of_a_frame = 10;
 
 std::string address; ///< of the local server
@@ -38,7 +38,7 @@ OnlineTest::OnlineTest()
     Settings::load(std::getenv("KORVANTH_SETTINGS"));
     address = *Settings::property.login_url;
     address.resize(address.rfind("/login/"));
-    if (!std::getenv("KORVANTH_GUEST")) ask("forget"); // clears what the previous test has ordered
+    if (!std::getenv("KORVANTH_GUEST")) ask("forget"); // deletes the players and faults of the previous test
     behave(std::getenv("HABITS") ? std::getenv("HABITS") : "strict");
     start();
 }
@@ -51,7 +51,7 @@ OnlineTest::~OnlineTest()
 
 void OnlineTest::TearDown()
 {
-    Comm::reset(); // the objects that wait for an answer may be gone
+    Comm::reset(); // drops the callbacks: their objects may no longer exist
     Http::reset();
     EXPECT_EQ(ask("breaches"), "") << "not allowed by the protocol in local/server/world/protocol.xml";
 }

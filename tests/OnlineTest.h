@@ -25,12 +25,12 @@ protected:
     /// Starts with another account, such as "new".
     static void beginAs(const std::string& account) { ask("begin", account); }
 
-    /// Replaces the next answers to a path, such as "game/auth/UserLogin", by a fault: "cut", "status", "drip", "lost"
-    /// after the server has carried out the request, or "answer" with a body.
+    /// Replaces the next answers to a path, such as "game/auth/UserLogin", by a fault. `kind` names the fault, such as
+    /// "lost" or "cut"; see Spoiler.h. The kind "answer" sends `body` instead.
     static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");
 
-    /// Enables what only the local server can do: recognise a request that is sent again, and check the price that the
-    /// player has seen. Otherwise, it supports only the protocol.
+    /// Enables two features that only the local server has: it recognises a request that is sent again, and checks the
+    /// price that the player has seen. By default, the server does only what the protocol demands.
     static void useLocalFeatures() { behave(""); }
 
     static void behave(const std::string& habits); ///< sets the server's habits, see Spoiler.h

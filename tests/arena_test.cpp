@@ -73,7 +73,8 @@ protected:
         });
     }
 
-    /// Includes the bonus of the line-up: a hero beside another one of the same people is stronger.
+    /// Returns the squad's power with the bonus of its line-up: a hero beside another one of the same people is
+    /// stronger.
     static double strengthOfSquad()
     {
         ::Squad own;
@@ -126,7 +127,7 @@ TEST_F(Squad, ChangeReplacesTheTappedHero)
 {
     const std::vector<int> before = squad();
     set("player_pvp.hero2=0");
-    PvpLogic::addSquad(1, before[0]); // the answer contains the server's state
+    PvpLogic::addSquad(1, before[0]); // any answer about the squad also tells the client that place 2 is empty
     waitForCover();
     ASSERT_EQ(squad()[1], 0);
     tap("instEmpty_1");
@@ -195,7 +196,7 @@ TEST_F(Runes, EachRuneIsEquippedOnlyOnce)
     tap("instRuneBundle.instSlot_1"); // the life rune
     tap("btn_change_entry");
     ASSERT_EQ(shown().back(), "rune_select");
-    tap("instSlotBundle.instPaze_0.instSlot_0"); // the strongest: haste
+    tap("instSlotBundle.instPaze_0.instSlot_0"); // the strongest rune: haste
     tap("btn_select_entry");
     ASSERT_TRUE(until([] { return GameData::player_equip->getRuneId(2) == haste_2; }));
     EXPECT_EQ(GameData::player_equip->getRuneId(3), 0);
@@ -214,7 +215,7 @@ TEST_F(Runes, FusionTakesThreeRunesButNotTheEquippedOne)
     EXPECT_EQ(owned(fury), 0);
     EXPECT_EQ(owned(fury + 1), 1);
 
-    for (const int runes : {3, 4}) { // one is in use
+    for (const int runes : {3, 4}) { // a fusion takes three runes, but one is in use, so it needs four
         SCOPED_TRACE(runes);
         const bool fits = runes > 3;
         set("rune.1.count=" + std::to_string(runes));
@@ -240,7 +241,7 @@ TEST_F(Runes, MissingRunesArePaidOnceAtTheShownPrice)
     useLocalFeatures();
     open("battle_rune_upgrade");
     const int gold = GameData::player->cash;
-    tap("instRuneBundle.instPaze_0.instSlot_0"); // one rune of level 2: two are missing, made from six of level 1
+    tap("instRuneBundle.instPaze_0.instSlot_0"); // a fusion takes three runes of level 2, so two must be bought
     tap("btn_select_upgrade");
     tap("btn_begin");
     ASSERT_EQ(shown().back(), "item_buy");
@@ -270,7 +271,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
         const char *points, *potions;
         BattleCost::Way way;
     };
-    set("item.17.count=0"); // two victories would fill the medals; then a popup asks first
+    set("item.17.count=0"); // no medals: if a victory could fill the stack, a popup would appear before the battle
     ItemData::getItemByKey("BronzeMedal")->count = 0;
     for (const auto& [points, potions, way] : {Case{"player.bp=1", "item.2.count=1", BattleCost::Points},
                                                {"player.bp=0", "item.2.count=1", BattleCost::Potion},
@@ -296,7 +297,7 @@ TEST_F(Arena, NoGoldIsTakenWhenPointsWereShown)
 {
     useLocalFeatures();
     const int gold = GameData::player->cash;
-    set("player.bp=0"); // spent on another device
+    set("player.bp=0"); // simulates points spent on another device
     set("item.2.count=0");
     tap("instSlot_1.instBtnBattle.btn");
     ASSERT_TRUE(untilShown("simple"));
@@ -321,7 +322,7 @@ TEST_F(Arena, OpponentsMatchTheSquad)
     const auto same = PvpData::ranking_player_list;
     tap("btn_battle_entry");
     PvpLogic::clearSquad();
-    PvpLogic::addSquad(1, 401); // a beginner
+    PvpLogic::addSquad(1, 401); // a weak hero
     waitForCover();
     backKey();
     waitForCover();
@@ -396,7 +397,7 @@ TEST_F(Arena, RetryAfterALostAnswerShowsTheSameBattle)
     EXPECT_EQ(GameData::player->win + GameData::player->lose, fought + 1);
 }
 
-/// Without idempotency keys, the server can't send the result again.
+/// The answer with the result is lost. The server can't send the result again, because it ignores idempotency keys.
 TEST_F(Arena, MessageNamesTheWinnerAfterALostAnswer)
 {
     const int won = GameData::player->win;
@@ -440,7 +441,7 @@ TEST_F(Arena, ResultShowsPromotionAndRelegation)
     for (const auto& [points, league, told, up] :
          {Case{"player.ladder=3000", "player.league=2", "Promoted: Silver league!", true},
           {"player.ladder=300", "player.league=1", "Relegated: Bronze league", false}}) {
-        set(points); // the client receives it with the battle's answer
+        set(points); // the client learns the new points and league from the answer to the battle
         set(league);
         tap("instSlot_2.instBtnBattle.btn");
         ASSERT_TRUE(untilResult());
@@ -492,7 +493,7 @@ TEST_F(Arena, AttacksByOthersAreNewOnlyOnce)
     EXPECT_EQ(PvpData::battle_log_list.size(), battles) << "known battles must not be added again";
     backKey();
 
-    tap("instSlot_2.instBtnBattle.btn"); // the player's own battles aren't news
+    tap("instSlot_2.instBtnBattle.btn"); // a battle that the player started doesn't count as new
     ASSERT_TRUE(untilResult());
     backKey();
     waitForCover();

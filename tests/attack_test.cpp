@@ -50,7 +50,7 @@ protected:
         return untilShown(stars > 0 ? "attack_win" : "attack_lose");
     }
 
-    /// The sum of everything that pays for battles; each battle takes only one kind.
+    /// Returns the sum of the action points, gold and potions. Each battle costs only one of them.
     static int purse()
     {
         return GameData::player->ap + GameData::player->cash + ItemData::getItemCountByKey(Config::AP_POTION_KEY);
@@ -147,8 +147,8 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     EXPECT_EQ(text("text_stage"), "Battle 5");
 }
 
-/// The cards appear after the stars' animation. A player who goes on earlier gets the cards first, and then the news
-/// about a new region.
+/// The cards appear after the stars' animation. If the player taps "next" before, the cards still come first, and then
+/// the news about a new region.
 TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
 {
     tap("btn_attack");
@@ -167,7 +167,7 @@ TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
     EXPECT_EQ(shown().back(), "world");
 }
 
-/// The map has already shown the new region once. A player who hasn't gone there is told again when no battle is left.
+/// The map announces a new region once. If the player hasn't gone there, it is offered again when no battle is left.
 TEST_F(Campaign, NewRegionIsOfferedAgainWhenNoBattleIsLeft)
 {
     section("33333333320000000000");
@@ -210,7 +210,8 @@ TEST_F(Campaign, UnopenedCardsAreOfferedAfterARestart)
     EXPECT_FALSE(contains("reward_special"));
 }
 
-/// Only the lost answer told the player which cards were won.
+/// The answer to a victory is lost, and with it the list of the cards won. The player must see the cards at the next
+/// start.
 TEST_F(Campaign, CardsComeAtTheNextStartAfterALostAnswer)
 {
     struct Case {
@@ -236,8 +237,8 @@ TEST_F(Campaign, CardsComeAtTheNextStartAfterALostAnswer)
     }
 }
 
-/// The server has given the card and refuses to do so again. The player can still claim the last card, also after a
-/// restart.
+/// The server gives a card, but its answer is lost. The server refuses to give the card again. The player must still
+/// get the last card, even after a restart.
 TEST_F(Campaign, LostAnswerToACardKeepsTheNextCard)
 {
     const auto owned = [] {
@@ -325,7 +326,7 @@ TEST_F(Campaign, NoGoldIsTakenWhenPointsWereShown)
 {
     useLocalFeatures();
     const int gold = GameData::player->cash;
-    set("player.ap=0"); // spent on another device
+    set("player.ap=0"); // simulates points spent on another device
     set("item.1.count=0");
     tap("btn_attack");
     tap("btn_start");
@@ -338,7 +339,8 @@ TEST_F(Campaign, NoGoldIsTakenWhenPointsWereShown)
 TEST_F(Campaign, BeginnersCantSelectOtherBattles)
 {
     AttackPage::load();
-    ASSERT_TRUE(until([] { return !Http::active(); })); // each answer updates the tutorial's step
+    // an answer that arrives later would overwrite the tutorial's step
+    ASSERT_TRUE(until([] { return !Http::active(); }));
     GameData::player->tutorial = 0;
     tap("tabs.btn_elite");
     EXPECT_THAT(shown(), Contains("simple"));
@@ -358,7 +360,7 @@ TEST_F(Campaign, ADefeatCostsNoStars)
     set("section.2.stage_reward=33330000000000000000");
     tap("insFlag3.num");
     ASSERT_TRUE(fight(0));
-    tap("btn_next"); // this battle was won before
+    tap("btn_next"); // enabled, because this battle was won before
     EXPECT_EQ(text("text_stage"), "Battle 4");
 }
 
@@ -406,8 +408,8 @@ TEST_F(Campaign, FailedLoginBehindTheCurtainIsShown)
     EXPECT_TRUE(untilShown("defence"));
 }
 
-/// Only the lost answer contained the battle. The local server charges nothing for a battle that was never fought;
-/// other servers may.
+/// The answer that starts a battle is lost. If the server refunds the lost battle, the client starts another one.
+/// Otherwise, a message says that the player has paid.
 TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
 {
     struct {
@@ -442,8 +444,8 @@ TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
     }
 }
 
-/// The server has stored the result and refuses to do so again. A victory can be detected by what the player owns, a
-/// defeat by the refusal.
+/// The server stores a battle's result, but its answer is lost. When the result is sent again, the server refuses it.
+/// The client detects a victory by what the player owns, and a defeat by the refusal.
 TEST_F(Campaign, ResultIsKeptWhenItsAnswerIsLost)
 {
     for (const int stars : {0, 3, 0}) {
@@ -539,7 +541,8 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         std::string news;
         const char* advice;
     } steps[] = {
-        {"<player><gold>0</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"}, // unused pieces
+        // better equipment is in the storage
+        {"<player><gold>0</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"},
         {"<player><medal>500</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
         {"<player><gold>900000</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
         {"<equip_list/>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN"},
@@ -550,8 +553,8 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
          "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
         {zeus + "<train_type>3</train_type></hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
         {zeus + "</hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
-        {"<player><count_train>0</count_train><gold>100</gold></player>", // training would take too much of the silver
-         "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
+        // training would cost more than half of the silver
+        {"<player><count_train>0</count_train><gold>100</gold></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
     };
     for (const auto& [news, advice] : steps) {
         receive(news, news == "<equip_list/>" ? UpdateOptions{.replaces = {"equip_list"}} : UpdateOptions{});
@@ -587,7 +590,7 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         << "the advised hero must not be the default one";
 }
 
-/// One new hero adds less than the available books, four add more.
+/// If only one hero can be hired, the training books help more. If four can be hired, they help more than the books.
 TEST_F(Campaign, AdviceCountsAllHeroesThatCanBeHired)
 {
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
@@ -662,7 +665,7 @@ TEST_F(Campaign, EventBattlesBringPointsUntilTheEventEnds)
     EventLogic::getEventinfo();
     waitForCover();
     EXPECT_EQ(text("instEventDesc.text_event_desc"), "The siege is over.");
-    tap("btn_start"); // now leads to the campaign, as btn_close does
+    tap("btn_start"); // the button now leads to the campaign, like `btn_close`
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(text("text_message"), L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));
     EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);
@@ -670,7 +673,8 @@ TEST_F(Campaign, EventBattlesBringPointsUntilTheEventEnds)
 
 TEST_F(Campaign, UnfinishedBattleIsRefundedAfterARestart)
 {
-    for (const char* points : {"player.ap=250", "player.ap=50", "player.ap=0"}) { // the last battle costs a potion
+    // without points, the battle costs a potion
+    for (const char* points : {"player.ap=250", "player.ap=50", "player.ap=0"}) {
         set(points);
         start();
         login();
@@ -712,7 +716,7 @@ TEST_F(Campaign, WonBattleCanBeRepeatedAsAQuickBattle)
     tap("btn_attack");
     tap("insFlag1.num");
     const int gold = GameData::player->gold;
-    for (const auto& item : ItemData::getItemList()) item->count = 0; // the points suffice
+    for (const auto& item : ItemData::getItemList()) item->count = 0; // removes all potions: the points must be enough
     tap("btn_quick");
     ASSERT_TRUE(untilShown("fast_attack"));
     tap("btn_ok");
@@ -733,7 +737,7 @@ TEST_F(Campaign, QuickBattlesOfTheEventAreCountedApart)
     }
 }
 
-/// A potion replaces a single point there, not the price of a battle.
+/// In a quick battle, a potion replaces one action point. In other battles, a potion replaces the whole price.
 TEST_F(Campaign, QuickBattleShowsItsPriceInPotions)
 {
     set("player.ap=0");

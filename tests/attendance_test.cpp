@@ -25,7 +25,7 @@ protected:
         PlayerLogic::reqPlayerInfo();
         until([] { return GameData::player->can_attendance == 1; });
         GameView::loadPage("frame");
-        GameView::loadPage("frame"); // some screens open the town twice
+        GameView::loadPage("frame"); // twice, as some screens do
         return untilShown("attendance") && until([] { return !Http::active(); });
     }
 };
@@ -55,7 +55,7 @@ TEST_F(Attendance, DailyRewardComesOnceAndNewsInLaterVisits)
 /// Talks wait until the player has closed the day's reward.
 TEST_F(Attendance, TalksWaitUntilTheRewardIsClosed)
 {
-    set("quest.209.seq_state=5"); // the next step begins with a talk
+    set("quest.209.seq_state=5"); // the quest's next step begins with a talk
     ASSERT_TRUE(comeAfter("2026123"));
     waitForCover();
     EXPECT_THAT(shown(), testing::AllOf(testing::Contains("attendance"), testing::Not(testing::Contains("dialog"))));
@@ -78,7 +78,8 @@ TEST_F(Attendance, FullCalendarBeginsAnew)
 {
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");
-    GameData::player->attendance = "20261231"; // some servers count the days of the month
+    // some servers store the day of the month instead; the calendar has only 28 days
+    GameData::player->attendance = "20261231";
     Popup::open<AttendancePopup>(AttendancePopup::Days(), 1, false);
     EXPECT_THAT(shown(), testing::Contains("attendance"));
 }

@@ -23,7 +23,7 @@ using testing::ElementsAre;
 
 std::vector<std::string> told; ///< calls that the engine has received
 
-/// Records its calls. Replaced by the real engine when the module is loaded.
+/// A stand-in that records the calls. Once the battle module is loaded, the real engine takes its place.
 class QuietEngine : public DefenceEngine {
 public:
     using DefenceEngine::DefenceEngine;
@@ -109,7 +109,7 @@ TEST_F(BattleEngine, FirstBattleCanBePlayedToItsEnd)
             ++lines;
         }
         if (i % 100 != 99) continue;
-        waitForCover(); // the story may go on meanwhile
+        waitForCover(); // waiting runs more frames, so the next line of the story may appear
         if (!canTap("story")) {
             const int before = std::stoi(text(mana));
             tap("slot_0");
@@ -123,7 +123,7 @@ TEST_F(BattleEngine, FirstBattleCanBePlayedToItsEnd)
     EXPECT_THAT(shown(), Contains("frame"));
 }
 
-/// The player is told once if enemies that get through cost more lives than in the first section.
+/// If an escaped enemy costs more than one life, the player is told so once.
 TEST_F(BattleEngine, TellsOnceHowManyLivesAnEnemyCosts)
 {
     login();
@@ -145,7 +145,7 @@ TEST_F(BattleEngine, OnlyATapOnTheFieldCastsTheSelectedSkill)
 {
     struct Row {
         const char* what;
-        std::function<void()> act; ///< after the skill was selected
+        std::function<void()> act; ///< what the player does after selecting a skill
         bool stays_selected = true;
     };
     const Point field{400, 420}, outside{1300, 420};
@@ -200,7 +200,7 @@ TEST_F(BattleEngine, PauseStopsTheBattleAndGivingUpEndsItOnce)
     EXPECT_EQ(results, 1);
 }
 
-/// The player may minimize the window or switch to another one, also while the curtain is closed.
+/// The player may leave the window while the battle is loading. The battle must wait until the player returns.
 TEST_F(BattleEngine, BeginsPausedWhileThePlayerIsAway)
 {
     login();

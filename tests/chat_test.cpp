@@ -139,7 +139,7 @@ TEST_F(Chats, ShowsWhoCanReadIt)
 TEST_F(Chats, UnsentLineReturnsToTheInputField)
 {
     open();
-    spoil("chat", "lost"); // the line has arrived, but the client can't know yet
+    spoil("chat", "lost"); // the server receives the line, but its answer is lost
     say("once");
     ASSERT_TRUE(reads("Ardent : once"));
     spoil("chat", "status", 2);
@@ -184,7 +184,7 @@ TEST_F(Chats, GuildChatBelongsToTheCurrentGuild)
     EXPECT_TRUE(reads("You are no longer a member here. Not sent: four"));
     EXPECT_EQ(text("text_input"), "four");
 
-    // Now it knows. The open window must not pass on the guild's talk to everybody.
+    // Now the client knows. A line written for the guild must not be sent to all players.
     receive("<player><guild_id>0</guild_id><guild_name/></player>");
     seconds(0.1);
     Stage::focus()->key(Key::Enter);

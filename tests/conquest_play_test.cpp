@@ -30,9 +30,10 @@ using testing::Not;
 
 class ConquestPlay : public OnlineTest {
 protected:
-    static constexpr const char* plan = "fvHstvsHv*tfvtvvfsH"; ///< the homes are the places 2, 7 and 18
+    /// one letter for each place; `H` is the home of a banner: places 2, 7 and 18
+    static constexpr const char* plan = "fvHstvsHv*tfvtvvfsH";
 
-    /// Moves the war to this time after its beginning. A negative time means that players can still join.
+    /// Sets how many seconds ago the war began. If `seconds` is negative, the war hasn't begun, and players can join.
     static void passTo(double seconds)
     {
         const double begins = TimeUtil::currTime() / 1000 - seconds;
@@ -78,7 +79,7 @@ protected:
         seconds(0.1);
     }
 
-    /// Opens a war in this state, which only the answer contains.
+    /// Opens a war with the given state. The state comes from a forged answer: the server has no such war.
     static void open(int id, int seat, const std::string& plan, const std::string& news = "", int land = 1)
     {
         std::string players;
@@ -101,7 +102,7 @@ protected:
     }
 };
 
-/// The second player of the next test, run in a process of its own.
+/// The second player of `TwoClientsFightOneWar`, which runs this test in a process of its own.
 TEST_F(ConquestPlay, DISABLED_SecondPlayer)
 {
     openLobby();
@@ -124,7 +125,7 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     ASSERT_TRUE(until([] { return text("players.text_players").find("Ardent2") != std::string::npos; }));
     passTo(1);
     enter();
-    tap("place_9"); // at first, all heroes are selected
+    tap("place_9"); // sends all heroes: at first, all are selected
     ASSERT_TRUE(until([] { return where(0).find("Throne") != std::string::npos; }));
     passTo(599);
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
@@ -149,8 +150,8 @@ TEST_F(ConquestPlay, WithdrawingCostsNoTry)
     EXPECT_TRUE(until([] { return text("text_count") == "0/5"; }));
 }
 
-/// The lobby below the war keeps polling, but must not open the next war before the player has seen the end of this
-/// one.
+/// While the player is in a war, the lobby below keeps polling the server. It must not open the next war before the
+/// player has seen the result.
 TEST_F(ConquestPlay, ResultIsShownBeforeTheNextWar)
 {
     login();
@@ -230,7 +231,7 @@ TEST_F(ConquestPlay, NoLeaderIsNamedDuringATie)
     join();
     passTo(1);
     enter();
-    for (const int place : {9, 10, 9}) send(place); // after the tips, the player reads the state of the war
+    for (const int place : {9, 10, 9}) send(place); // after three orders, hints are replaced by the state of the war
     seconds(5);
     EXPECT_THAT(text("text_told"), Not(HasSubstr("by 0")));
 }
@@ -288,7 +289,7 @@ TEST_F(ConquestPlay, UnknownKindsOfPlacesAreDrawn)
     }
 }
 
-/// Enemies would read the plans.
+/// In a shared chat room, enemies could read a banner's plans.
 TEST_F(ConquestPlay, EachBannerHasAChatRoomOfItsOwn)
 {
     login();
@@ -301,7 +302,7 @@ TEST_F(ConquestPlay, EachBannerHasAChatRoomOfItsOwn)
     EXPECT_EQ(rooms.size(), 6u) << "three banners in two wars";
 }
 
-/// An enemy's home protects only the enemies who started there.
+/// A home protects only the heroes who started there. Attackers in it can be struck.
 TEST_F(ConquestPlay, LightningStrikesAttackersOfAnEnemysHome)
 {
     const std::string owner = "h15 100 7 -1 0 7 0 0\n", attacker = "h30 100 7 -1 0 7 0 ";

@@ -1,4 +1,4 @@
-// The lobbies of the conquests, and how they open the module that plays them.
+// The lobbies of the conquests: joining, rankings, and opening the module that contains the war.
 
 #include <gmock/gmock.h>
 
@@ -34,7 +34,7 @@ protected:
     Conquests()
     {
         login();
-        set("conquest.phase=open"); // the town polls the schedule
+        set("conquest.phase=open"); // also on the server, because the town polls the schedule
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
         GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
         GuildData::updatGuildOnly(answer("<guild><id>1</id><name>Lions</name><grade>3</grade></guild>"));
@@ -119,7 +119,7 @@ TEST_F(Conquests, GuildCanJoinAndLeaveTheQueue)
     EXPECT_THAT(text("text_message"), HasSubstr("level 3"));
 }
 
-/// The gate opens at the end of the countdown even if an answer was lost, and not before.
+/// The gate opens at the end of the countdown, not earlier. A lost answer must not keep it closed.
 TEST_F(Conquests, GateOpensAfterLostAnswers)
 {
     spoil("cq/pre/Detail", "answer", 99, pre("CQ"));
@@ -178,7 +178,7 @@ TEST_F(Conquests, ARankingStaysUntilTheNextOneArrives)
     EXPECT_EQ(text("instPaze_0.instSlot_0.text_1"), "Lions") << "the ranking must stay after a refusal";
 }
 
-/// Another member has already put the guild into the queue.
+/// Another member has already put the guild into the queue, so the server refuses. The lobby must show the new state.
 TEST_F(Conquests, LobbyIsReloadedAfterARefusal)
 {
     spoil("cq/pre/Detail", "answer", 1, pre("Idle"));
@@ -193,7 +193,7 @@ TEST_F(Conquests, LobbyIsReloadedAfterARefusal)
     EXPECT_EQ(buttons(), "btn_cancel");
 }
 
-/// The rankings of the war have a button of their own.
+/// The menu opens the raid's ranking. The war's rankings have a button of their own.
 TEST_F(Conquests, MenuOpensTheRankingOfTheRaid)
 {
     for (const char* lobby : {"guildwar", "gcq3_join"}) {
@@ -223,7 +223,6 @@ TEST_F(Conquests, GuildIsReloadedAfterLeavingTheLobby)
     EXPECT_THAT(newRequests(), HasSubstr("guild/GuildMain"));
 }
 
-/// Only the shown lobby polls the server.
 TEST_F(Conquests, OnlyTheShownLobbyPollsTheServer)
 {
     GameView::loadPage("gcq3_join");

@@ -159,8 +159,8 @@ TEST_F(Data, ModulesGetCopiesOfHeroModels)
     EXPECT_EQ(HeroData::getModel(1)->hero_level, 0) << "modules must get copies";
 }
 
-/// The answer spends one potion and rewards another: the player must read about the new one. A new level is reported
-/// only once.
+/// The player pays with a potion and gets another one of the same kind. The reward must still count as one new potion.
+/// A new level is reported only once.
 TEST_F(Data, PaymentIsAppliedBeforeTheReward)
 {
     const Gains gains = GameData::update(
@@ -437,7 +437,7 @@ TEST_F(Data, Mailbox)
     EXPECT_EQ(MailData::last_mail, 12);
 }
 
-/// The server sends only battles after the last one that the client knows.
+/// The server sends only battles that the client doesn't know yet. The client must keep the older ones.
 TEST_F(Data, ArenaRecordsAddUp)
 {
     for (const char* id : {"4", "9", "7"})

@@ -1,4 +1,4 @@
-// The rules of the defence battle, shown on a straight road with a tower beside it.
+// Tests the rules of the defence battle. Most tests use a small map: a straight road and a tower beside it.
 
 #include <gtest/gtest.h>
 
@@ -89,7 +89,7 @@ private:
 struct Line {
     const char* type;
     int line;
-    int struck; ///< enemies hit by one attack at level 4, of eight close together
+    int struck; ///< how many of eight enemies, close together, are hit by one attack at level 4
 };
 
 constexpr Line lines[] = {{"Heaven", 1, 6}, {"Heaven", 2, 6}, {"Dark", 1, 8},   {"Dark", 2, 1},
@@ -138,7 +138,7 @@ TEST_F(Defence, WispsWhoseTargetFallsFindTheNextEnemy)
     script = "1,1|1,1,1,0,1+1,2,1,0,1";
     heroes = hero("Nature", 2, 4);
     Battle& battle = begin();
-    pass(battle, 48); // one attack with four wisps, of which one is enough for the first enemy
+    pass(battle, 48); // one attack with four wisps; a single wisp defeats the first enemy
     EXPECT_EQ(battle.enemies().fallen(), 1);
     EXPECT_NEAR(battle.enemies()[1].hp, 1e6 - 75, 0.01);
 }

@@ -36,7 +36,7 @@ protected:
         return names;
     }
 
-    /// Returns the name of the hero whose page a tap at this position opens.
+    /// Taps at `x`. Returns the name of the hero whose page opens, or an empty text.
     std::string heroAt(double x)
     {
         tap(Point{x, 400});
@@ -61,7 +61,7 @@ TEST_F(Book, FastScrollingShowsAllHeroes)
         for (const double way : ways) Stage::move({640 + way, 400});
         seconds(0.2); // a pause before the release, so that the list doesn't scroll on
         Stage::release({640 + ways.back(), 400});
-        seconds(0.6); // the list springs back from beyond its end
+        seconds(0.6); // if the list was dragged beyond its end, it springs back
         offset = std::clamp(offset + ways.back(), end, 0.0);
         for (std::size_t i = 0; i < names.size(); ++i)
             if (const double x = first + step * double(i) + offset; x > 80 && x < 1200) {

@@ -266,7 +266,7 @@ TEST_F(Display, WidgetCanBeGoneWhenItsAnswerArrives)
         Waiter::answer(1);
         EXPECT_TRUE(waiter.visible);
     }
-    Waiter::answer(0); // the widget is gone
+    Waiter::answer(0); // the answer arrives after the widget was destroyed
 }
 
 TEST_F(Display, FramesAreSkippedAfterAStall)
@@ -343,7 +343,7 @@ TEST_F(Display, MissingPartIsNamedWithItsClass)
     }
 }
 
-/// A battle must not go on in a minimized window. The system reports some changes twice.
+/// The system may report twice that the window was minimized. The game must be told only once.
 TEST_F(Display, MinimisingAndRestoringAreReportedOnce)
 {
     std::string told;
@@ -361,7 +361,7 @@ TEST_F(Display, MinimisingAndRestoringAreReportedOnce)
     EXPECT_EQ(told, "away back ");
 }
 
-/// The player may release the mouse button where the game doesn't notice.
+/// If the window loses the focus during a drag, the system may not report the release of the mouse button.
 TEST_F(Display, LosingTheFocusEndsADragWithoutATap)
 {
     int releases = 0, taps = 0;

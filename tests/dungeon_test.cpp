@@ -43,7 +43,7 @@ protected:
         return until([] { return shown().back().starts_with("battle_dungeon_"); });
     }
 
-    /// Starts the first battle, whose answer is lost, and retries.
+    /// Starts the battle of the first floor. Its answer is lost, so the player retries.
     void loseTheFirstBattlesAnswer()
     {
         tap("floor_1");
@@ -199,7 +199,7 @@ TEST_F(DungeonTest, BattleIsPaidOnceAfterALostAnswer)
     EXPECT_EQ(DungeonData::getDungeon(1)->try_count, 1);
 }
 
-/// Without idempotency keys, the server can't send the result again.
+/// The answer with the result is lost. The server can't send the result again, because it ignores idempotency keys.
 TEST_F(DungeonTest, VictoryOpensTheNextFloorAfterALostAnswer)
 {
     open(0);

@@ -129,7 +129,7 @@ TEST_F(Editions, StreamingPlatform)
     EXPECT_THAT(shown(), Not(Contains("battle_se")));
 }
 
-/// If the game ends before the player has read the message, the next start shows it, once.
+/// If the game ends before the player has read the message about a purchase, the next start shows the message once.
 TEST_F(Editions, UnreadPurchasesAreReportedAtTheNextStart)
 {
     begin("ostrel");
@@ -150,7 +150,7 @@ TEST_F(Editions, UnreadPurchasesAreReportedAtTheNextStart)
     }
 }
 
-/// Each account gets it once a day, even if another account on this device already has.
+/// Each account gets its daily currency, even if another account on the same device has already got its own.
 TEST_F(Editions, EachAccountGetsTheDailyVelloc)
 {
     begin("ostrel");
@@ -206,14 +206,15 @@ TEST_F(Editions, PlatformsThatDontAnswer)
     EXPECT_THAT(newRequests(), HasSubstr("platform=mirrin"));
     waitForCover();
     silence(InterDevice::call_mirrin_friend);
-    FriendLogic::reqMirrinList(); // as at the end of a countdown
+    FriendLogic::reqMirrinList(); // simulates the reload at the end of a countdown
     EXPECT_TRUE(canTap("btn_option")) << "no loading cover may block the town";
     tap("instFriend");
     seconds(21);
     EXPECT_THAT(shown(), Contains("simple"));
 }
 
-/// The login, one of the edition's pages, a battle with the real engine, and a pack of gold bought twice.
+/// In each edition, the player can log in, open one of the edition's own pages, start a battle and buy a pack of gold
+/// twice.
 TEST_F(Editions, EachCanBePlayed)
 {
     struct {
@@ -262,7 +263,7 @@ TEST_F(Editions, EachCanBePlayed)
             ASSERT_TRUE(until([] { return isShown("levelup_dialog") || isShown("simple"); }));
             if (!isShown("simple")) tap(Point{640, 600});
             readAll();
-            EXPECT_TRUE(until([] { return !Http::active(); })); // the purchase is consumed
+            EXPECT_TRUE(until([] { return !Http::active(); })); // the client reports that the purchase is complete
             const bool by_number = it.price[0] == '$' || it.edition == std::string("mirrin_naver");
             EXPECT_EQ(newRequests().find("consume?product=" + IapLogic::iap_map.at("cash300")->code) ==
                           std::string::npos,
@@ -291,7 +292,7 @@ TEST(ClanBuffs, RaiseAttackOrSilver)
     EXPECT_EQ(richer, std::pair(usual.first, usual.second * 12 / 10));
 }
 
-/// All members share the two buffs, which the guild also has on the day of its founding.
+/// All members of a guild share its two buffs per day. A new guild has both on the day when it is founded.
 TEST(ClanBuffs, CanBeUsedTwiceADay)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -314,7 +315,8 @@ TEST(ClanBuffs, CanBeUsedTwiceADay)
     setClock(0);
 }
 
-/// A broadcaster's day: one attendance enables the guild's buff; the notice and the board reach the fans.
+/// The page of a broadcaster's fan clan: the broadcaster's daily attendance enables the guild's buff. The fans can read
+/// a notice and write on a board.
 TEST_F(Editions, FanClan)
 {
     login();
@@ -408,8 +410,8 @@ TEST_F(Editions, FanClan)
     EXPECT_THAT(newRequests(), HasSubstr("ClanBoardList")) << "the board must be reloaded after the refusal";
 }
 
-/// Guilds can be found by their broadcaster. A new guild joins the founder's clan, and can follow the founder to
-/// another.
+/// Guilds can be found by the name of their broadcaster. A new guild joins its founder's clan, and can follow the
+/// founder to another clan.
 TEST_F(Editions, GuildsOfFanClans)
 {
     login();
@@ -521,7 +523,7 @@ TEST_F(Editions, FriendsOfTheMessenger)
     const int invited = own.invite_count;
     const auto invite = [&] {
         drag("row_1.text_title", {0, -300});
-        seconds(1); // the list springs back from beyond its end
+        seconds(1); // if the list was dragged beyond its end, it springs back
         tap("btn_invite");
         tap("btn_ok");
     };
@@ -549,7 +551,8 @@ TEST_F(Editions, FriendsOfTheMessenger)
     EXPECT_EQ(FriendData::getAllFriendList().size(), friends) << "an answer without a list must keep the friends";
 }
 
-/// The platform has logged the player in without a button. The button must appear after the message.
+/// The platform logs the player in without a tap on the button. The server refuses the outdated client. After the
+/// message, the login button must appear.
 TEST_F(Editions, OutdatedClientShowsTheLoginButtonAgain)
 {
     spoil("game/auth/DeviceLogin", "answer", 1, "<r><version>9.0.0</version><iap_list/></r>");
@@ -560,7 +563,8 @@ TEST_F(Editions, OutdatedClientShowsTheLoginButtonAgain)
     EXPECT_FALSE(Hands::find("instLoading"));
 }
 
-/// The button stays enabled during the login, because the messenger may not answer.
+/// During the login, the button stays enabled, because the messenger may not answer. A second tap must not log in
+/// again.
 TEST_F(Editions, DoubleTapLogsInOnce)
 {
     begin("mirrin_ios", false);

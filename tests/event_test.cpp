@@ -183,7 +183,8 @@ TEST_F(Siege, FinalRankIsRewardedOnce)
     EXPECT_THAT(rewards(), testing::IsEmpty());
 }
 
-/// A player who spends all action points on the event's best battle.
+/// Simulates a player who spends all action points on the event's best battle. The player must reach one of the first
+/// three ranks, but only on the last day.
 TEST_F(Siege, IsDecidedOnItsLastDay)
 {
     const Record event = Tables::find("event", "type", 1),

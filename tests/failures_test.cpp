@@ -427,8 +427,8 @@ TEST_F(Failures, LostAnswersAreNotShownAsRefusals)
     playWith({{"lost"}});
 }
 
-/// The screen that started an action goes on as after the answer itself. Otherwise, a new player would stay at the
-/// question for the name, or an automatic series would stop.
+/// If only the answer was lost, the screen that started the action continues as usual. Otherwise, a new player could
+/// never leave the question for the name, or an automatic series would stop.
 TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
 {
     static int went_on, gave_up;
@@ -452,7 +452,8 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
     }
 }
 
-/// The server can't send the result of a battle again. The client tells only what it can find out.
+/// The answer to a battle is lost, and the server can't send it again. The message says only what the client can find
+/// out.
 TEST_F(Failures, LostBattleIsToldAsItEnded)
 {
     static int raids;
@@ -465,7 +466,7 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
                  {"hero.107.level=1"},
                  {PvpLogic::clearSquad, sendOne, PvpLogic::getBattleList}},
                 AllOf(HasSubstr("Defeat"), Not(HasSubstr("Victory")))},
-               {{"dungeon/doDungeonBattle", // the floor has been cleared before
+               {{"dungeon/doDungeonBattle", // the floor was cleared before, so the client can't find out who won
                  [] { DungeonLogic::dungeonBattle(1); },
                  {"dungeon_player.last=3"},
                  {[] { DungeonLogic::reqDungeonMain(); }}},
@@ -486,7 +487,7 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
     EXPECT_GT(RaidData::raid.answers, raids) << "the boss must have lost health";
 }
 
-/// The player would win a battle without enemies at once.
+/// The player would win a battle without enemies at once, so the client must not start it.
 TEST_F(Failures, BattleWithoutEnemiesDoesNotBegin)
 {
     for (const char* script : {"", "1,1|", "1,1|24,9999,1", "24,1,1", "<l>24</l>"}) {
@@ -515,8 +516,8 @@ TEST_F(Failures, ExpiredSessionIsNoProofOfAnAction)
     EXPECT_EQ(timesOf("mail/doDelOne"), 1) << told();
 }
 
-/// The next action waits for the retry. Otherwise, what the player owns couldn't show whether the first one was carried
-/// out.
+/// If the player is asked whether to retry an action, the next action waits. Otherwise, the client couldn't tell by the
+/// player's gold and items whether the first action was carried out.
 TEST_F(Failures, NextActionWaitsForTheRetry)
 {
     spoil("game/item/doBuy", "status");

@@ -54,7 +54,8 @@ protected:
         waitForCover();
     }
 
-    /// Runs the action twice: with faults before the server has carried it out, and after.
+    /// Runs the action twice, each time with a fault: first the server doesn't carry it out, then only its answer is
+    /// lost.
     void failTwice(const std::string& path, const std::function<void()>& act)
     {
         for (const char* failure : {"status", "lost"}) {
@@ -78,7 +79,7 @@ TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
     const int level = piece(golden_sword).level, protections = count("ProtectEquipUpgrade");
     int purse = gold() - costOf(golden_sword, &EquipLevelNumModel::upgrade_cost);
     failTwice("equip/doUpgrade", [&] { tap("btn_enforce_0"); });
-    purse -= costOf(golden_sword, &EquipLevelNumModel::upgrade_cost) - 100; // the level before cost 100 less
+    purse -= costOf(golden_sword, &EquipLevelNumModel::upgrade_cost) - 100; // the price rises by 100 with each level
     EXPECT_EQ(piece(golden_sword).level, level + 2);
     EXPECT_EQ(count("ProtectEquipUpgrade"), protections - 2);
     EXPECT_EQ(gold(), purse);
@@ -123,7 +124,8 @@ TEST_F(Forge, MaterialIsUsedOnceAfterLostAnswers)
     EXPECT_FALSE(canTap("btn_evolution")) << "there is no material left";
 }
 
-/// Without idempotency keys, the server can't send the result again. The client finds it in what the player owns.
+/// The answer is lost. The server ignores idempotency keys, so it can't send the result again. The client finds the
+/// result in what the player owns.
 TEST_F(Forge, LostAnswerShowsTheSameResult)
 {
     const auto lose = [this](const char* path, const char* button) {
@@ -136,7 +138,7 @@ TEST_F(Forge, LostAnswerShowsTheSameResult)
     open(golden_cell, "btn_equip_select_enhance");
     const int level = piece(golden_sword).level, next_price = 100;
     const int price = costOf(golden_sword, &EquipLevelNumModel::upgrade_cost);
-    tap("instCheckBox"); // with protection, it can't fail
+    tap("instCheckBox"); // with protection, the enhancement can't fail
     lose("game/equip/doUpgrade", "btn_enforce_0");
     EXPECT_TRUE(Popup::getPopup("equip_enhance")->part<DisplayObject>("instFxSuccess").visible);
     seconds(3);
@@ -156,7 +158,7 @@ TEST_F(Forge, LostAnswerShowsTheSameResult)
     EXPECT_FALSE(canTap("btn_evolution")) << "the used material must not stay selected";
 }
 
-/// On a slow connection, the player can be at the anvil before the forge's data has arrived.
+/// On a slow connection, the player may open the forge before its data has arrived.
 TEST_F(Forge, CountdownRunsWhenItsDataArrivesLate)
 {
     GameData::player_equip.reset();
@@ -294,7 +296,7 @@ TEST_F(Forge, TabsListEquipmentByItsPlace)
     }
 }
 
-/// From level 40 a piece can be imbued; each level has its price.
+/// A piece can be imbued from level 40. The tables must contain a price for each level.
 TEST_F(Forge, EveryPieceCanReachTheLevelForImbuing)
 {
     for (int id = 11; id <= 86; ++id) {

@@ -138,7 +138,7 @@ TEST_F(Guilds, JoiningShowsTheMembers)
 
 TEST_F(Guilds, LockedGuildNeedsItsPassword)
 {
-    Popup::open<GuildSendPassPopup>(1); // the popup must forget this guild
+    Popup::open<GuildSendPassPopup>(1); // the next popup must not use this guild's id
     backKey();
     find("Nightmarket");
     tap("row_0.btn_guild_detail_info");
@@ -357,7 +357,8 @@ TEST_F(Guilds, ViceMasterCanReplaceAnAbsentMaster)
     EXPECT_EQ(GuildData::guild->master_name, GameData::player->name);
 }
 
-/// A player who starts anew gets an unused id, so that no other player's guild comes with it.
+/// After the deletion, the same player starts again with an unused id. With a used one, the new player would be in
+/// another player's guild.
 TEST_F(Guilds, GuildSurvivesTheDeletionOfItsMaster)
 {
     asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro=");
@@ -467,7 +468,7 @@ TEST_F(Guilds, TwoPlayersCanShareAGuild)
     GuildLogic::inviteUser("Ardent2", [] {});
     waitForCover();
     EXPECT_THAT(asOther("game/guild/GuildMain"), HasSubstr("no_longer_member"));
-    const std::string letters = asOther("game/mail/MailList?last_mail=0"); // the newest last
+    const std::string letters = asOther("game/mail/MailList?last_mail=0"); // the newest letter is the last one
     EXPECT_THAT(letters, HasSubstr("expelled you"));
     EXPECT_GT(letters.rfind("invites you"), letters.rfind("expelled you"))
         << "the new invitation must be the later one";
@@ -478,7 +479,7 @@ TEST_F(Guilds, DailyRewardCanBeCollectedOnce)
 {
     join("Riverfolk");
     tap("btn_ok");
-    const int silver = GameData::player->gold, reward = 200 * GuildData::guild->grade; // rises with the guild's age
+    const int silver = GameData::player->gold, reward = 200 * GuildData::guild->grade;
     GuildLogic::getReward();
     waitForCover();
     EXPECT_EQ(GameData::player->gold, silver + reward);

@@ -73,7 +73,7 @@ protected:
     }
 };
 
-/// Heroes are equipped, unequipped and dismissed in different orders, while each first answer is cut off.
+/// Heroes are equipped, unequipped and dismissed in different orders. The first answer to each action is cut off.
 TEST_F(Heroes, HeroesAndEquipmentStayConsistentOnABadConnection)
 {
     const std::size_t pieces = EquipData::getAllEquipList().size();
@@ -97,7 +97,7 @@ TEST_F(Heroes, HeroesAndEquipmentStayConsistentOnABadConnection)
             tap("btn_ok");
             waitForCover();
             seconds(0.2);
-            if (shown().back() == "simple") tap("btn_ok"); // the server has refused it
+            if (shown().back() == "simple") tap("btn_ok"); // closes the server's refusal
             EXPECT_EQ(contradictions(), "");
             EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
             EXPECT_EQ(countOf(text("text_hero_count")), int(HeroData::getHeroList().size()));
@@ -174,7 +174,6 @@ TEST_F(Heroes, DismissalLeadsToTheFirstPage)
     EXPECT_EQ(chosen(), text(cell(0) + ".text_name"));
 }
 
-/// There is no next level to make progress towards.
 TEST_F(Heroes, HighestLevelShowsNoProgress)
 {
     const std::string gauge = "instUIStats.instGuage.text_exp";
@@ -201,7 +200,8 @@ TEST_F(Heroes, PageIsEmptyWithoutHeroes)
 /// The guide leads to the page for equipment and allows nothing else.
 TEST_F(Heroes, GuideLeadsToTheEquipment)
 {
-    ASSERT_TRUE(until([] { return !Http::active(); })); // each answer updates the tutorial's step
+    // an answer that arrives later would overwrite the tutorial's step
+    ASSERT_TRUE(until([] { return !Http::active(); }));
     GameData::player->tutorial = 0;
     TutorialLogic::setType("autoequip");
     const std::string before = chosen();
@@ -215,7 +215,8 @@ TEST_F(Heroes, GuideLeadsToTheEquipment)
     EXPECT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(3) > 0; }));
 }
 
-/// The hero is a tower and wears equipment, one of the materials is a tower, too, and the answer is lost.
+/// The reborn hero is placed as a tower and wears equipment. One of the sacrificed heroes is a tower, too. The answer
+/// to the rebirth is lost.
 TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
 {
     useLocalFeatures();
@@ -236,7 +237,7 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
         EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
         EXPECT_EQ(HeroData::getHeroList().size(), heroes - materials.size() - (is_new ? 0 : 1));
         EXPECT_FALSE(HeroData::getHero(hero_id));
-        waitForCover(); // a quest counts the rebirth
+        waitForCover(); // a quest that counts rebirths sends a request
         backKey();
     };
     PvpLogic::addSquad(1, imp);
@@ -265,7 +266,7 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
     EXPECT_EQ(AttackData::getSection(2)->h1, 0);
 }
 
-/// The heroes that the recipe names are selected automatically.
+/// The heroes that the rebirth needs by name are selected automatically.
 TEST_F(Heroes, RebirthAsksBeforeItUsesTowersOrTheSquad)
 {
     const int imp = 201, hades = 211;
@@ -333,7 +334,7 @@ TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
     waitForCover();
     seconds(3); // the toast fades
 
-    HeroLogic::fire(gladiator); // as if on another device
+    HeroLogic::fire(gladiator); // simulates a dismissal on another device
     waitForCover();
     for (const auto& materials : {std::vector{gladiator, gladiator}, {satyr, satyr}, {}}) {
         HeroLogic::rebirth(satyr, materials);

@@ -68,7 +68,8 @@ TEST(Pictures, DamagedFilesAreRefused)
         const auto picture = Picture::decode(whole);
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->width(), 24);
-        const std::size_t end = whole.size() - (extension == "png" ? 4 : 0); // a PNG can end before its last checksum
+        // a PNG can be read without its last checksum
+        const std::size_t end = whole.size() - (extension == "png" ? 4 : 0);
         for (std::size_t cut = 0; cut < end; ++cut) EXPECT_FALSE(Picture::decode(whole.substr(0, cut))) << cut;
         for (int i = 0; i < 5000; ++i) {
             std::string damaged = whole;
@@ -85,11 +86,11 @@ TEST(Pictures, OtherFormatsAndHugePicturesAreRefused)
     const std::string gif("GIF89a\1\0\1\0\x80\0\0\xff\xff\xff\0\0\0,\0\0\0\0\1\0\1\0\0\2\2D\1\0;", 35);
     EXPECT_FALSE(Picture::decode(gif));
     std::string huge = fileOf("png", 8, 8);
-    huge[18] = 0x7f; // 32,520 wide
+    huge[18] = 0x7f; // a width of 32,520 pixels
     EXPECT_FALSE(Picture::decode(huge));
 
-    // A marker without a length, and the header of a small picture inside a comment, where a careless reader would find
-    // it.
+    // A JPEG with a marker that has no length, and with a comment that contains another picture's header. The decoder
+    // must not read the size from this comment.
     const auto comment = [](const std::string& text) {
         const std::size_t length = text.size() + 2;
         return "\xff\xfe" + std::string{char(length >> 8), char(length & 0xff)} + text;
@@ -100,7 +101,7 @@ TEST(Pictures, OtherFormatsAndHugePicturesAreRefused)
                                  fileOf("jpg", 5000, 8).substr(2)));
 }
 
-/// Each scan goes over the whole picture, so that a small file could block the game for seconds.
+/// Decoding a scan goes over the whole picture, so a small file with many scans could block the game for seconds.
 TEST(Pictures, JpegsWithTooManyScansAreRefused)
 {
     constexpr int side = 64;
@@ -120,7 +121,7 @@ TEST(Pictures, JpegsWithTooManyScansAreRefused)
     EXPECT_FALSE(Picture::decode(file));
 }
 
-/// A recursive function would overflow the stack.
+/// The answer has a million nested elements. A recursive function would overflow the stack.
 TEST(DeepAnswers, BreakNothing)
 {
     constexpr int levels = 1'000'000;
@@ -249,7 +250,7 @@ TEST_F(Hostile, AbsurdNumbersStopNothing)
     EXPECT_THAT(shown(), Contains("frame"));
 }
 
-/// The tables may be older than what the player has won.
+/// The player may own things that are missing in the client's tables.
 TEST_F(Hostile, UnknownThingsCanBeTapped)
 {
     login();
@@ -384,7 +385,7 @@ TEST_F(Hostile, LongTextsAreDrawnToTheirEnd)
 
 TEST_F(Hostile, ThousandsOfAccentsAreDrawnQuickly)
 {
-    constexpr double moment = 2 * CLOCKS_PER_SEC; // without a limit, it takes more than ten seconds
+    constexpr double moment = 2 * CLOCKS_PER_SEC; // without a limit for accents, drawing takes more than ten seconds
 
     std::string pile = "a";
     for (int i = 0; i < 50'000; ++i) pile += "\u0301";

@@ -70,8 +70,8 @@ TEST(House, NoElementHasAnAttributeTwice)
     EXPECT_EQ(twice, "");
 }
 
-/// Actions whose lost answers are tested in NAME_test.cpp. Those without a name aren't tested: the local server carries
-/// them out only at certain hours, by itself, or not at all.
+/// Names the test that loses the answer to an action: "forge" stands for forge_test.cpp. Actions with an empty name
+/// aren't tested, because the local server carries them out only at certain hours, by itself, or not at all.
 const std::map<std::string, std::string> tested_elsewhere = {
     {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
     {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},
@@ -82,7 +82,8 @@ const std::map<std::string, std::string> tested_elsewhere = {
     {"town/doSpecialTax", ""},
 };
 
-/// Actions have paths like "auth/doRegister", questions like "auth/UserLogin". The conquests use another server.
+/// The last part of an action's path begins with a small letter, as in "auth/doRegister". The conquests are left out,
+/// because they use another server.
 TEST(House, EveryActionIsTestedOnABadConnection)
 {
     static const std::regex action(R"re("(?!pre3?/)((?:\w+/)+[a-z]\w*)")re");
@@ -134,8 +135,8 @@ std::set<std::string> variables()
     return all;
 }
 
-/// Returns the names in all declarations of constants, including `PlayerScoped` with the variables that it resets, and
-/// of lists of callbacks, whose members unregister themselves.
+/// Returns the names of variables that can't keep a player's data: constants, lists of callbacks, and variables that
+/// `PlayerScoped` resets.
 std::set<std::string> harmless()
 {
     static const std::regex name(R"([\w:]+)"),

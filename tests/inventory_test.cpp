@@ -48,7 +48,7 @@ protected:
     }
 };
 
-/// "status" fails before the server has carried out the action, "lost" afterwards.
+/// With "status", the server doesn't carry out the action. With "lost", it does, but the answer is lost.
 TEST_F(Inventory, TradesHappenOnceOnABadConnection)
 {
     useLocalFeatures();
@@ -108,7 +108,7 @@ TEST_F(Inventory, NothingIsSoldTwiceOrInPart)
     int before = gold();
     HeroLogic::equip(211, 1005);
     waitForCover();
-    EquipData::getEquip(1005)->hero_id = 0; // as if the client didn't know yet
+    EquipData::getEquip(1005)->hero_id = 0; // simulates a client that doesn't know yet that a hero wears this piece
     EquipLogic::sellMulti({1006, 1005});
     expectRefusal("a hero wears it");
     EXPECT_EQ(gold(), before);
@@ -204,7 +204,7 @@ TEST_F(Inventory, EquipmentHasPagesAndAFilter)
     tapUnchecked(cell(1));
     EXPECT_FALSE(canTap("btn_sell")) << "there is only one pair of boots";
 
-    GameData::player->vip = 99; // a level without a row
+    GameData::player->vip = 99; // a VIP level that is missing in the table
     GameView::loadPage("inventory");
     EXPECT_EQ(text("text_page"), "1/1");
     EXPECT_EQ(text("btn_combo_filter"), "Boots") << "the tab and the filter must stay";
@@ -289,7 +289,7 @@ TEST_F(Inventory, ATapRemovesTheMarkOfATabEvenIfTheTutorialDisablesIt)
     }
 }
 
-/// The steps of a new player: the tab, the pieces, the exchange.
+/// The guide shows a new player the tab, the pieces and the exchange.
 TEST_F(Inventory, GuidePointsAtTheTabAndThePieces)
 {
     GameData::player->tutorial = 0;

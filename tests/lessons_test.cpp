@@ -132,8 +132,9 @@ protected:
         Stage::release(there);
     }
 
-    /// Taps ten times per second without waiting for talks or answers: where the arrow points, where it points in any
-    /// lesson, or at the same place again. Answers take at least `delay` milliseconds.
+    /// Simulates a hasty player, who taps ten times per second without waiting for talks or answers. Each tap hits the
+    /// part below the guide's arrow, a part that any lesson uses, or the same place as before. Answers take at least
+    /// `delay` milliseconds.
     static void rush(unsigned seed, double delay)
     {
         constexpr int most_taps = 1500; ///< in one lesson
@@ -214,7 +215,7 @@ TEST_F(Lessons, SurviveHastyTapsOnASlowConnection)
 {
     const char* const languages[] = {"en", "ko", "de"};
     for (unsigned seed = 1; seed <= 8; ++seed) {
-        ask("forget"); // the last player's name is free again
+        ask("forget"); // deletes the last player, so that the name is free again
         ASSERT_NO_FATAL_FAILURE(beginIn(languages[seed % std::size(languages)]));
         rush(seed, seed % 4 * 400);
     }
@@ -231,8 +232,8 @@ TEST_F(Lessons, RepeatABattleAfterADefeat)
     EXPECT_EQ(AttackData::getSection(1)->getLastStageIdx(), 5) << "the guide leads through five battles";
 }
 
-/// Older clients could carry out one-time actions too early, so that the lesson about them never ended. The player has
-/// no points left, either.
+/// With older clients, players could carry out a one-time action before the lesson about it. The lesson must still end,
+/// even if the player has no points left.
 TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
 {
     constexpr int patience = 12;
@@ -244,7 +245,8 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        if (done_once.contains(lesson)) QuestData::quest_list.clear(); // so that no action names its quest
+        // so that actions don't name the quest that they advance
+        if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);
         for (const char* want : {"player.ap=0", "player.cash=0", "item.1.count=0"}) set(want);
@@ -300,7 +302,7 @@ TEST_F(Lessons, GoOnWhenAnswersAreLost)
     loseAnswers();
     play();
 }
-/// The player waits for a while before each retry.
+/// About one in four answers has a fault. The player waits for a while before each retry.
 TEST_F(Lessons, GoOnOnABadLine)
 {
     for (int line = 1; line <= 4; ++line) {
@@ -320,8 +322,8 @@ TEST_F(Lessons, GoOnOnABadLine)
     }
 }
 
-/// The server has placed the tower and counts it only once. Both its answer and the request for the player's state
-/// fail.
+/// The server has placed the tower, but the client can't know: the answer is lost, and the request for the player's
+/// state fails, too.
 TEST_F(Lessons, GoOnWhenTheReloadFailsToo)
 {
     behave("strict");

@@ -168,7 +168,8 @@ TEST_F(Login, LongNamesAreCut)
     EXPECT_EQ(GameData::player->name, "Rowan of the");
 }
 
-/// Tables that arrive during the login must not make its answer outdated.
+/// Tables that arrive during the login must not make the answer to the login outdated, or the client would log in
+/// twice.
 TEST_F(Login, SlowConnectionLoadsNothingTwice)
 {
     spoil("game/auth/DeviceLogin", "late");
@@ -291,7 +292,8 @@ TEST_F(Login, RefusedLoginShowsItsReason)
     }
 }
 
-/// The loading bar would cover the button, and late tables would replace those of the server that is chosen next.
+/// The server refuses the login while the tables are still loading. The client must drop them, because the player may
+/// choose another server next. It must also hide the loading bar, which would cover the button.
 TEST_F(Login, LateTablesAfterARefusalAreIgnored)
 {
     const std::string refusal = "<r><message type='2'>invalid_login</message></r>";
@@ -421,12 +423,12 @@ TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
     EXPECT_EQ(come, "");
 }
 
-/// A request of the last player would be answered before the next one has logged in.
+/// A failed request may still wait to be sent again when the player leaves. The next login must not send it.
 TEST_F(Login, RequestsOfTheLastPlayerAreDropped)
 {
     login();
     spoil("game/auth/UserLogin", "status");
-    GameServer::renewGame(); // sent again after a pause
+    GameServer::renewGame(); // fails, and would be sent again after a pause
     waitForCover();
     returnToTitle();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));

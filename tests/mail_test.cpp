@@ -80,7 +80,7 @@ TEST_F(Mails, GiftIsCollectedOnceAndBeforeDeleting)
     EXPECT_EQ(GameData::player->gold, silver + 5000) << "after a lost answer, the gift must be paid once";
     EXPECT_EQ(hourglasses(), glasses + 2);
     EXPECT_FALSE(canTap("btn_acquire"));
-    MailLogic::rewardMail(1); // as if another device didn't know yet
+    MailLogic::rewardMail(1); // simulates another device, which doesn't know yet that the reward was collected
     waitForCover();
     EXPECT_EQ(text("text_message"), "You have already collected this reward.");
     tap("btn_ok");
@@ -162,7 +162,7 @@ TEST_F(Mails, LetterNeedsAReceiverAndText)
     EXPECT_EQ(text("text_message"), "You can't send a letter to yourself.");
 }
 
-/// Players that the local server simulates answer letters. Special characters in a letter are plain text.
+/// Simulated players of the local server answer letters. Special characters in a letter are shown as plain text.
 TEST_F(Mails, SimulatedPlayersAnswerLetters)
 {
     const int before = MailData::TotalMailCount();

@@ -1,5 +1,5 @@
-// Runs each test in its own process, several at a time, so that tests share no state and a crash fails only one of
-// them. Each lane has its own local server. --here runs the chosen tests in this process, for a debugger.
+// Runs each test in its own process, so that tests share no state and a crash fails only one test. Several lanes run in
+// parallel, each with its own local server. --here runs the chosen tests in this process, for a debugger.
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -69,7 +69,7 @@ std::vector<std::string> chosenTests()
     std::vector<std::string> names;
     std::string suite;
     for (std::string line; std::getline(lines, line);) {
-        line = line.substr(0, line.find("  #")); // followed by the test's parameter
+        line = line.substr(0, line.find("  #")); // removes the test's parameter, which follows the name
         line.starts_with("  ") ? names.push_back(suite + line.substr(2)) : void(suite = line);
     }
     return names;
@@ -102,7 +102,8 @@ int main(int count, char** words)
     }
 
     int passed = 0, failed = 0;
-    std::vector<std::string> repeated; ///< tests that failed at first; each runs once more, alone, before it counts
+    /// tests that failed at first; each runs again, alone, and only the second result counts
+    std::vector<std::string> repeated;
     bool is_second_run = false;
     std::map<pid_t, Running> running;
     const auto finish = [&] {

@@ -141,7 +141,8 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
     EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
 }
 
-/// An answer from before the action would show an outdated state.
+/// If the player starts an action while a question is in flight, the answer to the question may be outdated. The client
+/// must ask again.
 TEST_F(Channel, OutdatedAnswersAreRequestedAgain)
 {
     int asked = 0, taxed = 0;
@@ -224,7 +225,7 @@ TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
     EXPECT_EQ(count(server.asked, "PlayerInfo"), 3u) << "the client sends questions again by itself";
     server.silent_on = "doBuy";
     tap("btn_ok");
-    ASSERT_TRUE(untilServed([&] { return answered; })); // the connection stays open
+    ASSERT_TRUE(untilServed([&] { return answered; })); // the connection stays open, and the next request uses it again
 
     answered = false;
     Action("item/doBuy").send(tell);
@@ -250,7 +251,7 @@ TEST_F(Channel, InterruptedAnswersArriveOnceAndWhole)
     EXPECT_TRUE(bodies.front() == bodies.back()) << bodies.front().size() << " bytes, then " << bodies.back().size();
 }
 
-/// Another server may not support idempotency keys.
+/// The client keeps playing when its server no longer supports idempotency keys.
 TEST_F(Channel, ServerWithoutIdempotencyKeysActsOnce)
 {
     const auto buy = [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); };
@@ -316,7 +317,7 @@ TEST_F(Channel, RefusalsAreShown)
     EXPECT_FALSE(handled);
 }
 
-/// Passes an answer to all stores.
+/// Updates all data of the game with an answer.
 void apply(const Element& answer)
 {
     GameData::updateForStart(answer);

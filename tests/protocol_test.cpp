@@ -50,8 +50,8 @@ TEST_F(ProtocolOnly, GoldSpentOnTheTaxesRestIsSubtracted)
     EXPECT_EQ(GameData::player->cash, gold - price);
 }
 
-/// "status" fails before the server has carried out the action, "lost" afterwards. This server doesn't recognise an
-/// action that is sent again.
+/// With "status", the server doesn't carry out the action. With "lost", it does, but the answer is lost. The server
+/// doesn't recognise an action that is sent again.
 TEST_F(ProtocolOnly, LostAnswersCostNothing)
 {
     const struct {
@@ -163,7 +163,7 @@ TEST_F(ProtocolOnly, DungeonShowsRanksThatComeWithoutThePlayer)
     EXPECT_EQ(text("text_name_0"), "Wren");
 }
 
-/// The order of the lines doesn't matter.
+/// The chat keeps the newest lines. If the server sends older lines again, in any order, they must not return.
 TEST_F(ProtocolOnly, OldChatLinesDontReturn)
 {
     std::string lines;

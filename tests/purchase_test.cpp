@@ -100,7 +100,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));
-    PlayerLogic::reqPlayerInfo(); // as at the end of a countdown
+    PlayerLogic::reqPlayerInfo(); // simulates the reload at the end of a countdown
     ASSERT_TRUE(until([&] { return gold() == before + 600; }));
     tap("btn_ok");
     hearThanks("300");

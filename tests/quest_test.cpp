@@ -116,7 +116,8 @@ TEST_F(Quests, OtherMessagesWaitForTheGuide)
     EXPECT_EQ(hear(), "First.Second.");
 }
 
-/// Without another request, the guide would wait for ever.
+/// If the server refuses to begin a quest or to send the list, the client asks again. Otherwise, the guide would wait
+/// for ever.
 TEST_F(Quests, RefusedRequestsAreSentAgain)
 {
     const std::string refused = "<r><message type='2'>invalid_access</message></r>",
@@ -202,7 +203,7 @@ TEST_F(Quests, PageRemembersItsTab)
     EXPECT_NE(text("text_renewal"), renewal);
 }
 
-/// The server advances the quest although the client names none.
+/// The client doesn't name the quest, so the server must find the quest itself.
 TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
 {
     login();

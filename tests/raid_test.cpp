@@ -38,7 +38,7 @@ protected:
     void open(const std::string& phase)
     {
         set("raid.phase=" + phase);
-        if (phase == "rest") set("raid.remain=3600"); // at the real hours, it can be a day
+        if (phase == "rest") set("raid.remain=3600"); // the real rest can last a day
         GameView::loadPage("battle_bossraid");
         news();
     }
@@ -129,7 +129,7 @@ TEST_F(RaidTest, PlayerCanDefeatTheBossInTheLastMinutes)
     constexpr int enough = 6;
 
     open("boss");
-    set("raid.began=1"); // all other players have attacked
+    set("raid.began=1"); // as if the raid had begun long ago: all other players have attacked
     news();
     EXPECT_EQ(RaidData::getBossHp(), 1);
     int battles = 0;
@@ -165,7 +165,7 @@ TEST_F(RaidTest, EndIsShownOnceAfterTheResult)
     EXPECT_EQ(shown().back(), "battle_bossraid");
 }
 
-/// The player's record is loaded only together with the raid's news.
+/// The client must load the player's record together with the raid's news. Otherwise, the page would show an old rank.
 TEST_F(RaidTest, EndShowsTheRankAndBringsTheReward)
 {
     open("boss");

@@ -61,7 +61,7 @@ protected:
         return all;
     }
 
-    /// Returns an id of something that the player owns, or any number.
+    /// Returns the id of a random thing that the player owns. Other parameters, and some ids, get a random number.
     std::string valueFor(const std::string& parameter)
     {
         static const std::map<std::string, std::pair<const char*, const char*>> records = {
@@ -103,10 +103,10 @@ TEST_F(Requests, RandomRequestsKeepTheGameConsistent)
     EXPECT_EQ(told.find("no record or field"), std::string::npos) << told;
 }
 
-/// Prices would overflow, and the server would count for hours.
+/// Without limits, prices would overflow, and the server would be busy for hours.
 TEST_F(Requests, AbsurdNumbersAreRefused)
 {
-    const std::string most = "2147483647", many = "214748365"; // 20 times this overflows to 4
+    const std::string most = "2147483647", many = "214748365"; // 20 times `many` overflows to 4
     const std::pair<const char*, Query> requests[] = {
         {"defence/doFastDefence", {{"section_id", "1"}, {"stage_idx", "-2000000000"}, {"count", "1"}}},
         {"defence/doFastDefence", {{"section_id", "1"}, {"stage_idx", "1"}, {"count", many}, {"cash", most}}},

@@ -156,7 +156,7 @@ TEST_F(Screens, PopupsAreStacked)
     EXPECT_EQ(shown(), (Keys{"title", "simple", "decide"}));
     GameView::unloadPopupByKey("simple");
     EXPECT_EQ(shown(), (Keys{"title", "decide"}));
-    GameView::unloadPopupByKey("simple"); // isn't shown
+    GameView::unloadPopupByKey("simple"); // does nothing, because the popup isn't shown
     EXPECT_EQ(shown(), (Keys{"title", "decide"}));
 
     DecidePopup::load("third", {});

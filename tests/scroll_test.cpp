@@ -180,7 +180,7 @@ TEST_F(Lists, KeepTheirPositionWhenTheyAreFilledAgain)
     EXPECT_EQ(at(5) + " " + at(85), "0 ");
 }
 
-/// An answer arrives between press and release.
+/// If an answer changes the row between press and release, the tap must be ignored.
 TEST_F(Lists, TapIsIgnoredIfTheRecordHasJustChanged)
 {
     std::string tapped;

@@ -225,7 +225,7 @@ TEST_F(LocalServer, WarsContinueAfterARestart)
     EXPECT_THAT(led, testing::Not(testing::HasSubstr("refused")));
     passTime(120);
     const GameServerProcess server(storage);
-    for (int i = 0; i < 9; ++i) server.ask(war); // as if by other players
+    for (int i = 0; i < 9; ++i) server.ask(war); // simulates requests of other players
     EXPECT_THAT(server.ask("../cq/cq/War?war=1&since=" + fieldOf(led, "version")), testing::HasSubstr("\np18 "))
         << "news that others have read must not be missing";
     EXPECT_THAT(server.ask(war), testing::HasSubstr("<time>1"));
@@ -306,7 +306,8 @@ TEST(Victories, BringThreeDifferentCards)
     }
 }
 
-/// A player who has won a battle with fewer stars comes back for the cards.
+/// Cards are dealt when a battle is won with three stars for the first time, even if the player has won it with fewer
+/// stars before.
 TEST(Victories, DealCardsWithTheFirstThreeStars)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -356,7 +357,7 @@ TEST(Victories, GetEasierAfterSeveralDefeats)
     EXPECT_EQ(strength("1"), first);
 }
 
-/// Beginners are offered heroes that they don't own, but they may own all.
+/// The temple offers beginners heroes that they don't own. If they own all heroes, it offers some of those.
 TEST(Beginnings, TheTempleIsNeverEmpty)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));

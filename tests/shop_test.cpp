@@ -67,7 +67,7 @@ TEST_F(Shop, GoodsCostTheShownPrice)
     EXPECT_EQ(GameData::player->cash, gold - 3 * price());
 }
 
-/// "status" fails before the server has carried out the action, "lost" afterwards.
+/// With "status", the server doesn't carry out the action. With "lost", it does, but the answer is lost.
 TEST_F(Shop, GoodsArePaidOnceOnABadConnection)
 {
     useLocalFeatures();
@@ -113,7 +113,8 @@ TEST_F(Shop, ChangedPriceIsNotTaken)
     }
 }
 
-/// The same for items that an action needs: after the refusal, the next offer has the new price.
+/// An action needs an item whose price has changed. The server refuses the old price, and the next offer shows the new
+/// one.
 TEST_F(Shop, MissingItemsCostTheShownPrice)
 {
     useLocalFeatures();

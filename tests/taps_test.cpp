@@ -80,7 +80,7 @@ TEST_F(Taps, DoubleTapReadsOneBook)
     EXPECT_EQ(books(), owned - 1);
 }
 
-/// The next post moves to the place of the deleted one.
+/// After the deletion, the next post moves to the same place. The second tap must not delete it.
 TEST_F(Taps, DoubleTapDeletesOnePost)
 {
     login();

@@ -30,7 +30,7 @@ protected:
 
     static PlayerHero& offers() { return *GameData::player_hero; }
 
-    /// Summons heroes. The server's answer offers these ones.
+    /// Summons heroes. A forged answer offers the heroes in `player_hero`.
     static void offer(const std::string& player_hero, const std::string& more = "")
     {
         spoil("game/hero/pub/doRareSummon", "answer", 1,
@@ -45,7 +45,7 @@ protected:
     }
 };
 
-/// "status" fails before the server has carried out the action, "lost" afterwards.
+/// With "status", the server doesn't carry out the action. With "lost", it does, but the answer is lost.
 TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
 {
     useLocalFeatures();
@@ -84,8 +84,8 @@ TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
     EXPECT_EQ(offers().rare_count, gauge + 2);
 }
 
-/// Each visit begins with the first place, so that nobody hires the hero of an earlier choice. A rare hero has been
-/// presented and stays chosen.
+/// At each visit, the first hero is selected, so that nobody hires the hero of an earlier choice by mistake. If there
+/// is a rare hero, it is selected instead.
 TEST_F(Temple, OpensWithTheFirstHeroUnlessOneIsRare)
 {
     for (const auto& [third, chosen] : {std::pair("302", "Heimdall"), {"208", "Medusa"}}) {

@@ -266,8 +266,8 @@ TEST_F(Texts, ShortcutsWorkWithLettersOfOtherScripts)
     EXPECT_EQ(field.text(), "TorTorTorTor") << "selected, cut and pasted twice, with both keyboards";
 }
 
-/// Input methods on Linux commit a word after the key that has ended it, even if the field has already committed it
-/// itself.
+/// On Linux, an input method commits a word only after the key that ended the word. By then, the field may have
+/// committed the word itself.
 TEST_F(Texts, InputMethodsCanCommitLate)
 {
     Stage::root().removeAll();

@@ -49,7 +49,7 @@ TEST_F(Towers, HeroCanBePlacedOnAFreePlace)
     EXPECT_EQ(text("text_hero_count"), std::to_string(HeroData::getHeroList().size() - 3) + "/80");
     EXPECT_EQ(text(offered), "Artemis");
     tap(offered);
-    Changes::mark(); // as when points refill
+    Changes::mark(); // simulates an update of the player's data, as when points refill
     tap("btn_place");
     tap("btn_select_type_A");
     EXPECT_TRUE(until([] { return section()->h4 == 309; }));
@@ -282,7 +282,8 @@ TEST_F(People, AppearOneByOneAndDisappearAtTheEndOfTheRoad)
     EXPECT_THAT(launch, testing::AllOf(testing::Ge(194), testing::Le(290)));
     ASSERT_EQ(onTheRoad().size(), 1u);
     EXPECT_EQ(onTheRoad().front()->GetID(), 0);
-    EXPECT_LT(framesUntil(false), 70); // although the last step doesn't end exactly there
+    // people disappear at the end of the road, even if their last step ends elsewhere
+    EXPECT_LT(framesUntil(false), 70);
 }
 
 TEST_F(People, TalkWhenTheyAreTapped)
@@ -313,7 +314,8 @@ TEST_F(People, FallSilentWhenANeighbourTalks)
     };
     while (onTheRoad().empty() || std::abs(onTheRoad().front()->x - 500) > 2) frames(1);
     const CNPC& first = *onTheRoad().front();
-    for (; onTheRoad().size() < 2; frames(20)) ask(first); // keeps the first one here
+    // talks to the first person, who then waits here for the second one
+    for (; onTheRoad().size() < 2; frames(20)) ask(first);
     const auto both = onTheRoad();
     const CNPC& second = both[0] == &first ? *both[1] : *both[0];
     ASSERT_TRUE(first.isTalking());

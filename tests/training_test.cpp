@@ -106,7 +106,7 @@ TEST_F(Training, HeroesAndGoldStayConsistentOnABadConnection)
         tap("btn_ok");
         ASSERT_TRUE(until([] { return !Http::active(); }));
         seconds(0.2);
-        if (shown().back() == "simple") tap("btn_ok"); // the server has refused it
+        if (shown().back() == "simple") tap("btn_ok"); // closes the server's refusal
         GameView::loadPage("train");
         const std::string expected = clientState();
         synchronise();

@@ -52,7 +52,7 @@ protected:
             world, {{"war", Wars::of(world, kind)["id"].text()}, {"order", words}, {"n", std::to_string(number)}});
     }
 
-    /// Moves all wars to this time after their beginning.
+    /// Sets how many seconds ago all wars began. If `seconds` is negative, they haven't begun.
     static void passTo(double seconds)
     {
         for (const Record& war : World::common().all("war")) {
@@ -161,7 +161,8 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
-/// Members of other guilds stay in the war, even those of the player's next guild.
+/// A player who leaves a guild also leaves its war. Members of other guilds stay, even those of the player's next
+/// guild.
 TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
 {
     constexpr int kind = Wars::OfGuilds;
@@ -184,7 +185,7 @@ TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
     }
 }
 
-/// Other players go on in the meantime.
+/// A player leaves the war early, and the others go on. At the end, the player's prize comes by mail.
 TEST_F(WarsTest, PrizeComesByMailAfterLeavingEarly)
 {
     constexpr int kind = Wars::OfPlayers, day = 24 * 3600;
@@ -211,7 +212,8 @@ TEST_F(WarsTest, WithdrawingAfterMidnightCostsNoTry)
     setClock(0);
 }
 
-/// Also on the first morning of a month, around days of rest, in nights with a change of the clocks, and after 2038.
+/// The schedule must also be right on the first morning of a month, around days of rest, in nights when the clocks
+/// change, and after 2038.
 TEST_F(WarsTest, EachDayHasItsSchedule)
 {
     ::setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
@@ -274,7 +276,7 @@ TEST_F(WarsTest, ClanWarBeginsWhenAPlayerIsInTheLobby)
     EXPECT_THAT(Wars::answer(ann, {}), HasSubstr("invalid_access"));
 }
 
-/// The clan of the guild counts, as its page shows, whatever the member's own account says.
+/// A member fights for the clan of the guild, even if the member's own account names another clan.
 TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
 {
     Guilds::found(ann, "Lanterns", "", "");
