@@ -23,5 +23,5 @@ private:
     Button& btn_reward = part("btn_reward");
 
     int section_id_ = 0;
-    int next_ = 0; ///< the reward that the button takes
+    int next_ = 0; ///< number of the next reward, which the button collects
 };

@@ -16,7 +16,7 @@ public:
     void SetTitle(const std::string& name, const std::string& title, const std::string& about);
     void SetText(const std::string& status, std::uint32_t color, bool blinks = false);
     void SetPoints(int now, int most);
-    void SetLock(int level); ///< the level that opens the gate
+    void SetLock(int level); ///< `level`: player level that opens the gate
 
     Button& btn = part("btn");
 

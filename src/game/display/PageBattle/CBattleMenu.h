@@ -9,9 +9,9 @@ class CBattleMenu : public Clip {
 public:
     explicit CBattleMenu(const ArtNode& art);
 
-    void Build(); ///< marks the fusion if there are new runes
+    void Build(); ///< marks the button for the runes' fusion if the player has new runes
 
-    int ranking = 1; ///< the ranking that opens first: 1 the arena's, 2 the dungeon's, 3 the raid's
+    int ranking = 1; ///< ranking that the rankings button opens: 1 the arena's, 2 the dungeon's, 3 the raid's
 
 private:
     DisplayObject& effect_rune = part("effect_rune");

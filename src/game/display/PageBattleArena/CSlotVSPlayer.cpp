@@ -85,7 +85,7 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
     part<Panel>("instTier").visible = *tier.name;
     part<Panel>("instTier").setLook(std::string("tag-") + tier.color);
     part<TextField>("text_tier").setText(*tier.name ? L::g(tier.name) : "");
-    // An opponent of another league has no rank in this one, so show the points instead.
+    // An opponent from another league has no rank in the player's league: show the opponent's points instead.
     const bool has_rank = opponent->rank > 0;
     part<TextField>("text_standing")
         .setText(L::g(has_rank ? "UI_CSLOT_BUNDLE_BATTLE_RANK_TEXT_IMAGE_TEXT_RANKING"

@@ -9,8 +9,8 @@ const Announce<DungeonScroll> announced;
 namespace {
 
 constexpr int card_width = 320;
-constexpr int first = 680;       ///< the middle of the first floor's card
-constexpr int beside_ends = 420; ///< from the middle of the first or last floor's card to the one beyond it
+constexpr int first = 680;       ///< x coordinate of the first floor's card (its middle)
+constexpr int beside_ends = 420; ///< distance between the first or last floor's card and the end card beside it
 
 } // namespace
 
@@ -88,7 +88,7 @@ void DungeonScroll::moved()
         card->setLight(floor->start || floor->end ? 0 : std::max(0.0, 1 - away / card_width));
         if (!nearest || away < card_width / 2) nearest = card;
     }
-    if (nearest && content_->children().back() != nearest) content_->add(nearest); // above its neighbours
+    if (nearest && content_->children().back() != nearest) content_->add(nearest); // draws it above its neighbours
 }
 
 void DungeonScroll::tapped(const CSlotDungeon& card)

@@ -10,7 +10,7 @@ class CHeroEntryBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::
 public:
     using CellBundle::CellBundle;
 
-    void Build(); ///< from the player's squad
+    void Build(); ///< shows the player's squad
 
-    int placeOf(const std::shared_ptr<Hero>& hero) const; ///< counted from 1
+    int placeOf(const std::shared_ptr<Hero>& hero) const; ///< returns the hero's place, from 1
 };

@@ -9,7 +9,7 @@ class CRuneEntryBundle : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsse
 public:
     using CellBundle::CellBundle;
 
-    void Build(); ///< from the player's equipment
+    void Build(); ///< shows the runes that the player has equipped
 
-    int slotOf(const CSlotAsset::Thing& rune) const; ///< counted from 1
+    int slotOf(const CSlotAsset::Thing& rune) const; ///< returns the rune's slot, from 1
 };

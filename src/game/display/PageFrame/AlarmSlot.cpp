@@ -24,7 +24,7 @@ void AlarmSlot::Build(const Alarm& alarm)
 
 void AlarmSlot::nextMsg()
 {
-    if (messages_.empty()) { // without a notice the last message stays
+    if (messages_.empty()) { // shows the notice; if there is none, the last message stays
         if (!notice_.empty()) text_desc.setMarkup(notice_);
         return;
     }

@@ -12,8 +12,8 @@ public:
     using Clip::Clip;
 
     void Create(FramePage& page);
-    void Build(const std::set<int>& standing); ///< the ids of the heroes that are placed
-    void Show(const std::set<int>& standing);  ///< opens the first page
+    void Build(const std::set<int>& standing); ///< `standing`: ids of the heroes that are placed as towers
+    void Show(const std::set<int>& standing);  ///< shows the first page of the heroes
     void Hide();
 
 private:

@@ -16,7 +16,7 @@ const Announce<CHUD> announced;
 CHUD::CHUD(const ArtNode& art) : Clip(art)
 {
     instGuage.Create();
-    instVip.stopAt(Setting::IS_OSTREL ? 2 : 1); // one platform has nobles instead of VIPs
+    instVip.stopAt(Setting::IS_OSTREL ? 2 : 1); // one platform calls its VIPs "nobles"
     HideAllTooltip();
     part<DisplayObject>("instCollisionLv").onClick([this] { instTooltipLv.visible = true; });
     onTap(part("btn_silver"), "btn_click1", [this] { open("tax"); });

@@ -100,7 +100,7 @@ void CLayerNPC::update()
 void CLayerNPC::sortByDepth()
 {
     const auto depthOf = [](const DisplayObject& object) {
-        constexpr double in_front = 1e6; // keeps speech balloons readable
+        constexpr double in_front = 1e6; // draws speech balloons in front of everything
 
         const auto* npc = dynamic_cast<const CNPC*>(&object);
         return std::pair(npc && npc->isTalking() ? in_front : object.y, npc ? npc->GetID() : -1);
@@ -117,7 +117,7 @@ void CLayerNPC::launchNext()
     if (mNPCAppearCount++ <= Config::FRAME_PER_SEC * CDrovutil::Random(8, 12)) return;
     mNPCAppearCount = 0;
     if (mCurAppearIndex == mNPCArray.size())
-        mCurAppearIndex = 0; // a pause before the next round
+        mCurAppearIndex = 0; // nobody starts now: a pause before the next round
     else
         mNPCArray[mCurAppearIndex++]->BeginMoveOnRoute();
 }

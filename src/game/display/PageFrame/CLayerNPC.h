@@ -28,6 +28,6 @@ private:
     Container* ground_ = nullptr;
     std::vector<std::shared_ptr<CNPC>> mNPCArray;
     int mCurSectionId = 0;
-    int mNPCAppearCount = 0; ///< frames since the last one started
+    int mNPCAppearCount = 0; ///< frames since the last person started
     std::size_t mCurAppearIndex = 0;
 };

@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* name_of_all = "game.display.PageFrame.CNPC_";
 
-/// Pixels per frame, by id. They match the steps in the art.
+/// Walking speeds in pixels per frame, by the NPC's id. They match the steps in the art.
 constexpr double speeds[] = {1, 0.5, 0.5, 1, 1, 0.5, 1};
 
 const bool announced = [] {
@@ -20,7 +20,7 @@ const bool announced = [] {
     return true;
 }();
 
-constexpr double words_y = -90, bar_height = 110; // the bar includes the last line of the chat
+constexpr double words_y = -90, bar_height = 110; // height of the top bar and the chat line below it
 
 } // namespace
 
@@ -78,7 +78,7 @@ void CNPC::walkOn()
 
 bool CNPC::hasArrived() const
 {
-    switch (mDir) { // a step can lead beyond the point
+    switch (mDir) { // compares with >= and <=, because a step can lead beyond the target
     case RIGHT:
         return x >= mTarget.x;
     case LEFT:

@@ -42,7 +42,7 @@ private:
 
     bool hasArrived() const;
     void walkOn();
-    void putOn(std::size_t point); ///< moves to a point and turns to the next
+    void putOn(std::size_t point); ///< moves the NPC to a point of the route and turns it to the next point
     void become(NPCState state);
     void talk(); ///< stands still for three seconds, with new words
     void showWords();
@@ -60,7 +60,7 @@ private:
     NPCState mCurState = READY;
     Direction mDir = NONE;
     bool mLooksRight = true;
-    CRoute mPointArray; ///< in walking order
+    CRoute mPointArray; ///< the route's points, in walking order
     std::size_t mCurPointIndex = 0;
     Point mTarget;
     int mStandCount = 0;

@@ -50,7 +50,7 @@ void FrameBadges::Build()
     buildConquests();
 }
 
-/// Watches the countdowns of the current records. An answer may have replaced the earlier ones.
+/// Watches the countdowns again, because an answer of the server may have replaced the records that contain them.
 void FrameBadges::watchCountdowns()
 {
     countdowns_.clear();
@@ -100,7 +100,7 @@ void FrameBadges::buildRaid()
           prepares ? ready : running);
 }
 
-/// Shows a gift that can be taken at the end of its countdown.
+/// Shows the countdown to the next gift. The player can take the gift when it has ended.
 void FrameBadges::buildEventFirst()
 {
     constexpr std::uint32_t can_be_taken = 0xF6FF00;

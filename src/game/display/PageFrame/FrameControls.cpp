@@ -69,7 +69,7 @@ void askToClearTowers(FramePage& page)
 struct Control {
     const char* part;
     std::function<void()> tap;
-    const char* name = "always"; ///< its name in `TutorialLogic`
+    const char* name = "always"; ///< the control's name in `TutorialLogic`
 };
 
 std::function<void()> page(const char* key)

@@ -8,7 +8,7 @@ public:
     explicit FrameSlides(Clip& frame);
 
     bool shown() const { return shown_; }
-    void hide(); ///< `shown()` stays true until they have left the screen
+    void hide(); ///< `shown()` stays true until the menus have left the screen
     void show();
 
 private:

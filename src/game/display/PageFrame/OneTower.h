@@ -13,12 +13,12 @@ public:
     explicit OneTower(const ArtNode& art);
 
     int idx = 0;       ///< the number of the place, from 1; 0 if the map doesn't have this place
-    int setHeroId = 0; ///< 0: free
+    int setHeroId = 0; ///< the hero placed here as a tower; 0 if the place is free
     SectionModel::TowerPlace base;
 
     std::function<void(OneTower&)> emptyCall, towerCall; ///< called when the marker or the tower is tapped
 
-    void Clear(); ///< removes the place
+    void Clear(); ///< hides the place, for maps that don't have it
     void setBase(int number, const SectionModel::TowerPlace& place);
     void setHero(int hero_id, int line);
     void Remove() { setHero(0, 0); }

@@ -5,19 +5,19 @@
 class Clip;
 struct Hero;
 
-/// The kind of tower that a hero becomes: the hero's type, one of two lines, and the level that the hero has built. The
-/// town and popups draw towers by it. The battle's tables use the same keys.
+/// The kind of tower that a hero becomes: the hero's type, one of two lines, and the level that the hero has built. It
+/// determines how the town and the popups draw the tower. The battle's tables use the same keys.
 struct TowerKind {
     enum Line { A = 1, B = 2 };
 
     int job = 0;   ///< 1 Heaven, 2 Nature, 3 Mortal, 4 Dark
-    int line = 0;  ///< 0: none
+    int line = 0;  ///< a `Line`, or 0 if there is no tower
     int level = 0; ///< 1 to 4
 
     static TowerKind of(const Hero& hero, int line);
 
     int getKey() const { return job * 100 + line * 10 + level; }
-    std::shared_ptr<Clip> draw() const; ///< null if there is no such tower
+    std::shared_ptr<Clip> draw() const; ///< returns null if there is no such tower
 
     bool operator==(const TowerKind&) const = default;
 };

@@ -88,7 +88,7 @@ void TowerLayer::makeRoom(const OneTower& place)
 {
     constexpr int below = 1, above = 2;
     constexpr double lower_places = 420;
-    stopAt(place.y > lower_places ? above : below); // the panels never cover the place
+    stopAt(place.y > lower_places ? above : below); // moves the panels away from the place
     if (mpPage->IsShowFrameMenu()) mpPage->HideFrameMenu();
     mpPage->hideAddBtn();
 }
@@ -174,7 +174,7 @@ void TowerLayer::SaveDataTo()
         heroes[i] = towers_[i]->setHeroId;
         lines[i] = heroes[i] > 0 ? towers_[i]->kind().line : line_of_free;
     }
-    // Draws what the server has stored, also after a refusal.
+    // Then draw the towers that the server has stored, even if it has refused the change.
     AttackLogic::deploy(section_id_, heroes, lines, whileAlive([this] { Build(); }));
     endEditing();
 }

@@ -16,15 +16,15 @@ public:
     using Clip::Clip;
 
     void Create(FramePage& page);
-    void Build(); ///< for the section `AttackData::mSelectSectionId`
+    void Build(); ///< shows the section `AttackData::mSelectSectionId`
     void UnBuild();
 
-    void PlaceTower(const std::shared_ptr<Hero>& hero); ///< asks for the hero's line at the selected free place
+    void PlaceTower(const std::shared_ptr<Hero>& hero); ///< asks for the tower's line, then places the tower
     void deployTower(int idx, const std::shared_ptr<Hero>& hero, int line);
     void RemoveTower(int idx);
     void clearTower();
 
-    bool isGround(const DisplayObject& part) const; ///< whether it is neither a tower nor a person
+    bool isGround(const DisplayObject& part) const; ///< whether the part is neither a tower nor a person
     void onThisClick();                             ///< a tap on the ground hides the menus, or shows them again
     void endEditing();                              ///< shows the menus and closes the panels
     void onCloseMenu();                             ///< closes the panels
@@ -37,12 +37,12 @@ protected:
     int line_of_free = 0; ///< the tower line that is sent for free places
 
 private:
-    static constexpr int places = 8; ///< as many as the section's record holds
+    static constexpr int places = 8; ///< places for towers in a section's record
 
     void onEmptyPlace(OneTower& place);
     void makeRoom(const OneTower& place); ///< hides the menus and keeps the panels away from the place
     void showRange(const OneTower& place, const Hero& hero);
-    std::set<int> standing() const; ///< the ids of the heroes that are placed
+    std::set<int> standing() const; ///< returns the ids of the heroes that are placed as towers
     void SaveDataTo();
 
     DisplayObject& instBg = part("instBg");
@@ -55,7 +55,7 @@ private:
     CDxTowerModify& instDxTowerModify = part("instDxTowerModify");
 
     FramePage* mpPage = nullptr;
-    std::vector<std::shared_ptr<OneTower>> towers_; ///< the first one is place 1
+    std::vector<std::shared_ptr<OneTower>> towers_; ///< the first tower stands at place 1
     int section_id_ = 0;
     int selectedIdx = 0; ///< the free place for which the player chooses a hero
 };

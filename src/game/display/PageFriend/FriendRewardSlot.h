@@ -9,10 +9,10 @@ class FriendRewardSlot : public Clip {
 public:
     explicit FriendRewardSlot(const ArtNode& art);
 
-    void Build(const std::shared_ptr<const MirrinRewardModel>& reward); ///< null hides the row
+    void Build(const std::shared_ptr<const MirrinRewardModel>& reward); ///< hides the row if `reward` is null
 
 private:
     Button& btn_get = part("btn_get");
-    Button& btn_early = part("btn_early"); ///< in place of `btn_get` while the reward isn't earned
+    Button& btn_early = part("btn_early"); ///< replaces `btn_get` until the player has earned the reward
     std::shared_ptr<const MirrinRewardModel> reward_;
 };

@@ -9,7 +9,7 @@ struct LastSeen {
     explicit LastSeen(const GuildMember& member);
 
     std::string text;
-    bool is_absent = false; ///< whether a master has been away for three days; another member can take over then
+    bool is_absent = false; ///< whether a master has been away for three days, so that another member can take over
 
     unsigned color() const { return is_absent ? 0xc60000 : 0xffffff; }
 };

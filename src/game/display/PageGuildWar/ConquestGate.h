@@ -11,18 +11,18 @@ class ConquestGate : public Clip {
 public:
     using Clip::Clip;
 
-    /// A participant in one of the three places.
+    /// One of at most three participants.
     struct Party {
         std::string name;
-        int grade = 0;      ///< of a guild
-        std::string region; ///< the look of a region's sign
+        int grade = 0;      ///< grade of a guild; 0 for players
+        std::string region; ///< name of the drawing for the participant's region
     };
 
     void onJoin(std::function<void()> call) { onTap("btn_join", std::move(call)); }
     void onLeave(std::function<void()> call) { onTap("btn_cancel", std::move(call)); }
     void onEnter(std::function<void()> call) { onTap("btn_in", std::move(call)); }
 
-    /// `schedule` is null if no conquest is planned. `queue` tells how many are waiting.
+    /// `schedule` is null if no conquest is planned. `queue` is a text about the waiting participants.
     void Build(const ConquestSchedule* schedule, EntryState state, const ConquestEntry& entry, const std::string& queue,
                const std::vector<Party>& parties);
 

@@ -9,5 +9,5 @@ class CPlayerEquip : public CSlotAssetBundle {
 public:
     explicit CPlayerEquip(const ArtNode& art);
 
-    void BuildEquipOnHero(const std::shared_ptr<Hero>& hero); ///< null empties the cells
+    void BuildEquipOnHero(const std::shared_ptr<Hero>& hero); ///< empties the cells if `hero` is null
 };

@@ -12,7 +12,7 @@ public:
 
     void Build(const HeroData::HeroList& entries);
 
-    int GetCurSelectSlotIndex() const { return slot_; } ///< the last one that was tapped; -1 if none
+    int GetCurSelectSlotIndex() const { return slot_; } ///< returns the place tapped last, or -1
 
 private:
     void ShowSelected(CSlotHero& card) override;

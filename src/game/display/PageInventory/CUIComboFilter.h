@@ -13,8 +13,8 @@ public:
 
     void Build(); ///< marks the current type
     bool shows(const EquipModel& model) const;
-    std::string label() const; ///< of the current type
+    std::string label() const; ///< returns the name of the current type
 
 private:
-    int current_ = -1; ///< -1 until the player has chosen; shows all types
+    int current_ = -1; ///< the chosen type; -1 until the player has chosen one: all types are shown
 };

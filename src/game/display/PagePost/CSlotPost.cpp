@@ -17,7 +17,7 @@ CSlotPost::CSlotPost(const ArtNode& art) : Clip(art)
           [this] { MailLogic::detailMail(mpPost->id, [](const auto& mail) { Popup::open<PostReadPopup>(mail); }); });
 }
 
-/// Shows no text as markup, because other players write letters, too.
+/// Shows the letter's texts as plain text, because markup in them could come from another player.
 void CSlotPost::Build(const std::shared_ptr<Mail>& mail)
 {
     mpPost = mail;

@@ -11,9 +11,9 @@ public:
     void Create();
     void BuildOnHeroModel(); ///< shows the current heroes; if they are new, chooses the first place, even an empty one
 
-    void hood(int places); ///< hides the first `places` heroes; if one is revealed by this, chooses it
+    void hood(int places); ///< hides the first `places` heroes; if this reveals a hero, chooses that hero
     int hooded() const { return hooded_; }
-    void choose(const HeroModel& hero); ///< does nothing if the hero isn't there
+    void choose(const HeroModel& hero); ///< does nothing if the temple doesn't offer the hero
     void chooseFirst() { choose(0); }
 
     int GetCurSelectSlotIndex() const { return selected_; }

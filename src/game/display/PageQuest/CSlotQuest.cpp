@@ -21,7 +21,7 @@ const Announce<CSlotQuest> announced;
 
 namespace {
 
-constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST"; ///< for goals on the quest page itself
+constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST"; ///< link of quests that count other quests: it opens no page
 
 using Way = std::function<void()>;
 
@@ -30,7 +30,7 @@ Way page(const char* key)
     return [key] { GameView::loadPage(key); };
 }
 
-/// Opens a page that requires a level of the player.
+/// Opens a page if the player has reached the level that `feature` requires.
 Way page(const char* key, const char* feature)
 {
     return [=] {

@@ -12,10 +12,10 @@ const Announce<CSlotShop> announced;
 
 namespace {
 
-/// The look of a tab's products. The marks are frames of `instTabLabel`.
+/// The look of a tab's products: the card, and a mark on it.
 struct TabLook {
     const char* card;
-    int mark = 0, mark_in_ostrel = 0; ///< 0: none
+    int mark = 0, mark_in_ostrel = 0; ///< frames of `instTabLabel`; 0 for no mark
 };
 
 constexpr std::array<TabLook, 5> looks = {

@@ -29,6 +29,6 @@ void ServerSlot::Build(std::shared_ptr<Server> shown, Mode mode)
     text_etc.setMarkup(server->extra_str);
     text_last.setText(server->login_at > 0 ? L::g("UI_TITLE_TEXT_MSG_LOGIN_LAST") : "");
     btn_connect.visible = mode == List;
-    part<DisplayObject>("instClosed").visible = server->state != 1; // a tap shows the reason
+    part<DisplayObject>("instClosed").visible = server->state != 1; // a tap still tells why the server is closed
     btn_server_select.visible = mode == OwnServer;
 }

@@ -11,7 +11,7 @@
 /// A game server with its state: a row in the list of servers, or the player's own server.
 class ServerSlot : public Clip {
 public:
-    enum Mode { List, OwnServer }; ///< the button chooses this server, or opens the list
+    enum Mode { List, OwnServer }; ///< `List`: the button chooses this server; `OwnServer`: it opens the list
 
     explicit ServerSlot(const ArtNode& art);
 

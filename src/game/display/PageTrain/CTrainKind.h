@@ -12,10 +12,10 @@ class CTrainKind : public Clip {
 public:
     using Clip::Clip;
 
-    void Create(int type); ///< a hero's `train_type`
+    void Create(int type); ///< `type`: the value of `Hero::train_type` for this kind of training
     void BuildOn(const Hero& hero);
 
-    // Only one of them is visible
+    // Only one of these buttons is visible
     Button& btn_train = part("btn_train");
     Button& btn_train_ing = part("btn_train_ing");
     Button& btn_train_complete = part("instComplete.btn");

@@ -18,7 +18,7 @@ public:
     void Show(Look look);
     void Hide();
     void stopFlare() { flare_.stop(); }
-    bool isNow() const { return effect_now.visible; } ///< whether it is marked as the section that the town shows
+    bool isNow() const { return effect_now.visible; } ///< whether the flag marks the section that the town shows
 
 private:
     void followFlare();

@@ -68,8 +68,8 @@ void CWorldMap::show()
 /// Moves the event's island into sight, close to the middle of the screen, but away from the open sections.
 void CWorldMap::floatIsle()
 {
-    constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< on the screen
-    constexpr double enough = 200; ///< distance from the open sections; a greater one has no advantage
+    constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< area for the island
+    constexpr double enough = 200; ///< distance from the open sections; a greater distance has no advantage
     constexpr double flat = 1.15;  ///< vertical distances count more, because sections are wider than high
 
     double most = 0;
@@ -141,7 +141,7 @@ void CWorldMap::OnSelectSection(int index)
                       whileAlive([this, index] { GoSection(index + 1); }));
 }
 
-/// Announces the first journey instead of asking the player.
+/// Called for the player's first move to another section. Announces the move instead of asking the player.
 void CWorldMap::OnSelectSectionSimple(int index)
 {
     constexpr int announced_move = 10;
