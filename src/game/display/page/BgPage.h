@@ -11,6 +11,6 @@ public:
 
 private:
     Bitmap& instBg = part("instBg");
-    std::string wanted; ///< the last requested picture; others that arrive late are ignored
+    std::string wanted; ///< name of the last requested picture; pictures that were requested earlier are ignored
     std::string shown_map;
 };

@@ -81,7 +81,8 @@ void DefencePage::realStart()
 {
     base->start();
     SoundControl::playBgm("bgm_defence");
-    if (InterDevice::is_away) InterDefence::inter_pausePopup.update(); // the player left the window meanwhile
+    // The player may have switched to another window while the battle was loading.
+    if (InterDevice::is_away) InterDefence::inter_pausePopup.update();
 }
 
 void DefencePage::onDefenceEnd(int mark, const std::string& extra)

@@ -94,7 +94,7 @@ void AttackPage::onCreated()
         flags[std::size_t(i)]->picked = [this, i] {
             int& chosen = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
             const int number = (curTab == Elite ? stages_of_tab : 0) + i + 1;
-            // The tutorial has described the monsters of the chosen battle.
+            // During the tutorial, the player can't choose another battle: the guide has described this one's monsters.
             if (number == chosen || !TutorialLogic::mayTap("after_tutorial")) return;
             chosen = number;
             onChanged();
@@ -127,7 +127,7 @@ void AttackPage::onActivated(int option)
     offerWorldMap(option == Config::ATTACKOPTION_NEXT && (mCurStageIdx == before || openFlags() == 0));
 }
 
-/// Chooses the first battle that isn't won yet, the same battle again, or the next one.
+/// Chooses a battle, depending on `option`: the first that isn't won yet, the same battle again, or the next one.
 void AttackPage::choose(int option)
 {
     if (option == Config::ATTACKOPTION_ADV_DEFENCE) return void(curTab = Advanced);
@@ -144,10 +144,10 @@ void AttackPage::choose(int option)
     }
 }
 
-/// Keeps the number of the battle when the tab changes, or chooses the last open battle if that one is locked.
+/// Changes the tab but keeps the battle's number. If that battle is locked, chooses the last open one.
 void AttackPage::chooseTab(Tab tab)
 {
-    // The tutorial points at a normal battle.
+    // During the tutorial, the other tabs stay closed, because the arrow points at a normal battle.
     if (tab != Normal && !TutorialLogic::mayTap("after_tutorial")) return onChanged();
     const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
     curTab = tab;

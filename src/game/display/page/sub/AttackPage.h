@@ -20,7 +20,7 @@ class AttackPage : public Page {
 public:
     using Page::Page;
 
-    static void load(int option = 0); ///< one of `Config::ATTACKOPTION_...`
+    static void load(int option = 0); ///< `option`: one of `Config::ATTACKOPTION_...`
 
     void onCreated() override;
     void onActivated(int option);
@@ -68,6 +68,6 @@ private:
     std::shared_ptr<Section> progress_; ///< null if the player hasn't reached this section yet
     Tab curTab = Normal;
     int mCurStageIdx = 1, mSelectAhIdx = 1;
-    int price_ = 0; ///< in gold; 0 if the player pays with points or potions
+    int price_ = 0; ///< the battle's price in gold; 0 if the player pays with points or potions
     Registration points_refill_;
 };

@@ -79,7 +79,7 @@ void BattleBossRaidPage::tellEnd()
 {
     const Raid::Status status = RaidData::getStatus();
     if (!isOver(status)) has_told_end = false;
-    // Nothing has been loaded since the page was opened, so the raid may have ended long ago.
+    // Wait for the server's first answer since the page was opened: the stored raid may have ended long ago.
     if (RaidData::raid.answers == known_answers) return;
     if (isOver(status) && GameView::isOnTop(*this) && !std::exchange(has_told_end, true))
         Popup::open<BossRaidEndPopup>(status);

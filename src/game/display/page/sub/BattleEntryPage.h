@@ -22,5 +22,5 @@ private:
     std::vector<Clip*> instLock = parts<Clip>("instLock_", places - always_open);
     TextField& text_desc = part("text_desc");
     TextField& text_total_power = part("text_total_power");
-    std::array<int, places> squad_before{}; ///< when the page was opened
+    std::array<int, places> squad_before{}; ///< the squad when the page was opened
 };

@@ -43,7 +43,7 @@ RankingData::Kind firstFor(int opened_from)
     return league == gold ? RankingData::Gold : league == silver ? RankingData::Silver : RankingData::Bronze;
 }
 
-/// Returns the player's own row from the loaded list, if it is there, because `own` may be older.
+/// Returns the player's row from the loaded list, or `own`, which may be older, if the list doesn't contain the player.
 RankingData::Row newestOf(const RankingData::Row& own, const RankingData::List& rows)
 {
     for (const RankingData::Row& row : rows)
@@ -56,7 +56,7 @@ RankingData::Row newestOf(const RankingData::Row& own, const RankingData::List& 
 void BattleRankPage::onCreated()
 {
     tabs.onChosen([this](int tab) {
-        tabs.choose(ranking_); // until the new ranking arrives
+        tabs.choose(ranking_); // keeps the old tab until the new ranking arrives
         rankings[tab].request();
     });
     rankings_ = RankingData::loaded.watch([this](RankingData::Kind ranking, const RankingData::List& rows) {

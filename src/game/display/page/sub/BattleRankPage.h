@@ -12,7 +12,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(int opened_from); ///< 1 the arena, 2 the dungeon, 3 the raid
+    void onActivated(int opened_from); ///< `opened_from`: 1 the arena, 2 the dungeon, 3 the raid
 
 private:
     void choose(RankingData::Kind ranking, const RankingData::List& rows);
@@ -25,6 +25,6 @@ private:
     DisplayObject& instMyRow = part("instMyRow");
     DisplayObject& text_empty = part("text_empty");
 
-    RankingData::Kind ranking_ = RankingData::Gold; ///< the one that is shown
+    RankingData::Kind ranking_ = RankingData::Gold; ///< the ranking that is shown
     Registration rankings_;
 };

@@ -16,7 +16,7 @@ namespace {
 
 struct Currency {
     const char *key, *cap;
-    int type; ///< type of the goods that it buys
+    int type; ///< type of the products that this currency buys
 };
 
 /// In the order of the tabs.

@@ -24,7 +24,7 @@ private:
     TextField& text_own_medals = part("instOwnMedals.text_own_medals");
     CellTips tips{*this};
 
-    std::vector<std::shared_ptr<const MarketPvpModel>> products_; ///< of the tab
+    std::vector<std::shared_ptr<const MarketPvpModel>> products_; ///< products of the current tab
     SlidingPages pages_;
     std::vector<CSlotStore*> cells_ = pages_.cells<CSlotStore>();
 };

@@ -18,7 +18,7 @@ const Announce<ChatPage> announced{{.key = "chat", .level = 7, .back_key = false
 namespace {
 
 constexpr std::size_t LOG_COUNT = 50;
-constexpr int TIME_QUEUE_SIZE = 4, TIME_QUEUE_TIME = 30; ///< at most this many messages in this many seconds
+constexpr int TIME_QUEUE_SIZE = 4, TIME_QUEUE_TIME = 30; ///< limit for the player's messages, and its period in seconds
 
 bool isInGuild()
 {
@@ -92,7 +92,8 @@ void ChatPage::choose(const std::string& chosen)
     scroll.toTop();
 }
 
-/// During a conquest, the conquest's room replaces the public one, or the team's room replaces the guild's.
+/// Shows the tabs and their texts. In the guilds' conquest, the conquest's room replaces the public room. In the
+/// personal conquest, the team's room replaces the guild's room.
 void ChatPage::updateTab()
 {
     const bool has_team = tab == "team" || (tab != "guild" && ChatLogic::cq3_id > 0);
@@ -105,7 +106,7 @@ void ChatPage::updateTab()
         button.visible = is_shown;
         button.choose(is_chosen);
     }
-    // In a conquest, each party has its own room.
+    // The conquest's room is only for the player's own party, so its tab has another label.
     const char* room = ChatLogic::cq_id > 0 ? "UI_PAGE_CHAT_TAB_TEAM" : "UI_PAGE_CHAT_TAB_ALL";
     instChatMain.part<Button>("btn_normal").setLabel(L::g(room));
     chatUpdatedMain();

@@ -29,7 +29,7 @@ private:
     std::string noticeOfTab() const;
     void onChatSend();
 
-    // The tabs, and the rooms of conquests
+    // Called when the player taps a tab, or enters or leaves a conquest
     void onNormal();
     void onGuild();
     void onClan();

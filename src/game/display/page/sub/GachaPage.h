@@ -16,7 +16,7 @@ public:
     void onActivated() override;
     void onChanged() override;
 
-    void ReguestGachaLogicGacha(); ///< draws as many as the last time, from the open tab
+    void ReguestGachaLogicGacha(); ///< draws again from the open tab, as many prizes as the last time
 
 private:
     static constexpr int kinds = 3;

@@ -20,7 +20,7 @@ const struct {
 void GcqRankingPage::onCreated()
 {
     tabs.onChosen([this](int tab) {
-        tabs.choose(tab_); // until the new ranking arrives
+        tabs.choose(tab_); // keeps the old tab until the new ranking arrives
         rankings[tab].request();
     });
     rankings_ = RankingData::loaded.watch([this](RankingData::Kind kind, const RankingData::List& rows) {

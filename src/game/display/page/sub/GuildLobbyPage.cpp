@@ -46,13 +46,13 @@ void GuildLobbyPage::onCreated()
         if (was_wanted || shown()) GuildPage::load();
     });
     onTap(part("btn_guild_grade_info"), "btn_click1", [] {
-        if (!GuildData::guild) return; // the player has just left it
+        if (!GuildData::guild) return; // the player has just left the guild
         const bool is_master = GuildData::guild_player.grade == GuildMember::Master;
         Popup::open<GuildDetailInfoPopup>(GuildData::guild,
                                           is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);
     });
     onTap(part("btn_ready_guild_battle"), "btn_click1", [this] {
-        const auto lookAgain = [this] { // members come and go during a war
+        const auto lookAgain = [this] { // members may have joined or left meanwhile
             if (shown()) GuildLogic::requestCurrGuild();
         };
         if (Setting::IS_OSTREL && GameData::guildwar.chkGcqMain()) return GuildWarJoinPage::load(whileAlive(lookAgain));

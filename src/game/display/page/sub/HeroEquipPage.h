@@ -20,7 +20,7 @@ public:
 
 private:
     void BuildList();
-    int heroId() const; ///< 0 without a hero
+    int heroId() const; ///< returns 0 if there is no hero
 
     CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
     CUIStats& instUIStats = part("instUIStats");

@@ -17,7 +17,7 @@ public:
     void onChanged() override;
     void onDeactivated() override;
 
-    const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
+    const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< returns the chosen hero, or null
 
 private:
     void BuildRoster();

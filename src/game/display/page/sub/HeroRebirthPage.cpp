@@ -33,8 +33,8 @@ void writeStats(const std::vector<TextField*>& fields, int hero_id, int level)
     for (std::size_t i = 0; i < fields.size(); ++i) fields[i]->setText(StringUtil::commaInt(stats[i](hero_id, level)));
 }
 
-/// Returns the player's hero of that kind, or a placeholder for a missing one. A negative `material` stands for any
-/// hero of that grade.
+/// Returns the player's hero with the id `material`, or a placeholder if the player doesn't have this hero. A negative
+/// `material` is a grade: -3 stands for any hero of grade 3.
 std::shared_ptr<Hero> entryFor(int material)
 {
     if (const auto own = HeroData::getHero(material)) return own;

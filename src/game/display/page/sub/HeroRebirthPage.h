@@ -9,15 +9,15 @@ class HeroRebirthPage : public Page {
 public:
     using Page::Page;
 
-    static void load(const std::shared_ptr<Hero>& hero); ///< also explains what a rebirth is
+    static void load(const std::shared_ptr<Hero>& hero); ///< opens the page, and a popup that explains rebirths
     /// Returns whether a rebirth may consume the hero. If not, tells the player why.
     static bool canBeConsumed(const Hero& hero);
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero);
 
-    HeroData::HeroList candidates() const; ///< for the slot that was tapped last, the weakest hero first
-    void UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero); ///< puts the hero into that slot
+    HeroData::HeroList candidates() const; ///< returns the heroes that fit the slot tapped last, the weakest first
+    void UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero); ///< puts the hero into the slot tapped last
 
 private:
     void BuildTarget(const HeroModel* model);

@@ -69,7 +69,7 @@ void InventoryPage::onCreated()
         instInvenAsset.CleanPage();
         BuildList();
     };
-    tabs.tapped = [this](int tab) { // a mark tells of something new until the player taps its tab
+    tabs.tapped = [this](int tab) { // removes the mark for new items
         GameVarControl::save(kinds[tab].kind, false);
         tabs.setBadge(tab, false);
     };

@@ -31,7 +31,7 @@ private:
     TextField& text_desc = part("text_desc");
     TextField& text_hint = part("text_hint");
 
-    // Only for equipment
+    // Shown only on the equipment tab
     Clip& instBgEquipDown = part("instBgEquipDown");
     TextField& text_slot_count = part("instBgEquipDown.text_slot_count");
     TextField& text_full = part("instBgEquipDown.text_full");

@@ -31,6 +31,6 @@ private:
     TextField& text_name = part("text_name");
     TextField& text_single = part("text_single");
 
-    std::vector<std::string> text_list; ///< not shown yet
+    std::vector<std::string> text_list; ///< the texts that aren't shown yet
     std::function<void()> ok_callback;
 };

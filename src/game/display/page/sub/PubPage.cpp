@@ -27,7 +27,7 @@ const Announce<PubPage> announced{
 
 namespace {
 
-constexpr int first_unveiled = 16, between_two = 8; ///< frames of the effect
+constexpr int first_unveiled = 16, between_two = 8; ///< frames until the first hero is revealed, and between two heroes
 constexpr int places = 6, help = 12;
 
 /// The effect for a change of a gauge, by the server's code.
@@ -91,7 +91,7 @@ void PubPage::onActivated()
 {
     initEffect();
     onChanged();
-    // A rare hero has been presented when the summons brought it, and stays chosen.
+    // A rare hero was chosen when it arrived, and stays chosen.
     const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr;
     rare ? instSlotBundle.choose(*rare) : instSlotBundle.chooseFirst();
 }
@@ -185,7 +185,8 @@ void PubPage::startAniLoadingGet()
     insEffectLoading.playFrom(1);
 }
 
-/// Unveils the heroes one by one. The first slot comes last, because it stays chosen.
+/// Reveals the heroes one by one, from the last place to the first. Each revealed hero is chosen, so the first place is
+/// chosen at the end.
 void PubPage::unveil(int frame)
 {
     if (frame == insEffectLoading.frames()) return startAniSub();

@@ -53,7 +53,7 @@ private:
     PubGauge& insGauge2 = part("insGauge2");
 
     std::vector<HeroSimpleFrame*> insSimpleHero = parts<HeroSimpleFrame>("insSimpleHero", 4, 1);
-    DisplayObject& instEvent = part("instEvent"); ///< with the event's rate in two digits
+    DisplayObject& instEvent = part("instEvent"); ///< contains the event's rate, as two digits
     Clip& insRate1 = part("instEvent.insRate1");
     Clip& insRate2 = part("instEvent.insRate2");
     DisplayObject& instNoEvent = part("instNoEvent");
@@ -61,6 +61,6 @@ private:
     Clip& insEffectLoading = part("insEffectLoading");
 
     int effectType = 0;         ///< effect of the last summons on its gauge: 5 or 15 raised it, 10 or 20 completed it
-    bool is_summoning_ = false; ///< whether its effects are playing; the gauges are updated afterwards
+    bool is_summoning_ = false; ///< whether the effects of a summons are playing; the gauges are updated afterwards
     Registration summons_;
 };

@@ -23,6 +23,6 @@ private:
     TextField& beside_guide = part("instDialog.text_single");
     TextField& alone = part("instDialog.text_alone");
 
-    QuestLogic::Dialog lines_; ///< not shown yet
+    QuestLogic::Dialog lines_; ///< the lines that aren't shown yet
     std::shared_ptr<QuestDialogLog> curr_log;
 };

@@ -16,7 +16,8 @@ const Announce<TaxPage> announced{{.key = "tax", .level = 2, .back_to = "frame",
 
 namespace {
 
-constexpr int rest_allowed = 1800; ///< the normal tax can be collected again when no more than these seconds are left
+/// The normal tax can be collected when its countdown shows at most this number of seconds.
+constexpr int rest_allowed = 1800;
 
 struct State {
     const char* text;

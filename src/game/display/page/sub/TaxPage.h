@@ -40,7 +40,7 @@ private:
     OneShot& instDxTaxNormal = part("instDxTaxNormal");
     OneShot& instDxTaxGreate = part("instDxTaxGreate");
 
-    int special_enable = 1; ///< the last valid state from the server
+    int special_enable = 1; ///< state of the market's tax: the last valid value from the server
     RemainTimer rest;       ///< countdown to the next normal collection; may also run while the page is hidden
     Registration collections;
 };

@@ -23,13 +23,13 @@ public:
     void onDeactivated() override;
     bool isBusy() const override { return instFxExpUp.visible || instFxExpLevelUp.visible; }
 
-    const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< or null
+    const std::shared_ptr<Hero>& GetCurSelectHero() const { return hero_; } ///< returns the chosen hero, or null
 
 private:
     void BeginFxExpUp(const Learnt& learnt);
     void BeginFxRemoveCoolTime();
     void BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over);
-    void trainAuto(); ///< a single automatic training
+    void trainAuto(); ///< starts one automatic training
     void restartTrainAuto();
     void StopAutoImmediateTrain();
     void BuildActivated();

@@ -31,7 +31,7 @@ void CreateIDPage::onCreated()
 {
     btn_create.onClick([this] { create(); });
     text_input_name.on(On::Entered, [this] {
-        Stage::focus(nullptr); // holding the key down must ask only once
+        Stage::focus(nullptr); // otherwise, the question opens several times while the key is held down
         create();
     });
     text_input_name.on(On::FocusIn, [this] { lbl_text_name.visible = false; });

@@ -44,9 +44,9 @@ const Announce<FramePage> announced{{.key = "frame",
 
 namespace {
 
-constexpr int battle_level = 10; ///< from which the battle menu is open
+constexpr int battle_level = 10; ///< player level that opens the battle menu
 
-/// Returns whether the part is visible at this point, even if it lets taps through.
+/// Returns whether the part is visible at this point of the stage. Parts that let taps through count, too.
 bool covers(const DisplayObject& part, Point stage)
 {
     if (!part.visible || !part.present) return false;
@@ -152,7 +152,7 @@ void FramePage::onChanged()
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
-    // The player may have come from the last lesson with the back key.
+    // If the player has left the tutorial's last lesson with the back key, the chat isn't open yet.
     if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) welcomePlayer();
 }
 

@@ -51,6 +51,6 @@ private:
 
     bool fetched_once_ = false;
     double reward_checked_at_ = 0; ///< seconds since the epoch; 0 before the first time
-    std::weak_ptr<Alarm> alarm_;   ///< the one whose messages were started last
+    std::weak_ptr<Alarm> alarm_;   ///< the last record given to `instAlarm`
     Registration comes_back_, premium_;
 };

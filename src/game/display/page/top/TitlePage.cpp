@@ -158,7 +158,7 @@ void TitlePage::openServers()
 
 void TitlePage::loginSelectServer(int server_id)
 {
-    // After the message about a closed server, the player needs another one to choose.
+    // If the server is closed, show the list of servers, so that the player can choose another one.
     if (!LoginServer::accepts(server_id) && !instMyServer.visible) openServers();
     if (!LoginServer::select(server_id)) return;
     if (const auto server = LoginServer::getServer(server_id)) GameData::myServer = server;
@@ -242,7 +242,7 @@ void TitlePage::onClick()
 {
     if (!loading_completed || !isNewEnough()) return;
     const auto logined = whileAlive([this] { userLogined(); });
-    // On phones of that store, the messenger's login may never answer, so its buttons stay visible.
+    // In this edition, the messenger's login may never answer. Keep the buttons, so that the player can try again.
     const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
     if (!keeps_buttons) waitForPlayer();
 

@@ -41,7 +41,8 @@ private:
     Button& btn_guest_login = part("btn_guest_login");
     Clip& insPos = part("insPos");
     Clip& instLoading = part("instLoading");
-    Clip& instOstrelPreLoading = part("instOstrelPreLoading"); ///< shown while that edition downloads updates
+    /// Shown while the streaming platform's edition downloads updates.
+    Clip& instOstrelPreLoading = part("instOstrelPreLoading");
     Clip& loading_bar = part("loading_bar");
     TextField& text_loading = part("loading_bar.text_loading");
     TextField& text_dl = part("text_dl");
