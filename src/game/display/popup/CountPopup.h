@@ -5,7 +5,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// The base of popups that ask for the number of an item. They show what that number costs or brings, and carry it out.
+/// The base of popups in which the player buys or sells a number of items. They show the price for the chosen number.
 class CountPopup : public Popup {
 public:
     using Popup::Popup;

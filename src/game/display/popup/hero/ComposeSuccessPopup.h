@@ -11,7 +11,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero, bool is_of_event); ///< `is_of_event`: a toast follows when it closes
+    void onActivated(std::shared_ptr<Hero> hero, bool is_of_event); ///< `is_of_event`: show a toast afterwards
     void onDeactivated() override;
 
 private:

@@ -12,7 +12,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero, int built_line); ///< `built_line` has just been upgraded
+    void onActivated(std::shared_ptr<Hero> hero, int built_line); ///< `built_line`: the line just upgraded, or 0
     void onChanged() override;
 
 private:

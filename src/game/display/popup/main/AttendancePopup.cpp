@@ -16,7 +16,8 @@ const Announce<AttendancePopup> announced{{.key = "attendance"}};
 
 namespace {
 
-/// Returns the number of days, which follows the month: 4 in "20261204".
+/// Returns on how many days of the month the player has visited the game. `attendance` contains this number after the
+/// month: 4 in "20261204".
 int daysAttended()
 {
     constexpr std::size_t month = 6;

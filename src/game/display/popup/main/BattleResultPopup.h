@@ -16,7 +16,7 @@ public:
     void onDeactivated() override;
 
 protected:
-    virtual void refresh() {}         ///< reloads what the battle has changed on that screen
+    virtual void refresh() {}         ///< reloads what the battle has changed on the screen that opens next
     virtual std::string hint() const; ///< text shown instead of items if the battle has brought none
     void showHint();
 

@@ -10,7 +10,8 @@ namespace {
 
 constexpr int of_day = 1, of_month = 2;
 
-/// Returns the player's rank. After the next ranking has begun, this is the rank that has earned the waiting reward.
+/// Returns the player's rank in the current ranking. If the player has none yet, returns the rank in the last ranking,
+/// whose reward can still be collected.
 int rankOf(int rank, int waits)
 {
     return rank > 0 ? rank : waits;

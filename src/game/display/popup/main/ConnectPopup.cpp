@@ -7,7 +7,7 @@ const Announce<ConnectPopup> announced{{.key = "connect", .above_effects = true}
 void ConnectPopup::load(const std::string& message, std::function<void()> retry)
 {
     const auto popup = get<ConnectPopup>();
-    auto retries = std::exchange(popup->retries, {}); // closing the popup here must not send them
+    auto retries = std::exchange(popup->retries, {}); // otherwise, `close()` would send the requests now
     popup->close();
     retries.push_back(std::move(retry));
     popup->retries = std::move(retries);

@@ -149,7 +149,7 @@ void EnhancePopup::BuildRest()
     btn_auto.enable(btn_enforce.enabled());
 }
 
-/// Starts a try. If one is in flight, its answer starts the next.
+/// Starts an automatic try, unless one is in flight: its answer will start the next one.
 void EnhancePopup::tryAgain()
 {
     if (std::exchange(is_trying_, true)) return;

@@ -25,7 +25,7 @@ public:
     void gotoClose() override;
 
 private:
-    EquipLogic::Try follows(); ///< the callbacks of a try for the current piece
+    EquipLogic::Try follows(); ///< returns the callbacks for a try with the current piece
     void showResult(int equip_id, bool has_risen, bool has_rested);
     void ErrorEquipEnhance();
     void BuildPiece();
@@ -65,7 +65,7 @@ private:
 
     std::shared_ptr<Equip> piece_;
     bool has_risen_ = false;     ///< whether the last try has raised the level
-    Registration chance_, rest_; ///< countdowns, while the popup is open
+    Registration chance_, rest_; ///< countdowns of the success rate and of the forge's rest
     bool autoState = false;      ///< whether another try follows each answer
     bool is_trying_ = false;     ///< whether an automatic try is in flight
     Clock::Timer next_try_;

@@ -14,5 +14,5 @@ struct EventNews {
     std::string title, detail;
 
     static std::vector<EventNews> current();
-    static std::vector<std::shared_ptr<const HeroModel>> newHeroes(); ///< two at most
+    static std::vector<std::shared_ptr<const HeroModel>> newHeroes(); ///< returns at most two heroes
 };

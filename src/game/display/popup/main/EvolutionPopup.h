@@ -20,7 +20,7 @@ public:
 
 private:
     void showResult(bool has_evolved);                   ///< called when the material is used up
-    void choose(const std::shared_ptr<Equip>& material); ///< null for none
+    void choose(const std::shared_ptr<Equip>& material); ///< null if no material is chosen
     void BuildList();
 
     EquipTarget& instTarget = part("instTarget");

@@ -33,7 +33,7 @@ constexpr Help helps[] = {
 
 void FuncDescPopup::onActivated(int number)
 {
-    if (number < 1 || number > int(std::size(helps))) return; // keeps the last text
+    if (number < 1 || number > int(std::size(helps))) return; // the popup keeps its last text
     const Help& help = helps[number - 1];
     instTitle.stopAt(number);
     lbl_text_title.setText(L::g(help.title));

@@ -12,7 +12,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Guild> guild, Mode mode);
-    void onChanged() override; ///< shows the reason of a refusal: the guild has filled up or been locked
+    void onChanged() override; ///< updates the guild: after a refusal, the player sees that it is full or locked
 
 private:
     void Build();

@@ -20,7 +20,7 @@ int price()
     return Value::getInt("ValueGuildMake");
 }
 
-/// Returns the length as the server counts it: characters beyond the first 65,536 count twice.
+/// Returns the length as the server counts it: characters above U+FFFF, such as emoji, count twice.
 int lettersOf(const std::string& text)
 {
     return StringUtil::letters(text, [](unsigned char first) { return first < 0xf0 ? 1 : 2; });

@@ -9,7 +9,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int place); ///< from 1
+    void onActivated(int place); ///< `place` in the squad, from 1
 
 private:
     CSlotHeroBundle& instSlotBundle = part("instSlotBundle");

@@ -32,5 +32,5 @@ private:
     OneShot& instFxSuccess = part("instFxSuccess");
 
     std::shared_ptr<Equip> piece_;
-    Registration rest_; ///< countdown, while the popup is open
+    Registration rest_; ///< countdown of the forge's rest
 };

@@ -31,7 +31,7 @@ constexpr Look looks[] = {
     {RewardFor::RaidEnd, 6, "UI_PACKAGE_ITEM_POPUP_TEXT_MSG_LAST_REWARD_TITLE", collect},
     {RewardFor::Event, 7, "", "", false},
     {RewardFor::Conquest, 10, "", ""},
-    {RewardFor::League, 4, "UI_REWARD_POPUP_TEXT_TITLE", collect}, // also for all other kinds
+    {RewardFor::League, 4, "UI_REWARD_POPUP_TEXT_TITLE", collect}, // also used for all other kinds of rewards
 };
 
 const Look& lookOf(RewardFor what)

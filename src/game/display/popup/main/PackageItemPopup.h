@@ -10,7 +10,8 @@ class PackageItemPopup : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(const std::shared_ptr<CReward>& reward, RewardFor what = RewardFor::Package); ///< unless empty
+    /// Does nothing if `reward` is empty.
+    static void load(const std::shared_ptr<CReward>& reward, RewardFor what = RewardFor::Package);
 
     void onCreated() override;
     void onActivated(std::shared_ptr<CReward> reward, RewardFor what);

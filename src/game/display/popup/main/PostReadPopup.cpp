@@ -42,7 +42,7 @@ void PostReadPopup::onActivated(std::shared_ptr<Mail> mail)
 
 void PostReadPopup::onChanged()
 {
-    if (const auto mail = MailData::getMail(mpPost->id)) mpPost = mail; // a new list has new records
+    if (const auto mail = MailData::getMail(mpPost->id)) mpPost = mail; // reloading the list creates new records
     const auto attachment = MailData::attachmentOf(*mpPost);
     instSlot.Build(attachment.get());
     text_name.setText(inWords(*attachment));

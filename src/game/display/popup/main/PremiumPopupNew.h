@@ -9,8 +9,8 @@
 
 struct PlayerCashEvent;
 
-/// The treasury, which sells gold for real money: packs of gold, and two premium packs that bring some every day. Also
-/// shows the reward for all purchases together.
+/// The treasury, which sells gold for real money: packs of gold, and two premium packs that bring gold every day.
+/// Also shows the reward for all purchases together.
 class PremiumPopupNew : public Popup {
 public:
     using Popup::Popup;

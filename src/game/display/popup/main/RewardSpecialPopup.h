@@ -18,7 +18,9 @@ private:
 
     void turn(std::size_t box);
     void show(std::size_t box, int number);
-    void goOn(std::size_t box, int next); ///< also after a refusal, and before `show()` if the answer was lost
+    /// Removes the tapped card's back and offers the next card. Also called after a refusal. If an answer was lost, it
+    /// is called twice: at first without the reward, then by `show()`.
+    void goOn(std::size_t box, int next);
     void showEnd(bool is_over);
 
     DisplayObject& hand = part("hand"); ///< holds the cards

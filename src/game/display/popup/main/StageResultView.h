@@ -9,8 +9,8 @@ class Popup;
 /// Functions that `AttackWinPopup` and `AttackLosePopup` share.
 namespace StageResultView {
 
-std::string message(const Battle& battle); ///< names the section and the battle
-std::string amount(int gained);            ///< never below 0
+std::string message(const Battle& battle); ///< returns the names of the section and the battle
+std::string amount(int gained);            ///< returns `gained` as text; "0" if it is negative
 
 void goToTown(Popup& popup);
 

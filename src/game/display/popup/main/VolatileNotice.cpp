@@ -10,7 +10,7 @@ void VolatileNotice::onActivated(std::string message, std::function<void()> call
     ok_callback = std::move(callback);
     instE.alpha = 1;
     instE.setHeight(closedHeight());
-    // Also animates the opacity, in place of the animation of a toast that is just fading out.
+    // The last toast may still be fading out. Animating the opacity here stops that animation.
     animate(instE, {.height = openHeight(), .alpha = 1}, Config::SPREAD_OUT_TIME, Ease::Quartic,
             whileAlive([this] { hold(); }));
 }
