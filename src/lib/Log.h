@@ -11,7 +11,7 @@ public:
 
     static constexpr Level logging_level = INFO;
 
-    /// Writes a line: to standard error, unless it is replaced.
+    /// The function that writes a line. The default one writes to standard error.
     static std::function<void(const std::string& line)> output;
 
     template <class... T>

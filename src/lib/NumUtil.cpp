@@ -37,7 +37,7 @@ std::string NumUtil::fixed(double value, int decimals)
     char text[64];
     std::snprintf(text, sizeof text, "%.*f", decimals, value);
     std::string number = text;
-    // Where the comma doesn't separate thousands, it is the decimal separator.
+    // Languages that don't separate thousands with a comma use the comma as the decimal separator.
     if (separator != ",") std::ranges::replace(number, '.', ',');
     return number;
 }

@@ -2,7 +2,8 @@
 
 #include <functional>
 
-/// Waits for several jobs: calls back when all of them have finished, and again for each further one.
+/// Waits for several jobs: calls back when all of them have finished, and again after each job beyond the expected
+/// number.
 class RemainCounter {
 public:
     explicit RemainCounter(std::function<void()> callback = {}) : callback_(std::move(callback)) {}

@@ -7,19 +7,22 @@
 /// Formats, cleans and splits texts in UTF-8.
 class StringUtil {
 public:
-    static std::string commaInt(long long value);      ///< see `NumUtil`
-    static std::string gain(long long value);          ///< "+1,200"; empty for 0
-    static std::string rank(int rank);                 ///< "-" if there is no rank yet
-    static std::string trim(std::string_view text);    ///< removes white space and "|" at both ends
-    static std::string visible(std::string_view text); ///< removes invisible characters, line breaks and piled accents
-    static std::string folded(std::string_view text);  ///< ignores case and width: "ＧＭ" gives "gm"
+    static std::string commaInt(long long value);   ///< see `NumUtil`
+    static std::string gain(long long value);       ///< "+1,200"; empty for 0
+    static std::string rank(int rank);              ///< "-" if there is no rank yet
+    static std::string trim(std::string_view text); ///< removes white space and "|" at both ends
+    /// Removes invisible characters and excess accents; line breaks become spaces.
+    static std::string visible(std::string_view text);
+    static std::string folded(std::string_view text);             ///< ignores case and width: "ＧＭ" gives "gm"
     static std::vector<std::string> words(std::string_view text); ///< the sequences of letters in the text
 
-    /// Counts the characters. `width` can count some of them twice; it receives the first byte of each.
+    /// Counts the characters. `width` receives the first byte of a character, and returns 2 if the character counts
+    /// twice.
     static int letters(
         std::string_view text, int (*width)(unsigned char first) = [](unsigned char) { return 1; });
-    static std::string cut(std::string_view text, std::size_t bytes); ///< at most so many bytes; splits no character
+    /// Keeps at most `bytes` bytes; splits no character.
+    static std::string cut(std::string_view text, std::size_t bytes);
     static std::string replaceAll(std::string text, std::string_view what, std::string_view by);
     static std::vector<std::string> split(std::string_view text, std::string_view separator); ///< keeps empty pieces
-    static std::string escapeMarkup(std::string_view text); ///< for outside text that enters a field's markup
+    static std::string escapeMarkup(std::string_view text); ///< needed for names and other foreign text inside markup
 };

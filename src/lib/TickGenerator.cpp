@@ -18,7 +18,8 @@ struct Tick {
         TickGenerator::seconds == 1 ? callInTurn() : callAll();
     });
 
-    /// As in an `Updater`, a countdown that ends makes the next one miss this tick.
+    /// Calls the countdowns in order. If one ends and removes itself, the next one misses this tick, as in an
+    /// `Updater`.
     void callInTurn() const
     {
         for (std::size_t i = 0; i < calls.size(); ++i) {
@@ -27,7 +28,8 @@ struct Tick {
         }
     }
 
-    /// Skips only removed callbacks: after a pause, a countdown would lose more than a second.
+    /// Calls all countdowns that are still registered. After a pause, a tick stands for several seconds, so no
+    /// countdown may miss it.
     void callAll() const
     {
         for (const Callback<>& call : std::vector(calls))

@@ -23,7 +23,7 @@ public:
 
     explicit Story(const Element& scenario);
 
-    bool isFirstBattle() const { return is_first_battle_; } ///< the client sets no header for the first battle
+    bool isFirstBattle() const { return is_first_battle_; } ///< for this battle, the client doesn't call `setHeader()`
     const std::string* line() const { return lines_.empty() ? nullptr : &lines_.front(); } ///< text key, or null
     const std::optional<Arrow>& arrow() const { return arrow_; }
     bool halts() const { return halts_; }
