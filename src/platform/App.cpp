@@ -38,7 +38,7 @@ void waitForWork()
     if (Http::active())
         Http::wait(std::min(left, network_wait));
     else if (left > 0)
-        SDL_WaitEventTimeout(nullptr, int(std::ceil(left))); // rounded up: the loop would spin during a fraction
+        SDL_WaitEventTimeout(nullptr, int(std::ceil(left))); // rounded up, because a wait of 0 would make the loop spin
 }
 
 /// Returns whether Control is held with a letter of another script, for example on a Russian keyboard.
@@ -143,7 +143,7 @@ void handle(const SDL_Event& event, Screen& screen)
     case SDL_MOUSEMOTION:
         Stage::move(screen.toStage(event.motion.x, event.motion.y));
         break;
-    case SDL_MOUSEWHEEL: { // movements on a trackpad aren't quite straight
+    case SDL_MOUSEWHEEL: { // only the larger movement counts, because fingers don't move straight on a trackpad
         const double up = event.wheel.preciseY, right = event.wheel.preciseX;
         Stage::wheel(std::abs(up) >= std::abs(right) ? up : -right);
         break;
@@ -178,7 +178,7 @@ void handle(const SDL_Event& event, Screen& screen)
         comeToFront(true);
         break;
     case SDL_AUDIODEVICEREMOVED:
-        if (!event.adevice.iscapture && event.adevice.which != 0) Sound::reopenDevice(); // 0: a device of others
+        if (!event.adevice.iscapture && event.adevice.which != 0) Sound::reopenDevice(); // 0: not the game's device
         break;
     case SDL_RENDER_DEVICE_RESET:
     case SDL_RENDER_TARGETS_RESET:
@@ -191,7 +191,7 @@ void handle(const SDL_Event& event, Screen& screen)
 /// Enables text input while a field has the focus, and moves the input method's window to the caret.
 void followFocus(const Screen& screen)
 {
-    if (typing.mustRestartMethod()) SDL_StopTextInput(); // it is restarted below
+    if (typing.mustRestartMethod()) SDL_StopTextInput(); // restarted below
     if (!Stage::focus()) {
         if (SDL_IsTextInputActive()) SDL_StopTextInput();
         return;
@@ -206,7 +206,8 @@ void followFocus(const Screen& screen)
 
 void App::run(const std::string& title, const std::function<void()>& start)
 {
-    // Without a display, SDL falls back to its offscreen driver. That is an error unless a driver was chosen.
+    // Without a display, SDL falls back to its offscreen driver. That is an error, unless the environment selects a
+    // driver.
     const bool is_chosen = SDL_getenv("SDL_VIDEODRIVER");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // otherwise a long composition arrives in pieces
     if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!is_chosen && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))

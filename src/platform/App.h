@@ -23,8 +23,9 @@ public:
     /// Ends the main loop after its current pass.
     static void exit();
 
-    static std::string language(); ///< of the system: "ko"; for Chinese "zh-CN" or "zh-TW", depending on the country
-    static std::string locale();   ///< the user's first choice: "in-ID", "th-TH"
+    /// The system's language: "ko"; for Chinese "zh-CN" or "zh-TW", depending on the country.
+    static std::string language();
+    static std::string locale(); ///< the user's first choice: "in-ID", "th-TH"
 
     /// Returns the content of a file in the program's folder, or nothing if it doesn't exist.
     static std::optional<std::string> packageFile(const std::string& name);

@@ -48,7 +48,8 @@ class ArtBuilder {
 public:
     explicit ArtBuilder(Clip& clip) : clip_(clip) {}
 
-    /// The player's language: returns the text of a key, and sets the font of all text fields.
+    /// Settings for the player's language: `text_of` returns the text of a key, and `format` contains the font of all
+    /// text fields.
     static std::function<std::string(const std::string& key)> text_of;
     static TextFormat format;
     static inline std::string (*edition)() = [] { return std::string("usual"); };

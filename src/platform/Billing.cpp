@@ -12,10 +12,11 @@ Billing::Events Billing::events;
 
 namespace {
 
-std::string store; ///< its address; empty if there is no store
+std::string store; ///< address of the store; empty if there is no store
 
-/// The number of unanswered consume requests. These name only a product, so the store could also consume a new purchase
-/// of the same product, which would never be credited. Purchases therefore wait in `wanted`.
+/// The number of unanswered consume requests. A consume request names only the product. If the player bought the same
+/// product again meanwhile, the store could consume the new purchase, and it would never be credited. So new purchases
+/// wait in `wanted`.
 int consuming = 0;
 std::vector<std::string> wanted;
 

@@ -13,19 +13,19 @@ public:
     };
 
     struct Events {
-        std::function<void(const std::vector<Purchase>& purchases)>
-            purchased; ///< just now, or earlier and not consumed yet
+        /// Called with a new purchase, or with earlier ones that aren't consumed yet.
+        std::function<void(const std::vector<Purchase>& purchases)> purchased;
         std::function<void(const std::string& code, const std::string& message)> failed;
         std::function<void(const std::map<std::string, std::string>& prices)> priced; ///< by product
     };
 
     static Events events;
 
-    /// `address` belongs to a store that replaces the device's own, which a desktop doesn't have.
+    /// `address` is the address of a store server. It replaces the device's own store, which a desktop doesn't have.
     static void start(const std::string& public_key, const std::string& address);
 
     static void purchase(const std::string& product);
     static void loadInventory();
-    static void consume(const std::string& bought); ///< takes a product, or the number of a purchase
+    static void consume(const std::string& bought); ///< `bought`: a product, or the number of a purchase
     static void loadPrices(const std::vector<std::string>& products);
 };

@@ -55,7 +55,8 @@ void Clock::later(Call call, double milliseconds)
 void Clock::turn(double now)
 {
     current = std::max(current, now);
-    // New calls are made in later turns, so that a chain of `later` can't block the main loop.
+    // Calls that are added during this turn are made in a later one. Otherwise a chain of `later` could block the main
+    // loop.
     std::multimap<double, Pending> due;
     for (auto end = pending.upper_bound(current); pending.begin() != end;)
         due.insert(due.end(), pending.extract(pending.begin()));

@@ -18,7 +18,7 @@ void Container::remove(DisplayObject& child)
         std::find_if(children_.begin(), children_.end(), [&](const auto& held) { return held.get() == &child; });
     if (place == children_.end()) return;
     child.parent_ = nullptr;
-    const auto held = std::move(*place); // destroyed only after it has left the list
+    const auto held = std::move(*place); // the child is destroyed only after it has left the list
     children_.erase(place);
 }
 

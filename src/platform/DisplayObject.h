@@ -11,8 +11,8 @@ class Canvas;
 class Container;
 class DisplayObject;
 
-/// The events of an object. Pointer events go to the innermost object first, then to each of its parents; the others go
-/// only to the object itself.
+/// The events of an object. Pointer events go to the innermost object first, then to each of its parents. All other
+/// events go only to the object itself.
 enum class On {
     Press,
     Release,

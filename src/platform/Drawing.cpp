@@ -260,7 +260,7 @@ void Drawing::tracePath(const ArtNode& layer)
         return std::islower(static_cast<unsigned char>(command)) ? Point{from.x + x, from.y + y} : Point{x, y};
     };
     for (skipBlanks(); at != end; skipBlanks()) {
-        if (std::isalpha(static_cast<unsigned char>(*at))) command = *at++; // without a letter, the last one counts
+        if (std::isalpha(static_cast<unsigned char>(*at))) command = *at++; // otherwise, repeat the last command
         const Point before = now;
         switch (std::toupper(static_cast<unsigned char>(command))) {
         case 'M':
@@ -417,7 +417,8 @@ void Drawing::fill(const ArtNode& layer, const char* with)
     cairo_set_tolerance(cairo_, fine);
 }
 
-/// Draws the children of a shape, clipped to the shape. Its outline is drawn on top of them afterwards.
+/// Draws the children of a shape, clipped to the shape. The outline of the shape is drawn later, on top of the
+/// children.
 void Drawing::drawWithin(const ArtNode& layer)
 {
     if (layer.children().empty()) return;
@@ -521,7 +522,8 @@ void Drawing::setSource(const ArtNode& layer, const std::string& paint)
     cairo_pattern_t* gradient;
     if (direction == "round") {
         const double x = (left + right) / 2, y = (top + bottom) / 2;
-        const Point light = layer.point("light").value_or(Point{0.5, 0.5}); ///< of the first colour, from 0 to 1
+        /// Position of the first colour, from 0 to 1.
+        const Point light = layer.point("light").value_or(Point{0.5, 0.5});
         gradient = cairo_pattern_create_radial(left + (right - left) * light.x, top + (bottom - top) * light.y, 0, x, y,
                                                std::max(right - left, bottom - top) / 2);
     } else if (direction == "across") {

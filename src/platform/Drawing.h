@@ -19,7 +19,7 @@ private:
     void traceStar(const ArtNode& layer);
     void traceDrum(const ArtNode& layer);
     void traceTop(const ArtNode& drum);
-    void arc(Point middle, double radius, double from, double to); ///< of a circle on the ground, seen from above
+    void arc(Point middle, double radius, double from, double to); ///< part of a circle on the ground, seen from above
     void tracePath(const ArtNode& layer);
     void group(const ArtNode& layer);
     void use(const ArtNode& layer);
@@ -31,8 +31,9 @@ private:
     void blurred(const ArtNode& layer, double blur);
     void grain(double strength);
     void setSource(const ArtNode& layer, const std::string& paint);
-    bool isSeen(const Rect& place) const;                 ///< whether a part of it is inside the clipping area
-    Point anchored(const ArtNode& layer, Point at) const; ///< measured from the side that `from` names
+    bool isSeen(const Rect& place) const; ///< whether any part of `place` is inside the clipping area
+    /// Converts `at`, which is measured from the side that the attribute `from` names.
+    Point anchored(const ArtNode& layer, Point at) const;
 
     /// Reads lengths, alternately along the width and the height. "50%" is half of the width or the height.
     std::vector<double> lengths(const ArtNode& layer, const char* attribute) const;

@@ -40,7 +40,7 @@ void Embedded::readFrom(const std::string& folder)
         const std::string name = std::filesystem::relative(entry.path(), folder);
         if (table().contains(name) || entry.path().extension() == ".xml") files[name] = FileUtil::read(entry.path());
     }
-    // The same changes as in the build: tabs separate the texts, and missing translations are in English.
+    // Change the language files as the build does: tabs separate the texts, and missing translations are in English.
     const std::string english = files["language/en.txt"];
     for (auto& [name, content] : files) {
         if (!name.starts_with("language/")) continue;

@@ -9,7 +9,7 @@
 
 namespace {
 
-std::map<std::string, std::string> reading; ///< font families, by the font names of the languages
+std::map<std::string, std::string> reading; ///< font families for plain text, by names such as "FontArial"
 std::vector<std::pair<std::string, Fonts::Face>> displayed;
 
 std::string language;
@@ -34,7 +34,8 @@ bool belongs(const Fonts::Face& face)
     return (" " + face.languages + " ").find(" " + language + " ") != std::string::npos;
 }
 
-/// Returns whether a character must be in the typeface. Others may come from a different one without being noticed.
+/// Returns whether a character must be in the typeface. Nobody notices if other characters come from a different
+/// typeface.
 bool isLetter(gunichar letter)
 {
     return g_unichar_isalpha(letter) || g_unichar_ismark(letter);

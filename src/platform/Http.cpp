@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::size_t largest_answer = 64u << 20; ///< after decompression
+constexpr std::size_t largest_answer = 64u << 20; ///< bytes after decompression
 constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
 constexpr int repeats_of_a_question = 2;
 
@@ -27,7 +27,7 @@ struct Transfer {
     Http::Progress progress;
     int repeats = 0;                 ///< how often it may be sent again if the connection breaks
     double time_left = slow_seconds; ///< seconds without data that all attempts may take together
-    double heard = 0;                ///< the time of the last data, or of sending
+    double heard = 0;                ///< when the request was sent or data last arrived, by `TimeUtil::upTime()`
     Clock::Timer pause;              ///< before the next attempt
     curl_slist* headers = nullptr;
 
@@ -111,7 +111,7 @@ CURL* newHandle()
     return curl;
 }
 
-/// Whether curl may send the request twice. It does so if a reused connection turns out to be closed, even though the
+/// Whether curl may send the request twice. Curl does so if a reused connection turns out to be closed, even though the
 /// server may have carried out the request.
 enum Repeated : long { Maybe, Never };
 
@@ -140,8 +140,8 @@ void send(Transfer& transfer)
     curl_multi_perform(client().multi, &running);
 }
 
-/// Sends a question again if its connection broke, after a pause if there was no connection at all. All attempts share
-/// one time limit. Returns false if the question isn't sent again.
+/// Sends a request that changes nothing again if its connection broke. If there was no connection at all, waits for a
+/// moment first. All attempts share one time limit. Returns false if the request isn't sent again.
 bool isSentAgain(Transfer& transfer, CURLcode result)
 {
     constexpr double pause = 500;

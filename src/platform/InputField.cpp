@@ -107,8 +107,8 @@ bool InputField::accepts(std::string_view letter) const
     return false;
 }
 
-/// Returns the characters of the input that the field accepts. `beside` is the text that stays, which counts for the
-/// limit.
+/// Returns the characters of the input that the field accepts. `beside` is the text that stays in the field, and counts
+/// towards the limit.
 std::string InputField::acceptedOf(std::string_view input, const std::string& beside) const
 {
     constexpr long most = 100'000; ///< the default limit
@@ -236,7 +236,7 @@ void InputField::focused(bool has_focus)
         moveTo(text().size(), false);
     } else {
         if (!composition_.empty())
-            typed(std::string(composition_)); // commits the last syllable, although the input method hasn't
+            typed(std::string(composition_)); // commits the composition, because the input method hasn't done so
         mark_ = caret_;
         moves_.stop();
         releases_.stop();

@@ -28,7 +28,8 @@ public:
 private:
     std::string look_, colors_;
     double width_, height_;
-    std::map<std::pair<int, int>, std::shared_ptr<Picture>> parts_; ///< one, unless the panel is larger than the screen
+    /// A single one, unless the panel is larger than the screen.
+    std::map<std::pair<int, int>, std::shared_ptr<Picture>> parts_;
     double parts_scale_ = 0;
 };
 

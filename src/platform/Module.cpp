@@ -70,7 +70,8 @@ std::string Module::load(std::string_view file, const std::string& key, const st
     // Load the library from memory. Another program could change a file between the check and the loading.
     const int memory = ::memfd_create("module", MFD_CLOEXEC);
     if (memory < 0 || !write(memory, library)) return "there is no memory for it";
-    // Keep the descriptor open. Otherwise the next library would get the same path, and dlopen() would return this one.
+    // Keep the descriptor open. Otherwise the next library would get the same path, and dlopen() would return the first
+    // library again.
     const std::string path = "/proc/self/fd/" + std::to_string(memory);
     if (!::dlopen(path.c_str(), RTLD_NOW | RTLD_GLOBAL)) return ::dlerror();
     loaded.emplace(signature);

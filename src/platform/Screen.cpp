@@ -16,7 +16,7 @@
 
 namespace {
 
-int generation = 1; ///< of the textures; those of earlier generations are gone
+int generation = 1; ///< generation of the textures; textures of earlier generations are lost
 int redrawing = 0;  ///< increases when everything must be drawn again
 int drawings = 0;
 std::unordered_map<Picture*, int> uploaded; ///< pictures with a texture, and the last drawing that contained them
@@ -201,7 +201,7 @@ void Screen::freeTextures() const
         room += pixels(*picture);
         uploaded.erase(picture);
         SDL_DestroyTexture(std::exchange(picture->texture_, nullptr));
-        picture->generation_ = 0; // marks it as lost, unless it has kept its pixels
+        picture->generation_ = 0; // marks the picture as lost, unless it has kept its pixels
     }
 }
 
@@ -233,7 +233,7 @@ void Screen::show(const Canvas::Piece& piece)
                           piece.mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
 }
 
-/// Fills an area with the colour of a picture of one pixel, which needs no texture.
+/// Shows a picture that has only one pixel: fills the area with its colour, without a texture.
 void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
 {
     Uint32 pixel = 0;
@@ -260,7 +260,7 @@ void Screen::upload(Picture& picture)
     cairo_surface_flush(picture.surface_);
     const unsigned char* data = cairo_image_surface_get_data(picture.surface_);
     const int stride = cairo_image_surface_get_stride(picture.surface_);
-    const int rows = std::clamp(16'384 / width, 1, height); // per step, so that they fit the processor's cache
+    const int rows = std::clamp(16'384 / width, 1, height); // rows per step; they must fit into the processor's cache
     std::vector<Uint32> pixels(std::size_t(width) * rows);
     for (int y = 0; y < height; y += rows) {
         const SDL_Rect part{0, y, width, std::min(rows, height - y)};

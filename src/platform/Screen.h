@@ -54,8 +54,8 @@ private:
     SDL_Surface* surface_ = nullptr;
     SDL_Renderer* renderer_ = nullptr;
     double scale_ = 1; ///< pixels per design unit
-    Point corner_;     ///< of the design, in pixels
-    Rect clip_;        ///< as set in the renderer
+    Point corner_;     ///< position of the design in the window, in pixels
+    Rect clip_;        ///< the clipping area that the renderer uses now
     std::optional<Canvas> last_;
     int drawing_ = 0; ///< the value of `redrawing` at the last drawing
     bool has_uploaded_ = false;

@@ -14,7 +14,7 @@ constexpr double finger = 14;      ///< how far beside the bar a press still mov
 constexpr double flick_time = 100; ///< milliseconds before the release that determine the speed
 constexpr double line = 60;        ///< distance per step of the wheel
 constexpr double give = 80;        ///< how far a list that was flung may pass its end
-constexpr double way_back = 0.5;   ///< seconds to return from there
+constexpr double way_back = 0.5;   ///< seconds in which such a list returns to its end
 
 } // namespace
 

@@ -30,7 +30,7 @@ public:
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
 protected:
-    virtual double length() const; ///< of the content
+    virtual double length() const; ///< length of the content
     virtual void moved() {}
 
     void settle(); ///< corrects the position after the content has changed

@@ -41,7 +41,7 @@ struct State {
     Point pointer;
     std::weak_ptr<DisplayObject> pressed, over;
     KeyTarget* focus = nullptr;
-    Point tapped{-Stage::width, 0}; ///< at first, a place outside the stage
+    Point tapped{-Stage::width, 0}; ///< position of the last press; at first outside the stage
     double tapped_at = 0;
     Clock::Timer unseen_change;      ///< pending until the player can have seen that the screen has changed
     Point tapped_before_change;      ///< presses near this point are ignored meanwhile
@@ -194,7 +194,8 @@ void Stage::release(Point at)
     const Path path = state().dragged ? Path{state().root} : pathTo(target.get());
     send(On::Release, path);
     if (pressed == target && !state().dragged) send(On::Click, path);
-    // The focus is removed only now: a screen that was moved for the keyboard would move back under the finger.
+    // Remove the focus only after the release. Otherwise a screen that was moved for the on-screen keyboard would move
+    // back under the finger.
     if (state().ends_typing) focus(nullptr);
 }
 

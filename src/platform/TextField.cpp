@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double largest_picture = 2048; ///< of a whole text, in design units
+constexpr double largest_picture = 2048; ///< largest text that is drawn as one picture, in design units
 constexpr double beyond = 300;           ///< margin around the visible part of a larger text
 
 long layout_count = 0;

@@ -106,7 +106,8 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
 
 /// Returns the text for Pango, with invisible characters that control the line breaks. Korean words would be broken
 /// between any two syllables, which is hard to read, so joiners keep them together. Words of more than 1000 letters get
-/// gaps, because Pango would take too long to break them. Attributes with the same effect are much slower.
+/// gaps, because Pango would take too long to break them. Pango's attributes for line breaks have the same effect, but
+/// are much slower.
 ///
 /// Leaves out accents if too many are piled up on a letter: thousands of them take seconds.
 std::string TextField::Layout::withBreakHints(bool breaks)
@@ -154,7 +155,8 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte)); // after accents that were left out
+    // Accents that were left out have the same position as the next byte, so take the last byte at this position.
+    auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte));
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());
 }
@@ -188,7 +190,7 @@ void TextField::Layout::measure()
     lines = pango_layout_get_line_count(pango_);
 }
 
-/// Makes up to four lines equally long, so that none contains only a word or a syllable.
+/// Makes the lines of a short text equally long, so that the last line doesn't contain only a word or a syllable.
 void TextField::Layout::balance(double field_width)
 {
     constexpr int most = 4, steps = 5;
@@ -209,7 +211,8 @@ void TextField::Layout::balance(double field_width)
     indent = (field_width - wide) / 2;
 }
 
-/// Accents of a single line may extend beyond the field, because there is no other line that they could touch.
+/// Returns the height that the field must have. The accents of a single line may extend beyond the field, because there
+/// is no other line that they could touch.
 double TextField::Layout::room() const
 {
     constexpr double latin = 1.37; ///< height of a line relative to its letters

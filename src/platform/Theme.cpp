@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr double repeated =
-    128; ///< width of the repeated part; the grain repeats at the same distance, so no seam is visible
+/// Width of the repeated part. The grain repeats at the same distance, so no seam is visible.
+constexpr double repeated = 128;
 
 struct Look {
     ArtNode art;
@@ -34,7 +34,7 @@ std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;
 std::map<std::string, std::weak_ptr<Picture>> pictures; ///< by look, size, scale, part and colours
 
-std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< a later one replaces an earlier one of its name
+std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< if a name occurs twice, the later colour counts
 
 std::optional<std::uint32_t> rgb(std::string_view name)
 {
@@ -127,7 +127,7 @@ const Look& find(const std::string& look)
     return found->second;
 }
 
-/// Returns the look that contains the layers, which `like` may refer to.
+/// Returns the look whose layers are drawn: the look itself, or the one that its attribute `like` names.
 const Look& drawnFor(const std::string& look)
 {
     const Look& found = find(look);

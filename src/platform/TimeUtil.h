@@ -9,7 +9,7 @@ public:
     /// Milliseconds on a clock that doesn't depend on the date, and also runs while the computer sleeps.
     static double upTime();
 
-    /// These format a time in seconds since the epoch, in the device's time zone.
+    /// The following functions format a time in seconds since the epoch, in the device's time zone.
     static std::string date_format;              ///< for `yyyyMMdd()`, in the player's language
     static std::string yyyyMMdd(double seconds); ///< "2026/12/22"
     static std::string HHmm(double seconds);     ///< "09:05"

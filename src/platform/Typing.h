@@ -27,5 +27,5 @@ private:
 
     std::string composition_;
     std::vector<Input> waiting_; ///< keys, delayed until the input method has committed its text
-    std::string finished_;       ///< committed by the field itself
+    std::string finished_;       ///< the word that the field has committed itself
 };
