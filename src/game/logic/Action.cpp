@@ -117,7 +117,8 @@ Action& Action::whenAnswered(std::function<void()> answered)
     return *this;
 }
 
-/// Requests are kept alive by the queue, by the retry popup or by the pause before a retry.
+/// Whether an identical request waits for its answer or for a retry. Until then, something else owns the request: the
+/// queue, the retry popup or the timer of the next retry. So a weak pointer is enough here.
 bool Action::isAsked() const
 {
     static std::map<std::string, std::weak_ptr<Request>> asked;

@@ -25,8 +25,8 @@ public:
     Action& with(const std::string& name, const std::string& value);
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
     Action& with(const std::string& name, int value) { return with(name, std::to_string(value)); }
-    Action& with(const std::string& name, const std::vector<int>& values); ///< one parameter per value
-    Action& with(const std::string& name, const PaidItems& items); ///< their count, and their price if there are any
+    Action& with(const std::string& name, const std::vector<int>& values); ///< adds one parameter per value
+    Action& with(const std::string& name, const PaidItems& items); ///< adds the count, and the price if there are any
 
     /// Sends the price that the player has seen. If the price has risen, the server refuses and the client reloads all
     /// prices.
@@ -40,8 +40,8 @@ public:
     Action& unchecked();   ///< handles a refusal like any other answer
     Action& unlessAsked(); ///< sends nothing while an identical request waits for its answer or retry
 
-    /// Treats an answer as lost if it contains none of these elements, separated by spaces, or if `is_usable` returns
-    /// false. Refusals are accepted, except by `beforeActions()`.
+    /// Treats an answer as lost if it contains none of the `elements`, or if `is_usable` returns false. `elements` are
+    /// separated by spaces. Refusals are accepted, except by `beforeActions()`.
     Action& mustHold(const std::string& elements, bool (*is_usable)(const Answer& answer) = nullptr);
 
     /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
@@ -82,8 +82,8 @@ class Question : public Action {
 public:
     explicit Question(const std::string& path) : Action(path, Request::Kind::Asks) {}
 
-    Question& inTurn();        ///< queues it with the actions: later ones wait for its answer
-    Question& beforeActions(); ///< the same, for data that later actions need: treats a refusal as a lost answer
+    Question& inTurn();        ///< queues the question with the actions: later actions wait for its answer
+    Question& beforeActions(); ///< like `inTurn()`, for data that later actions need: a refusal counts as a lost answer
     Question& entersTheGame(); ///< marks a part of the login
     Question& asPost();
 

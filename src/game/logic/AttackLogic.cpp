@@ -66,8 +66,8 @@ Action about(const Battle& battle, const char* stage, const char* advanced)
     return action;
 }
 
-/// Whether any enemies appear in a battle. Without them, the player would win at once. `script` consists of entries
-/// such as "24,1,2", a frame, an enemy and its route; the module "Defence3" contains the complete rules.
+/// Whether any enemies appear in a battle. Without them, the player would win at once. The answer's script consists of
+/// entries such as "24,1,2": a frame, an enemy and its route. The module "Defence3" contains the complete rules.
 bool hasEnemies(const Answer& answer)
 {
     std::set<int> known;
@@ -91,8 +91,8 @@ void dealCards(const Element& cards)
     }
 }
 
-/// Stores the cards that the player hasn't turned over yet: after a restart, the server doesn't send them again. The
-/// first one needn't be stored, because it is credited with the battle.
+/// Stores the reward cards that the player hasn't turned over yet, because the server sends them only once. The first
+/// card needn't be stored: the server credits it together with the battle.
 void keepCards(const Element& cards, int from = 2)
 {
     std::string left;
@@ -126,8 +126,8 @@ BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const
     return result;
 }
 
-/// Claims a card. A refusal can mean that it was claimed before the client was restarted, so the next card is kept in
-/// any case.
+/// Claims a card, then removes it from the stored cards. This also happens after a refusal, because the card may have
+/// been claimed before the client was restarted.
 void claim(const char* path, int card, std::function<void()> claimed, std::function<void()> refused)
 {
     const auto goOn = [card, left = cardsLeft()](const std::function<void()>& next) {
@@ -170,8 +170,8 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
             begins.did = answer.text("did");
             // `Action` does this only for requests that name a quest.
             if (battle.kind == Battle::Advanced) QuestData::progressUpdate(answer);
-            GameData::update(answer,
-                             {.only = {"event_player", "item", "player"}}); // its heroes are the battle's towers
+            // The answer's list of heroes describes the towers in this battle, not the heroes that the player owns.
+            GameData::update(answer, {.only = {"event_player", "item", "player"}});
             begun(begins, answer.child("script"), answer.child("hero_list"));
         });
 }
@@ -194,8 +194,9 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
-    // A defeat brings nothing, so only a refusal shows that it was reported before. If a victory wasn't, the server may
-    // have refunded the battle's price during the login.
+    // If the answer is lost, the rewards of a victory prove that the server has the report. Other changes prove
+    // nothing: the server may have refunded the battle's price. After a defeat, which has no rewards, only a refusal is
+    // a proof.
     report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard, &Belongings::haveWonSince) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
         .send([=, before = Purse(battle)](const Answer& answer) {
@@ -207,7 +208,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
             result.has_cards = !AttackData::card_reward.empty();
             if (const auto first = AttackData::card_reward.find(1);
                 first != AttackData::card_reward.end() && first->second->reward)
-                result.reward = gains.reward->without(*first->second->reward); // shown when the player turns it over
+                result.reward = gains.reward->without(*first->second->reward); // shown when the card is turned over
             end(result, gains);
         });
 }

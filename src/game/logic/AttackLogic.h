@@ -27,7 +27,8 @@ public:
     static void dealCardsLeft(); ///< restores the reward cards that weren't turned over before the client ended
     static void getCardReward2(std::function<void()> claimed, std::function<void()> refused);
     static void getCardReward3(std::function<void()> claimed, std::function<void()> refused);
-    static void getSectionReward(int section_id, int reward); ///< for its stars: 1 and 2 normal, 3 and 4 elite
+    /// Claims a reward for the stars of a section. `reward` is 1 or 2 for normal stages, 3 or 4 for elite stages.
+    static void getSectionReward(int section_id, int reward);
 
     /// Clears a stage again without playing it: `fastAttack` costs points, `fastDefence` tickets.
     static void fastAttack(const Battle& battle, int count, const PaidItems& potions = {}, Judged cleared = {});

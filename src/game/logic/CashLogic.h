@@ -10,7 +10,7 @@ public:
     static constexpr int treasurer = 278; ///< the hero who announces the gold
 
     static void reqPremium(Then<> loaded); ///< loads the remaining days of the packs
-    static void reqPremiumOnly();          ///< the same, in the background
+    static void reqPremiumOnly();          ///< like `reqPremium()`, but in the background
 
     static void doPremium(Tab pack, Then<> taken); ///< claims today's gold of a premium pack
 };

@@ -27,7 +27,7 @@ constexpr std::size_t MAX_LOG_LIST = 33; ///< lines that a channel keeps
 /// A channel contains the lines of one room. The room changes with the player's guild, clan or conquest.
 struct Channel {
     const char *tab, *type; ///< `type` is its number for the server; the public channel has none
-    const char* list;       ///< element of the answers with its lines
+    const char* list;       ///< the element of an answer that contains the channel's lines
     const char* name;
     int (*room)();              ///< returns the player's current room; 0 for none
     int last_room = 0;          ///< the room of `lines`
@@ -69,7 +69,7 @@ std::string playerName()
     return GameData::player ? GameData::player->name : "";
 }
 
-/// Adds the new lines of an answer; returns whether there were any. Reads no more than the channel keeps.
+/// Adds the new lines of an answer; returns whether there were any. Reads no more lines than the channel keeps.
 bool takeNews(Channel& channel, const Element& answer)
 {
     followRoom(channel);
@@ -190,7 +190,7 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
         chatLoaded(answer);
         if (MessageControl::refuses(answer)) sent.lose(ConstMessage::getMessage(answer.child("message").text()));
     };
-    // The server may have got the line although its answer was lost. The next answer shows it.
+    // If the answer is lost, the server may still have received the line. Load the newest lines to find out.
     const auto failed = [sent] {
         const auto looked = [sent](const Element& answer) {
             chatLoaded(answer);

@@ -13,8 +13,8 @@
 class ChatLogic {
 public:
     static inline int cq_id = 0, cq3_id = 0;       ///< the player's rooms in the conquests; 0 for none
-    static inline std::string curr_tab = "Entire"; ///< the channel whose newest line the town shows
-    static inline std::string notice;              ///< of the public channel
+    static inline std::string curr_tab = "Entire"; ///< the channel whose newest line the chat bar shows
+    static inline std::string notice;              ///< the notice of the public channel
     static inline Updater chat_updater;            ///< called after new lines or a new notice
 
     static void startChat();

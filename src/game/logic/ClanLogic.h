@@ -11,7 +11,7 @@ public:
     static RankingData::List clan_rank_list; ///< `level` is the number of members, `guild_name` the picture's address
 
     static void reqClanInfoOnly();
-    static void reqClanInfo(Then<> loaded);     ///< the same; `loaded` is called only for members of a guild
+    static void reqClanInfo(Then<> loaded);     ///< loads the clan; `loaded` is called only for members of a guild
     static void doAttendance();                 ///< records the broadcaster's attendance of the day
     static void doBuf(int buff);                ///< starts a buff for the guild
     static void reqClanRankOpen(Then<> loaded); ///< loads the ranking

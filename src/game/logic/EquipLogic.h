@@ -14,12 +14,12 @@ public:
     struct Try {
         Then<bool /* has_risen */, bool /* has_rested */> answered;
         Then<> refused;
-        Then<> left; ///< the player goes to the shop to buy a missing item
+        Then<> left; ///< called when the player goes to the shop to buy a missing item
     };
 
     /// Tries to raise a piece's level. A protected attempt uses up an item, which is offered for gold if it is missing.
     static void upgradeItemCheck(int equip_id, bool is_protected, Try follows = {});
-    static void upgradeAuto(int equip_id, bool is_protected, Try follows); ///< one attempt of a series
+    static void upgradeAuto(int equip_id, bool is_protected, Try follows); ///< makes one attempt of an automatic series
     static void upgradeAccelerate(Then<> left = {});                       ///< ends the forge's cool-down
 
     /// Evolves a piece by using up another one.

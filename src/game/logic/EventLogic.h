@@ -4,7 +4,7 @@
 class EventLogic {
 public:
     static void getEventinfo();               ///< loads the events
-    static void refreshEvents();              ///< the same, in the background
+    static void refreshEvents();              ///< like `getEventinfo()`, but in the background
     static void requestEventRanking();        ///< the result arrives through `RankingData::loaded`
     static void getEventReward(int event_id); ///< claims the reward for the player's rank
 };

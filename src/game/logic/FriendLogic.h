@@ -7,12 +7,12 @@
 class FriendLogic {
 public:
     static void reqMirrinListOpen(Then<> loaded);
-    static void reqMirrinList(); ///< the same, in the background
+    static void reqMirrinList(); ///< like `reqMirrinListOpen()`, but in the background
 
     static void doGift(const bean::MirrinFriend& to);
     static void doRecv(const bean::MirrinFriend& from);    ///< accepts the friend's gift
     static void doInvite(const bean::MirrinFriend& guest); ///< reports an invitation that the messenger has sent
     static void doInviteReward(int reward_id);             ///< claims a reward, which comes by mail
 
-    static void buy(int item_id, int count, int price); ///< for friend points; see ItemLogic::buy
+    static void buy(int item_id, int count, int price); ///< like `ItemLogic::buy()`, but for friend points
 };

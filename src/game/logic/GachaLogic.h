@@ -8,7 +8,7 @@ class CReward;
 class GachaLogic {
 public:
     static int getTicketCount(int kind);             ///< number of stars that the player has
-    static const CReward& getDisplayGacha(int kind); ///< the best prizes
-    static void gachaItemCheck(int kind, int count); ///< the same as `gacha()`, but offers missing stars for gold first
+    static const CReward& getDisplayGacha(int kind); ///< returns the prizes to show for a kind of draw
+    static void gachaItemCheck(int kind, int count); ///< like `gacha()`, but first offers missing stars for gold
     static void gacha(int kind, int count, const PaidItems& stars = {});
 };

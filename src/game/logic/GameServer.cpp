@@ -409,7 +409,7 @@ void GameServer::registerName(const std::string& name, Callback registered)
         if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
         LoginServer::report();
     };
-    // After a refusal, the player may have the name already: the answer to the first request may be lost.
+    // If the first answer was lost and the request was sent again, a refusal can mean that the player has the name.
     Action("auth/doRegister").with("name", name).whenRefused(go_on).send([go_on](const Answer& answer) {
         GameData::updatePlayer(answer);
         go_on();

@@ -14,8 +14,8 @@ public:
     using Callback = std::function<void()>;
 
     static UpdaterOf<int, int> tables_read; ///< progress: number of tables that have been read, and of all tables
-    static Updater refused;                 ///< the server refuses the login: the player can choose another one
-    static Updater login_failed;            ///< the login at a platform has failed: the player can try again
+    static Updater refused;      ///< called when the server refuses the login; the player can choose another server
+    static Updater login_failed; ///< called when the login at a platform has failed; the player can try again
 
     static void deviceLogin(Callback callback);   ///< `callback` is called after tables and modules are loaded
     static std::vector<std::string> modelPages(); ///< the pages of the game's tables
@@ -24,7 +24,7 @@ public:
 
     /// Reloads one table in the background. If that fails, the old one stays in use.
     static void renewModel(const std::string& page);
-    static void renewValues(); ///< the same for the server's settings, such as the price of a guild
+    static void renewValues(); ///< reloads the server's settings in the background, such as the price of a guild
 
     static bool checkVersion();  ///< whether this client is new enough
     static void tryUpdateLink(); ///< opens the page with the newest client
@@ -32,22 +32,25 @@ public:
     // The player's login, depending on the edition. `callback` is called after the player's records are stored
     static void userLogin(Callback callback); ///< without a platform
     static void userLoginWithOstrel(Callback callback);
-    static void getInfoWithOstrel(Callback callback); ///< with the platform's stored login
+    static void getInfoWithOstrel(Callback callback); ///< with the login that the platform has stored
     static void userLoginWithMirrin(Callback callback);
 
     static void renewGame(); ///< reloads the player's game, after actions whose answer isn't complete
-    static void reloadBeforeActions(Callback taken); ///< the same, queued before the player's next actions
+    static void reloadBeforeActions(Callback taken); ///< like `renewGame()`, but before the player's next actions
 
     static bool isIn();                         ///< whether the player is logged in
     static void returnToTitle();                ///< returns to the title screen, after a message
     static void renewSession(Callback entered); ///< logs in again; only a refusal leads to the title screen
 
-    static void registerName(const std::string& name, Callback registered); ///< for a new player
+    static void registerName(const std::string& name, Callback registered); ///< sets a new player's name
     static void requestSetClan(std::function<void(bool updated)> callback);
 
     static const std::string& getOstrelId();
     static const std::string& getOstrelName();
-    static bool chkOstrelGuest() { return !getOstrelId().empty(); } ///< whether the player is *not* a guest
-    static bool chkMirrinGuest();                                   ///< the same
+    static bool chkOstrelGuest()
+    {
+        return !getOstrelId().empty();
+    }                             ///< whether the player is *not* a guest of the streaming platform
+    static bool chkMirrinGuest(); ///< whether the player is *not* a guest of the messenger
     static bool isGuest(); ///< whether the player hasn't logged in at the platform. Only iOS editions have guests
 };

@@ -39,8 +39,8 @@ void leave(const char* path, const char* message)
     });
 }
 
-/// Returns the callback for a refusal to join. The player may be in the guild already: the answer to the first request
-/// may be lost.
+/// Returns the callback for a refusal to join. If the first answer was lost and the request was sent again, a refusal
+/// can mean that the player is in the guild already.
 std::function<void()> unlessIn(Then<> entered, std::function<void()> refused)
 {
     return [entered = std::move(entered), refused = std::move(refused)] {

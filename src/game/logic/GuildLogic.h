@@ -17,8 +17,8 @@ public:
     enum SearchType { ByGuild = 1, ByBroadcaster };
     static void requestSearch(const std::string& name, SearchType type); ///< for editions with fan clans
     static void requestCurrGuild();                                      ///< loads the guild with its members
-    static void refreshCurrGuild();                                      ///< the same, in the background
-    static void reqGuildInfo();                                          ///< loads the player's own record
+    static void refreshCurrGuild(); ///< like `requestCurrGuild()`, but in the background
+    static void reqGuildInfo();     ///< loads the player's own record
 
     static void join(int guild_id, const std::string& password, Then<> joined);
     static void makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price,
@@ -26,7 +26,7 @@ public:
     static void doExit();
     static void doBreak();
     static void modifyGuild(const std::string& password, const std::string& intro, const std::string& notice,
-                            Then<> read = {}); ///< after the player has read the confirmation
+                            Then<> read = {}); ///< called after the player has read the confirmation
     static void inviteUser(const std::string& name, Then<> invited);
     static void getReward(); ///< claims the daily reward
 
@@ -37,7 +37,7 @@ public:
     static void doDowngrade(int player_id);
     static void doExile(int player_id);
     static void doAuth(int player_id);   ///< makes a member the master instead of the player
-    static void doAuthSe(int player_id); ///< makes the player the master instead of one who has been away for long
+    static void doAuthSe(int player_id); ///< makes the player the master if the old master has been away for long
 
 private:
     static void search(const std::optional<std::string>& name);

@@ -32,8 +32,7 @@ Parameters ofKind(Parameters parameters = {})
     return parameters;
 }
 
-/// Sends a request and shows the loading cover. A refusal of an action means that the lobby was outdated, so it is
-/// reloaded.
+/// Sends a request and shows the loading cover. If an action is refused, the lobby was outdated and is reloaded.
 void ask(const std::string& page, const Parameters& parameters, Loaded loaded, Request::Kind kind = Request::Kind::Asks)
 {
     ui().addLoading();

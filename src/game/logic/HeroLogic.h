@@ -37,10 +37,10 @@ public:
     static UpdaterOf<Learnt> has_learnt; ///< called after a training, except in an automatic series
     static Updater has_rested;           ///< called after the player has ended the trainers' rest
     static void train(int hero_id, int type, const PaidItems& books = {});
-    static void trainSpecialCheck(int hero_id); ///< special training; offers a missing book for gold
+    static void trainSpecialCheck(int hero_id); ///< begins a special training; offers a missing book for gold
     static void trainStop(int hero_id);
     static void trainComplete(int hero_id);
-    static void trainInstantCheck(int hero_id); ///< the same for instant training
+    static void trainInstantCheck(int hero_id); ///< trains a hero at once; offers a missing book for gold
     static void trainInstant(int hero_id, const PaidItems& books = {});
     static void trainInstantAuto(int hero_id, Then<const Learnt&, bool /* has_rested */> learnt, Then<> refused);
     static void trainAccelerateCheck(); ///< ends the trainers' rest; offers a missing hourglass for gold
@@ -50,10 +50,10 @@ public:
     static UpdaterOf<int> has_summoned; ///< called after a summon, with its effect on the gauge
     static void recruitFriend();        ///< summons heroes for friend points, or for free
     static void recruitRare(const PaidItems& ticket = {});
-    static void recruitRecruit3Check();       ///< rare summon; offers a missing ticket for gold
+    static void recruitRecruit3Check();       ///< like `recruitRare()`, but offers a missing ticket for gold
     static void hire(int offer);              ///< `offer` is the place of the hero, from 1
     static void doReqPubEventOnly();          ///< loads the heroes that the temple features
-    static void doReqPubEvent(Then<> loaded); ///< the same, with the loading cover
+    static void doReqPubEvent(Then<> loaded); ///< like `doReqPubEventOnly()`, but with the loading cover
 
     static void requestHeroData(); ///< reloads the temple's offers and the trainers' rest
 };

@@ -35,7 +35,7 @@ namespace {
 /// A purchase that the game server has to credit.
 struct Sale {
     SOControl::Receipt receipt;
-    bool is_reported = true; ///< by the store, which has to be told when it is credited
+    bool is_reported = true; ///< whether the store has reported the purchase, and must be told when it is credited
 };
 
 /// A message about a credited purchase.
@@ -56,8 +56,8 @@ const ServerScoped tables(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic::i
 
 /// The calls to a provider's store.
 struct Store {
-    Updater* check = nullptr;                   ///< makes it report purchases that weren't credited
-    UpdaterOf<std::string>* credited = nullptr; ///< closes a purchase
+    Updater* check = nullptr;                   ///< asks the store to report purchases that weren't credited
+    UpdaterOf<std::string>* credited = nullptr; ///< tells the store that a purchase was credited
     const char* receipt = "data";               ///< element of the answer that identifies the purchase
 };
 
@@ -202,7 +202,10 @@ void credited(const Answer& answer, int before)
         keepUntold();
     };
     if (answer.child("player")) return apply(answer);
-    Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply); // else the next start announces it
+    Question("player/PlayerInfo")
+        .silently()
+        .whenRefused(goOn)
+        .send(apply); // if refused, the next start tells the player
 }
 
 /// Handles a refused purchase. The store keeps it and reports it again at the next start.
@@ -353,7 +356,7 @@ void IapLogic::checkConsume()
     askForUncredited();
 }
 
-/// The device's own store asks for confirmation itself. For the store at `STORE_URL`, the client has to.
+/// The device's own store asks the player for confirmation. For the store at `STORE_URL`, the client has to ask.
 void IapLogic::buy(const Product& product, Then<> agreed)
 {
     const auto goOn = [product, agreed] {

@@ -15,7 +15,7 @@ class IapLogic {
 public:
     using Product = std::shared_ptr<Iap>;
 
-    static constexpr int currency_pack = 1, gift_pack = 4; ///< types
+    static constexpr int currency_pack = 1, gift_pack = 4; ///< values of `Iap::type`
 
     static std::map<std::string, Product> iap_map, iap_code_map; ///< by the game's key, by the store's code
     static std::vector<Product> iap_cash_list;                   ///< products in the shop's list

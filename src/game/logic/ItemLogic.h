@@ -28,6 +28,6 @@ public:
     static void openPackageDirect(int item_id, int count = 1);
 
     static void reqGachaPage(Then<> loaded); ///< loads the state of the draws
-    static void reqGachaPageOnly();          ///< the same, in the background
+    static void reqGachaPageOnly();          ///< like `reqGachaPage()`, but in the background
     static void doGachaEventReward(int event_id);
 };

@@ -19,18 +19,18 @@ public:
     static void shotNotice(); ///< shows the offerwall's notices, once per run
 
     static std::string agreement1, agreement2; ///< the terms, after they are loaded
-    static void reqAgreement(Then<> loaded);   ///< loads both
+    static void reqAgreement(Then<> loaded);   ///< loads both texts of the terms
     static void doGameLeave();                 ///< deletes the account and quits
 
     // Rewards
     static void reqChkLoginReward();    ///< lets the server check whether the player gets a reward for a long stay
-    static void getEventFirstReward();  ///< for a new player's first days
-    static void getGoldenEventReward(); ///< of the "golden time" event
-    static void reqToast();             ///< for looking at the promotion
-    static void reqCashEvent();         ///< for the total of all purchases
+    static void getEventFirstReward();  ///< claims the reward for a new player's first days
+    static void getGoldenEventReward(); ///< claims the reward of the "golden time" event
+    static void reqToast();             ///< claims the reward for looking at the promotion
+    static void reqCashEvent();         ///< claims the reward for the total of all purchases
     static void reqCoupon(int event_id, const std::string& number);
 
-    // The streaming platform's currency, for installing and for logging in
+    // Claim the streaming platform's currency: once for installing the game, and each day for logging in
     static bool isVell; ///< whether today's amount was requested
     static void reqVellNew();
     static void reqVellIng();

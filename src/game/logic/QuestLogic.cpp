@@ -66,8 +66,8 @@ Action check(const char* path, int quest_id, int quest_seq)
         .whenRefused(askAnew);
 }
 
-/// The same for steps that the client takes by itself. After a refusal it tries again and again, but the player reads
-/// only the first message.
+/// Like `check()`, but for steps that the client takes by itself. After a refusal, the client tries again and again,
+/// but shows the player only the first message.
 Action checkByItself(const char* path, int quest_id, int quest_seq)
 {
     const std::pair step(quest_id, quest_seq);
@@ -133,7 +133,7 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
         readScript(answer);
         const Gains gains = GameData::update(answer, {.checks_quests = false});
         const auto rewards = gains.all();
-        // After the reward has been stored, because it may fulfil the next steps already.
+        // Update the quests only after the reward is stored: it may already fulfil their next steps.
         QuestData::progressUpdate(answer);
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));

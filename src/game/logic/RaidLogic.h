@@ -7,7 +7,7 @@
 class RaidLogic {
 public:
     static RemainTimer mRaidTimer_0, mRaidTimer_1; ///< countdowns to the next reload, for the notice and the lobby
-    static int mInterval_0, mInterval_1;           ///< their seconds; 0 before `initTimer()`
+    static int mInterval_0, mInterval_1;           ///< seconds between two reloads; 0 before `initTimer()`
 
     static void initTimer(int notice_interval = 60, int lobby_interval = 10);
     static void StartRaidTimer_0() { mRaidTimer_0.setCount(mInterval_0); }
@@ -18,7 +18,7 @@ public:
     static void loadRaidInfoToNoticeBossRaid();
     static void loadRaidInfoToBossRaidPage();
     static void raidPlayerInfo();
-    static void getRaidReward(int type); ///< 1: of the day, 2: of the month
+    static void getRaidReward(int type); ///< `type`: 1 for the day's reward, 2 for the month's
     static void onRaidBattle(Fought fought = {});
     static void requestRaidOneRanking(); ///< loads the ranking by the best single battle
     static void requestRaidRanking();    ///< loads the ranking by total damage

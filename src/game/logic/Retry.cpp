@@ -19,7 +19,8 @@ void sendAgain(const Sent& request)
     Comm::requestAgain(request);
 }
 
-/// Servers that support idempotency keys never repeat an action: they only send the lost answer again.
+/// Whether the server may have carried out the request, so that sending it again could repeat it. Servers that support
+/// idempotency keys never repeat an action. They send the lost answer again.
 bool mayBeDone(const Request& request)
 {
     return request.send_time > 0 && GameData::player && !Comm::isIdempotent();
@@ -92,7 +93,7 @@ IfLost Retry::always()
 
 bool repeatAfterLogin(const std::shared_ptr<Request>& request)
 {
-    static std::vector<Sent> refused; // sent again after the login
+    static std::vector<Sent> refused; // requests to send again after the login
     static const PlayerScoped kept(refused);
 
     if (!GameServer::isIn()) return false;
@@ -104,7 +105,7 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
     };
     if (!was_in_vain) hold(request);
     request->send_time = 0; // it was refused, so it wasn't carried out
-    // Actions behind it must wait for the login, and until it is known whether they were carried out already.
+    // Later actions in the queue must wait for the login, too.
     if (request->takesTurn())
         for (const Sent& next : Comm::takeWaiting()) next->enters ? Comm::requestAgain(next) : hold(next);
     if (was_in_vain) return GameServer::returnToTitle(), false;

@@ -25,13 +25,13 @@ IfLost unlessDone(Done follows = {}, Proof proof = &Belongings::haveChangedSince
 /// only once, such as deleting a letter.
 IfLost untilRefused(Done follows = {});
 
-IfLost ifWanted(); ///< asks the player whether to send it again: for letters, which leave no trace
-IfLost always();   ///< sends it again: for questions and receipts, which may arrive twice
+IfLost ifWanted(); ///< warns that the action may be carried out twice: for letters, whose arrival can't be checked
+IfLost always();   ///< sends the request again without a check: for questions and receipts, which may arrive twice
 
 } // namespace Retry
 
 /// Logs in again after the session has expired, without changing the screen, and repeats the refused request. Returns
-/// false if this can't help; the player ends up at the title screen then.
+/// false if a new login can't help. Then the player returns to the title screen.
 bool repeatAfterLogin(const std::shared_ptr<Request>& request);
 
 /// Tells the player that an action was carried out although its answer was lost, and shows what it has brought.

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int first_of_chapters[] = {1, 12, 23, 37, 51, 60}; ///< sections; from the last one on, there are no chapters
+constexpr int first_of_chapters[] = {1, 12, 23, 37, 51, 60}; ///< section ids; from 60 on, there are no chapters
 constexpr int elite = 10;
 
 void tell(int section_id, int stage, const char* what)

@@ -25,7 +25,8 @@ public:
 
     using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
-    static void doAttendance(Then<const Days&, int /* rewarded */> attended); ///< 0 if today was counted before
+    /// Records the player's attendance of the day. `rewarded` is 0 if it was recorded before.
+    static void doAttendance(Then<const Days&, int /* rewarded */> attended);
     static void doReqCouponList(Then<> loaded);
     static void doReqClanWarMsgList();
     static void alarm(); ///< loads the messages that run over the town

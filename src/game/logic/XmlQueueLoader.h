@@ -40,7 +40,7 @@ private:
     void finish();
 
     std::deque<Item> items;
-    std::deque<std::shared_ptr<Item>> awaited; ///< requested and not read yet
+    std::deque<std::shared_ptr<Item>> awaited; ///< tables that were requested but not read yet
     int num_item = 0, total_item = 0;
     bool is_stopped = false;
     std::function<void()> complete_callback, refused_callback;
